@@ -1,0 +1,164 @@
+#pragma once
+
+#include "Kiln/base/Error.h"
+#include "Kiln/streams/Property.h"
+
+#include <map>
+#include <vector>
+
+namespace Kiln {
+
+template <class T>
+struct CollectionChange {
+    std::size_t index;
+    T value;
+};
+
+// A list that tells what is added, removed and replaced. Like a property it is a handle.
+template <class T>
+class Collection {
+public:
+    Collection() : Collection(std::vector<T>()) {}
+    explicit Collection(std::vector<T> items) : _state(std::make_shared<State>(std::move(items))) {}
+
+    const std::vector<T>& Items() const { return _state->items; }
+    std::size_t Size() const { return _state->items.size(); }
+    bool Empty() const { return _state->items.empty(); }
+    const T& operator[](std::size_t index) const { return _state->items.at(index); }
+    auto begin() const { return _state->items.cbegin(); }
+    auto end() const { return _state->items.cend(); }
+    bool Contains(const T& value) const { return std::ranges::find(_state->items, value) != end(); }
+
+    void Add(const T& value) const { Insert(Size(), value); }
+
+    void Insert(std::size_t index, const T& value) const {
+        if (index > Size()) throw IndexError("The collection has no place " + std::to_string(index) + ".");
+        const auto state = _state;
+        state->items.insert(state->items.begin() + static_cast<std::ptrdiff_t>(index), value);
+        state->added.Publish({index, value});
+        state->count.Set(state->items.size());
+    }
+
+    // Removes the first item that equals the value; answers whether there was one.
+    bool Remove(const T& value) const {
+        const auto found = std::ranges::find(_state->items, value);
+        if (found == _state->items.end()) return false;
+        RemoveAt(static_cast<std::size_t>(found - _state->items.begin()));
+        return true;
+    }
+
+    void RemoveAt(std::size_t index) const {
+        const auto state = _state;
+        const T value = state->items.at(index);
+        state->items.erase(state->items.begin() + static_cast<std::ptrdiff_t>(index));
+        state->removed.Publish({index, value});
+        state->count.Set(state->items.size());
+    }
+
+    void Replace(std::size_t index, const T& value) const {
+        const auto state = _state;
+        state->items.at(index) = value;
+        state->replaced.Publish({index, value});
+    }
+
+    void Clear() const {
+        const auto state = _state;
+        state->items.clear();
+        state->cleared.Publish(true);
+        state->count.Set(0);
+    }
+
+    Stream<CollectionChange<T>> Added() const { return _state->added; }
+    Stream<CollectionChange<T>> Removed() const { return _state->removed; }
+    Stream<CollectionChange<T>> Replaced() const { return _state->replaced; }
+    Stream<bool> Cleared() const { return _state->cleared; }
+    // The number of items now and after each change, or only after each change.
+    ReadOnlyProperty<std::size_t> Count() const { return _state->count; }
+    Stream<std::size_t> CountChanges() const { return _state->count.Skip(1); }
+
+private:
+    struct State {
+        explicit State(std::vector<T> start) : items(std::move(start)), count(items.size()) {}
+
+        std::vector<T> items;
+        Subject<CollectionChange<T>> added;
+        Subject<CollectionChange<T>> removed;
+        Subject<CollectionChange<T>> replaced;
+        Subject<bool> cleared;
+        Property<std::size_t> count;
+    };
+
+    std::shared_ptr<State> _state;
+};
+
+template <class K, class V>
+struct DictionaryChange {
+    K key;
+    V value;
+};
+
+// A dictionary that tells what is added, removed and replaced, in order of its keys' arrival.
+template <class K, class V>
+class Dictionary {
+public:
+    Dictionary() : _state(std::make_shared<State>()) {}
+
+    const std::vector<std::pair<K, V>>& Items() const { return _state->items; }
+    std::size_t Size() const { return _state->items.size(); }
+    auto begin() const { return _state->items.cbegin(); }
+    auto end() const { return _state->items.cend(); }
+
+    // The value of the key, or none.
+    const V* Find(const K& key) const {
+        const auto place = _state->places.find(key);
+        return place == _state->places.end() ? nullptr : &_state->items[place->second].second;
+    }
+
+    void Set(const K& key, const V& value) const {
+        const auto state = _state;
+        const auto [place, isNew] = state->places.emplace(key, state->items.size());
+        if (isNew) {
+            state->items.emplace_back(key, value);
+            state->added.Publish({key, value});
+            state->count.Set(state->items.size());
+            return;
+        }
+        state->items[place->second].second = value;
+        state->replaced.Publish({key, value});
+    }
+
+    bool Remove(const K& key) const {
+        const auto state = _state;
+        const auto found = state->places.find(key);
+        if (found == state->places.end()) return false;
+        const auto index = found->second;
+        const auto item = state->items[index];
+        state->items.erase(state->items.begin() + static_cast<std::ptrdiff_t>(index));
+        state->places.erase(found);
+        for (auto& [_, place] : state->places)
+            if (place > index) --place;
+        state->removed.Publish({item.first, item.second});
+        state->count.Set(state->items.size());
+        return true;
+    }
+
+    Stream<DictionaryChange<K, V>> Added() const { return _state->added; }
+    Stream<DictionaryChange<K, V>> Removed() const { return _state->removed; }
+    Stream<DictionaryChange<K, V>> Replaced() const { return _state->replaced; }
+    ReadOnlyProperty<std::size_t> Count() const { return _state->count; }
+    Stream<std::size_t> CountChanges() const { return _state->count.Skip(1); }
+
+private:
+    struct State {
+        std::vector<std::pair<K, V>> items;
+        std::map<K, std::size_t> places;
+        Subject<DictionaryChange<K, V>> added;
+        Subject<DictionaryChange<K, V>> removed;
+        Subject<DictionaryChange<K, V>> replaced;
+        Property<std::size_t> count;
+    };
+
+    std::shared_ptr<State> _state;
+};
+
+} // namespace Kiln

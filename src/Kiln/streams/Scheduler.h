@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Kiln/streams/Subscription.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Kiln {
+
+// Runs functions later, in order of their time and then first in, first out; never inside the call that
+// asks for it. Times are seconds of the scheduler's own clock.
+class IScheduler {
+public:
+    virtual ~IScheduler() = default;
+    virtual double Now() const = 0;
+    // Runs the function once, at the time or as soon after it as the clock moves.
+    virtual Subscription At(double time, std::function<void()> action) = 0;
+
+    Subscription After(double seconds, std::function<void()> action) {
+        return At(Now() + seconds, std::move(action));
+    }
+    // Runs the function again and again. After a long gap it runs once, not once for each period missed.
+    Subscription Every(double firstAfter, double period, std::function<void()> action);
+};
+
+// A scheduler whose clock is moved by its owner: the frame loop for the main thread, a test for itself.
+class TimerQueue : public IScheduler {
+public:
+    double Now() const override { return _now; }
+    Subscription At(double time, std::function<void()> action) override;
+
+    // Moves the clock and runs what is due by then. What is asked for meanwhile waits for the next call.
+    void JumpTo(double time);
+    // Moves the clock from one due time to the next, so that everything runs at its own time.
+    void Advance(double seconds);
+
+    bool Empty() const { return _entries.empty(); }
+
+private:
+    struct Entry;
+    struct Later {
+        bool operator()(const std::shared_ptr<Entry>& a, const std::shared_ptr<Entry>& b) const;
+    };
+
+    void RunDue();
+
+    std::vector<std::shared_ptr<Entry>> _entries; // a heap, the next one first
+    double _now = 0;
+    std::uint64_t _count = 0;
+};
+
+// Runs an action at once or, when another one of this queue is running, right after that one.
+class CurrentThreadQueue {
+public:
+    void Run(std::function<void()> action);
+
+private:
+    std::vector<std::function<void()>> _waiting;
+    bool _running = false;
+};
+
+// The schedulers of the frame loop: with the game's time scale, and without it. Both stand while the game
+// is paused.
+IScheduler& MainThread();
+IScheduler& MainThreadUnscaled();
+
+} // namespace Kiln

@@ -1,0 +1,66 @@
+#include "Kiln/streams/Subscription.h"
+
+#include "Kiln/base/Log.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Kiln {
+
+namespace {
+
+class EndAction : public IEnds {
+public:
+    explicit EndAction(std::function<void()> action) : _action(std::move(action)) {}
+
+    void End() override {
+        const auto action = std::exchange(_action, nullptr);
+        if (!action) return;
+        try {
+            action();
+        } catch (...) {
+            LogError("the end of a subscription", std::current_exception()); // may run in a destructor
+        }
+    }
+    bool Ended() const override { return !_action; }
+
+private:
+    std::function<void()> _action;
+};
+
+} // namespace
+
+Subscription::Subscription(std::function<void()> atEnd)
+    : _what(std::make_shared<EndAction>(std::move(atEnd))) {}
+
+Subscription& Subscription::operator=(Subscription&& other) noexcept {
+    // The old one ends last: its end may run code that looks at the new one.
+    const auto old = std::exchange(_what, std::move(other._what));
+    if (old && old != _what) old->End();
+    return *this;
+}
+
+void Subscription::End() {
+    if (const auto what = std::exchange(_what, nullptr)) what->End();
+}
+
+void Subscriptions::Add(Subscription subscription) {
+    if (_ended) return;
+    // Owners live for hours and many subscriptions end by themselves: forget those now and then.
+    if (_list.size() >= _sweepAt) {
+        std::erase_if(_list, [](const Subscription& old) { return old.Ended(); });
+        _sweepAt = std::max<std::size_t>(16, _list.size() * 2);
+    }
+    _list.push_back(std::move(subscription));
+}
+
+void Subscriptions::Clear() {
+    for (auto& subscription : std::exchange(_list, {})) subscription.End();
+}
+
+void Subscriptions::End() {
+    _ended = true;
+    Clear();
+}
+
+} // namespace Kiln

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Kiln {
+
+// Something that can be ended from outside, once.
+class IEnds {
+public:
+    virtual ~IEnds() = default;
+    virtual void End() = 0;
+    virtual bool Ended() const = 0;
+};
+
+// Keeps something going: a subscription, a timer, a registration. It ends when this object is destroyed,
+// replaced by another or told to End. Ending it inside its own callback is safe.
+class [[nodiscard]] Subscription {
+public:
+    Subscription() = default;
+    explicit Subscription(std::shared_ptr<IEnds> what) : _what(std::move(what)) {}
+    // Runs the function when it ends.
+    explicit Subscription(std::function<void()> atEnd);
+    Subscription(Subscription&&) = default;
+    Subscription& operator=(Subscription&& other) noexcept;
+    ~Subscription() { End(); }
+
+    void End();
+    bool Ended() const { return !_what || _what->Ended(); }
+
+    // Hands the subscription to its owner: a scene object, a component or a Subscriptions list.
+    template <class Owner>
+    void AddTo(Owner& owner) && {
+        owner.Add(std::move(*this));
+    }
+
+private:
+    std::shared_ptr<IEnds> _what;
+};
+
+// Several subscriptions that end together, in the order in which they were added. What is added after the
+// end ends at once.
+class Subscriptions {
+public:
+    Subscriptions() = default;
+    Subscriptions(const Subscriptions&) = delete;
+    Subscriptions& operator=(const Subscriptions&) = delete;
+    ~Subscriptions() { End(); }
+
+    void Add(Subscription subscription);
+    // Ends those that are there and goes on taking new ones.
+    void Clear();
+    void End();
+
+private:
+    std::vector<Subscription> _list;
+    std::size_t _sweepAt = 16;
+    bool _ended = false;
+};
+
+} // namespace Kiln

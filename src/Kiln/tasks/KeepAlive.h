@@ -1,0 +1,42 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string_view>
+#include <type_traits>
+
+namespace Kiln {
+
+// Objects that a running task stands on may be disposed while it waits: a scene ends, a state is left. They
+// are freed only when the last task that they started has ended; the task asks "am I still active?".
+
+// Says which shared object keeps the one at this address alive. The container does so for what it makes.
+void RegisterKeepAlive(const void* address, std::weak_ptr<const void> owner);
+void ForgetKeepAlive(const void* address);
+std::shared_ptr<const void> FindKeepAlive(const void* address);
+
+namespace Detail {
+
+template <class T>
+consteval bool IsCapturingLambda() {
+    return std::string_view(__PRETTY_FUNCTION__).find("(lambda at") != std::string_view::npos &&
+           !std::is_empty_v<T>;
+}
+
+} // namespace Detail
+
+// What a task must hold so that the object whose function it runs stays in memory.
+template <class Object>
+std::shared_ptr<const void> KeepAliveOf(Object& object) {
+    if constexpr (requires { object.KeepAlive(); }) {
+        return object.KeepAlive();
+    } else if constexpr (std::is_polymorphic_v<Object>) {
+        return FindKeepAlive(dynamic_cast<const void*>(&object));
+    } else if constexpr (std::is_class_v<Object>) {
+        return FindKeepAlive(&object);
+    } else {
+        return nullptr;
+    }
+}
+
+} // namespace Kiln

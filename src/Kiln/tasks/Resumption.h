@@ -1,0 +1,79 @@
+#pragma once
+
+#include "Kiln/streams/Scheduler.h"
+#include "Kiln/streams/Stream.h"
+
+#include <coroutine>
+#include <functional>
+#include <memory>
+
+namespace Kiln {
+
+// Runs the function in the frame loop, before the next frame's work. May be called from any thread.
+void Post(std::function<void()> action);
+
+// The call that lets a waiting coroutine go on, once, unless it has been ended meanwhile.
+class Resumption {
+public:
+    void Run() {
+        _called = true;
+        if (const auto coroutine = std::exchange(_coroutine, nullptr)) coroutine.resume();
+    }
+    // Takes the coroutine that waits; answers false when the call has come already.
+    bool WaitFor(std::coroutine_handle<> coroutine) {
+        if (!_called) _coroutine = coroutine;
+        return !_called;
+    }
+    void Forget() { _coroutine = nullptr; }
+
+private:
+    std::coroutine_handle<> _coroutine;
+    bool _called = false;
+};
+
+// Base of what a coroutine can wait for: it lives in the coroutine while that waits.
+class Waiting {
+public:
+    Waiting() = default;
+    Waiting(const Waiting&) = delete;
+    Waiting& operator=(const Waiting&) = delete;
+    ~Waiting() { _resumption->Forget(); }
+
+protected:
+    std::shared_ptr<Resumption> _resumption = std::make_shared<Resumption>();
+};
+
+// co_await Signal(stream): goes on when the stream sends its first value or ends, in that same call.
+template <class T>
+class Signal : public Waiting {
+public:
+    explicit Signal(Stream<T> stream) : _stream(std::move(stream)) {}
+
+    bool await_ready() const { return false; }
+    bool await_suspend(std::coroutine_handle<> coroutine) {
+        const auto goOn = [resumption = _resumption] { resumption->Run(); };
+        _subscription = _stream.Subscribe([goOn](const T&) { goOn(); },
+                                          [goOn](const std::exception_ptr&) { goOn(); }, goOn);
+        return _resumption->WaitFor(coroutine);
+    }
+    void await_resume() const {}
+    const Stream<T>& Source() const { return _stream; }
+
+private:
+    Stream<T> _stream;
+    Subscription _subscription;
+};
+
+// co_await Frames(2), co_await Seconds(0.5): game time, so both stand while the game is paused.
+inline Signal<std::int64_t> Frames(int frames) {
+    return Signal<std::int64_t>(AfterFrames(frames));
+}
+inline Signal<std::int64_t> Seconds(double seconds, IScheduler& scheduler = MainThread()) {
+    return Signal<std::int64_t>(Timer(seconds, scheduler));
+}
+// co_await Until(test): looks once in every frame, from the next one on.
+inline Signal<std::int64_t> Until(std::function<bool()> test) {
+    return Signal<std::int64_t>(EveryFrame().Filter([test](std::int64_t) { return test(); }));
+}
+
+} // namespace Kiln

@@ -1,0 +1,45 @@
+#include "Kiln/tasks/Task.h"
+
+#include "Kiln/base/Log.h"
+
+namespace Kiln {
+
+void LogTaskError(std::string_view where, const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const CancelledError&) {
+        return;
+    } catch (...) {
+        LogError(where, error);
+    }
+}
+
+Task<> Finished() {
+    const TaskSource<> source;
+    source.Set();
+    return source.Task();
+}
+
+Task<Gate::Pass> Gate::Enter() const {
+    const TaskSource<Pass> source;
+    if (_state->taken) {
+        _state->waiting.push_back(source);
+    } else {
+        source.Set(MakePass(_state));
+    }
+    return source.Task();
+}
+
+Gate::Pass Gate::MakePass(std::shared_ptr<State> state) {
+    state->taken = true;
+    // The last copy of the pass lets the next one in.
+    return Pass(state.get(), [state](void*) {
+        state->taken = false;
+        if (state->waiting.empty()) return;
+        const auto next = state->waiting.front();
+        state->waiting.erase(state->waiting.begin());
+        next.Set(MakePass(state));
+    });
+}
+
+} // namespace Kiln
