@@ -10,9 +10,9 @@ namespace Kiln {
 // Objects that a running task stands on may be disposed while it waits: a scene ends, a state is left. They
 // are freed only when the last task that they started has ended; the task asks "am I still active?".
 
-// Says which shared object keeps the one at this address alive. The container does so for what it makes.
-void RegisterKeepAlive(const void* address, std::weak_ptr<const void> owner);
-void ForgetKeepAlive(const void* address);
+// Says what keeps the object at this address alive, and what it stands on itself. The container does so for
+// everything it makes.
+void RegisterKeepAlive(const void* address, std::weak_ptr<const void> object, std::weak_ptr<const void> base);
 std::shared_ptr<const void> FindKeepAlive(const void* address);
 
 namespace Detail {

@@ -1,0 +1,111 @@
+#include "Kiln/container/Container.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Log.h"
+
+#include <ranges>
+#include <utility>
+
+namespace Kiln {
+
+std::shared_ptr<Container> Container::Make(std::shared_ptr<Container> parent) {
+    return std::shared_ptr<Container>(new Container(std::move(parent)));
+}
+
+Container::~Container() {
+    Dispose();
+    // Last made first, as a service may use in its destructor what it was constructed with.
+    for (Binding* binding : _made | std::views::reverse) binding->_instance.reset();
+}
+
+const Container::Contract* Container::FindContract(const std::type_info& type, std::string_view id) const {
+    const auto found = _contracts.find(type);
+    if (found == _contracts.end()) return nullptr;
+    // The last binding of a contract wins, so that an installer can replace what another one bound.
+    for (const auto& contract : found->second | std::views::reverse)
+        if (contract.binding->_id == id) return &contract;
+    return nullptr;
+}
+
+bool Container::Has(const std::type_info& type, std::string_view id) const {
+    return FindContract(type, id) || (_parent && _parent->Has(type, id));
+}
+
+std::shared_ptr<void> Container::FindObject(const std::type_info& type, std::string_view id) {
+    const auto* contract = FindContract(type, id);
+    if (!contract) return _parent ? _parent->FindObject(type, id) : nullptr;
+    const auto cast = contract->cast; // making the instance may bind more and move the contracts
+    return cast(InstanceOf(*contract->binding));
+}
+
+std::shared_ptr<void> Container::GetObject(const std::type_info& type, const std::string& name,
+                                           std::string_view id) {
+    auto object = FindObject(type, id);
+    if (object) return object;
+    const std::string what = id.empty() ? name : name + " with the id \"" + std::string(id) + "\"";
+    throw InvalidOperationError(what + (Has(type, id) ? " is bound to nothing." : " is not bound."));
+}
+
+std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
+    if (binding._instance) return binding._instance;
+    if (std::exchange(binding._making, true))
+        throw InvalidOperationError(binding._name + " needs itself to be constructed.");
+    std::shared_ptr<void> made;
+    try {
+        made = binding._make(*this);
+        binding._making = false;
+    } catch (const std::exception& error) {
+        binding._making = false;
+        throw InvalidOperationError("Can't make " + binding._name + ": " + error.what());
+    }
+    if (binding._eachTime) {
+        // Whoever was given a reference relies on the container to keep the object.
+        if (std::ranges::find(_handedOut, made) == _handedOut.end()) _handedOut.push_back(made);
+        return made;
+    }
+    binding._instance = made;
+    _made.push_back(&binding);
+    if (binding._inject) binding._inject(*this, made.get());
+    return made;
+}
+
+void Container::Start() {
+    const auto bindings = _bindings;
+    for (const auto& binding : bindings) {
+        if (!binding->_atStart && !binding->_asInitializable) continue;
+        if (binding->_eachTime) continue;
+        try {
+            InstanceOf(*binding);
+        } catch (...) {
+            LogError("the start of " + binding->_name, std::current_exception());
+        }
+    }
+    std::vector<Binding*> byOrder;
+    for (const auto& binding : bindings)
+        if (binding->_instance && binding->_asInitializable) byOrder.push_back(binding.get());
+    std::ranges::stable_sort(byOrder, {}, [](const Binding* binding) { return binding->_order; });
+    for (Binding* binding : byOrder) RunInitialize(*binding);
+}
+
+void Container::RunInitialize(Binding& binding) {
+    try {
+        binding._asInitializable(binding._instance.get())->Initialize();
+    } catch (...) {
+        LogError("Initialize of " + binding._name, std::current_exception());
+    }
+}
+
+void Container::Dispose() {
+    if (std::exchange(_disposed, true)) return;
+    const auto made = _made;
+    for (Binding* binding : made | std::views::reverse) {
+        if (!binding->_asDisposable) continue;
+        try {
+            binding->_asDisposable(binding->_instance.get())->Dispose();
+        } catch (...) {
+            LogError("Dispose of " + binding->_name, std::current_exception());
+        }
+    }
+}
+
+} // namespace Kiln

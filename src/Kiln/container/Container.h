@@ -1,0 +1,193 @@
+#pragma once
+
+#include "Kiln/base/TypeName.h"
+#include "Kiln/container/Lifecycle.h"
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+namespace Kiln {
+
+class Container;
+
+// The text of a binding's id as a template argument: Named<PoolManager, "CoinPool">.
+template <std::size_t N>
+struct IdText {
+    constexpr IdText(const char (&text)[N]) { std::copy_n(text, N, value); }
+    char value[N];
+};
+
+// A dependency that is bound under an id.
+template <class T, IdText Id>
+class Named {
+public:
+    explicit Named(T& object) : _object(&object) {}
+    T& operator*() const { return *_object; }
+    T* operator->() const { return _object; }
+
+private:
+    T* _object;
+};
+
+// How one binding answers, and what it has answered so far. Its setters complete the binding's line:
+// container.Bind<AutoSaver>().AtStart();
+class Binding {
+public:
+    // Made when the container starts, not on first use.
+    Binding& AtStart() { return _atStart = true, *this; }
+    // Asked anew for every injection. What it gives may be the same object again.
+    Binding& EachTime() { return _eachTime = true, *this; }
+    // Its Initialize runs earlier (lower) or later than that of others.
+    Binding& Order(int order) { return _order = order, *this; }
+    // Found only by this id.
+    Binding& WithId(std::string id) { return _id = std::move(id), *this; }
+
+private:
+    friend class Container;
+
+    std::function<std::shared_ptr<void>(Container&)> _make;
+    std::function<IInitializable*(void*)> _asInitializable;
+    std::function<IDisposable*(void*)> _asDisposable;
+    std::function<void(Container&, void*)> _inject;
+    std::string _name; // of the class, for messages
+    std::string _id;
+    bool _atStart = false;
+    bool _eachTime = false;
+    int _order = 0;
+
+    std::shared_ptr<void> _instance;
+    bool _making = false;
+};
+
+// Makes the game's services and gives them to each other. A service is a plain class; the container finds
+// the arguments of its longest constructor by their types:
+//   T&                          the service, which must be bound
+//   T*                          the service, or null when it isn't bound
+//   const std::vector<T*>&      everything bound to the interface, in order
+//   const std::shared_ptr<T>&   the service together with a share in its life
+//   const Named<T, "Id">&       the service bound under that id
+// A class may name one function that gets further services after construction, which also opens circles:
+//   static constexpr auto Injection = &GameService::Init;
+//
+// A child container asks its parent for what it doesn't bind itself.
+class Container : public std::enable_shared_from_this<Container> {
+public:
+    static std::shared_ptr<Container> Make(std::shared_ptr<Container> parent = nullptr);
+    ~Container();
+    Container(const Container&) = delete;
+    Container& operator=(const Container&) = delete;
+
+    // T answers for itself and for the interfaces given. One instance, made by its constructor.
+    template <class T, class... Interfaces>
+    Binding& Bind();
+    // The same, with the object made by the function, which returns a shared pointer.
+    template <class T, class... Interfaces, class F>
+        requires std::is_invocable_v<F, Container&>
+    Binding& Bind(F make);
+    // The same, with the object made by Create() of a factory class that the container makes.
+    template <class T, class Factory, class... Interfaces>
+    Binding& BindFactory();
+    // An object that already exists. By reference, its owner keeps it alive.
+    template <class T, class... Interfaces>
+    Binding& BindInstance(std::shared_ptr<T> instance);
+    template <class T, class... Interfaces>
+    Binding& BindInstance(T& instance) {
+        return BindInstance<T, Interfaces...>(std::shared_ptr<T>(std::shared_ptr<void>(), &instance));
+    }
+    // Whoever asks for the one gets what is bound for the other.
+    template <class Asked, class Given>
+    Binding& BindAlias() {
+        return Bind<Asked>([](Container& container) -> std::shared_ptr<Asked> {
+                   return container.Share<Given>();
+               }).EachTime();
+    }
+    // Runs an installer's InstallBindings(container).
+    template <class Installer>
+    void Install(Installer installer = {}) {
+        installer.InstallBindings(*this);
+    }
+
+    template <class T>
+    T& Get(std::string_view id = "") {
+        return *Share<T>(id);
+    }
+    template <class T>
+    T* Find(std::string_view id = "") {
+        return static_cast<T*>(FindObject(typeid(T), id).get());
+    }
+    template <class T>
+    std::shared_ptr<T> Share(std::string_view id = "");
+    template <class T>
+    std::vector<T*> All();
+    bool Has(const std::type_info& type, std::string_view id = "") const;
+
+    // A new object that belongs to the caller. The extra arguments count as bound for its constructor only.
+    template <class T, class... Extra>
+    std::shared_ptr<T> Create(Extra&... extra);
+    // Calls the function with its arguments found by type.
+    template <class T, class... Arguments>
+    void Invoke(T& object, void (T::*function)(Arguments...)) {
+        (object.*function)(Resolve<Arguments>()...);
+    }
+
+    // Makes what must exist from the start, in binding order, then runs every Initialize. An error is logged
+    // and the others go on.
+    void Start();
+    // Runs Dispose of everything made here, last made first. The objects themselves are freed when the last
+    // task that they started has ended.
+    void Dispose();
+
+    const std::shared_ptr<Container>& Parent() const { return _parent; }
+
+private:
+    struct Contract {
+        std::shared_ptr<Binding> binding;
+        std::function<std::shared_ptr<void>(const std::shared_ptr<void>&)> cast;
+    };
+    class Argument;
+    template <class T>
+    class ArgumentOf;
+    template <class T>
+    struct Held;
+
+    explicit Container(std::shared_ptr<Container> parent) : _parent(std::move(parent)) {}
+
+    template <class T, class... Interfaces>
+    Binding& AddBinding(std::function<std::shared_ptr<void>(Container&)> make);
+    template <class T, class Interface>
+    void AddContract(const std::shared_ptr<Binding>& binding);
+    template <class T, std::size_t... I>
+    T* Construct(std::index_sequence<I...>);
+    template <class T>
+    T* Construct();
+    template <class T>
+    void RunInjection(T& object);
+    template <class A>
+    decltype(auto) Resolve();
+    template <class T>
+    void RegisterTasksOf(T& object, const std::shared_ptr<T>& owner);
+
+    const Contract* FindContract(const std::type_info& type, std::string_view id) const;
+    std::shared_ptr<void> FindObject(const std::type_info& type, std::string_view id);
+    std::shared_ptr<void> GetObject(const std::type_info& type, const std::string& name, std::string_view id);
+    std::shared_ptr<void> InstanceOf(Binding& binding);
+    void RunInitialize(Binding& binding);
+
+    std::shared_ptr<Container> _parent;
+    std::unordered_map<std::type_index, std::vector<Contract>> _contracts;
+    std::vector<std::shared_ptr<Binding>> _bindings;
+    std::vector<Binding*> _made;                 // in order of making
+    std::vector<std::shared_ptr<void>> _handedOut; // by bindings that are asked each time
+    bool _disposed = false;
+};
+
+} // namespace Kiln
+
+#include "Kiln/container/ContainerTemplates.h" // IWYU pragma: export

@@ -1,0 +1,219 @@
+#pragma once
+
+#include "Kiln/base/Error.h"
+#include "Kiln/container/Container.h"
+#include "Kiln/tasks/KeepAlive.h"
+
+// How the container finds constructors and their arguments.
+namespace Kiln {
+
+// Stands for one constructor argument: it turns into a reference to whatever the constructor asks for.
+class Container::Argument {
+public:
+    explicit Argument(Container& container) : _container(container) {}
+
+protected:
+    Container& _container;
+};
+
+template <class T>
+class Container::ArgumentOf : public Argument {
+public:
+    using Argument::Argument;
+
+    // Anything but T itself, or it would find the copy constructor.
+    template <class U>
+        requires(!std::is_same_v<std::remove_cv_t<U>, T>)
+    operator U&() const {
+        return _container.Resolve<U&>();
+    }
+};
+
+namespace Detail {
+
+template <class A>
+struct Dependency {
+    static constexpr bool isService = true;
+};
+template <class T>
+struct Dependency<T*> {
+    static constexpr bool isService = false;
+    static T* Find(Container& container) { return container.Find<T>(); }
+};
+template <class T>
+struct Dependency<std::vector<T*>> {
+    static constexpr bool isService = false;
+    static std::vector<T*> Find(Container& container) { return container.All<T>(); }
+};
+template <class T>
+struct Dependency<std::shared_ptr<T>> {
+    static constexpr bool isService = false;
+    static std::shared_ptr<T> Find(Container& container) { return container.Share<T>(); }
+};
+template <class T, IdText Id>
+struct Dependency<Named<T, Id>> {
+    static constexpr bool isService = false;
+    static Named<T, Id> Find(Container& container) { return Named<T, Id>(container.Get<T>(Id.value)); }
+};
+
+// The number of arguments of the longest constructor that takes only references and pointers.
+template <class T, class Argument, std::size_t... I>
+constexpr bool TakesArguments(std::index_sequence<I...>) {
+    return std::is_constructible_v<T, decltype((void)I, std::declval<Argument>())...>;
+}
+template <class T, class Argument, std::size_t Count = 40>
+constexpr std::size_t LongestConstructor() {
+    if constexpr (TakesArguments<T, Argument>(std::make_index_sequence<Count>())) {
+        return Count;
+    } else {
+        static_assert(Count > 0, "No constructor takes only references to services.");
+        return LongestConstructor<T, Argument, Count - 1>();
+    }
+}
+
+// The class that declares a member function.
+template <class C, class... A>
+C ClassOfMember(void (C::*)(A...));
+
+} // namespace Detail
+
+// What the container was asked for, in the form of the parameter: a service by reference, or a small value.
+template <class A>
+decltype(auto) Container::Resolve() {
+    using T = std::remove_cvref_t<A>;
+    if constexpr (std::is_same_v<T, Container>) {
+        return static_cast<Container&>(*this);
+    } else if constexpr (Detail::Dependency<T>::isService) {
+        return static_cast<T&>(Get<T>());
+    } else if constexpr (std::is_reference_v<A>) {
+        // A constructor's parameter refers to it: it lives as long as the container.
+        auto value = std::make_shared<T>(Detail::Dependency<T>::Find(*this));
+        _handedOut.push_back(value);
+        return static_cast<T&>(*value);
+    } else {
+        return Detail::Dependency<T>::Find(*this);
+    }
+}
+
+template <class T, std::size_t... I>
+T* Container::Construct(std::index_sequence<I...>) {
+    return new T((void(I), ArgumentOf<T>(*this))...);
+}
+
+template <class T>
+T* Container::Construct() {
+    return Construct<T>(std::make_index_sequence<Detail::LongestConstructor<T, ArgumentOf<T>>()>());
+}
+
+template <class T>
+void Container::RunInjection(T& object) {
+    if constexpr (requires { T::Injection; }) {
+        using Declaring = decltype(Detail::ClassOfMember(T::Injection));
+        Invoke<Declaring>(object, T::Injection);
+    }
+}
+
+template <class T, class Interface>
+void Container::AddContract(const std::shared_ptr<Binding>& binding) {
+    static_assert(std::is_convertible_v<T*, Interface*>, "The class does not have this interface.");
+    _contracts[typeid(Interface)].push_back({binding, [](const std::shared_ptr<void>& object) {
+                                                 const auto typed = std::static_pointer_cast<T>(object);
+                                                 return std::shared_ptr<void>(std::shared_ptr<Interface>(typed));
+                                             }});
+}
+
+template <class T, class... Interfaces>
+Binding& Container::AddBinding(std::function<std::shared_ptr<void>(Container&)> make) {
+    const auto binding = std::make_shared<Binding>();
+    binding->_make = std::move(make);
+    binding->_name = TypeName<T>();
+    if constexpr (std::is_convertible_v<T*, IInitializable*>)
+        binding->_asInitializable = [](void* object) { return static_cast<T*>(object); };
+    if constexpr (std::is_convertible_v<T*, IDisposable*>)
+        binding->_asDisposable = [](void* object) { return static_cast<T*>(object); };
+    _bindings.push_back(binding);
+    AddContract<T, T>(binding);
+    (AddContract<T, Interfaces>(binding), ...);
+    return *binding;
+}
+
+// Tells the tasks of an object how to keep it, and the container whose services it uses, in memory.
+template <class T>
+void Container::RegisterTasksOf(T& object, const std::shared_ptr<T>& owner) {
+    const void* address = &object;
+    if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(&object);
+    RegisterKeepAlive(address, owner, weak_from_this());
+}
+
+template <class T, class... Interfaces>
+Binding& Container::Bind() {
+    auto& binding = AddBinding<T, Interfaces...>([](Container& container) -> std::shared_ptr<void> {
+        std::shared_ptr<T> made(container.Construct<T>());
+        container.RegisterTasksOf(*made, made);
+        return made;
+    });
+    binding._inject = [](Container& container, void* object) {
+        container.RunInjection(*static_cast<T*>(object));
+    };
+    return binding;
+}
+
+template <class T, class... Interfaces, class F>
+    requires std::is_invocable_v<F, Container&>
+Binding& Container::Bind(F make) {
+    return AddBinding<T, Interfaces...>([make](Container& container) -> std::shared_ptr<void> {
+        const std::shared_ptr<T> made = make(container);
+        return made;
+    });
+}
+
+template <class T, class Factory, class... Interfaces>
+Binding& Container::BindFactory() {
+    return Bind<T, Interfaces...>([](Container& container) -> std::shared_ptr<T> {
+        return container.Create<Factory>()->Create();
+    });
+}
+
+template <class T, class... Interfaces>
+Binding& Container::BindInstance(std::shared_ptr<T> instance) {
+    auto& binding = AddBinding<T, Interfaces...>(nullptr);
+    // What exists already is neither initialised nor disposed here.
+    binding._asInitializable = nullptr;
+    binding._asDisposable = nullptr;
+    binding._instance = std::move(instance);
+    return binding;
+}
+
+template <class T>
+std::shared_ptr<T> Container::Share(std::string_view id) {
+    return std::static_pointer_cast<T>(GetObject(typeid(T), TypeName<T>(), id));
+}
+
+template <class T>
+std::vector<T*> Container::All() {
+    std::vector<T*> all;
+    const auto found = _contracts.find(typeid(T));
+    if (found == _contracts.end()) return _parent ? _parent->All<T>() : all;
+    for (const auto& contract : std::vector(found->second))
+        all.push_back(static_cast<T*>(contract.cast(InstanceOf(*contract.binding)).get()));
+    return all;
+}
+
+template <class T, class... Extra>
+std::shared_ptr<T> Container::Create(Extra&... extra) {
+    if constexpr (sizeof...(Extra) > 0) {
+        const auto child = Make(shared_from_this());
+        (child->BindInstance(extra), ...);
+        std::shared_ptr<T> made(child->template Construct<T>());
+        RegisterTasksOf(*made, made);
+        child->RunInjection(*made);
+        return made;
+    } else {
+        std::shared_ptr<T> made(Construct<T>());
+        RegisterTasksOf(*made, made);
+        RunInjection(*made);
+        return made;
+    }
+}
+
+} // namespace Kiln
