@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/TypeName.h"
+
+#include <concepts>
+#include <memory>
+
+namespace Kiln {
+
+// A thing of the scene that can be destroyed while others still refer to it.
+class Mortal {
+public:
+    Mortal(const Mortal&) = delete;
+    Mortal& operator=(const Mortal&) = delete;
+
+    bool IsDestroyed() const { return _destroyed; }
+
+protected:
+    Mortal() = default;
+    ~Mortal() { MarkDestroyed(); }
+    void MarkDestroyed() {
+        _destroyed = true;
+        if (_alive) *_alive = false;
+    }
+
+private:
+    template <class T>
+    friend class Ref;
+
+    // Shared with the references, which may outlive the object.
+    const std::shared_ptr<bool>& AliveMark() {
+        if (!_alive) _alive = std::make_shared<bool>(!_destroyed);
+        return _alive;
+    }
+
+    std::shared_ptr<bool> _alive;
+    bool _destroyed = false;
+};
+
+// A reference to a scene object, a component or an interface of one. It keeps nothing alive, and reads as
+// missing once its object has been destroyed.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(U* object) : _object(object) {
+        if (object) _alive = MarkOf(*object);
+    }
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(U& object) : Ref(&object) {}
+    template <class U>
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : Ref(other.Get()) {}
+
+    // The object, or null when it is missing.
+    T* Get() const { return _object && *_alive ? _object : nullptr; }
+    explicit operator bool() const { return Get() != nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* object = Get();
+        if (!object) throw InvalidOperationError("The " + TypeName<T>() + " is missing.");
+        return *object;
+    }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+
+private:
+    template <class U>
+    static std::shared_ptr<bool> MarkOf(U& object) {
+        if constexpr (std::convertible_to<U*, Mortal*>) {
+            return static_cast<Mortal&>(object).AliveMark();
+        } else {
+            return dynamic_cast<Mortal&>(object).AliveMark(); // an interface of a component
+        }
+    }
+
+    T* _object = nullptr;
+    std::shared_ptr<bool> _alive;
+};
+
+} // namespace Kiln

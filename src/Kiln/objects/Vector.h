@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cmath>
+
+namespace Kiln {
+
+struct Vector2 {
+    float x = 0;
+    float y = 0;
+
+    friend Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
+    friend Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
+    friend Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
+    friend Vector2 operator*(Vector2 a, float b) { return {a.x * b, a.y * b}; }
+    friend bool operator==(Vector2 a, Vector2 b) = default;
+    float Length() const { return std::sqrt(x * x + y * y); }
+};
+
+struct Vector3 {
+    float x = 0;
+    float y = 0;
+    float z = 0;
+
+    friend Vector3 operator+(Vector3 a, Vector3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+    friend Vector3 operator-(Vector3 a, Vector3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+    friend Vector3 operator*(Vector3 a, float b) { return {a.x * b, a.y * b, a.z * b}; }
+    friend bool operator==(Vector3 a, Vector3 b) = default;
+    Vector2 XY() const { return {x, y}; }
+    float Length() const { return std::sqrt(x * x + y * y + z * z); }
+};
+
+// Red, green, blue and opacity from 0 to 1.
+struct Colour {
+    float r = 1;
+    float g = 1;
+    float b = 1;
+    float a = 1;
+
+    friend bool operator==(Colour a, Colour b) = default;
+};
+
+// A rectangle by its lower left corner and its size; y grows upwards.
+struct Rect {
+    Vector2 min;
+    Vector2 size;
+
+    Vector2 Max() const { return min + size; }
+    Vector2 Centre() const { return min + size * 0.5F; }
+    bool Contains(Vector2 point) const {
+        return point.x >= min.x && point.y >= min.y && point.x < min.x + size.x && point.y < min.y + size.y;
+    }
+    friend bool operator==(const Rect& a, const Rect& b) = default;
+};
+
+inline float Mix(float from, float to, float share) { return from + (to - from) * share; }
+inline Vector2 Mix(Vector2 from, Vector2 to, float share) { return from + (to - from) * share; }
+inline Vector3 Mix(Vector3 from, Vector3 to, float share) { return from + (to - from) * share; }
+
+} // namespace Kiln
