@@ -19,14 +19,15 @@ namespace Detail {
 constexpr int firstEnumValue = -1;
 constexpr int enumValueCount = 129;
 
-// The name of the value, or nothing when there is no such value: the compiler writes "(E)7" then.
+// The name of the value, or nothing when there is no such value: the compiler writes "(Type)7" then.
 template <auto Value>
 constexpr std::string_view EnumValueName() {
     const std::string_view text = __PRETTY_FUNCTION__;
     const auto begin = text.find("Value = ") + 8;
     const auto name = text.substr(begin, text.find_first_of(";]", begin) - begin);
-    if (name.front() == '(') return {};
     const auto scope = name.rfind("::");
+    const auto bracket = name.rfind(')');
+    if (bracket != std::string_view::npos && (scope == std::string_view::npos || bracket > scope)) return {};
     return scope == std::string_view::npos ? name : name.substr(scope + 2);
 }
 

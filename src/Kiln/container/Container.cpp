@@ -51,13 +51,16 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
     if (std::exchange(binding._making, true))
         throw InvalidOperationError(binding._name + " needs itself to be constructed.");
     std::shared_ptr<void> made;
+    ++_constructing;
     try {
         made = binding._make(*this);
-        binding._making = false;
     } catch (const std::exception& error) {
+        --_constructing;
         binding._making = false;
         throw InvalidOperationError("Can't make " + binding._name + ": " + error.what());
     }
+    --_constructing;
+    binding._making = false;
     if (binding._eachTime) {
         // Whoever was given a reference relies on the container to keep the object.
         if (std::ranges::find(_handedOut, made) == _handedOut.end()) _handedOut.push_back(made);
@@ -65,11 +68,21 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
     }
     binding._instance = made;
     _made.push_back(&binding);
-    if (binding._inject) binding._inject(*this, made.get());
+    if (binding._inject) _toInject.push_back(&binding);
+    if (_constructing == 0) InjectNew();
     return made;
 }
 
-void Container::Start() {
+void Container::InjectNew() {
+    // Each may bring more; those are injected before it is called, unless they stand in a circle with it.
+    while (!_toInject.empty()) {
+        Binding* binding = _toInject.front();
+        _toInject.erase(_toInject.begin());
+        binding->_inject(*this, binding->_instance.get());
+    }
+}
+
+void Container::MakeEager() {
     const auto bindings = _bindings;
     for (const auto& binding : bindings) {
         if (!binding->_atStart && !binding->_asInitializable) continue;
@@ -80,8 +93,11 @@ void Container::Start() {
             LogError("the start of " + binding->_name, std::current_exception());
         }
     }
+}
+
+void Container::Initialize() {
     std::vector<Binding*> byOrder;
-    for (const auto& binding : bindings)
+    for (const auto& binding : _bindings)
         if (binding->_instance && binding->_asInitializable) byOrder.push_back(binding.get());
     std::ranges::stable_sort(byOrder, {}, [](const Binding* binding) { return binding->_order; });
     for (Binding* binding : byOrder) RunInitialize(*binding);

@@ -99,7 +99,10 @@ public:
     Binding& BindInstance(std::shared_ptr<T> instance);
     template <class T, class... Interfaces>
     Binding& BindInstance(T& instance) {
-        return BindInstance<T, Interfaces...>(std::shared_ptr<T>(std::shared_ptr<void>(), &instance));
+        using Object = std::remove_const_t<T>;
+        const std::shared_ptr<void> nobody;
+        return BindInstance<Object, Interfaces...>(
+            std::shared_ptr<Object>(nobody, const_cast<Object*>(&instance)));
     }
     // Whoever asks for the one gets what is bound for the other.
     template <class Asked, class Given>
@@ -137,9 +140,14 @@ public:
         (object.*function)(Resolve<Arguments>()...);
     }
 
-    // Makes what must exist from the start, in binding order, then runs every Initialize. An error is logged
-    // and the others go on.
-    void Start();
+    // Makes what must exist from the start, in binding order. An error is logged and the others go on.
+    void MakeEager();
+    // Then runs every Initialize, by execution order and binding order.
+    void Initialize();
+    void Start() {
+        MakeEager();
+        Initialize();
+    }
     // Runs Dispose of everything made here, last made first. The objects themselves are freed when the last
     // task that they started has ended.
     void Dispose();
@@ -178,6 +186,7 @@ private:
     std::shared_ptr<void> FindObject(const std::type_info& type, std::string_view id);
     std::shared_ptr<void> GetObject(const std::type_info& type, const std::string& name, std::string_view id);
     std::shared_ptr<void> InstanceOf(Binding& binding);
+    void InjectNew();
     void RunInitialize(Binding& binding);
 
     std::shared_ptr<Container> _parent;
@@ -185,6 +194,8 @@ private:
     std::vector<std::shared_ptr<Binding>> _bindings;
     std::vector<Binding*> _made;                 // in order of making
     std::vector<std::shared_ptr<void>> _handedOut; // by bindings that are asked each time
+    std::vector<Binding*> _toInject;
+    int _constructing = 0; // how many constructors are under way
     bool _disposed = false;
 };
 

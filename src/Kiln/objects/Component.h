@@ -11,7 +11,6 @@ namespace Kiln {
 class ClassInfo;
 class Routine;
 class SceneObject;
-class Transform;
 
 // A piece of behaviour on a scene object. Its functions below are called in this order; one that throws is
 // logged, and the frame goes on.
@@ -30,8 +29,7 @@ public:
     virtual void OnDestroyed() {} // only when it was created
 
     SceneObject& Object() const { return *_object; }
-    Kiln::Transform& Transform() const;
-    const ClassInfo& Class() const { return *_class; }
+    const ClassInfo& Info() const { return *_info; }
 
     // Its own switch, and whether it and its object are active.
     bool IsEnabled() const { return _enabled; }
@@ -54,7 +52,7 @@ private:
     friend class World;
 
     SceneObject* _object = nullptr;
-    const ClassInfo* _class = nullptr;
+    const ClassInfo* _info = nullptr;
     bool _enabled = true;
     bool _created = false;
     bool _active = false; // between OnEnabled and OnDisabled

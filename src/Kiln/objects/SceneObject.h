@@ -22,22 +22,25 @@ public:
     explicit SceneObject(std::string name);
     ~SceneObject();
 
+    // Its place in its parent.
+    Transform transform;
+
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     // The names from the root down, joined with "/".
     std::string Path() const;
 
-    Kiln::Transform& Transform() { return _transform; }
-    const Kiln::Transform& Transform() const { return _transform; }
-
     bool ActiveSelf() const { return _activeSelf; }
     bool ActiveInHierarchy() const;
     void SetActive(bool active);
 
-    SceneObject* Parent() const { return _parent; }
+    // Null for the roots of the scene.
+    SceneObject* Parent() const;
     // Moves it to the end of the new parent's children, or to the roots of the scene.
     void SetParent(SceneObject* parent, bool keepWorldPlacement = true);
     const std::vector<std::shared_ptr<SceneObject>>& Children() const { return _children; }
+    // Puts an object here that is in no scene, or moves one as it is. Living objects move by SetParent.
+    void AddChild(const std::shared_ptr<SceneObject>& child);
     std::size_t SiblingIndex() const;
     void SetSiblingIndex(std::size_t index);
     bool IsBelow(const SceneObject& ancestor) const;
@@ -63,7 +66,7 @@ public:
     template <class T>
     T* GetInParents() const {
         for (const SceneObject* object = this; object; object = object->_parent)
-            if (auto* found = object->Get<T>()) return found;
+            if (auto* found = object->template Get<T>()) return found;
         return nullptr;
     }
     template <class T>
@@ -122,10 +125,8 @@ private:
     };
     LifeNotices& Notices();
 
-    void Adopt(const std::shared_ptr<SceneObject>& child);
 
     std::string _name;
-    Kiln::Transform _transform;
     SceneObject* _parent = nullptr;
     World* _world = nullptr; // null in templates, where nothing lives
     std::vector<std::shared_ptr<SceneObject>> _children;
@@ -136,6 +137,7 @@ private:
     bool _activeSelf = true;
     bool _wasActive = false; // as its components know it
     bool _destroying = false;
+    bool _isWorldRoot = false;
 };
 
 template <class T>

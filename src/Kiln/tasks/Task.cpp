@@ -2,7 +2,32 @@
 
 #include "Kiln/base/Log.h"
 
+#include <unordered_set>
+
 namespace Kiln {
+
+namespace {
+
+std::unordered_set<void*>& LiveCoroutines() {
+    static auto* coroutines = new std::unordered_set<void*>(); // never freed: tasks of any lifetime use it
+    return *coroutines;
+}
+
+} // namespace
+
+void Detail::TaskPromiseRegistration::Register(std::coroutine_handle<> coroutine) {
+    _coroutine = coroutine.address();
+    LiveCoroutines().insert(_coroutine);
+}
+
+Detail::TaskPromiseRegistration::~TaskPromiseRegistration() {
+    LiveCoroutines().erase(_coroutine);
+}
+
+void DropWaitingTasks() {
+    while (!LiveCoroutines().empty())
+        std::coroutine_handle<>::from_address(*LiveCoroutines().begin()).destroy();
+}
 
 void LogTaskError(std::string_view where, const std::exception_ptr& error) {
     try {

@@ -59,6 +59,9 @@ private:
     bool _errorSeen = false;
 };
 
+// Drops all tasks that still wait for something, when the engine ends.
+void DropWaitingTasks();
+
 // Logs the error of a task that nobody waited for; a cancelled one ends quietly.
 void LogTaskError(std::string_view where, const std::exception_ptr& error);
 
@@ -68,6 +71,19 @@ TaskState<T>::~TaskState() {
 }
 
 namespace Detail {
+
+// Knows the coroutine of every task that has not ended.
+class TaskPromiseRegistration {
+public:
+    TaskPromiseRegistration() = default;
+    TaskPromiseRegistration(const TaskPromiseRegistration&) = delete;
+    TaskPromiseRegistration& operator=(const TaskPromiseRegistration&) = delete;
+    ~TaskPromiseRegistration();
+    void Register(std::coroutine_handle<> coroutine);
+
+private:
+    void* _coroutine = nullptr;
+};
 
 template <class T>
 class TaskPromiseBase {
@@ -89,6 +105,7 @@ public:
 
 protected:
     std::shared_ptr<TaskState<T>> _state = std::make_shared<TaskState<T>>();
+    TaskPromiseRegistration _registration;
 
 private:
     std::shared_ptr<const void> _keepAlive;
@@ -155,7 +172,10 @@ template <class T>
 class Task<T>::promise_type : public Detail::TaskPromiseBase<T> {
 public:
     using Detail::TaskPromiseBase<T>::TaskPromiseBase;
-    Task get_return_object() const { return Task(this->_state); }
+    Task get_return_object() {
+        this->_registration.Register(std::coroutine_handle<promise_type>::from_promise(*this));
+        return Task(this->_state);
+    }
     void return_value(T result) const { this->_state->SetResult(std::move(result)); }
 };
 
@@ -163,7 +183,10 @@ template <>
 class Task<void>::promise_type : public Detail::TaskPromiseBase<void> {
 public:
     using Detail::TaskPromiseBase<void>::TaskPromiseBase;
-    Task get_return_object() const { return Task(_state); }
+    Task get_return_object() {
+        _registration.Register(std::coroutine_handle<promise_type>::from_promise(*this));
+        return Task(_state);
+    }
     void return_void() const { _state->SetResult({}); }
 };
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace Kiln {
+
+// Where all time comes from. Tests and the driver put their own in its place.
+struct TimeSource {
+    std::function<double()> monotonicSeconds;
+    std::function<std::int64_t()> utcTicks;                       // 100 ns since the start of year 1
+    std::function<std::int64_t(std::int64_t utc)> localOffsetTicks; // local time minus UTC at that moment
+
+    static TimeSource System();
+};
+
+// The game's time. What belongs to a frame stands still within it.
+class Clock {
+public:
+    explicit Clock(TimeSource source) : _source(std::move(source)) {}
+
+    // Seconds of play, at the game's speed and at real speed. Both stand while the game is paused.
+    double Time() const { return _time; }
+    double UnscaledTime() const { return _unscaledTime; }
+    double FrameSeconds() const { return _frameSeconds; }
+    double UnscaledFrameSeconds() const { return _unscaledFrameSeconds; }
+    std::int64_t FrameCount() const { return _frameCount; }
+    double TimeScale() const { return _timeScale; }
+    void SetTimeScale(double scale) { _timeScale = scale; }
+
+    // These run on, within the frame and while the game is paused.
+    double MonotonicSeconds() const { return _source.monotonicSeconds(); }
+    std::int64_t UtcTicks() const { return _source.utcTicks(); }
+    std::int64_t LocalOffsetTicks(std::int64_t utc) const { return _source.localOffsetTicks(utc); }
+
+    void BeginFrame(double seconds);
+
+private:
+    TimeSource _source;
+    double _time = 0;
+    double _unscaledTime = 0;
+    double _frameSeconds = 0;
+    double _unscaledFrameSeconds = 0;
+    double _timeScale = 1;
+    std::int64_t _frameCount = 0;
+};
+
+} // namespace Kiln

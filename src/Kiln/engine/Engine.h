@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Kiln/engine/Clock.h"
+#include "Kiln/engine/FrameLoop.h"
+#include "Kiln/objects/World.h"
+#include "Kiln/scenes/Scenes.h"
+#include "Kiln/scenes/Templates.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Kiln {
+
+// The running game: its time, its objects, its scenes, and the order of a frame. There is one at a time;
+// tests make their own.
+class Engine {
+public:
+    // Reads scenes and templates from this folder.
+    explicit Engine(std::string assetsFolder, TimeSource time = TimeSource::System());
+    ~Engine();
+    Engine(const Engine&) = delete;
+    Engine& operator=(const Engine&) = delete;
+
+    static Engine& Current();
+
+    Clock clock;
+    FrameLoop loop;
+    World world;
+    Templates templates;
+    Scenes scenes;
+
+    // Plays one frame of that length. Nothing happens while the game is paused or has quit.
+    void RunFrame(double seconds);
+
+    // The game goes to the background and comes back: true and false, from the next frame on.
+    Stream<bool> WhenPaused() const { return _whenPaused; }
+    // The last notice of all, after a pause.
+    Stream<bool> WhenQuitting() const { return _whenQuitting; }
+    void SetPaused(bool paused);
+    bool IsPaused() const { return _paused; }
+    void Quit();
+    bool HasQuit() const { return _hasQuit; }
+
+    // Work of the screen and other devices: input before everything, drawing at the end.
+    void AtFrameBegin(std::function<void()> action) { _frameBegin.push_back(std::move(action)); }
+    void AtFrameEnd(std::function<void()> action) { _frameEnd.push_back(std::move(action)); }
+
+private:
+    std::vector<std::function<void()>> _frameBegin;
+    std::vector<std::function<void()>> _frameEnd;
+    Subject<bool> _whenPaused;
+    Subject<bool> _whenQuitting;
+    bool _paused = false;
+    bool _hasQuit = false;
+};
+
+} // namespace Kiln

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/engine/Engine.h"
+
+namespace Kiln {
+
+// A clock that stands until it is moved, for tests and for playing without a window.
+class ManualTime {
+public:
+    // Ticks of 100 ns since year 1; it begins on 1 March 2030, at noon.
+    explicit ManualTime(std::int64_t utcTicks = 640'341'936'000'000'000) : _utcTicks(utcTicks) {}
+
+    TimeSource Source() {
+        return {[this] { return _seconds; }, [this] { return _utcTicks; }, [](std::int64_t) { return 0; }};
+    }
+
+    std::int64_t UtcTicks() const { return _utcTicks; }
+    void Advance(double seconds) {
+        _seconds += seconds;
+        _utcTicks += static_cast<std::int64_t>(seconds * 10'000'000);
+    }
+
+    // Plays frames for that long.
+    void Play(Engine& engine, double seconds, double frameSeconds = 1.0 / 60) {
+        // Half a frame of slack, so that rounding does not add one.
+        for (double left = seconds; left > frameSeconds / 2; left -= frameSeconds) {
+            Advance(frameSeconds);
+            engine.RunFrame(frameSeconds);
+        }
+    }
+
+private:
+    double _seconds = 0;
+    std::int64_t _utcTicks;
+};
+
+} // namespace Kiln

@@ -1,0 +1,166 @@
+#include "Kiln/objects/SceneObject.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/container/Container.h"
+#include "Kiln/engine/Redraw.h"
+#include "Kiln/objects/World.h"
+
+#include <algorithm>
+
+namespace Kiln {
+
+SceneObject::SceneObject(std::string name) : transform(*this), _name(std::move(name)) {}
+
+SceneObject::~SceneObject() {
+    for (const auto& child : _children) child->_parent = nullptr;
+}
+
+std::string SceneObject::Path() const {
+    return Parent() ? Parent()->Path() + "/" + _name : _name;
+}
+
+SceneObject* SceneObject::Parent() const {
+    // The object that holds the roots of the scene is nobody's business.
+    return _parent && _parent->_isWorldRoot ? nullptr : _parent;
+}
+
+bool SceneObject::ActiveInHierarchy() const {
+    for (const SceneObject* object = this; object; object = object->_parent)
+        if (!object->_activeSelf) return false;
+    return _world != nullptr;
+}
+
+void SceneObject::SetActive(bool active) {
+    if (_activeSelf == active) return;
+    _activeSelf = active;
+    AskForRedraw();
+    if (_world) _world->UpdateActivity(*this);
+}
+
+void SceneObject::AddChild(const std::shared_ptr<SceneObject>& child) {
+    const auto self = child; // the old parent may hold the only share
+    if (child->_parent) std::erase(child->_parent->_children, self);
+    _children.push_back(self);
+    self->_parent = this;
+    self->transform.ParentChanged();
+    AskForRedraw();
+}
+
+void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlacement) {
+    if (parent == Parent() && _parent) return;
+    if (parent && (parent == this || parent->IsBelow(*this)))
+        throw ArgumentError(_name + " can't be moved below itself.");
+    SceneObject* newParent = parent ? parent : _world ? _world->_scene.get() : nullptr;
+    if (!newParent) throw InvalidOperationError(_name + " is in no scene.");
+
+    const Vector3 position = transform.Position();
+    const float rotation = transform.Rotation();
+    newParent->AddChild(shared_from_this());
+    if (keepWorldPlacement) {
+        transform.SetPosition(position);
+        transform.SetRotation(rotation);
+    }
+    if (newParent->_world) newParent->_world->Join(*this);
+}
+
+std::size_t SceneObject::SiblingIndex() const {
+    if (!_parent) return 0;
+    const auto& siblings = _parent->_children;
+    const auto found = std::ranges::find_if(siblings, [&](const auto& each) { return each.get() == this; });
+    return static_cast<std::size_t>(found - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(std::size_t index) {
+    if (!_parent) return;
+    auto& siblings = _parent->_children;
+    const auto from = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
+    const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
+    if (from < to) std::rotate(from, from + 1, to + 1);
+    if (to < from) std::rotate(to, from, from + 1);
+    AskForRedraw();
+}
+
+bool SceneObject::IsBelow(const SceneObject& ancestor) const {
+    for (const SceneObject* object = _parent; object; object = object->_parent)
+        if (object == &ancestor) return true;
+    return false;
+}
+
+SceneObject* SceneObject::FindChild(std::string_view path) const {
+    const auto slash = path.find('/');
+    const auto first = path.substr(0, slash);
+    SceneObject* found = nullptr;
+    if (first == "..") {
+        found = Parent();
+    } else {
+        for (const auto& child : _children)
+            if (child->_name == first) {
+                found = child.get();
+                break;
+            }
+    }
+    return found && slash != std::string_view::npos ? found->FindChild(path.substr(slash + 1)) : found;
+}
+
+SceneObject* SceneObject::FindDescendant(std::string_view name) const {
+    if (auto* child = FindChild(name)) return child;
+    for (const auto& child : _children)
+        if (auto* found = child->FindDescendant(name)) return found;
+    return nullptr;
+}
+
+Component& SceneObject::AddComponent(const ClassInfo& type) {
+    if (!type.create) throw ArgumentError(type.name + " can't be put on an object.");
+    const auto component = type.create();
+    component->_object = this;
+    component->_info = &type;
+    _components.push_back(component);
+    if (!_world) return *component;
+
+    // A component added to a living object gets what the others there got.
+    for (const SceneObject* object = this; object; object = object->_parent) {
+        if (!object->_context) continue;
+        type.Inject(*component, *object->_context);
+        break;
+    }
+    if (_wasActive) _world->Activate(*this);
+    return *component;
+}
+
+void SceneObject::Inject(const std::shared_ptr<Container>& container) {
+    _context = container;
+    const auto components = _components;
+    for (const auto& component : components) {
+        try {
+            component->Info().Inject(*component, *container);
+        } catch (...) {
+            LogError("the injection of " + component->Info().name + " on " + Path(),
+                     std::current_exception());
+        }
+    }
+    const auto children = _children;
+    for (const auto& child : children) child->Inject(container);
+}
+
+void SceneObject::Destroy() {
+    if (_world) _world->Destroy(*this);
+}
+
+void SceneObject::Destroy(double afterSeconds) {
+    Add(MainThread().After(afterSeconds, [this] { Destroy(); }));
+}
+
+void SceneObject::DestroyNow() {
+    if (_world) _world->DestroyNow(*this);
+}
+
+void SceneObject::KeepAcrossScenes() {
+    if (_world) _world->Keep(*this);
+}
+
+SceneObject::LifeNotices& SceneObject::Notices() {
+    if (!_notices) _notices = std::make_unique<LifeNotices>();
+    return *_notices;
+}
+
+} // namespace Kiln

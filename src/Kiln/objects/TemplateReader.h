@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Kiln/objects/Event.h"
+#include "Kiln/objects/Node.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Kiln {
+
+class SceneObject;
+
+// Resolves what the fields of one object refer to, while its scene or template file is read. The whole tree
+// of the file exists by then.
+//
+// Objects are named by their path: "." is the object itself, "..", "Child/Grandchild", and "/Child" from the
+// top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where a class is named without a path, the object
+// itself is searched first and then its ancestors.
+class TemplateReader {
+public:
+    explicit TemplateReader(SceneObject& object) : _object(object) {}
+
+    SceneObject& Object() const { return _object; }
+
+    // Each raises a TemplateError when there is no such thing.
+    SceneObject& FindObject(const Node& node) const;
+    // The first component there that passes the test; the name of what is looked for is for the message.
+    Component& FindComponent(const Node& node, const std::function<bool(Component&)>& fits,
+                             const std::string& wanted) const;
+    // "Path:Class.Operation", with "(argument)" after it where it takes a fixed one.
+    Call ReadCall(const Node& node);
+
+private:
+    Component& FindNamedComponent(const Node& node, const std::string& className, SceneObject* at) const;
+
+    SceneObject& _object;
+};
+
+} // namespace Kiln

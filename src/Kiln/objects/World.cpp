@@ -1,0 +1,224 @@
+#include "Kiln/objects/World.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/container/Container.h"
+#include "Kiln/engine/Redraw.h"
+#include "Kiln/objects/CopyTree.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Kiln {
+
+namespace {
+
+// Calls one of a component's functions. An error is logged, and the frame goes on.
+void CallHook(Component& component, void (Component::*hook)(), const char* name) {
+    try {
+        (component.*hook)();
+    } catch (...) {
+        LogError(component.Info().name + "." + name + " on " + component.Object().Path(),
+                 std::current_exception());
+    }
+}
+
+} // namespace
+
+void World::CallList::Remove(Component& component) {
+    const auto found = std::ranges::find(_components, &component);
+    if (found == _components.end()) return;
+    // While the list runs, places must not change.
+    _running ? void(*found = nullptr) : void(_components.erase(found));
+}
+
+void World::CallList::Run(void (Component::*function)(), const char* name) {
+    _running = true;
+    const std::size_t count = _components.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component* component = _components[i];
+        if (component && component->_started) CallHook(*component, function, name);
+    }
+    _running = false;
+    std::erase(_components, nullptr);
+}
+
+World::World() : _scene(std::make_shared<SceneObject>("")), _kept(std::make_shared<SceneObject>("")) {
+    for (auto* root : {_scene.get(), _kept.get()}) {
+        root->_world = this;
+        root->_isWorldRoot = true;
+        root->_wasActive = true;
+    }
+}
+
+World::~World() {
+    ClearScene();
+    for (const auto& root : std::vector(_kept->_children)) DestroyNow(*root);
+}
+
+SceneObject& World::Make(std::string name, SceneObject* parent) {
+    const auto object = std::make_shared<SceneObject>(std::move(name));
+    (parent ? parent : _scene.get())->AddChild(object);
+    Join(*object);
+    return *object;
+}
+
+SceneObject& World::Copy(const SceneObject& original, const std::shared_ptr<Container>& container,
+                         SceneObject* parent) {
+    const auto copy = CopyTree(original, original.Name() + "(Clone)");
+    if (container) copy->Inject(container);
+    (parent ? parent : _scene.get())->AddChild(copy);
+    Join(*copy);
+    return *copy;
+}
+
+SceneObject* World::Find(std::string_view path) const {
+    const auto slash = path.find('/');
+    for (const auto* root : {_scene.get(), _kept.get()}) {
+        SceneObject* found = root->FindDescendant(path.substr(0, slash));
+        if (found && slash != std::string_view::npos) found = found->FindChild(path.substr(slash + 1));
+        if (found) return found;
+    }
+    return nullptr;
+}
+
+void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
+    _scene->AddChild(root);
+    // Known to the world, so that it can be found, but not yet told that it is active.
+    root->ForEachBelow([this](const SceneObject& object) { const_cast<SceneObject&>(object)._world = this; });
+}
+
+void World::WakeUp() {
+    Activate(*_scene);
+}
+
+void World::ClearScene() {
+    const auto roots = _scene->_children;
+    for (const auto& root : roots) DestroyNow(*root);
+}
+
+void World::Join(SceneObject& object) {
+    object.ForEachBelow([this](const SceneObject& each) { const_cast<SceneObject&>(each)._world = this; });
+    UpdateActivity(object);
+}
+
+void World::UpdateActivity(SceneObject& object) {
+    object.ActiveInHierarchy() ? Activate(object) : Deactivate(object);
+}
+
+void World::Activate(SceneObject& object) {
+    // The objects that are active now, from the top.
+    std::vector<std::shared_ptr<SceneObject>> awake;
+    const auto collect = [&](const auto& self, SceneObject& each) -> void {
+        if (!each._activeSelf) return;
+        awake.push_back(each.shared_from_this());
+        for (const auto& child : each._children) self(self, *child);
+    };
+    collect(collect, object);
+
+    // Any of these calls may deactivate or destroy any of the objects: each is asked again.
+    for (const auto& each : awake)
+        for (const auto& component : std::vector(each->_components)) {
+            if (component->_created || each->IsDestroyed() || !each->ActiveInHierarchy()) continue;
+            component->_created = true;
+            CallHook(*component, &Component::OnCreated, "OnCreated");
+        }
+    for (const auto& each : awake) {
+        if (each->IsDestroyed() || !each->ActiveInHierarchy()) continue;
+        const bool isNew = !std::exchange(each->_wasActive, true);
+        for (const auto& component : std::vector(each->_components))
+            if (component->_created && component->_enabled && each->ActiveInHierarchy()) Enable(*component);
+        if (isNew && each->_notices && each->_wasActive) each->_notices->enabled.Publish(true);
+    }
+}
+
+void World::Deactivate(SceneObject& object) {
+    std::vector<std::shared_ptr<SceneObject>> asleep;
+    object.ForEachBelow([&](const SceneObject& each) {
+        if (each._wasActive) asleep.push_back(const_cast<SceneObject&>(each).shared_from_this());
+    });
+    for (const auto& each : asleep) {
+        if (!std::exchange(each->_wasActive, false)) continue;
+        for (const auto& component : std::vector(each->_components)) Disable(*component);
+        if (each->_notices) each->_notices->disabled.Publish(true);
+    }
+}
+
+void World::Enable(Component& component) {
+    if (std::exchange(component._active, true)) return;
+    if (component.Info().hasFrame) _frameCalls.Add(component);
+    if (component.Info().hasLateFrame) _lateCalls.Add(component);
+    if (!component._started && !std::exchange(component._waitsForStart, true))
+        _toStart.push_back(component.shared_from_this());
+    CallHook(component, &Component::OnEnabled, "OnEnabled");
+}
+
+void World::Disable(Component& component) {
+    if (!std::exchange(component._active, false)) return;
+    if (component.Info().hasFrame) _frameCalls.Remove(component);
+    if (component.Info().hasLateFrame) _lateCalls.Remove(component);
+    CallHook(component, &Component::OnDisabled, "OnDisabled");
+}
+
+void World::StartNew() {
+    // What these make is started in the same frame.
+    for (std::size_t i = 0; i < _toStart.size(); ++i) {
+        const auto component = _toStart[i];
+        component->_waitsForStart = false;
+        if (!component->_active || component->_started) continue;
+        component->_started = true;
+        CallHook(*component, &Component::OnStart, "OnStart");
+    }
+    _toStart.clear();
+}
+
+void World::RunFrame() {
+    _frameCalls.Run(&Component::OnFrame, "OnFrame");
+}
+
+void World::RunLateFrame() {
+    _lateCalls.Run(&Component::OnLateFrame, "OnLateFrame");
+}
+
+void World::Destroy(SceneObject& object) {
+    if (std::exchange(object._destroying, true)) return;
+    _toDestroy.push_back(object.shared_from_this());
+}
+
+void World::BuryDestroyed() {
+    for (std::size_t i = 0; i < _toDestroy.size(); ++i) DestroyNow(*std::shared_ptr(_toDestroy[i]));
+    _toDestroy.clear();
+    const auto dead = std::exchange(_dead, {}); // freed here, when nothing of theirs runs any more
+}
+
+void World::DestroyNow(SceneObject& object) {
+    if (object.IsDestroyed()) return;
+    const auto self = object.shared_from_this();
+    object._destroying = true;
+    Deactivate(object);
+
+    std::vector<std::shared_ptr<SceneObject>> all;
+    object.ForEachBelow([&](const SceneObject& each) {
+        all.push_back(const_cast<SceneObject&>(each).shared_from_this());
+    });
+    for (const auto& each : all) {
+        for (const auto& component : std::vector(each->_components))
+            if (std::exchange(component->_created, false))
+                CallHook(*component, &Component::OnDestroyed, "OnDestroyed");
+        if (each->_notices) each->_notices->destroyed.Publish(true);
+    }
+    for (const auto& each : all) each->_subscriptions.End();
+    for (const auto& each : all) {
+        for (const auto& component : each->_components) component->MarkDestroyed();
+        each->MarkDestroyed();
+    }
+    if (object._parent) std::erase(object._parent->_children, self);
+    object._parent = nullptr;
+    _dead.push_back(self);
+    AskForRedraw();
+}
+
+void World::Keep(SceneObject& object) {
+    _kept->AddChild(object.shared_from_this());
+}
+
+} // namespace Kiln

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Kiln {
+
+// All living scene objects. It calls the functions of their components in the order that Component tells,
+// one phase of the frame after the other.
+class World {
+public:
+    World();
+    ~World();
+    World(const World&) = delete;
+    World& operator=(const World&) = delete;
+
+    // A new, empty object. Without a parent it is a root of the scene.
+    SceneObject& Make(std::string name, SceneObject* parent = nullptr);
+    // A copy of a template or of a living object with everything below: its settings, not its listeners.
+    // References inside the original point inside the copy. The copy is injected from the container, then
+    // created and enabled; it starts in the next frame.
+    SceneObject& Copy(const SceneObject& original, const std::shared_ptr<Container>& container,
+                      SceneObject* parent = nullptr);
+
+    // By name, or by a path that begins with the name of any object. Inactive ones count. Null when missing.
+    SceneObject* Find(std::string_view path) const;
+    // The first active component of that type or interface, or null.
+    template <class T>
+    T* FindComponent() const {
+        for (const auto* root : {_scene.get(), _kept.get()})
+            for (T* found : root->GetAllInChildren<T>())
+                if (dynamic_cast<Component*>(found)->IsActive()) return found;
+        return nullptr;
+    }
+    const std::vector<std::shared_ptr<SceneObject>>& Roots() const { return _scene->Children(); }
+    const std::vector<std::shared_ptr<SceneObject>>& KeptRoots() const { return _kept->Children(); }
+
+    // A scene is loaded as a whole: its roots come in asleep, and wake up together.
+    void AddAsleep(const std::shared_ptr<SceneObject>& root);
+    void WakeUp();
+    // Destroys everything but what is kept across scenes.
+    void ClearScene();
+
+    // The phases of a frame.
+    void StartNew();
+    void RunFrame();
+    void RunLateFrame();
+    void BuryDestroyed();
+
+private:
+    friend class SceneObject;
+    friend class Component;
+
+    // Components that are called in every frame. They may come and go while it runs.
+    class CallList {
+    public:
+        void Add(Component& component) { _components.push_back(&component); }
+        void Remove(Component& component);
+        void Run(void (Component::*function)(), const char* name);
+
+    private:
+        std::vector<Component*> _components;
+        bool _running = false;
+    };
+
+    void Join(SceneObject& object);
+    void UpdateActivity(SceneObject& object);
+    void Activate(SceneObject& object);
+    void Deactivate(SceneObject& object);
+    void Enable(Component& component);
+    void Disable(Component& component);
+    void Destroy(SceneObject& object);
+    void DestroyNow(SceneObject& object);
+    void Keep(SceneObject& object);
+
+    std::shared_ptr<SceneObject> _scene;
+    std::shared_ptr<SceneObject> _kept;
+    CallList _frameCalls;
+    CallList _lateCalls;
+    std::vector<std::shared_ptr<Component>> _toStart;
+    std::vector<std::shared_ptr<SceneObject>> _toDestroy;
+    std::vector<std::shared_ptr<SceneObject>> _dead; // may still be on the stack: freed after the frame
+};
+
+} // namespace Kiln

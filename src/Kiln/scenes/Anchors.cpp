@@ -1,0 +1,92 @@
+#include "Kiln/scenes/Anchors.h"
+
+#include "Kiln/objects/FieldTypes.h"
+
+#include <sstream>
+
+namespace Kiln {
+
+namespace {
+
+// Sets the anchors of one axis: its start, middle or end, or all of it.
+struct AxisWord {
+    std::string_view word;
+    bool isHorizontal;
+    float min;
+    float max;
+};
+constexpr AxisWord axisWords[] = {
+    {"left", true, 0, 0}, {"right", true, 1, 1}, {"wide", true, 0, 1},
+    {"top", false, 1, 1}, {"bottom", false, 0, 0}, {"tall", false, 0, 1},
+};
+
+void ApplyWord(const Node& node, const std::string& word, Anchoring& anchors) {
+    if (word == "center") return;
+    if (word == "fill") {
+        anchors.min = {0, 0};
+        anchors.max = {1, 1};
+        return;
+    }
+    for (const auto& each : axisWords) {
+        if (each.word != word) continue;
+        (each.isHorizontal ? anchors.min.x : anchors.min.y) = each.min;
+        (each.isHorizontal ? anchors.max.x : anchors.max.y) = each.max;
+        return;
+    }
+    node.Fail("\"" + word + "\" is no anchor.");
+}
+
+void ReadAnchor(const Node& node, Anchoring& anchors, TemplateReader& reader) {
+    if (node.IsList()) {
+        std::vector<float> edges;
+        FieldType<std::vector<float>>::Read(node, edges, reader);
+        if (edges.size() != 4) node.Fail("Four numbers are expected here.");
+        anchors.min = {edges[0], edges[1]};
+        anchors.max = {edges[2], edges[3]};
+    } else {
+        anchors.min = anchors.max = {0.5F, 0.5F};
+        std::istringstream words(node.Text());
+        for (std::string word; std::getline(words, word, '-');) ApplyWord(node, word, anchors);
+    }
+    anchors.pivot = (anchors.min + anchors.max) * 0.5F;
+}
+
+} // namespace
+
+Anchoring ReadAnchors(const Node& node, const Transform& transform) {
+    Anchoring anchors = transform.IsRect() ? transform.Anchors() : Anchoring();
+    TemplateReader reader(transform.Object());
+    if (const Node* anchor = node.Find("anchor")) {
+        ReadAnchor(*anchor, anchors, reader);
+        // What stretches fits its parent until margins or a size say otherwise.
+        if (anchors.min.x != anchors.max.x) anchors.sizeDelta.x = 0;
+        if (anchors.min.y != anchors.max.y) anchors.sizeDelta.y = 0;
+    }
+    for (const auto& [name, value] : node.Members()) {
+        if (name == "pivot") {
+            FieldType<Vector2>::Read(value, anchors.pivot, reader);
+        } else if (name == "at") {
+            FieldType<Vector2>::Read(value, anchors.position, reader);
+        } else if (name == "size") {
+            FieldType<Vector2>::Read(value, anchors.sizeDelta, reader);
+        } else if (name != "anchor" && name != "margins") {
+            value.Fail("A rect has no \"" + name + "\".");
+        }
+    }
+    if (const Node* margins = node.Find("margins")) {
+        std::vector<float> edges;
+        FieldType<std::vector<float>>::Read(*margins, edges, reader);
+        if (edges.size() != 4) margins->Fail("Four margins are expected: left, top, right, bottom.");
+        const Vector2 lower{edges[0], edges[3]};
+        const Vector2 upper{-edges[2], -edges[1]};
+        const bool isWide = anchors.min.x != anchors.max.x;
+        const bool isTall = anchors.min.y != anchors.max.y;
+        const Vector2 size = upper - lower;
+        const Vector2 position = lower + size * anchors.pivot;
+        if (isWide) anchors.sizeDelta.x = size.x, anchors.position.x = position.x;
+        if (isTall) anchors.sizeDelta.y = size.y, anchors.position.y = position.y;
+    }
+    return anchors;
+}
+
+} // namespace Kiln

@@ -1,0 +1,117 @@
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/container/Container.h"
+
+#include <gtest/gtest.h>
+
+using namespace Kiln;
+
+namespace {
+
+std::vector<std::string> calls;
+
+struct ISpeaker {
+    virtual ~ISpeaker() = default;
+    virtual std::string Name() const = 0;
+};
+struct Radio : ISpeaker {
+    std::string Name() const override { return "radio"; }
+};
+struct Horn : ISpeaker {
+    std::string Name() const override { return "horn"; }
+};
+
+struct Farm {
+    Farm(ISpeaker& speaker, Horn* horn, const std::vector<ISpeaker*>& all, const Named<ISpeaker, "loud">& loud)
+        : text(speaker.Name() + (horn ? "+horn" : "") + std::to_string(all.size()) + loud->Name()) {}
+    explicit Farm(ISpeaker&) : text("short constructor") {}
+    std::string text;
+};
+
+// These two need each other: one of them gets the other after construction.
+struct Shop;
+struct Town : IInitializable, IDisposable {
+    void Init(Shop& neighbour) { shop = &neighbour; }
+    static constexpr auto Injection = &Town::Init;
+    void Initialize() override { calls.push_back("town starts"); }
+    void Dispose() override { calls.push_back("town ends"); }
+    Shop* shop = nullptr;
+};
+struct Shop : IInitializable, IDisposable {
+    explicit Shop(Town& town) : town(town) {}
+    void Initialize() override { calls.push_back("shop starts"); }
+    void Dispose() override { calls.push_back("shop ends"); }
+    Town& town;
+};
+
+struct Broken : IInitializable {
+    void Initialize() override { throw Error("rust"); }
+};
+
+struct Crate {
+    explicit Crate(const std::string& label, ISpeaker&) : label(label) {}
+    std::string label;
+};
+
+
+} // namespace
+
+TEST(Container, FindsTheArgumentsOfTheLongestConstructor) {
+    const auto container = Container::Make();
+    container->Bind<Radio, ISpeaker>();
+    container->Bind<Horn, ISpeaker>().WithId("loud");
+    container->Bind<Farm>();
+    EXPECT_EQ(container->Get<Farm>().text, "radio2horn"); // a Horn without an id isn't there
+}
+
+TEST(Container, OpensCirclesAndStartsAndEndsInOrder) {
+    calls.clear();
+    const auto container = Container::Make();
+    container->Bind<Shop>();
+    container->Bind<Town>();
+    container->Bind<Broken>().Order(-1);
+    const LogSink log;
+    container->Start();
+    EXPECT_EQ(&container->Get<Town>().shop->town, &container->Get<Town>());
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "rust")); // reported, and the others still run
+    container->Dispose();
+    container->Dispose();
+    EXPECT_EQ(calls, (std::vector<std::string>{"shop starts", "town starts", "shop ends", "town ends"}));
+}
+
+TEST(Container, AChildShadowsItsParentAndReadsTheRest) {
+    const auto parent = Container::Make();
+    parent->Bind<Radio, ISpeaker>();
+    const auto child = Container::Make(parent);
+    EXPECT_EQ(child->Get<ISpeaker>().Name(), "radio");
+    child->Bind<Horn, ISpeaker>();
+    EXPECT_EQ(child->Get<ISpeaker>().Name(), "horn");
+    EXPECT_EQ(parent->Get<ISpeaker>().Name(), "radio");
+    EXPECT_EQ(&child->Get<Radio>(), &parent->Get<Radio>());
+}
+
+TEST(Container, AliasesFactoriesAndExtraArguments) {
+    const auto container = Container::Make();
+    int made = 0;
+    container->Bind<Radio>([&](Container&) {
+        ++made;
+        return std::make_shared<Radio>();
+    });
+    container->BindAlias<ISpeaker, Radio>();
+    EXPECT_EQ(&container->Get<ISpeaker>(), &container->Get<Radio>());
+    EXPECT_EQ(made, 1);
+    const std::string label = "eggs";
+    EXPECT_EQ(container->Create<Crate>(label)->label, "eggs");
+    EXPECT_NE(container->Create<Crate>(label), container->Create<Crate>(label));
+}
+
+TEST(Container, SaysWhatIsMissingAndForWhom) {
+    const auto container = Container::Make();
+    container->Bind<Shop>();
+    try {
+        container->Get<Shop>();
+        FAIL();
+    } catch (const InvalidOperationError& error) {
+        EXPECT_STREQ(error.what(), "Can't make Shop: Town is not bound.");
+    }
+}

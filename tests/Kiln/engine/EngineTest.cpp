@@ -1,0 +1,47 @@
+#include "Kiln/tasks/Task.h"
+
+#include "Kiln/TestEngine.h"
+
+#include <thread>
+
+using namespace Kiln;
+
+using Calls = std::vector<std::string>;
+
+TEST_F(EngineTest, TimeStandsWhileTheGameIsPausedAndUtcRunsOn) {
+    int ticks = 0;
+    const auto timer = Interval(1).Subscribe([&](std::int64_t) { ++ticks; });
+    const auto pauses = engine.WhenPaused().Subscribe(
+        [&](bool paused) { calls.push_back(paused ? "pause" : "resume"); });
+    const auto quits = engine.WhenQuitting().Subscribe([&](bool) { calls.push_back("quit"); });
+    Play(1.05);
+    const auto before = engine.clock.UtcTicks();
+    engine.SetPaused(true);
+    engine.SetPaused(true);
+    Play(10);
+    EXPECT_EQ(ticks, 1);
+    EXPECT_NEAR(static_cast<double>(engine.clock.UtcTicks() - before), 1e8, 1000);
+    engine.SetPaused(false);
+    Play(1);
+    EXPECT_EQ(ticks, 2);
+    engine.Quit();
+    engine.Quit();
+    EXPECT_EQ(calls, (Calls{"pause", "resume", "pause", "quit"}));
+}
+
+TEST_F(EngineTest, TheTimeScaleIsForGameTimeOnly) {
+    engine.clock.SetTimeScale(0.5);
+    const auto slow = MainThread().After(1, [&] { calls.push_back("game"); });
+    const auto real = MainThreadUnscaled().After(1, [&] { calls.push_back("real"); });
+    Play(1.1);
+    EXPECT_EQ(calls, Calls{"real"});
+    Play(1);
+    EXPECT_EQ(calls, (Calls{"real", "game"}));
+}
+
+TEST_F(EngineTest, WorkFromOtherThreadsRunsInTheNextFrame) {
+    std::thread([&] { Post([&] { calls.push_back("done"); }); }).join();
+    EXPECT_TRUE(calls.empty());
+    Frame();
+    EXPECT_EQ(calls, Calls{"done"});
+}

@@ -1,0 +1,207 @@
+#include "Kiln/base/Log.h"
+#include "Kiln/container/Container.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/tasks/Routine.h"
+
+#include "Kiln/TestEngine.h"
+
+using namespace Kiln;
+
+using WorldTest = EngineTest;
+using Calls = std::vector<std::string>;
+
+namespace {
+
+Calls* log = nullptr;
+
+// Tells everything that happens to it.
+class Teller : public Component {
+public:
+    static void Describe(ClassInfo& info) {
+        Class<Teller>(info).Field("Friend", &Teller::Friend).Field("Number", &Teller::Number);
+    }
+    void Construct(Container&) { Tell("injected"); }
+    static constexpr auto Injection = &Teller::Construct;
+
+    void OnCreated() override {
+        Tell("created");
+        if (atCreation) atCreation(*this);
+    }
+    void OnEnabled() override { Tell("enabled"); }
+    void OnStart() override { Tell("started"); }
+    void OnFrame() override { Tell("frame"); }
+    void OnLateFrame() override { Tell("late"); }
+    void OnDisabled() override { Tell("disabled"); }
+    void OnDestroyed() override { Tell("destroyed"); }
+
+    void Tell(const std::string& what) const { log->push_back(Object().Name() + " " + what); }
+
+    Ref<Teller> Friend;
+    int Number = 0;
+    static inline std::function<void(Teller&)> atCreation;
+};
+
+class LouderTeller : public Teller {
+public:
+    void Init(Container&) { Tell("injected louder"); }
+    static constexpr auto Injection = &LouderTeller::Init;
+    static void Describe(ClassInfo& info) { Class<LouderTeller>(info).Base<Teller>(); }
+};
+
+class TellerTest : public EngineTest {
+protected:
+    TellerTest() {
+        log = &calls;
+        Teller::atCreation = nullptr;
+    }
+
+    // What has been told since the last time.
+    Calls Told() { return std::exchange(calls, {}); }
+
+    std::shared_ptr<SceneObject> Prototype(const std::string& name) {
+        auto object = std::make_shared<SceneObject>(name);
+        object->AddComponent<Teller>();
+        return object;
+    }
+
+    std::shared_ptr<Container> container = Container::Make();
+};
+
+} // namespace
+
+TEST_F(TellerTest, EverythingHappensInOneOrder) {
+    const auto original = Prototype("A");
+    original->AddChild(Prototype("B"));
+    auto& copy = engine.world.Copy(*original, container);
+    EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "B injected", "A(Clone) created", "B created",
+                             "A(Clone) enabled", "B enabled"}));
+    copy.SetName("A");
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A started", "B started", "A frame", "B frame", "A late", "B late"}));
+    copy.Destroy();
+    EXPECT_FALSE(copy.IsDestroyed());
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A frame", "B frame", "A late", "B late", "A disabled", "B disabled",
+                             "A destroyed", "B destroyed"}));
+}
+
+TEST_F(TellerTest, AnObjectThatWasNeverActiveIsInjectedOnlyAndItsSubscriptionsEnd) {
+    const auto original = Prototype("A");
+    original->SetActive(false);
+    auto& copy = engine.world.Copy(*original, container);
+    const Property<int> value(0);
+    int seen = 0;
+    value.Subscribe([&](int each) { seen = each; }).AddTo(copy);
+    value.Set(1);
+    Frame();
+    copy.DestroyNow();
+    value.Set(2);
+    EXPECT_EQ(seen, 1);
+    EXPECT_EQ(Told(), Calls{"A(Clone) injected"});
+}
+
+TEST_F(TellerTest, InjectionRunsTheBaseClassFirst) {
+    const auto original = std::make_shared<SceneObject>("A");
+    original->AddComponent<LouderTeller>();
+    original->SetActive(false);
+    engine.world.Copy(*original, container);
+    EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "A(Clone) injected louder"}));
+}
+
+TEST_F(TellerTest, ObjectsMayHideAndDestroyThemselvesInsideTheirOwnCalls) {
+    Teller::atCreation = [](Teller& self) {
+        if (self.Object().Name() == "B") self.Object().SetActive(false);
+        if (self.Object().Name() == "C") self.Object().DestroyNow();
+    };
+    const auto original = Prototype("A");
+    for (const auto* name : {"B", "C", "D"}) original->AddChild(Prototype(name));
+    engine.world.Copy(*original, container);
+    Told();
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A(Clone) started", "D started", "A(Clone) frame", "D frame", "A(Clone) late",
+                             "D late"}));
+}
+
+TEST_F(TellerTest, ReferencesInsideACopyPointInsideIt) {
+    const auto original = Prototype("A");
+    original->AddChild(Prototype("B"));
+    auto* inner = original->Children()[0]->Get<Teller>();
+    original->Get<Teller>()->Friend = inner;
+    inner->Friend = original->Get<Teller>();
+    inner->Number = 7;
+    auto& copy = engine.world.Copy(*original, container);
+    auto* copiedInner = copy.GetInChildren<Teller>()->Friend.Get();
+    EXPECT_EQ(copiedInner, copy.Children()[0]->Get<Teller>());
+    EXPECT_EQ(copiedInner->Number, 7);
+    EXPECT_EQ(copiedInner->Friend.Get(), copy.Get<Teller>());
+}
+
+TEST_F(TellerTest, AReferenceToADestroyedObjectReadsAsMissing) {
+    auto& object = engine.world.Make("A");
+    const Ref<Teller> teller = object.AddComponent<Teller>();
+    const Ref<SceneObject> reference = object;
+    object.DestroyNow();
+    Frame(2); // the memory is gone now
+    EXPECT_FALSE(teller);
+    EXPECT_EQ(reference.Get(), nullptr);
+    EXPECT_THROW(reference->Name(), InvalidOperationError);
+}
+
+TEST_F(TellerTest, AnErrorInOneCallLeavesTheOthersAlone) {
+    Teller::atCreation = [](Teller&) { throw Error("a stone"); };
+    const LogSink errors;
+    engine.world.Copy(*Prototype("A"), container);
+    EXPECT_EQ(Told().back(), "A(Clone) enabled");
+    EXPECT_TRUE(errors.Has(LogLevel::Exception, "a stone in Teller.OnCreated on A(Clone)"));
+}
+
+TEST_F(TellerTest, RoutinesAndFrameStreamsKeepTheirPlaceInTheFrame) {
+    auto& object = engine.world.Make("A");
+    object.AddComponent<Teller>();
+    Frame();
+    Told();
+    const auto three = AfterFrames(3).Subscribe([&](std::int64_t) { calls.push_back("three frames later"); });
+    const auto timer = MainThread().After(0, [&] { calls.push_back("timer"); });
+    Post([&] { calls.push_back("posted"); });
+    Frame(2);
+    EXPECT_EQ(Told(), (Calls{"posted", "timer", "A frame", "A late", "A frame", "A late"}));
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A frame", "three frames later", "A late"}));
+}
+
+TEST_F(WorldTest, FindsObjectsByNameAndPathAlsoInactiveOnes) {
+    auto& hud = engine.world.Make("HUD");
+    auto& menus = engine.world.Make("menus", &hud);
+    auto& shop = engine.world.Make("Shop", &menus);
+    menus.SetActive(false);
+    EXPECT_EQ(engine.world.Find("Shop"), &shop);
+    EXPECT_EQ(engine.world.Find("HUD/menus/Shop"), &shop);
+    EXPECT_EQ(hud.FindDescendant("Shop"), &shop);
+    EXPECT_EQ(shop.FindChild("../../menus"), &menus);
+    EXPECT_EQ(engine.world.Find("shop"), nullptr);
+}
+
+TEST_F(WorldTest, MovingToANewParentKeepsTheWorldOrTheLocalPlace) {
+    auto& field = engine.world.Make("Field");
+    field.transform.SetLocalPosition({10, 20, 0});
+    field.transform.SetLocalScale({2, 2, 1});
+    auto& cow = engine.world.Make("Cow");
+    cow.transform.SetLocalPosition({14, 20, 0});
+    cow.SetParent(&field);
+    EXPECT_EQ(cow.transform.Position(), (Vector3{14, 20, 0}));
+    EXPECT_EQ(cow.transform.LocalPosition(), (Vector3{2, 0, 0}));
+    cow.SetParent(nullptr, false);
+    EXPECT_EQ(cow.transform.Position(), (Vector3{2, 0, 0}));
+}
+
+TEST_F(WorldTest, ARectangleFollowsItsAnchors) {
+    auto& panel = engine.world.Make("Panel");
+    panel.transform.SetRootSize(Vector2{1000, 500});
+    auto& bar = engine.world.Make("Bar", &panel);
+    // As wide as the panel less 100 at each side, 50 high, hanging from its upper edge.
+    bar.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, -10}, {-200, 50}});
+    EXPECT_EQ(bar.transform.Size(), (Vector2{800, 50}));
+    EXPECT_EQ(bar.transform.LocalPosition(), (Vector3{0, 240, 0}));
+    panel.transform.SetRootSize(Vector2{600, 300});
+    EXPECT_EQ(bar.transform.Size(), (Vector2{400, 50}));
+}

@@ -1,0 +1,186 @@
+#include "Kiln/base/Log.h"
+#include "Kiln/objects/Class.h"
+
+#include "Kiln/TestEngine.h"
+
+#include <filesystem>
+#include <fstream>
+
+using namespace Kiln;
+
+using Calls = std::vector<std::string>;
+
+namespace {
+
+Calls* log = nullptr;
+
+struct Weather : IInitializable, IDisposable {
+    Weather() { log->push_back("weather made"); }
+    ~Weather() override { log->push_back("weather freed"); }
+    void Initialize() override { log->push_back("weather starts"); }
+    void Dispose() override { log->push_back("weather ends"); }
+};
+
+class WeatherInstaller : public SceneInstaller {
+public:
+    void InstallBindings(Container& container) override {
+        log->push_back("bindings");
+        container.Bind<Weather>();
+    }
+};
+const Listed<WeatherInstaller> weatherInstaller;
+
+// Shows every kind of setting, and what can be called.
+class Sign : public Component {
+public:
+    enum class Kind { Wood, Stone };
+    struct Nail {
+        static void Describe(ClassInfo& info) { Class<Nail>(info).Field("Place", &Nail::Place); }
+        Vector2 Place;
+    };
+
+    static void Describe(ClassInfo& info) {
+        Class<Sign>(info)
+            .Field("Text", &Sign::Text)
+            .Field("Kind", &Sign::Material)
+            .Field("Colour", &Sign::Paint)
+            .Field("Nails", &Sign::Nails)
+            .Field("Neighbour", &Sign::Neighbour)
+            .Field("Swing", &Sign::Swing)
+            .Field("OnTurned", &Sign::OnTurned)
+            .Operation("Write", &Sign::Write)
+            .Operation("Turn", &Sign::Turn);
+    }
+    void Construct(Weather&) { log->push_back(Object().Name() + " injected"); }
+    static constexpr auto Injection = &Sign::Construct;
+    void OnCreated() override { log->push_back(Object().Name() + " created"); }
+    void OnStart() override { log->push_back(Object().Name() + " started"); }
+    void OnDestroyed() override { log->push_back(Object().Name() + " destroyed"); }
+
+    void Write(const std::string& text) { Text = text; }
+    void Turn() { OnTurned.Raise(); }
+
+    std::string Text;
+    Kind Material = Kind::Wood;
+    Colour Paint;
+    std::vector<Nail> Nails;
+    Ref<Sign> Neighbour;
+    Curve Swing;
+    Event<> OnTurned;
+};
+const Listed<Sign> sign;
+
+class ScenesTest : public testing::Test {
+protected:
+    ScenesTest() : folder(testing::TempDir() + "scenes" + std::to_string(getpid())) { log = &calls; }
+    ~ScenesTest() override {
+        engine.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    void Write(const std::string& path, const std::string& text) {
+        const auto file = std::filesystem::path(folder) / (path + ".yaml");
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
+    }
+    void Start() { engine.emplace(folder, time.Source()); }
+    void Frame() { engine->RunFrame(0.1); }
+
+    std::string folder;
+    Calls calls;
+    ManualTime time;
+    std::optional<Engine> engine;
+};
+
+} // namespace
+
+TEST_F(ScenesTest, ASceneComesUpInOrderAndTheOldOneIsGoneBefore) {
+    Write("scenes/Main", "- {name: A, WeatherInstaller: , Sign: }");
+    Start();
+    engine->scenes.Load("main", 1);
+    EXPECT_TRUE(calls.empty());
+    Frame();
+    Frame();
+    EXPECT_EQ(std::exchange(calls, {}), (Calls{"bindings", "weather made", "A injected", "A created",
+                                               "weather starts", "A started"}));
+    // Asked for from inside the old scene, while one of its objects is being called.
+    engine->loop.Post([&] { engine->scenes.Load("Main", 2); });
+    Frame();
+    Frame();
+    EXPECT_EQ(std::exchange(calls, {}),
+              (Calls{"A destroyed", "weather ends", "weather freed", "bindings", "weather made", "A injected",
+                     "A created", "weather starts", "A started"}));
+    EXPECT_EQ(std::any_cast<int>(engine->scenes.Argument()), 2);
+}
+
+TEST_F(ScenesTest, ABackgroundLoadWaitsForItsPermission) {
+    Write("scenes/Main", "- {name: A}");
+    Start();
+    const auto load = engine->scenes.LoadInBackground("Main");
+    Frame();
+    EXPECT_EQ(engine->world.Find("A"), nullptr);
+    load->Allow();
+    Frame();
+    EXPECT_NE(engine->world.Find("A"), nullptr);
+    EXPECT_TRUE(load->IsDone().Value());
+}
+
+TEST_F(ScenesTest, ATemplateMayIncludeAndChangeAnother) {
+    Write("templates/Board", R"yaml(
+name: Board
+Sign: {Text: old, Kind: Stone, Colour: "#ff000080", Swing: "0:1 2:3"}
+children:
+  - name: Nail
+    Sign: {Nails: [{Place: [1, 2]}], Neighbour: ..}
+)yaml");
+    Write("templates/Gate/Sign", R"yaml(
+name: Gate
+include: board
+Sign: {Text: new}
+children:
+  - name: Nail
+    active: false
+  - name: Bell
+    Sign: {Neighbour: "/Nail:Sign", OnTurned: ["/:Sign.Write(ding)", Sign.Write(dong)]}
+)yaml");
+    Start();
+    auto& gate = engine->world.Copy(engine->templates.Get("GATE/sign"), nullptr);
+    const auto* own = gate.Get<Sign>();
+    EXPECT_EQ(own->Text, "new");
+    EXPECT_EQ(own->Material, Sign::Kind::Stone);
+    EXPECT_EQ(own->Paint.r, 1);
+    EXPECT_NEAR(own->Paint.a, 0.5F, 0.01F);
+    EXPECT_EQ(own->Swing.At(1), 2);
+    const auto* nail = gate.FindChild("Nail")->Get<Sign>();
+    EXPECT_FALSE(nail->Object().ActiveSelf());
+    EXPECT_EQ(nail->Neighbour.Get(), own);
+    EXPECT_EQ(nail->Nails.at(0).Place, (Vector2{1, 2}));
+    auto* bell = gate.FindChild("Bell")->Get<Sign>();
+    EXPECT_EQ(bell->Neighbour.Get(), nail);
+    bell->Turn();
+    EXPECT_EQ(own->Text, "ding"); // the copy's own, not the template's
+    EXPECT_EQ(bell->Text, "dong");
+}
+
+TEST_F(ScenesTest, AWrongFileNamesItsLineAndWhatIsWrong) {
+    const std::vector<std::pair<std::string, std::string>> cases = {
+        {"name: A\nSing: {}", "templates/Bad.yaml:2: There is no component \"Sing\"."},
+        {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\"."},
+        {"name: A\nSign:\n  Kind: Glass", "templates/Bad.yaml:3: \"Glass\" is no Kind."},
+        {"name: A\nSign:\n  Neighbour: B", "templates/Bad.yaml:3: There is no object \"B\" from A."},
+        {"name: A\nSign:\n  OnTurned: Sign.Fly", "templates/Bad.yaml:3: Sign has no operation \"Fly\"."},
+        {"name: A\nname: B", "templates/Bad.yaml:2: \"name\" is there twice."},
+        {"name: A\ncolour: red", "templates/Bad.yaml:2: An object has no \"colour\"."},
+        {"name: [A", "templates/Bad.yaml:1: end of sequence flow not found"},
+    };
+    for (const auto& [text, message] : cases) {
+        Write("templates/Bad", text);
+        Start();
+        try {
+            engine->templates.Get("Bad");
+            ADD_FAILURE() << text;
+        } catch (const TemplateError& error) {
+            EXPECT_EQ(std::string(error.what()), message);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+#include "Kiln/streams/Scheduler.h"
+
+#include <gtest/gtest.h>
+
+using namespace Kiln;
+
+TEST(TimerQueue, RunsByTimeThenFirstInFirstOutAndNeverInline) {
+    TimerQueue queue;
+    std::string order;
+    const auto a = queue.After(2, [&] { order += "a"; });
+    const auto b = queue.After(1, [&] { order += "b"; });
+    Subscription d;
+    const auto c = queue.After(1, [&] {
+        order += "c";
+        d = queue.After(0, [&] { order += "d"; });
+    });
+    queue.JumpTo(5);
+    EXPECT_EQ(order, "bca"); // d waits for the next turn
+    queue.JumpTo(5);
+    EXPECT_EQ(order, "bcad");
+}
+
+TEST(TimerQueue, ARepeatingTimerRunsOnceAfterALongGap) {
+    TimerQueue queue;
+    int runs = 0;
+    const auto timer = queue.Every(1, 1, [&] { ++runs; });
+    queue.JumpTo(100);
+    EXPECT_EQ(runs, 1);
+    queue.JumpTo(101);
+    EXPECT_EQ(runs, 2);
+    queue.Advance(10); // step by step nothing is missed
+    EXPECT_EQ(runs, 12);
+}
+
+TEST(CurrentThreadQueue, RunsAnActionRightAfterTheOneThatAskedForIt) {
+    CurrentThreadQueue queue;
+    std::string order;
+    queue.Run([&] {
+        queue.Run([&] { order += "b"; });
+        order += "a";
+    });
+    EXPECT_EQ(order, "ab");
+}
