@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/ClassInfo.h"
 #include "Kiln/objects/FieldTypes.h"
+#include "Kiln/objects/SceneObject.h"
 #include "Kiln/objects/Value.h"
 
 namespace Kiln {

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Kiln/controls/Selectable.h"
+#include "Kiln/objects/Event.h"
+
+namespace Kiln {
+
+// Something to tap.
+class Button : public Selectable, public IPointerClick {
+public:
+    static void Describe(ClassInfo& info);
+
+    void OnPointerClick(const PointerEvent& event) override;
+    // Does what a tap does, whoever asks for it.
+    void Click() { OnClick.Raise(); }
+
+    Event<> OnClick;
+};
+
+} // namespace Kiln

@@ -1,0 +1,104 @@
+#include "Kiln/controls/ScrollView.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/input/ScreenPoint.h"
+#include "Kiln/objects/Class.h"
+
+#include <algorithm>
+
+namespace Kiln {
+
+static const Listed<ScrollView> listed;
+
+namespace {
+constexpr float slowest = 4;        // units a second; below that it stands
+constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
+constexpr float dragSmoothing = 10; // how fast the speed follows the finger
+} // namespace
+
+void ScrollView::Describe(ClassInfo& info) {
+    Class<ScrollView>(info)
+        .Field("Content", &ScrollView::Content)
+        .Field("Horizontal", &ScrollView::Horizontal)
+        .Field("Vertical", &ScrollView::Vertical)
+        .Field("Slowing", &ScrollView::Slowing)
+        .Field("OnMoved", &ScrollView::OnMoved);
+}
+
+Vector2 ScrollView::Room() const {
+    const Vector2 view = Object().transform.Size();
+    const Vector2 content = Content->transform.Size();
+    return {std::max(0.0F, content.x - view.x), std::max(0.0F, content.y - view.y)};
+}
+
+Vector2 ScrollView::Position() const {
+    if (!Content) return {};
+    const Vector2 room = Room();
+    const Rect view = Object().transform.LocalRect();
+    const Rect content = Content->transform.LocalRect();
+    const Vector2 lower = Content->transform.LocalPosition().XY() + content.min;
+    const Vector2 hidden = view.min - lower; // below and left of the view
+    return {room.x > 0 ? hidden.x / room.x : 0, room.y > 0 ? hidden.y / room.y : 1};
+}
+
+void ScrollView::SetPosition(Vector2 position) {
+    if (!Content) return;
+    const Vector2 now = Position();
+    MoveBy((now - position) * Room());
+}
+
+Vector2 ScrollView::Beyond() const {
+    const Vector2 room = Room();
+    const Vector2 position = Position();
+    const auto beyond = [](float share, float length) {
+        return share < 0 ? share * length : share > 1 ? (share - 1) * length : 0;
+    };
+    // What fits into the view stands at its upper left end.
+    return {beyond(position.x, room.x), beyond(position.y, room.y)};
+}
+
+void ScrollView::MoveBy(Vector2 distance) {
+    if (!Horizontal) distance.x = 0;
+    if (!Vertical) distance.y = 0;
+    if (distance == Vector2()) return;
+    const Vector3 at = Content->transform.LocalPosition();
+    Content->transform.SetLocalPosition({at.x + distance.x, at.y + distance.y, at.z});
+    OnMoved.Raise(Position());
+}
+
+void ScrollView::OnDragBegin(const PointerEvent&) {
+    _isDragged = true;
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (!Content) return;
+    Vector2 moved = ScreenToLocal(Object(), event.position) - ScreenToLocal(Object(), event.position - event.delta);
+    // Beyond its end it gives way less and less.
+    const Vector2 beyond = Beyond();
+    if (beyond.x != 0) moved.x *= 0.5F;
+    if (beyond.y != 0) moved.y *= 0.5F;
+    MoveBy(moved);
+    const auto seconds = static_cast<float>(std::max(Engine::Current().clock.UnscaledFrameSeconds(), 0.001));
+    _velocity = Mix(_velocity, moved * (1 / seconds), std::min(1.0F, seconds * dragSmoothing));
+}
+
+void ScrollView::OnDragEnd(const PointerEvent&) {
+    _isDragged = false;
+}
+
+void ScrollView::OnFrame() {
+    if (_isDragged || !Content) return;
+    const auto seconds = static_cast<float>(Engine::Current().clock.UnscaledFrameSeconds());
+    const Vector2 beyond = Beyond();
+    if (beyond.x != 0 || beyond.y != 0) {
+        _velocity = {};
+        const float share = beyond.Length() < 0.5F ? 1 : std::min(1.0F, seconds * returnSpeed);
+        MoveBy(beyond * share);
+        return;
+    }
+    if (_velocity.Length() < slowest) return;
+    MoveBy(_velocity * seconds);
+    _velocity = _velocity * std::pow(Slowing, seconds);
+}
+
+} // namespace Kiln

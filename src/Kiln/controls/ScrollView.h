@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Kiln/input/Pointer.h"
+#include "Kiln/objects/Event.h"
+
+namespace Kiln {
+
+// Shows a part of something larger. A finger drags it; let go, it runs on, slows down and swings back from
+// beyond its ends.
+class ScrollView : public Component, public IPointerDown, public IPointerDrag {
+public:
+    static void Describe(ClassInfo& info);
+
+    void OnFrame() override;
+    void OnPointerDown(const PointerEvent&) override { _velocity = {}; }
+    void OnDragBegin(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override;
+
+    // Where it stands, from (0, 0) at the lower left end to (1, 1) at the upper right one.
+    Vector2 Position() const;
+    void SetPosition(Vector2 position);
+    void Stop() { _velocity = {}; }
+
+    Ref<SceneObject> Content;
+    bool Horizontal = false;
+    bool Vertical = true;
+    float Slowing = 0.135F; // the share of its speed that is left after a second
+    Event<Vector2> OnMoved;
+
+private:
+    // How far the content may move on each axis, and how far it is beyond that now.
+    Vector2 Room() const;
+    Vector2 Beyond() const;
+    void MoveBy(Vector2 distance);
+
+    Vector2 _velocity; // units a second
+    bool _isDragged = false;
+};
+
+} // namespace Kiln

@@ -1,0 +1,79 @@
+#include "Kiln/controls/Slider.h"
+
+#include "Kiln/input/ScreenPoint.h"
+#include "Kiln/objects/Class.h"
+
+#include <algorithm>
+
+namespace Kiln {
+
+static const Listed<Slider> listed;
+
+void Slider::Describe(ClassInfo& info) {
+    Class<Slider>(info)
+        .Base<Selectable>()
+        .Field("Value", &Slider::_value)
+        .Field("Min", &Slider::Min)
+        .Field("Max", &Slider::Max)
+        .Field("WholeNumbers", &Slider::WholeNumbers)
+        .Field("Vertical", &Slider::Vertical)
+        .Field("Fill", &Slider::Fill)
+        .Field("Handle", &Slider::Handle)
+        .Field("OnChanged", &Slider::OnChanged)
+        .Operation("SetValue", &Slider::SetValue);
+}
+
+void Slider::OnPointerDown(const PointerEvent& event) {
+    Follow(event);
+}
+
+void Slider::OnDrag(const PointerEvent& event) {
+    Follow(event);
+}
+
+void Slider::Follow(const PointerEvent& event) {
+    if (!IsInteractable()) return;
+    const Vector2 point = ScreenToLocal(Object(), event.position);
+    const Rect rect = Object().transform.LocalRect();
+    const float share =
+        Vertical ? (point.y - rect.min.y) / rect.size.y : (point.x - rect.min.x) / rect.size.x;
+    SetValue(Min + (Max - Min) * share);
+}
+
+float Slider::Fit(float value) const {
+    const float fitting = std::clamp(value, std::min(Min, Max), std::max(Min, Max));
+    return WholeNumbers ? std::round(fitting) : fitting;
+}
+
+void Slider::SetValue(float value) {
+    const float fitting = Fit(value);
+    if (fitting == _value) return;
+    SetWithoutNotice(fitting);
+    OnChanged.Raise(_value);
+}
+
+void Slider::SetWithoutNotice(float value) {
+    _value = Fit(value);
+    Show();
+}
+
+float Slider::Share() const {
+    return Max == Min ? 0 : (_value - Min) / (Max - Min);
+}
+
+void Slider::Show() {
+    const float share = Share();
+    if (Fill) {
+        Anchoring anchors = Fill->transform.IsRect() ? Fill->transform.Anchors() : Anchoring();
+        (Vertical ? anchors.max.y : anchors.max.x) = share;
+        Fill->transform.SetAnchors(anchors);
+    }
+    if (Handle) {
+        Anchoring anchors = Handle->transform.IsRect() ? Handle->transform.Anchors() : Anchoring();
+        (Vertical ? anchors.min.y : anchors.min.x) = share;
+        (Vertical ? anchors.max.y : anchors.max.x) = share;
+        Handle->transform.SetAnchors(anchors);
+    }
+}
+
+} // namespace Kiln

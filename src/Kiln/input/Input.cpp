@@ -1,0 +1,140 @@
+#include "Kiln/input/Input.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Graphic.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Kiln {
+
+namespace {
+
+// A press becomes a drag when the finger has moved this many pixels.
+constexpr float dragDistance = 14;
+
+// Calls every active component of the object that has the interface. An error is logged.
+template <class Interface>
+void Tell(const Ref<SceneObject>& object, void (Interface::*function)(const PointerEvent&),
+          const PointerEvent& event) {
+    if (!object) return;
+    const auto components = object->Components();
+    for (const auto& component : components) {
+        auto* listener = dynamic_cast<Interface*>(component.get());
+        if (!listener || component->IsDestroyed() || !component->IsActive()) continue;
+        try {
+            (listener->*function)(event);
+        } catch (...) {
+            LogError("a pointer event of " + component->Info().name, std::current_exception());
+        }
+    }
+}
+
+// The object or its nearest ancestor with an active component that has the interface.
+template <class Interface>
+SceneObject* FindListener(SceneObject* object) {
+    for (; object; object = object->Parent())
+        for (const auto& component : object->Components())
+            if (dynamic_cast<Interface*>(component.get()) && component->IsActive()) return object;
+    return nullptr;
+}
+
+} // namespace
+
+void Input::Deliver() {
+    _backKeyReleased = false;
+    for (const auto& notice : std::exchange(_waiting, {})) Deliver(notice);
+}
+
+void Input::Deliver(const Notice& notice) {
+    switch (notice.kind) {
+    case Kind::Press: Press(notice.position); break;
+    case Kind::Move: Move(notice.position); break;
+    case Kind::Release: Release(notice.position); break;
+    case Kind::BackKey: _backKeyReleased = true; break;
+    case Kind::Text:
+        if (_focus) _focus->OnText(notice.text);
+        break;
+    case Kind::EraseBack:
+        if (_focus) _focus->OnEraseBack();
+        break;
+    case Kind::Submit:
+        if (_focus) _focus->OnSubmit();
+        break;
+    }
+}
+
+void Input::Press(Vector2 position) {
+    if (_pointer.isDown) return;
+    Graphic* hit = _hitTest(position);
+    SceneObject* object = hit ? &hit->Object() : nullptr;
+    _pointer = {position, {}, position, object, true, true};
+    _pressTarget = FindListener<IPointerDown>(object);
+    _clickTarget = FindListener<IPointerClick>(object);
+    if (!_pressTarget) _pressTarget = _clickTarget;
+    _dragTarget = FindListener<IPointerDrag>(object);
+    _isDragging = false;
+    if (_focus && (!object || object->GetInParents<ITextTarget>() != _focus.Get())) SetFocus(nullptr);
+    Hover(object);
+    Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
+}
+
+void Input::Move(Vector2 position) {
+    if (!_pointer.isDown) return; // nothing is touched, so nothing is looked for
+    _pointer.delta = position - _pointer.position;
+    _pointer.position = position;
+    DragOn();
+    Graphic* hit = _hitTest(position);
+    Hover(hit ? &hit->Object() : nullptr);
+}
+
+void Input::DragOn() {
+    if (!_dragTarget) return;
+    if (!_isDragging) {
+        if ((_pointer.position - _pointer.pressedAt).Length() < dragDistance) return;
+        _isDragging = true;
+        // The finger drags something now: what it pressed is let go, unless that is the same thing.
+        if (!(_pressTarget == _dragTarget)) EndPress();
+        _pointer.canClick = false;
+        Tell(_dragTarget, &IPointerDrag::OnDragBegin, _pointer);
+    }
+    Tell(_dragTarget, &IPointerDrag::OnDrag, _pointer);
+}
+
+void Input::EndPress() {
+    Tell(std::exchange(_pressTarget, nullptr), &IPointerUp::OnPointerUp, _pointer);
+    _clickTarget = nullptr;
+}
+
+void Input::Release(Vector2 position) {
+    if (!_pointer.isDown) return;
+    Move(position);
+    _pointer.isDown = false;
+    const auto clicked = _clickTarget;
+    EndPress();
+    Graphic* hit = clicked && _pointer.canClick ? _hitTest(position) : nullptr;
+    if (hit && FindListener<IPointerClick>(&hit->Object()) == clicked.Get())
+        Tell(clicked, &IPointerClick::OnPointerClick, _pointer);
+    if (std::exchange(_isDragging, false)) Tell(_dragTarget, &IPointerDrag::OnDragEnd, _pointer);
+    _dragTarget = nullptr;
+    Hover(nullptr);
+}
+
+void Input::Hover(SceneObject* object) {
+    std::vector<Ref<SceneObject>> now;
+    for (; object; object = object->Parent()) now.emplace_back(object);
+    const auto before = std::exchange(_hovered, now);
+    for (const auto& left : before)
+        if (left && std::ranges::find(now, left) == now.end())
+            Tell(left, &IPointerExit::OnPointerExit, _pointer);
+    for (const auto& entered : now)
+        if (std::ranges::find(before, entered) == before.end())
+            Tell(entered, &IPointerEnter::OnPointerEnter, _pointer);
+}
+
+void Input::SetFocus(Ref<ITextTarget> target) {
+    const auto before = std::exchange(_focus, target);
+    if (before && !(before == target)) before->OnFocusLost();
+}
+
+} // namespace Kiln

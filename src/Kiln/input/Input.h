@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Kiln/input/Pointer.h"
+#include "Kiln/streams/Property.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Kiln {
+
+class Graphic;
+
+// A component that takes typed text while it has the focus.
+struct ITextTarget {
+    virtual ~ITextTarget() = default;
+    virtual void OnText(const std::string& text) = 0;
+    virtual void OnEraseBack() = 0;
+    virtual void OnSubmit() = 0;
+    virtual void OnFocusLost() = 0;
+};
+
+// Turns what the finger and the keys do into calls of the components they are for. What arrives between two
+// frames is delivered at the beginning of the next one, in order.
+class Input {
+public:
+    // The foremost touchable graphic at a point of the window, or null.
+    using HitTest = std::function<Graphic*(Vector2 position)>;
+
+    explicit Input(HitTest hitTest) : _hitTest(std::move(hitTest)) {}
+
+    void PressAt(Vector2 position) { _waiting.push_back({Kind::Press, position, {}}); }
+    void MoveTo(Vector2 position) { _waiting.push_back({Kind::Move, position, {}}); }
+    void ReleaseAt(Vector2 position) { _waiting.push_back({Kind::Release, position, {}}); }
+    void ReleaseBackKey() { _waiting.push_back({Kind::BackKey, {}, {}}); }
+    void TypeText(std::string text) { _waiting.push_back({Kind::Text, {}, std::move(text)}); }
+    void EraseBack() { _waiting.push_back({Kind::EraseBack, {}, {}}); }
+    void Submit() { _waiting.push_back({Kind::Submit, {}, {}}); }
+
+    void Deliver();
+
+    // The device's back key, or Escape, was released in this frame.
+    bool BackKeyReleased() const { return _backKeyReleased; }
+    bool IsPointerDown() const { return _pointer.isDown; }
+    const PointerEvent& Pointer() const { return _pointer; }
+
+    void SetFocus(Ref<ITextTarget> target);
+
+private:
+    enum class Kind { Press, Move, Release, BackKey, Text, EraseBack, Submit };
+    struct Notice {
+        Kind kind;
+        Vector2 position;
+        std::string text;
+    };
+
+    void Deliver(const Notice& notice);
+    void Press(Vector2 position);
+    void Move(Vector2 position);
+    void Release(Vector2 position);
+    void Hover(SceneObject* object);
+    void DragOn();
+    void EndPress();
+
+    HitTest _hitTest;
+    std::vector<Notice> _waiting;
+    PointerEvent _pointer;
+    std::vector<Ref<SceneObject>> _hovered; // the object under the finger and its ancestors
+    Ref<SceneObject> _pressTarget;          // took the press
+    Ref<SceneObject> _clickTarget;          // would take the click
+    Ref<SceneObject> _dragTarget;
+    bool _isDragging = false;
+    bool _backKeyReleased = false;
+    Ref<ITextTarget> _focus;
+};
+
+} // namespace Kiln

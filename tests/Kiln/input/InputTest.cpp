@@ -1,0 +1,137 @@
+#include "Kiln/canvas/Graphic.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/controls/ScrollView.h"
+#include "Kiln/controls/Slider.h"
+#include "Kiln/controls/Toggle.h"
+#include "Kiln/input/Input.h"
+
+#include "Kiln/TestEngine.h"
+
+using namespace Kiln;
+
+using Calls = std::vector<std::string>;
+
+namespace {
+
+struct Area : Graphic {
+    void Draw(Painter&) const override {}
+};
+
+// Touch areas of 100 x 100 pixels side by side, one object each, in a row of the world.
+class InputTest : public EngineTest {
+protected:
+    SceneObject& MakeArea(const std::string& name, float x) {
+        auto& object = engine.world.Make(name);
+        object.transform.SetRootSize(Vector2{100, 100});
+        object.transform.SetLocalPosition({x + 50, 50, 0});
+        areas.push_back(&object.AddComponent<Area>());
+        return object;
+    }
+    void Listen(SceneObject& object) {
+        const auto tell = [&](const char* what) {
+            return [this, what, &object](const PointerEvent&) { calls.push_back(object.Name() + what); };
+        };
+        PointerDowns(object).Subscribe(tell(" down")).AddTo(object);
+        PointerUps(object).Subscribe(tell(" up")).AddTo(object);
+        PointerEnters(object).Subscribe(tell(" enter")).AddTo(object);
+        PointerExits(object).Subscribe(tell(" exit")).AddTo(object);
+        PointerClicks(object).Subscribe(tell(" click")).AddTo(object);
+    }
+    void Press(float x) { input.PressAt({x, 50}), input.Deliver(); }
+    void Move(float x) { input.MoveTo({x, 50}), input.Deliver(); }
+    void Release(float x) { input.ReleaseAt({x, 50}), input.Deliver(); }
+    void Tap(float x) { Press(x), Release(x); }
+
+    std::vector<Area*> areas;
+    Input input{[this](Vector2 position) -> Graphic* {
+        for (Area* area : areas)
+            if (area->IsActive() &&
+                area->IsHit(area->Object().transform.ToLocal({position.x, position.y, 0}).XY()))
+                return area;
+        return nullptr;
+    }};
+};
+
+} // namespace
+
+TEST_F(InputTest, AFingerThatSlidesOnEntersTheNextObject) {
+    Listen(MakeArea("A", 0));
+    Listen(MakeArea("B", 100));
+    Move(50); // no finger is down
+    Press(50);
+    Move(150);
+    Release(150);
+    EXPECT_EQ(calls, (Calls{"A enter", "A down", "A exit", "B enter", "A up", "B exit"}));
+    calls.clear();
+    Tap(150);
+    EXPECT_EQ(calls, (Calls{"B enter", "B down", "B up", "B click", "B exit"}));
+}
+
+TEST_F(InputTest, ADisabledButtonDoesNothingAndOthersOnItStillHear) {
+    auto& object = MakeArea("A", 0);
+    auto& button = object.AddComponent<Button>();
+    int clicks = 0;
+    button.OnClick.Raised().Subscribe([&](NoValue) { ++clicks; }).AddTo(object);
+    Listen(object);
+    Tap(50);
+    button.SetInteractable(false);
+    Tap(50);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(std::ranges::count(calls, "A down"), 2);
+    EXPECT_EQ(object.transform.LocalScale(), (Vector3{1, 1, 1}));
+}
+
+TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
+    auto& list = MakeArea("List", 0);
+    areas.clear();
+    auto& scroll = list.AddComponent<ScrollView>();
+    auto& content = engine.world.Make("Content", &list);
+    content.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 300}}); // hangs from the top
+    scroll.Content = content;
+    auto& button = content.AddComponent<Button>();
+    areas.push_back(&content.AddComponent<Area>());
+    int clicks = 0;
+    button.OnClick.Raised().Subscribe([&](NoValue) { ++clicks; }).AddTo(content);
+    EXPECT_FLOAT_EQ(scroll.Position().y, 1);
+    input.PressAt({50, 20});
+    input.MoveTo({50, 90});
+    input.ReleaseAt({50, 90});
+    input.Deliver();
+    EXPECT_EQ(clicks, 0);
+    EXPECT_LT(scroll.Position().y, 1);
+    Play(3); // runs on, and comes to rest inside its ends
+    EXPECT_GE(scroll.Position().y, 0);
+}
+
+TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
+    auto& group = engine.world.Make("Group");
+    Toggle* toggles[2];
+    for (int i = 0; i < 2; ++i) {
+        auto& object = MakeArea(i == 0 ? "A" : "B", i * 100.0F);
+        object.SetParent(&group);
+        toggles[i] = &object.AddComponent<Toggle>();
+        toggles[i]->Group = group;
+        toggles[i]->OnChanged.Raised()
+            .Subscribe([this, &object](bool on) { calls.push_back(object.Name() + (on ? " on" : " off")); })
+            .AddTo(object);
+    }
+    toggles[0]->SetIsOn(true);
+    toggles[0]->SetIsOn(true);
+    Tap(150);
+    Tap(150); // it stays on
+    EXPECT_EQ(calls, (Calls{"A on", "A off", "B on"}));
+}
+
+TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {
+    auto& slider = MakeArea("A", 0).AddComponent<Slider>();
+    slider.Max = 4;
+    slider.WholeNumbers = true;
+    std::vector<float> values;
+    slider.OnChanged.Raised().Subscribe([&](float value) { values.push_back(value); }).AddTo(slider);
+    Press(30);
+    Move(45);
+    Move(55);
+    Release(200);
+    slider.SetWithoutNotice(1);
+    EXPECT_EQ(values, (std::vector<float>{1, 2, 4}));
+}
