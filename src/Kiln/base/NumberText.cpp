@@ -1,6 +1,7 @@
 #include "Kiln/base/NumberText.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Text.h"
 
 #include <algorithm>
 #include <array>
@@ -134,12 +135,6 @@ std::string RealText(double value, std::string_view format, int precision) {
 // ---- From text
 
 enum class Outcome { Good, BadForm, OutOfRange };
-
-std::string_view Trim(std::string_view text) {
-    constexpr std::string_view spaces = " \t\n\v\f\r";
-    const auto begin = std::min(text.find_first_not_of(spaces), text.size());
-    return text.substr(begin, text.find_last_not_of(spaces) + 1 - begin);
-}
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 

@@ -1,0 +1,111 @@
+#include "Kiln/base/Files.h"
+
+#include "Kiln/base/Log.h"
+
+#include <array>
+#include <cerrno>
+#include <cstdlib>
+#include <fcntl.h>
+#include <filesystem>
+#include <system_error>
+#include <unistd.h>
+
+namespace Kiln {
+
+namespace {
+
+[[noreturn]] void Fail(const std::string& path, int reason) {
+    const auto message = path + ": " + std::generic_category().message(reason);
+    if (reason == ENOSPC || reason == EDQUOT) throw DiskFullError(message);
+    throw IOError(message);
+}
+
+// An open file or folder. Errors name its path.
+class OpenFile {
+public:
+    OpenFile(const std::string& path, int flags)
+        : _path(path), _file(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
+        if (_file < 0) Fail(_path, errno);
+    }
+    ~OpenFile() { close(_file); }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+
+    std::string ReadAll() const {
+        std::string content;
+        std::array<char, 65536> part;
+        while (const auto count = Checked([&] { return read(_file, part.data(), part.size()); }))
+            content.append(part.data(), count);
+        return content;
+    }
+
+    void Write(std::string_view content) const {
+        while (!content.empty())
+            content.remove_prefix(Checked([&] { return write(_file, content.data(), content.size()); }));
+    }
+
+    // Waits until everything is on the disk.
+    void Flush() const {
+        if (fsync(_file) != 0 && errno != EINVAL)
+            Fail(_path, errno); // some file systems can't flush a folder
+    }
+
+private:
+    // The count that the call gives, which a signal may have to make run again.
+    template <class F> std::size_t Checked(F call) const {
+        for (;;) {
+            const ssize_t count = call();
+            if (count >= 0) return static_cast<std::size_t>(count);
+            if (errno != EINTR) Fail(_path, errno);
+        }
+    }
+
+    std::string _path;
+    int _file;
+};
+
+std::string UserFolder(const char* variable, const char* folderInHome) {
+    const char* folder = std::getenv(variable);
+    if (folder && folder[0] == '/') return std::string(folder) + "/farm";
+    const char* home = std::getenv("HOME");
+    if (!home) throw IOError("The environment names no home folder: HOME is not set.");
+    return std::string(home) + "/" + folderInHome + "/farm";
+}
+
+} // namespace
+
+std::string ReadFile(const std::string& path) { return OpenFile(path, O_RDONLY).ReadAll(); }
+
+void WriteFileWhole(const std::string& path, std::string_view content) {
+    auto folder = std::filesystem::path(path).parent_path();
+    if (folder.empty()) folder = ".";
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) Fail(folder, error.value());
+
+    const auto temporary = path + ".tmp";
+    try {
+        const OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(content);
+        file.Flush();
+        if (std::rename(temporary.c_str(), path.c_str()) != 0) Fail(path, errno);
+    } catch (...) {
+        unlink(temporary.c_str());
+        throw;
+    }
+    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();
+}
+
+void SetAsideDamaged(const std::string& path, std::string_view fault) {
+    const auto aside = path + ".damaged";
+    std::error_code error;
+    std::filesystem::rename(path, aside, error);
+    const auto outcome = error ? " could not be renamed: " + error.message() : " was set aside as " + aside;
+    WriteLog(LogLevel::Error, "Damaged file: " + path + outcome + ". " + std::string(fault));
+}
+
+std::string SettingsFolder() { return UserFolder("XDG_CONFIG_HOME", ".config"); }
+
+std::string DataFolder() { return UserFolder("XDG_DATA_HOME", ".local/share"); }
+
+} // namespace Kiln

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Kiln/base/Error.h"
+
+#include <string>
+#include <string_view>
+
+namespace Kiln {
+
+// There is no space left to write to.
+struct DiskFullError : IOError {
+    using IOError::IOError;
+};
+
+// The whole content of a file. Raises IOError with the path and the system's reason.
+std::string ReadFile(const std::string& path);
+
+// Replaces the file so that it always holds either its old or its new content, whatever happens, and makes
+// its folder where missing. Raises IOError or DiskFullError; the old file then stays. Two threads must not
+// write the same file at once.
+void WriteFileWhole(const std::string& path, std::string_view content);
+
+// Gives a damaged file the ending ".damaged", in place of an earlier one, and writes the error to the log.
+void SetAsideDamaged(const std::string& path, std::string_view fault);
+
+// The player's own folders for the game's settings and data, as the desktop names them.
+std::string SettingsFolder();
+std::string DataFolder();
+
+} // namespace Kiln

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Kiln/objects/Vector.h"
+
+#include <cstdint>
+#include <random>
+#include <string>
+
+namespace Kiln {
+
+// A source of random numbers; the same seed gives the same numbers.
+class Random {
+public:
+    Random();
+    explicit Random(std::uint64_t seed) : _engine(seed) {}
+
+    // The source that the whole game shares, for the main thread. Tests put a seeded one in its place.
+    static Random& Shared();
+
+    // A whole number from min up to, but not including, end. With nothing in between it is min.
+    int Next(int min, int end);
+    // At least 0 and less than 1.
+    double NextDouble();
+    // A point within 1 of the centre, evenly spread.
+    Vector2 InsideUnitCircle();
+
+private:
+    std::mt19937_64 _engine;
+};
+
+// A new unique id, such as "0b9f6c1e-4c0a-4d0e-9a57-3f6f0c2b7a11". It can't be guessed, nor seeded.
+std::string NewGuid();
+
+} // namespace Kiln

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace Kiln {
+
+// Keys, hosts and ids that are no part of the source, from a text file with a line "Name = value" for each
+// and comments after "#". Values may be secret: they are never written to the log, nor into errors.
+class Settings {
+public:
+    // Without a file; tests set what they need.
+    Settings() = default;
+    // A missing file is the same as an empty one.
+    explicit Settings(std::string path);
+
+    // "settings.conf" in the player's settings folder.
+    static std::string DefaultPath();
+
+    // The value of that name; a missing one raises a KeyError that says where to set it.
+    const std::string& Text(std::string_view name) const;
+    std::string Text(std::string_view name, std::string_view fallback) const;
+    void Set(const std::string& name, std::string value) { _values.insert_or_assign(name, std::move(value)); }
+
+private:
+    std::string _path;
+    std::map<std::string, std::string, std::less<>> _values;
+};
+
+} // namespace Kiln

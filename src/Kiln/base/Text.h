@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Kiln {
+
+// The text without white space at its ends.
+std::string_view Trim(std::string_view text);
+
+// The pieces between the separators; a text without any is one piece.
+std::vector<std::string> Split(std::string_view text, char separator);
+
+std::string Join(const std::vector<std::string>& pieces, std::string_view separator);
+
+} // namespace Kiln

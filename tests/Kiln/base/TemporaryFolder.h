@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+namespace Kiln {
+
+// A folder of its own for a test, removed with all it holds.
+class TemporaryFolder {
+public:
+    TemporaryFolder() : _path((std::filesystem::temp_directory_path() / "farm-XXXXXX").string()) {
+        if (!mkdtemp(_path.data())) throw std::runtime_error("No temporary folder could be made.");
+    }
+    ~TemporaryFolder() { std::filesystem::remove_all(_path); }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+    const std::string& Path() const { return _path; }
+
+private:
+    std::string _path;
+};
+
+} // namespace Kiln
