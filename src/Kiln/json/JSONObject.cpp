@@ -1,0 +1,240 @@
+#include "Kiln/json/JSONObject.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/json/JSONObjectReader.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdlib>
+
+namespace Kiln {
+
+namespace {
+
+const std::string noText;
+
+// Texts are written as they are. Only a quote gets a backslash, and backslashes right before a quote or the
+// end are doubled, so that the reader can tell them from it.
+void PrintText(std::string_view text, std::string& out) {
+    out += '"';
+    std::size_t backslashes = 0;
+    for (const char c : text) {
+        if (c == '"') out.append(backslashes + 1, '\\');
+        backslashes = c == '\\' ? backslashes + 1 : 0;
+        out += c;
+    }
+    out.append(backslashes, '\\');
+    out += '"';
+}
+
+// The shortest text that reads back as the same number. JSON has no infinity and no "not a number": the first
+// becomes a number that is too large for every reader, the second null.
+template <class Float> std::string NumberText(Float value) {
+    if (std::isinf(value)) return value > 0 ? "1e999" : "-1e999";
+    char buffer[32];
+    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
+}
+
+} // namespace
+
+JSONObject JSONObject::Parse(std::string_view text, int depth) {
+    return JSONObjectReader(text, depth).Read();
+}
+
+JSONObject JSONObject::Baked(std::string json) {
+    JSONObject result;
+    result._value = BakedText{std::move(json)};
+    return result;
+}
+
+JSONObject::JSONObject() = default;
+
+JSONObject::JSONObject(Type type) {
+    switch (type) {
+    case Type::NULL_:
+        break;
+    case Type::STRING:
+        _value = std::string();
+        break;
+    case Type::NUMBER:
+        _value = NumberValue();
+        break;
+    case Type::OBJECT:
+        _value = std::vector<Member>();
+        break;
+    case Type::ARRAY:
+        _value = std::vector<JSONObject>();
+        break;
+    case Type::BOOL:
+        _value = false;
+        break;
+    case Type::BAKED:
+        _value = BakedText{"null"};
+        break;
+    }
+}
+
+JSONObject::JSONObject(std::string text) : _value(std::move(text)) {}
+JSONObject::JSONObject(std::string_view text) : _value(std::string(text)) {}
+JSONObject::JSONObject(const char* text) : _value(std::string(text)) {}
+
+JSONObject::JSONObject(double value) : JSONObject(FromNumberText(NumberText(value))) {}
+JSONObject::JSONObject(float value) : JSONObject(FromNumberText(NumberText(value))) {}
+
+JSONObject JSONObject::FromInteger(std::int64_t value) {
+    JSONObject result;
+    result._value = NumberValue{static_cast<double>(value), value, {}};
+    return result;
+}
+
+JSONObject JSONObject::FromNumberText(std::string_view text) {
+    const char* end = text.data() + text.size();
+    NumberValue number;
+    const auto whole = std::from_chars(text.data(), end, number.integer);
+    if (whole.ec == std::errc() && whole.ptr == end) {
+        number.value = static_cast<double>(number.integer);
+    } else {
+        number.integer = 0;
+        number.text = text;
+        const auto result = std::from_chars(text.data(), end, number.value);
+        if (result.ec == std::errc::invalid_argument || result.ptr != end || std::isnan(number.value))
+            return {};
+        if (result.ec == std::errc::result_out_of_range)
+            number.value = std::strtod(number.text.c_str(), nullptr);
+    }
+    JSONObject result;
+    result._value = std::move(number);
+    return result;
+}
+
+const char* JSONObject::TypeName(Type type) {
+    constexpr const char* names[] = {"NULL", "STRING", "NUMBER", "OBJECT", "ARRAY", "BOOL", "BAKED"};
+    return names[static_cast<std::size_t>(type)];
+}
+
+const std::string& JSONObject::Text() const {
+    const auto* text = std::get_if<std::string>(&_value);
+    return text ? *text : noText;
+}
+
+bool JSONObject::Bool() const {
+    const auto* value = std::get_if<bool>(&_value);
+    return value && *value;
+}
+
+double JSONObject::Number() const {
+    const auto* number = std::get_if<NumberValue>(&_value);
+    return number ? number->value : 0;
+}
+
+bool JSONObject::IsInteger() const {
+    const auto* number = std::get_if<NumberValue>(&_value);
+    return number && number->text.empty();
+}
+
+std::int64_t JSONObject::Integer() const {
+    const auto* number = std::get_if<NumberValue>(&_value);
+    return number ? number->integer : 0;
+}
+
+const std::vector<JSONObject::Member>& JSONObject::Members() const {
+    static const std::vector<Member> none;
+    const auto* members = std::get_if<std::vector<Member>>(&_value);
+    return members ? *members : none;
+}
+
+const std::vector<JSONObject>& JSONObject::Items() const {
+    static const std::vector<JSONObject> none;
+    const auto* items = std::get_if<std::vector<JSONObject>>(&_value);
+    return items ? *items : none;
+}
+
+const JSONObject* JSONObject::Find(std::string_view name) const {
+    const auto& members = Members();
+    const auto found = std::ranges::find(members, name, &Member::name);
+    return found == members.end() ? nullptr : &found->value;
+}
+
+void JSONObject::AddField(std::string name, JSONObject value) {
+    auto* members = std::get_if<std::vector<Member>>(&_value);
+    if (!members)
+        throw InvalidOperationError(std::string("A JSON ") + TypeName(GetType()) + " has no members.");
+    members->push_back({std::move(name), std::move(value)});
+}
+
+void JSONObject::SetField(std::string name, JSONObject value) {
+    RemoveField(name);
+    AddField(std::move(name), std::move(value));
+}
+
+void JSONObject::RemoveField(std::string name) { // a copy, since the name may be the member's own
+    auto* members = std::get_if<std::vector<Member>>(&_value);
+    if (members) std::erase_if(*members, [&name](const Member& member) { return member.name == name; });
+}
+
+void JSONObject::Add(JSONObject element) {
+    if (Is(Type::OBJECT) && Members().empty()) _value = std::vector<JSONObject>();
+    auto* items = std::get_if<std::vector<JSONObject>>(&_value);
+    if (!items)
+        throw InvalidOperationError(std::string("A JSON ") + TypeName(GetType()) + " takes no elements.");
+    items->push_back(std::move(element));
+}
+
+std::string JSONObject::Print() const {
+    std::string out;
+    PrintTo(out);
+    return out;
+}
+
+void JSONObject::PrintTo(std::string& out) const {
+    switch (GetType()) {
+    case Type::NULL_:
+        out += "null";
+        break;
+    case Type::STRING:
+        PrintText(Text(), out);
+        break;
+    case Type::NUMBER: {
+        const auto& number = std::get<NumberValue>(_value);
+        char buffer[24];
+        if (!number.text.empty())
+            out += number.text;
+        else
+            out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number.integer).ptr);
+        break;
+    }
+    case Type::OBJECT: {
+        out += '{';
+        const char* separator = "";
+        for (const Member& member : Members()) {
+            out += separator;
+            separator = ",";
+            PrintText(member.name, out);
+            out += ':';
+            member.value.PrintTo(out);
+        }
+        out += '}';
+        break;
+    }
+    case Type::ARRAY: {
+        out += '[';
+        const char* separator = "";
+        for (const JSONObject& item : Items()) {
+            out += separator;
+            separator = ",";
+            item.PrintTo(out);
+        }
+        out += ']';
+        break;
+    }
+    case Type::BOOL:
+        out += Bool() ? "true" : "false";
+        break;
+    case Type::BAKED:
+        out += std::get<BakedText>(_value).json;
+        break;
+    }
+}
+
+} // namespace Kiln
