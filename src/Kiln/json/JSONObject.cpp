@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/json/JSONObjectReader.h"
+#include "Kiln/json/ShortestText.h"
 
 #include <algorithm>
 #include <charconv>
@@ -28,12 +29,11 @@ void PrintText(std::string_view text, std::string& out) {
     out += '"';
 }
 
-// The shortest text that reads back as the same number. JSON has no infinity and no "not a number": the first
-// becomes a number that is too large for every reader, the second null.
+// JSON has no infinity and no "not a number": the first becomes a number that is too large for every reader,
+// the second null.
 template <class Float> std::string NumberText(Float value) {
     if (std::isinf(value)) return value > 0 ? "1e999" : "-1e999";
-    char buffer[32];
-    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
+    return ShortestText(value);
 }
 
 } // namespace

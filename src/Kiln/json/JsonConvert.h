@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Kiln/json/JsonToken.h"
+
+#include <cstdint>
+#include <string>
+
+// What a single JSON value gives for a member of another type. Numbers, truth values and texts convert into
+// each other: a fraction becomes the nearest whole number (halves the even one), 0 is false, a text is
+// parsed. What does not convert or does not fit raises a FormatError.
+namespace Kiln {
+
+bool JsonToBoolean(const JsonToken& token);
+// A whole number between the two bounds.
+std::int64_t JsonToInteger(const JsonToken& token, std::int64_t min, std::int64_t max);
+double JsonToNumber(const JsonToken& token);
+std::string JsonToText(const JsonToken& token);
+
+} // namespace Kiln

@@ -1,0 +1,222 @@
+#pragma once
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Error.h"
+#include "Kiln/base/TypeName.h"
+#include "Kiln/json/JsonConvert.h"
+#include "Kiln/json/JsonToken.h"
+
+#include <algorithm>
+#include <cctype>
+#include <functional>
+#include <limits>
+#include <map>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// Records that are read from standard JSON and written to it. Each has one table of its fields, beside its
+// code:
+//
+//     struct LoadResponse {                        // LoadResponse.h
+//         std::optional<std::string> Data;
+//         bool ForceServer = false;
+//         static const Kiln::JsonTable<LoadResponse>& JsonFields();
+//     };
+//
+//     const Kiln::JsonTable<LoadResponse>& LoadResponse::JsonFields() {        // LoadResponse.cpp
+//         static const auto table = Kiln::JsonTable<LoadResponse>()
+//                                       .Field("data", &LoadResponse::Data)
+//                                       .Field("forceServer", &LoadResponse::ForceServer);
+//         return table;
+//     }
+//
+//     const auto response = Kiln::FromJson<LoadResponse>(Kiln::JsonToken::Parse(body));
+//     const std::string text = Kiln::ToJson(response).Print();
+//
+// Include this in source files only; a record's header declares "template <class T> class JsonTable;".
+namespace Kiln {
+
+template <class T> class JsonTable;
+
+template <class T>
+concept JsonRecord = requires { T::JsonFields(); };
+
+// The token as a truth value, number, text, enumeration value, list, map, optional value, record or token.
+// What does not convert raises a FormatError.
+template <class T> T FromJson(const JsonToken& token);
+
+// The token of such a value.
+template <class T> JsonToken ToJson(const T& value);
+
+// The fields of one kind of record, in the order in which they are written. A field that is not set keeps the
+// value that a new record has.
+template <class T> class JsonTable {
+public:
+    // A field that may be missing or null. Its name is found in any letter case if it isn't there exactly.
+    template <class C, class V>
+    JsonTable Field(std::string name, V C::* member,
+                    std::function<V(const JsonToken&)> convert = FromJson<V>) && {
+        return std::move(*this).Add(std::move(name), Presence::Any, member, std::move(convert));
+    }
+
+    // A field without which there is no record. A list must have elements.
+    template <class C, class V>
+    JsonTable Required(std::string name, V C::* member,
+                       std::function<V(const JsonToken&)> convert = FromJson<V>) && {
+        return std::move(*this).Add(std::move(name), Presence::Required, member, std::move(convert));
+    }
+
+    // A field that is ignored when it does not fit, and left out when it is null.
+    template <class C, class V>
+    JsonTable Optional(std::string name, V C::* member,
+                       std::function<V(const JsonToken&)> convert = FromJson<V>) && {
+        return std::move(*this).Add(std::move(name), Presence::Optional, member, std::move(convert));
+    }
+
+    T Read(const JsonToken& token) const {
+        if (!token.Is(JsonToken::Kind::Object))
+            throw FormatError("Expected a JSON object for " + TypeName<T>() + ".");
+        T record{};
+        for (const Entry& entry : _entries)
+            ReadField(entry, token, record);
+        return record;
+    }
+
+    JsonToken Write(const T& record) const {
+        JsonToken token(JsonToken::Kind::Object);
+        for (const Entry& entry : _entries) {
+            JsonToken value = entry.write(record);
+            if (entry.presence == Presence::Optional && value.Is(JsonToken::Kind::Null)) continue;
+            token.Add(entry.name, std::move(value));
+        }
+        return token;
+    }
+
+private:
+    enum class Presence { Any, Required, Optional };
+    struct Entry {
+        std::string name;
+        Presence presence;
+        std::function<void(const JsonToken&, T&)> read;
+        std::function<JsonToken(const T&)> write;
+    };
+
+    template <class C, class V>
+    JsonTable Add(std::string name, Presence presence, V C::* member,
+                  std::function<V(const JsonToken&)> convert) && {
+        const auto read = [=](const JsonToken& token, T& record) {
+            V value = convert(token);
+            if constexpr (requires { value.push_back(value.front()); } && !std::is_same_v<V, std::string>)
+                if (presence == Presence::Required && value.empty())
+                    throw FormatError("Required lists cannot be empty.");
+            record.*member = std::move(value);
+        };
+        _entries.push_back({std::move(name), presence, read, [=](const T& r) { return ToJson(r.*member); }});
+        return std::move(*this);
+    }
+
+    static void ReadField(const Entry& entry, const JsonToken& token, T& record) {
+        const JsonToken* value = token.Find(entry.name);
+        if (!value && entry.presence == Presence::Any) value = FindInAnyCase(token, entry.name);
+        if (!value && entry.presence == Presence::Required)
+            throw FormatError(TypeName<T>() + ": required property '" + entry.name + "' is missing.");
+        if (!value || (value->Is(JsonToken::Kind::Null) && entry.presence == Presence::Any)) return;
+        try {
+            entry.read(*value, record);
+        } catch (const Error&) {
+            if (entry.presence == Presence::Optional) return;
+            throw FormatError(TypeName<T>() + ": invalid property '" + entry.name + "'.",
+                              std::current_exception());
+        }
+    }
+
+    static const JsonToken* FindInAnyCase(const JsonToken& token, const std::string& name) {
+        const auto sameLetter = [](unsigned char a, unsigned char b) {
+            return std::tolower(a) == std::tolower(b);
+        };
+        for (const auto& member : token.Members())
+            if (std::ranges::equal(member.name, name, sameLetter)) return &member.value;
+        return nullptr;
+    }
+
+    std::vector<Entry> _entries;
+};
+
+namespace Detail {
+
+template <class T> inline constexpr bool isOptional = false;
+template <class T> inline constexpr bool isOptional<std::optional<T>> = true;
+template <class T> inline constexpr bool isList = false;
+template <class T> inline constexpr bool isList<std::vector<T>> = true;
+template <class T> inline constexpr bool isMap = false;
+template <class T> inline constexpr bool isMap<std::map<std::string, T>> = true;
+
+// A token of another kind has no elements to read.
+inline void ExpectKind(const JsonToken& token, JsonToken::Kind kind) {
+    if (!token.Is(kind))
+        throw FormatError(std::string("Cannot map ") + token.KindName() + " to " +
+                          JsonToken(kind).KindName() + ".");
+}
+
+} // namespace Detail
+
+template <class T> T FromJson(const JsonToken& token) {
+    if constexpr (std::is_same_v<T, JsonToken>) {
+        return token;
+    } else if constexpr (JsonRecord<T>) {
+        return T::JsonFields().Read(token);
+    } else if constexpr (Detail::isOptional<T>) {
+        return FromJson<typename T::value_type>(token);
+    } else if constexpr (Detail::isList<T>) {
+        Detail::ExpectKind(token, JsonToken::Kind::Array);
+        T list;
+        for (const JsonToken& item : token.Items())
+            list.push_back(FromJson<typename T::value_type>(item));
+        return list;
+    } else if constexpr (Detail::isMap<T>) {
+        Detail::ExpectKind(token, JsonToken::Kind::Object);
+        T map;
+        for (const auto& [name, value] : token.Members())
+            map[name] = FromJson<typename T::mapped_type>(value);
+        return map;
+    } else if constexpr (std::is_enum_v<T>) {
+        return ParseEnum<T>(JsonToText(token));
+    } else if constexpr (std::is_same_v<T, bool>) {
+        return JsonToBoolean(token);
+    } else if constexpr (std::is_integral_v<T>) {
+        return static_cast<T>(
+            JsonToInteger(token, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+    } else if constexpr (std::is_floating_point_v<T>) {
+        return static_cast<T>(JsonToNumber(token));
+    } else {
+        static_assert(std::is_same_v<T, std::string>, "this type has no JSON form: give it JsonFields()");
+        return JsonToText(token);
+    }
+}
+
+template <class T> JsonToken ToJson(const T& value) {
+    if constexpr (JsonRecord<T>) {
+        return T::JsonFields().Write(value);
+    } else if constexpr (Detail::isOptional<T>) {
+        return value ? ToJson(*value) : JsonToken();
+    } else if constexpr (Detail::isList<T>) {
+        JsonToken array(JsonToken::Kind::Array);
+        for (const auto& item : value)
+            array.Add(ToJson<typename T::value_type>(item));
+        return array;
+    } else if constexpr (Detail::isMap<T>) {
+        JsonToken object(JsonToken::Kind::Object);
+        for (const auto& [name, item] : value)
+            object.Add(name, ToJson(item));
+        return object;
+    } else if constexpr (std::is_enum_v<T>) {
+        return static_cast<std::int64_t>(value);
+    } else {
+        return value;
+    }
+}
+
+} // namespace Kiln
