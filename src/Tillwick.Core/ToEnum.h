@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Kiln/base/EnumText.h"
+
+#include <string_view>
+
+// Include this in source files only, as EnumText.h.
+namespace Quorvel::RXExt {
+
+// The value of that name, in the same letter case, or of that decimal number; else an ArgumentError.
+template <class T> T ToEnum(std::string_view val) { return Kiln::ParseEnum<T>(val); }
+
+// The same, or the default where ToEnum raises an error.
+template <class T> T ToEnumOr(std::string_view val, T defaultValue) {
+    try {
+        return ToEnum<T>(val);
+    } catch (const Kiln::Error&) {
+        return defaultValue;
+    }
+}
+
+} // namespace Quorvel::RXExt
