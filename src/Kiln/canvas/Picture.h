@@ -12,4 +12,10 @@ struct Picture {
     friend bool operator==(const Picture&, const Picture&) = default;
 };
 
+// A component that shows a picture which others may change.
+struct IPictureHolder {
+    virtual ~IPictureHolder() = default;
+    virtual void SetPicture(const Picture& picture) = 0;
+};
+
 } // namespace Kiln

@@ -55,5 +55,8 @@ struct Rect {
 inline float Mix(float from, float to, float share) { return from + (to - from) * share; }
 inline Vector2 Mix(Vector2 from, Vector2 to, float share) { return from + (to - from) * share; }
 inline Vector3 Mix(Vector3 from, Vector3 to, float share) { return from + (to - from) * share; }
+inline Colour Mix(Colour from, Colour to, float share) {
+    return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share), Mix(from.a, to.a, share)};
+}
 
 } // namespace Kiln

@@ -1,0 +1,210 @@
+#include "Kiln/motion/Animator.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Graphic.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <sstream>
+
+namespace Kiln {
+
+static const Listed<Animator> listed;
+
+namespace {
+
+// The colour at a place of the list; between two it mixes them.
+Colour MixOf(const std::vector<Colour>& colours, float place) {
+    const float last = static_cast<float>(colours.size() - 1);
+    const float inside = std::clamp(place, 0.0F, last);
+    const auto first = static_cast<std::size_t>(inside);
+    const auto second = std::min(first + 1, colours.size() - 1);
+    return Mix(colours[first], colours[second], inside - static_cast<float>(first));
+}
+
+} // namespace
+
+void Animator::Describe(ClassInfo& info) {
+    Class<Animator>(info)
+        .Field("Speed", &Animator::Speed)
+        .Field("Unscaled", &Animator::Unscaled)
+        .Field("Timelines", &Animator::Timelines)
+        .Field("Transitions", &Animator::Transitions)
+        .Operation("Play", &Animator::Play)
+        .Operation("SetTrigger", &Animator::SetTrigger);
+}
+
+void Animator::OnCreated() {
+    for (const Timeline& timeline : Timelines)
+        for (const Track& track : timeline.Tracks) {
+            if (!track.Object) continue;
+            const auto& transform = track.Object->transform;
+            const auto* graphic = track.Object->Get<Graphic>();
+            _rests.try_emplace(track.Object.Get(),
+                               Rest{transform.LocalPosition(), transform.LocalScale(),
+                                    transform.LocalRotation(), graphic ? graphic->GetColour() : Colour()});
+        }
+}
+
+void Animator::OnEnabled() {
+    if (!Timelines.empty()) StartTimeline(0);
+}
+
+void Animator::OnDisabled() {
+    _triggers.clear();
+    _values.clear();
+}
+
+void Animator::OnFrame() {
+    if (Timelines.empty()) return;
+    const auto& clock = Engine::Current().clock;
+    Advance(static_cast<float>(Unscaled ? clock.UnscaledFrameSeconds() : clock.FrameSeconds()) * Speed);
+    while (FollowTransition()) {
+    }
+}
+
+void Animator::Play(const std::string& timeline) {
+    const auto found = std::ranges::find(Timelines, timeline, &Timeline::Name);
+    if (found == Timelines.end()) {
+        WriteLog(LogLevel::Warning, Object().Path() + " has no timeline \"" + timeline + "\".");
+        return;
+    }
+    StartTimeline(static_cast<std::size_t>(found - Timelines.begin()));
+}
+
+void Animator::SetTrigger(const std::string& name) {
+    _triggers[name] = true;
+}
+
+void Animator::SetFloat(const std::string& name, float value) {
+    _values[name] = value;
+}
+
+float Animator::GetFloat(const std::string& name) const {
+    const auto found = _values.find(name);
+    return found == _values.end() ? 0 : found->second;
+}
+
+const std::string& Animator::Current() const {
+    static const std::string none;
+    return Timelines.empty() ? none : Timelines[_current].Name;
+}
+
+bool Animator::HasEnded() const {
+    return _isAtEnd;
+}
+
+void Animator::StartTimeline(std::size_t index) {
+    ++_starts;
+    _current = index;
+    _time = 0;
+    _isAtEnd = false;
+    Apply();
+}
+
+void Animator::Advance(float seconds) {
+    if (_isAtEnd || seconds <= 0) return;
+    const Timeline& timeline = Timelines[_current];
+    const float duration = timeline.Duration();
+    const bool loops = timeline.Loop && duration > 0;
+    const float before = _time;
+    const float after = before + seconds;
+    const bool reachesEnd = after >= duration;
+    _time = loops ? std::fmod(after, duration) : std::min(after, duration);
+    Apply();
+
+    // Each moment passed on the way comes once, however long the frame was.
+    if (!RaiseMoments(before, reachesEnd ? duration : after, reachesEnd)) return;
+    if (loops && reachesEnd) RaiseMoments(0, _time, false);
+    if (loops || !reachesEnd) return;
+    _isAtEnd = true;
+    _ended.Publish(std::string(Current()));
+}
+
+// Raises the moments from one time up to another. Answers false when one of them has started a timeline,
+// which ends this one.
+bool Animator::RaiseMoments(float from, float to, bool withEnd) {
+    const auto starts = _starts;
+    for (std::size_t i = 0; i < Timelines[_current].Moments.size(); ++i) {
+        const Moment& moment = Timelines[_current].Moments[i];
+        if (moment.At < from || moment.At > to || (moment.At == to && !withEnd)) continue;
+        const auto calls = moment.Calls;
+        calls.Raise();
+        if (_starts != starts) return false;
+    }
+    return true;
+}
+
+bool Animator::FollowTransition() {
+    for (const Transition& transition : Transitions) {
+        const bool fromAny = transition.From == "any";
+        if (!fromAny && transition.From != Current()) continue;
+        if (!Holds(transition.When)) continue;
+        // A flag that stays set must not start the same timeline again and again.
+        if (transition.To == Current() && !_triggers.erase(transition.When)) continue;
+        _triggers.erase(transition.When);
+        Play(transition.To);
+        return !fromAny || transition.From != transition.To;
+    }
+    return false;
+}
+
+bool Animator::Holds(const std::string& condition) {
+    if (condition == "end") return _isAtEnd;
+    if (_triggers.contains(condition)) return true;
+    std::istringstream words(condition);
+    std::string name, comparison, number;
+    words >> name >> comparison >> number;
+    if (comparison.empty()) return name.starts_with("!") ? GetFloat(name.substr(1)) == 0 : GetFloat(name) != 0;
+    const float value = GetFloat(name);
+    const float limit = std::strtof(number.c_str(), nullptr);
+    if (comparison == ">") return value > limit;
+    if (comparison == "<") return value < limit;
+    return value == limit;
+}
+
+void Animator::Apply() const {
+    for (const Track& track : Timelines[_current].Tracks)
+        if (track.Object) ApplyTrack(track);
+}
+
+void Animator::ApplyTrack(const Track& track) const {
+    SceneObject& object = *track.Object;
+    auto& transform = object.transform;
+    const Rest& rest = _rests.at(&object);
+    const float value = track.Keys.At(_time);
+    const auto scale = [&](float x, float y) {
+        transform.SetLocalScale({rest.scale.x * x, rest.scale.y * y, rest.scale.z});
+    };
+    const Vector3 position = transform.LocalPosition();
+    const Vector3 now = transform.LocalScale();
+    switch (track.Property) {
+    case TrackProperty::X: transform.SetLocalPosition({rest.position.x + value, position.y, position.z}); break;
+    case TrackProperty::Y: transform.SetLocalPosition({position.x, rest.position.y + value, position.z}); break;
+    case TrackProperty::Scale: scale(value, value); break;
+    case TrackProperty::ScaleX: transform.SetLocalScale({rest.scale.x * value, now.y, now.z}); break;
+    case TrackProperty::ScaleY: transform.SetLocalScale({now.x, rest.scale.y * value, now.z}); break;
+    case TrackProperty::Rotation: transform.SetLocalRotation(rest.rotation + value); break;
+    case TrackProperty::Active: object.SetActive(value >= 0.5F); break;
+    case TrackProperty::Picture:
+        if (auto* holder = object.Get<IPictureHolder>(); holder && !track.Pictures.empty())
+            holder->SetPicture(track.Pictures[std::min(static_cast<std::size_t>(std::max(value, 0.0F)),
+                                                       track.Pictures.size() - 1)]);
+        break;
+    case TrackProperty::Opacity:
+        if (auto* graphic = object.Get<Graphic>()) {
+            Colour colour = graphic->GetColour();
+            colour.a = rest.colour.a * value;
+            graphic->SetColour(colour);
+        }
+        break;
+    case TrackProperty::Colour:
+        if (auto* graphic = object.Get<Graphic>(); graphic && !track.Colours.empty())
+            graphic->SetColour(MixOf(track.Colours, value));
+        break;
+    }
+}
+
+} // namespace Kiln

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Kiln/motion/Timeline.h"
+
+#include <map>
+
+namespace Kiln {
+
+// Plays timelines, one at a time, and goes from one to the next as its transitions say. The first one plays
+// when the object becomes active; whatever was set is forgotten when it is deactivated.
+class Animator : public Component {
+public:
+    static void Describe(ClassInfo& info);
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+    // Starts a timeline from its beginning. An unknown name is logged.
+    void Play(const std::string& timeline);
+    // Fires once: the first transition that waits for it takes it.
+    void SetTrigger(const std::string& name);
+    void ResetTrigger(const std::string& name) { _triggers.erase(name); }
+    void SetBool(const std::string& name, bool value) { SetFloat(name, value ? 1 : 0); }
+    void SetInteger(const std::string& name, int value) { SetFloat(name, static_cast<float>(value)); }
+    void SetFloat(const std::string& name, float value);
+    float GetFloat(const std::string& name) const;
+
+    // The timeline that plays, and whether it has come to its end.
+    const std::string& Current() const;
+    bool HasEnded() const;
+    // The names of timelines as they come to their end.
+    Stream<std::string> Ended() const { return _ended; }
+
+    float Speed = 1;
+    bool Unscaled = false; // goes on at real speed when the game's time is scaled
+    std::vector<Timeline> Timelines;
+    std::vector<Transition> Transitions;
+
+private:
+    // How an object stood before anything moved it.
+    struct Rest {
+        Vector3 position;
+        Vector3 scale;
+        float rotation;
+        Colour colour;
+    };
+
+    void StartTimeline(std::size_t index);
+    bool FollowTransition();
+    bool Holds(const std::string& condition);
+    void Advance(float seconds);
+    bool RaiseMoments(float from, float to, bool withEnd);
+    void Apply() const;
+    void ApplyTrack(const Track& track) const;
+
+    std::map<SceneObject*, Rest> _rests;
+    std::map<std::string, bool> _triggers;
+    std::map<std::string, float> _values;
+    std::size_t _current = 0;
+    std::uint64_t _starts = 0; // how many timelines have been started
+    float _time = 0;
+    bool _isAtEnd = false;
+    Subject<std::string> _ended;
+};
+
+} // namespace Kiln
