@@ -1,12 +1,11 @@
 #include "Tillwick.Core/BigDouble.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/base/NumberText.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <cstdlib>
-#include <fmt/format.h>
 #include <ostream>
 
 namespace Quorvel {
@@ -21,23 +20,6 @@ template <class Integer> Integer ToInteger(double value) {
     if (value >= limit) return std::numeric_limits<Integer>::max();
     if (value < -limit) return std::numeric_limits<Integer>::min();
     return std::isnan(value) ? 0 : static_cast<Integer>(std::nearbyint(value));
-}
-
-std::string GeneralText(double value) {
-    char text[32];
-    const auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::general, 15).ptr;
-    std::replace(text, end, 'e', 'E');
-    return std::string(text, end);
-}
-
-template <class Number> Number ParseNumber(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc::result_out_of_range)
-        throw Kiln::OverflowError("\"" + std::string(text) + "\" is too large.");
-    if (error != std::errc() || end != text.data() + text.size())
-        throw Kiln::FormatError("\"" + std::string(text) + "\" is no number.");
-    return number;
 }
 
 } // namespace
@@ -99,35 +81,28 @@ std::int64_t BigDouble::ToLong() const { return ToInteger<std::int64_t>(ToFloat(
 
 std::string BigDouble::ToString(int startingExponent) const {
     if (_exponent > -startingExponent && _exponent < startingExponent)
-        return GeneralText(_numerator * TenToThe(_exponent));
-    return GeneralText(_numerator) + (_exponent >= 0 ? "E+" : "E") + std::to_string(_exponent);
+        return Kiln::NumberText(_numerator * TenToThe(_exponent));
+    return Kiln::NumberText(_numerator) + (_exponent >= 0 ? "E+" : "E") + std::to_string(_exponent);
 }
 
 BigDouble BigDouble::Parse(std::string_view scientific) {
     const auto e = scientific.find('E');
-    if (e == 0 || e == std::string_view::npos) return create(ParseNumber<double>(scientific), 0);
-    const auto exponent = scientific.substr(e + 1);
-    return create(ParseNumber<double>(scientific.substr(0, e)),
-                  ParseNumber<std::int64_t>(exponent.starts_with('+') ? exponent.substr(1) : exponent));
+    if (e == 0 || e == std::string_view::npos) return create(Kiln::Parse<double>(scientific), 0);
+    return create(Kiln::Parse<double>(scientific.substr(0, e)),
+                  Kiln::Parse<std::int64_t>(scientific.substr(e + 1)));
 }
 
 std::string BigDouble::ToStringOrderable() const {
-    // The size as "d.dddddddddddddde+xx", of which three decimals stay, rounded away from zero.
-    const std::string digits = fmt::format("{:.14e}", std::abs(_numerator));
-    const auto thousandths = std::stoll(digits.substr(0, 1) + digits.substr(2, 3)) + (digits[5] >= '5');
-    return fmt::format("{}{:09}{}{}{}.{:03}", _exponent < 0 ? "-" : "",
-                       _exponent < 0 ? 0 - static_cast<std::uint64_t>(_exponent) : _exponent,
-                       orderableSeparator, _numerator < 0 ? "-" : "", thousandths / 1000, thousandths % 1000);
+    return Kiln::NumberText(_exponent, "D9").append(orderableSeparator) += Kiln::NumberText(_numerator, "F3");
 }
 
 BigDouble BigDouble::ParseOrderable(std::string_view input) {
     const auto separator = input.find(orderableSeparator);
     if (separator == std::string_view::npos)
-        throw Kiln::IndexError("\"" + std::string(input) + "\" has no \"" + std::string(orderableSeparator) +
-                               "\".");
+        throw Kiln::IndexError("\"" + std::string(input) + "\" is no orderable number.");
     const auto rest = input.substr(separator + orderableSeparator.size());
-    return create(ParseNumber<double>(rest.substr(0, rest.find(orderableSeparator))),
-                  ParseNumber<std::int64_t>(input.substr(0, separator)));
+    return create(Kiln::Parse<double>(rest.substr(0, rest.find(orderableSeparator))),
+                  Kiln::Parse<std::int64_t>(input.substr(0, separator)));
 }
 
 std::ostream& operator<<(std::ostream& stream, BigDouble value) { return stream << value.ToString(); }

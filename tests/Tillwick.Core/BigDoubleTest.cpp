@@ -53,7 +53,7 @@ TEST(BigDouble, GivesTheBitsOfThePlainStepsForAnyNumbers) {
         return std::isfinite(value) ? value : 1.0;
     };
     const auto anyBig = [&] {
-        return Big(std::ldexp(anyDouble() < 0 ? -1.0 : 1.0, 0) * (1 + random() % 9000000007 * 1e-9),
+        return Big((random() % 2 ? 1 : -1) * (1 + random() % 9000000007 * 1e-9),
                    static_cast<std::int64_t>(random() % 60) - 30);
     };
     for (int i = 0; i < 200000; ++i) {
@@ -67,14 +67,14 @@ TEST(BigDouble, GivesTheBitsOfThePlainStepsForAnyNumbers) {
 }
 
 TEST(BigDouble, ComparesByExponentFirst) {
-    for (const auto& [smaller, larger] : std::initializer_list<std::pair<BigDouble, BigDouble>>{
-             {-50, -5},
-             {-5, 5},
-             {-5, 50},
-             {5, 50},
-             {5, 6},
-             {Big(9, 400), BigDouble::PositiveInfinity},
-             {BigDouble::NegativeInfinity, Big(-9, 400)}}) {
+    const std::pair<BigDouble, BigDouble> pairs[] = {{-50, -5},
+                                                     {-5, 5},
+                                                     {-5, 50},
+                                                     {5, 50},
+                                                     {5, 6},
+                                                     {Big(9, 400), BigDouble::PositiveInfinity},
+                                                     {BigDouble::NegativeInfinity, Big(-9, 400)}};
+    for (const auto& [smaller, larger] : pairs) {
         EXPECT_TRUE(smaller < larger && smaller <= larger && larger > smaller && larger >= smaller)
             << smaller << " " << larger;
         EXPECT_FALSE(larger < smaller || larger <= smaller || smaller > larger || smaller >= larger)
@@ -113,29 +113,64 @@ TEST(BigDouble, HasSoundResultsAtItsLimits) {
 }
 
 TEST(BigDouble, RoundsForPrices) {
-    for (const auto& [value, precision, text] :
-         std::initializer_list<std::tuple<BigDouble, int, const char*>>{
-             {12345.678, 2, "12300"}, {12.345, 5, "12"}, {-0.5, 3, "-1"}, {0.5, 3, "0"}})
+    const std::tuple<BigDouble, int, const char*> floors[] = {
+        {12345.678, 2, "12300"}, {12.345, 5, "12"}, {-0.5, 3, "-1"}, {0.5, 3, "0"}};
+    for (const auto& [value, precision, text] : floors)
         EXPECT_EQ(value.Floor(precision).ToString(), text);
-    for (const auto& [value, text] : std::initializer_list<std::pair<BigDouble, const char*>>{
-             {123.456, "123"}, {1234567, "1234570"}, {2.5, "3"}, {0.123456, "0.12"}})
+    const std::pair<BigDouble, const char*> prices[] = {
+        {123.456, "123"}, {1234567, "1234570"}, {2.5, "3"}, {0.123456, "0.12"}};
+    for (const auto& [value, text] : prices)
         EXPECT_EQ(value.RoundSmall().ToString(), text);
 }
 
 TEST(BigDouble, ConvertsWithinTheRangeOfTheType) {
-    for (const auto& [value, expected] : std::initializer_list<std::pair<BigDouble, std::int32_t>>{
-             {2147483648, 2147483647},
-             {Big(1, 40), 2147483647},
-             {Big(-1, 40), -2147483647 - 1},
-             {2.5, 2},
-             {3.5, 4},
-             {Big(1.6777217, 7), 16777216},
-             {BigDouble::NegativeInfinity, -2147483647 - 1}})
+    constexpr auto largest = std::numeric_limits<std::int32_t>::max();
+    constexpr auto smallest = std::numeric_limits<std::int32_t>::min();
+    const std::pair<BigDouble, std::int32_t> integers[] = {{2147483648, largest},
+                                                           {Big(1, 40), largest},
+                                                           {Big(-1, 40), smallest},
+                                                           {BigDouble::NegativeInfinity, smallest},
+                                                           {2.5, 2},
+                                                           {3.5, 4},
+                                                           {Big(1.6777217, 7), 16777216}};
+    for (const auto& [value, expected] : integers)
         EXPECT_EQ(value.ToInt(), expected) << value;
     EXPECT_EQ(BigDouble(123456789).ToLong(), 123456792);
     EXPECT_EQ(BigDouble::PositiveInfinity.ToLong(), maxExponent);
     EXPECT_EQ(Big(1, 40).ToFloat(), 1e37F);
     EXPECT_EQ(BigDouble::PositiveInfinity.ToDouble(), 1e307);
+}
+
+TEST(BigDouble, HasTextsThatSavesKeep) {
+    const std::pair<BigDouble, const char*> texts[] = {{0, "0"},
+                                                       {1234, "1234"},
+                                                       {-0.5, "-0.5"},
+                                                       {Big(1.5, 14), "150000000000000"},
+                                                       {Big(1.5, 15), "1.5E+15"},
+                                                       {Big(1.5, -4), "0.00015"},
+                                                       {Big(1, 30), "1E+30"},
+                                                       {Big(1, 31), "1E+31"},
+                                                       {Big(1.5, 40), "1.5E+40"},
+                                                       {Big(-1.5, -40), "-1.5E-40"}};
+    for (const auto& [value, text] : texts) {
+        EXPECT_EQ(value.ToString(), text);
+        EXPECT_EQ(BigDouble::Parse(text).ToString(), text);
+    }
+    EXPECT_EQ(Big(9.999999999999998, 31).ToString(), "10E+31");
+    EXPECT_EQ(BigDouble::Parse("1,234.5"), 1234.5);
+    EXPECT_EQ(BigDouble::Parse("2.5e3"), 2500);
+    for (const auto value : {BigDouble::PositiveInfinity, BigDouble::NegativeInfinity})
+        EXPECT_EQ(BigDouble::Parse(value.ToString()), value);
+    for (const char* text : {"", "E5", "1.5E", "seven", "1.5E+4 0"})
+        EXPECT_THROW(BigDouble::Parse(text), Kiln::FormatError) << text;
+    EXPECT_THROW(BigDouble::Parse("1E+9223372036854775808"), Kiln::OverflowError);
+}
+
+TEST(BigDouble, HasTextsThatSortByExponent) {
+    EXPECT_EQ(Big(1.5, 3).ToStringOrderable(), "000000003Ǝ1.500");
+    EXPECT_EQ(Big(-2.25, -4).ToStringOrderable(), "-000000004Ǝ-2.250");
+    EXPECT_EQ(BigDouble::ParseOrderable("-000000004Ǝ-2.250Ǝx"), Big(-2.25, -4));
+    EXPECT_THROW(BigDouble::ParseOrderable("15"), Kiln::IndexError);
 }
 
 } // namespace
