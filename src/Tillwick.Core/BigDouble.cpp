@@ -10,6 +10,8 @@
 
 namespace Quorvel {
 
+static_assert(sizeof(BigDouble) == 16 && std::is_trivially_copyable_v<BigDouble>);
+
 namespace {
 
 constexpr std::string_view orderableSeparator = "Ǝ";
