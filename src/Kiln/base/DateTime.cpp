@@ -6,7 +6,6 @@
 #include <array>
 #include <charconv>
 #include <chrono>
-#include <ctime>
 #include <fmt/format.h>
 
 namespace Kiln {
@@ -71,7 +70,8 @@ struct Fields {
 
     std::optional<DateTime> Date(DateTimeKind kind) const {
         const auto midnight = TicksOfDay(year, month, day);
-        if (!midnight || hour > 23 || minute > 59 || second > 59) return std::nullopt;
+        const bool isTime = hour < 24 && minute < 60 && second < 60 && fraction < ticksPerSecond;
+        if (!midnight || !isTime) return std::nullopt;
         return DateTime(*midnight + hour * ticksPerHour + minute * ticksPerMinute + second * ticksPerSecond +
                             fraction,
                         kind);
@@ -179,11 +179,6 @@ std::optional<DateTime> ReadIso(std::string_view text) {
     return DateTime(ticks, kind);
 }
 
-// Near the ends of the calendar the zone's offset would lead out of it.
-DateTime Nearest(std::int64_t ticks, DateTimeKind kind) {
-    return DateTime(std::clamp<std::int64_t>(ticks, 0, DateTime::maxTicks), kind);
-}
-
 } // namespace
 
 DateTime::DateTime(std::int64_t ticks, DateTimeKind kind) : _ticks(ticks), _kind(kind) {
@@ -202,27 +197,11 @@ int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Cale
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(_ticks).day())); }
 DateTime DateTime::Date() const { return DateTime(_ticks - _ticks % ticksPerDay, _kind); }
 
-DateTime DateTime::ToLocal() const {
-    if (_kind == DateTimeKind::Local) return *this;
-    return Nearest(_ticks + LocalOffsetTicks(_ticks), DateTimeKind::Local);
-}
-
-DateTime DateTime::ToUtc() const {
-    if (_kind == DateTimeKind::Utc) return *this;
-    // The offset at this reading taken as UTC is right but for the hours around a clock change.
-    const auto near = _ticks - LocalOffsetTicks(_ticks);
-    return Nearest(_ticks - LocalOffsetTicks(near), DateTimeKind::Utc);
-}
-
 std::string DateTime::ToString(std::string_view format) const {
     if (format.empty()) return PatternText(*this, "dd/MM/yyyy HH:mm:ss");
     if (format != "o" && format != "O") return PatternText(*this, format);
     const auto text = PatternText(*this, "yyyy-MM-dd'T'HH:mm:ss.fffffff");
-    if (_kind == DateTimeKind::Utc) return text + "Z";
-    if (_kind == DateTimeKind::Unspecified) return text;
-    const TimeSpan offset = *this - DateTime(ToUtc()._ticks);
-    return text + fmt::format("{}{:02}:{:02}", offset < TimeSpan() ? '-' : '+', std::abs(offset.Hours()),
-                              std::abs(offset.Minutes()));
+    return _kind == DateTimeKind::Utc ? text + "Z" : text;
 }
 
 DateTime DateTime::Parse(std::string_view text) {
@@ -264,13 +243,6 @@ DateTime operator-(DateTime date, TimeSpan span) {
     std::int64_t ticks = 0;
     if (__builtin_sub_overflow(date._ticks, span.Ticks(), &ticks)) ticks = -1;
     return DateTime(ticks, date._kind);
-}
-
-std::int64_t LocalOffsetTicks(std::int64_t utcTicks) {
-    const auto seconds = static_cast<std::time_t>((utcTicks - DateTime::unixEpochTicks) / ticksPerSecond);
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return local.tm_gmtoff * ticksPerSecond;
 }
 
 } // namespace Kiln

@@ -13,8 +13,8 @@ namespace Kiln {
 enum class DateTimeKind { Unspecified, Utc, Local };
 
 // A moment on the calendar from year 1 to 9999, in ticks of 100 ns since its start. The kind says whose clock
-// it was read from; comparing and subtracting look at the ticks alone. What leaves the calendar raises an
-// ArgumentError.
+// it was read from; comparing and subtracting look at the ticks alone. The engine's Clock turns one kind into
+// the other. What leaves the calendar raises an ArgumentError.
 class DateTime {
 public:
     static constexpr std::int64_t maxTicks = 3'155'378'975'999'999'999;
@@ -38,11 +38,6 @@ public:
     // Midnight of the same day.
     DateTime Date() const;
 
-    // The same moment on the device's clock or on UTC. A date of unspecified kind counts as being on the
-    // other.
-    DateTime ToLocal() const;
-    DateTime ToUtc() const;
-
     // "05/03/2024 14:07:09", the exact ISO 8601 form under the format "o", or a pattern of yyyy, M to MMMM,
     // d, dd, HH, mm, ss, f to fffffff (fraction), 'quoted text' and signs.
     std::string ToString(std::string_view format = "") const;
@@ -64,8 +59,5 @@ private:
     std::int64_t _ticks = 0;
     DateTimeKind _kind = DateTimeKind::Unspecified;
 };
-
-// How far the device's clock is ahead of UTC at a moment, in ticks.
-std::int64_t LocalOffsetTicks(std::int64_t utcTicks);
 
 } // namespace Kiln

@@ -1,5 +1,6 @@
 #include "Kiln/engine/Clock.h"
 
+#include <algorithm>
 #include <chrono>
 #include <ctime>
 
@@ -7,29 +8,43 @@ namespace Kiln {
 
 namespace {
 
-constexpr std::int64_t ticksPerSecond = 10'000'000;
-constexpr std::int64_t unixEpochTicks = 621'355'968'000'000'000;
-
 double SystemMonotonic() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 std::int64_t SystemUtc() {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return unixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100;
+    return DateTime::unixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100;
 }
 
 std::int64_t SystemLocalOffset(std::int64_t utc) {
-    const auto seconds = static_cast<std::time_t>((utc - unixEpochTicks) / ticksPerSecond);
+    const auto seconds = static_cast<std::time_t>((utc - DateTime::unixEpochTicks) / ticksPerSecond);
     std::tm local{};
     localtime_r(&seconds, &local);
     return local.tm_gmtoff * ticksPerSecond;
+}
+
+// Near the ends of the calendar the zone's offset would lead out of it.
+DateTime Nearest(std::int64_t ticks, DateTimeKind kind) {
+    return DateTime(std::clamp<std::int64_t>(ticks, 0, DateTime::maxTicks), kind);
 }
 
 } // namespace
 
 TimeSource TimeSource::System() {
     return {SystemMonotonic, SystemUtc, SystemLocalOffset};
+}
+
+DateTime Clock::ToLocal(DateTime date) const {
+    if (date.Kind() == DateTimeKind::Local) return date;
+    return Nearest(date.Ticks() + LocalOffsetTicks(date.Ticks()), DateTimeKind::Local);
+}
+
+DateTime Clock::ToUtc(DateTime date) const {
+    if (date.Kind() == DateTimeKind::Utc) return date;
+    // Taken for UTC, the date may lie on the other side of a clock change: the second look is a better one.
+    const auto near = date.Ticks() - LocalOffsetTicks(date.Ticks());
+    return Nearest(date.Ticks() - LocalOffsetTicks(near), DateTimeKind::Utc);
 }
 
 void Clock::BeginFrame(double seconds) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
+
 #include <cstdint>
 #include <functional>
 
@@ -32,6 +34,13 @@ public:
     double MonotonicSeconds() const { return _source.monotonicSeconds(); }
     std::int64_t UtcTicks() const { return _source.utcTicks(); }
     std::int64_t LocalOffsetTicks(std::int64_t utc) const { return _source.localOffsetTicks(utc); }
+
+    // The present as a date, and dates from one kind of clock to the other: ToLocal takes a date of unspecified
+    // kind for UTC, ToUtc takes it for a local one.
+    DateTime UtcNow() const { return DateTime(UtcTicks(), DateTimeKind::Utc); }
+    DateTime LocalNow() const { return ToLocal(UtcNow()); }
+    DateTime ToLocal(DateTime date) const;
+    DateTime ToUtc(DateTime date) const;
 
     void BeginFrame(double seconds);
 

@@ -2,8 +2,6 @@
 
 #include "Kiln/base/Error.h"
 
-#include <cstdlib>
-#include <ctime>
 #include <gtest/gtest.h>
 #include <limits>
 #include <vector>
@@ -14,19 +12,6 @@ namespace {
 
 const DateTime afternoon = DateTime(2024, 3, 5, DateTimeKind::Utc) +
                            TimeSpan(14 * ticksPerHour + 7 * ticksPerMinute) + TimeSpan::FromSeconds(9.123);
-
-// Sets the device's time zone as long as it lives.
-class TimeZone {
-public:
-    explicit TimeZone(const char* zone) {
-        setenv("TZ", zone, 1);
-        tzset();
-    }
-    ~TimeZone() {
-        unsetenv("TZ");
-        tzset();
-    }
-};
 
 } // namespace
 
@@ -63,18 +48,6 @@ TEST(DateTime, ReadsItsOwnTextsAndIso) {
                              "2024-03-05T14:07:09Zx", "2024-03-05T14:07:09.", "2024-03-05T14:07:09.1x",
                              "2024-13-05", "0001-01-01T00:00:00+01:00", "05/03/2024 14:07:09 "})
         EXPECT_THROW(DateTime::Parse(text), FormatError) << text;
-}
-
-TEST(DateTime, LocalTimeFollowsTheZoneAndItsSummerTime) {
-    const TimeZone zone("CET-1CEST,M3.5.0,M10.5.0/3");
-    const auto summer = DateTime(2024, 7, 1, DateTimeKind::Utc);
-    EXPECT_EQ(afternoon.ToLocal() - afternoon, TimeSpan::FromHours(1));
-    EXPECT_EQ(summer.ToLocal().ToString("o"), "2024-07-01T02:00:00.0000000+02:00");
-    for (int hour = 0; hour < 24; ++hour) { // the night in which the clock goes forward
-        const auto utc = DateTime(2024, 3, 31, DateTimeKind::Utc) + TimeSpan::FromHours(hour);
-        EXPECT_EQ(utc.ToLocal().ToUtc(), utc) << hour;
-    }
-    EXPECT_EQ(DateTime(DateTime::maxTicks).ToLocal().Ticks(), DateTime::maxTicks);
 }
 
 TEST(DateTime, WhatLeavesTheCalendarIsAnError) {
