@@ -35,8 +35,8 @@ public:
     std::int64_t UtcTicks() const { return _source.utcTicks(); }
     std::int64_t LocalOffsetTicks(std::int64_t utc) const { return _source.localOffsetTicks(utc); }
 
-    // The present as a date, and dates from one kind of clock to the other: ToLocal takes a date of unspecified
-    // kind for UTC, ToUtc takes it for a local one.
+    // The present as a date, and dates from one kind of clock to the other: ToLocal takes a date of
+    // unspecified kind for UTC, ToUtc takes it for a local one.
     DateTime UtcNow() const { return DateTime(UtcTicks(), DateTimeKind::Utc); }
     DateTime LocalNow() const { return ToLocal(UtcNow()); }
     DateTime ToLocal(DateTime date) const;

@@ -11,6 +11,10 @@ struct Season {
 };
 using Kind = Season::Kind;
 
+template <class A, class B> struct Table {
+    enum class Column { Name };
+};
+
 } // namespace
 
 TEST(EnumText, NamesAndNumbersGoBothWays) {
@@ -23,6 +27,7 @@ TEST(EnumText, NamesAndNumbersGoBothWays) {
         EXPECT_EQ(ParseEnum<Kind>(text), value);
     }
     EXPECT_EQ(ParseEnum<Kind>("5"), Kind::Summer);
+    EXPECT_EQ(EnumText(Table<int, int>::Column::Name), "Name");
     EXPECT_EQ(EnumValues<Kind>(), (std::vector{Kind::None, Kind::spring, Kind::Summer, Kind::Last}));
 }
 
