@@ -1,0 +1,38 @@
+#include "Kiln/http/HttpClient.h"
+
+#include "Kiln/base/Log.h"
+
+#include <exception>
+
+namespace Kiln {
+
+HttpClient::~HttpClient() {
+    for (const auto& [call, done] : _calls)
+        _transport.Abort(call);
+}
+
+int HttpClient::Send(HttpRequest request, Done done) {
+    const int call = ++_lastCall;
+    _calls.emplace(call, std::move(done));
+    _transport.Start(call, std::move(request));
+    return call;
+}
+
+void HttpClient::Cancel(int call) {
+    if (_calls.erase(call) > 0) _transport.Abort(call);
+}
+
+void HttpClient::Poll() {
+    for (const IHttpTransport::Result& result : _transport.TakeResults()) {
+        const auto done =
+            _calls.extract(result.call); // empty when it was cancelled, maybe by the callback before
+        if (!done) continue;
+        try {
+            done.mapped()(result.response);
+        } catch (...) {
+            LogError("an answer's callback", std::current_exception());
+        }
+    }
+}
+
+} // namespace Kiln

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Kiln/http/IHttpTransport.h"
+
+#include <memory>
+
+namespace Kiln {
+
+// The real network, on a thread of its own. A server must prove its name with a certificate that the system
+// trusts.
+class NetworkTransport : public IHttpTransport {
+public:
+    NetworkTransport();
+    // Gives up what is still running.
+    ~NetworkTransport() override;
+
+    void Start(int call, HttpRequest request) override;
+    void Abort(int call) override;
+    std::vector<Result> TakeResults() override;
+
+private:
+    class Worker;
+    std::unique_ptr<Worker> _worker;
+};
+
+} // namespace Kiln

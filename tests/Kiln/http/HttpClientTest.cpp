@@ -1,0 +1,37 @@
+#include "Kiln/http/HttpClient.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/http/FakeHttpTransport.h"
+
+#include <gtest/gtest.h>
+
+using namespace Kiln;
+
+TEST(HttpClient, HandsAnswersOutOnlyInPoll) {
+    FakeHttpTransport transport;
+    HttpClient client(transport);
+    const LogSink log;
+    std::string order;
+    int second = 0;
+    client.Send({}, [&](const HttpResponse& response) {
+        order += response.body;
+        client.Cancel(second); // its answer has arrived too
+        client.Send({}, [&](const HttpResponse&) { order += "new"; });
+        transport.Answer(3, {});
+        throw FormatError("odd body");
+    });
+    second = client.Send({}, [&](const HttpResponse&) { order += "second"; });
+    client.Send({}, [&](const HttpResponse&) { order += "third "; });
+
+    transport.Answer(0, {.body = "first "});
+    transport.Answer(1, {});
+    transport.Answer(2, {});
+    EXPECT_EQ(order, "");
+    client.Poll();
+    EXPECT_EQ(order, "first third ");
+    EXPECT_TRUE(transport.sent[1].isAborted);
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "odd body"));
+    client.Poll();
+    EXPECT_EQ(order, "first third new");
+}
