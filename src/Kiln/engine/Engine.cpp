@@ -50,11 +50,13 @@ void Engine::RunFrame(double seconds) {
     world.RunLateFrame();
     world.BuryDestroyed();
     scenes.LoadPending();
+    mixer.Advance(clock.UnscaledFrameSeconds());
     for (const auto& action : _frameEnd) action();
 }
 
 void Engine::SetPaused(bool paused) {
     if (_hasQuit || std::exchange(_paused, paused) == paused) return;
+    mixer.SetPaused(paused);
     PublishSafely(_whenPaused, paused, "a pause notice");
 }
 

@@ -5,6 +5,7 @@
 #include "Kiln/objects/World.h"
 #include "Kiln/scenes/Scenes.h"
 #include "Kiln/scenes/Templates.h"
+#include "Kiln/sound/Mixer.h"
 
 #include <functional>
 #include <string>
@@ -26,6 +27,7 @@ public:
 
     Clock clock;
     FrameLoop loop;
+    Mixer mixer;
     World world;
     Templates templates;
     Scenes scenes;

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Kiln/objects/Component.h"
+#include "Kiln/sound/Mixer.h"
+
+namespace Kiln {
+
+// Plays one clip at a time for its object: a loop, a theme, or anything whose volume and pitch change.
+class SoundSource : public Component {
+public:
+    static void Describe(ClassInfo& info);
+
+    void OnDisabled() override { Stop(); }
+
+    void SetClip(std::shared_ptr<const SoundClip> clip);
+    const std::shared_ptr<const SoundClip>& Clip() const { return _clip; }
+
+    void Play();
+    void Stop();
+    bool IsPlaying() const { return _voice && !_voice->ended; }
+
+    float Volume() const { return _volume; }
+    void SetVolume(float volume);
+    void SetPitch(float pitch);
+    // Silent, but going on.
+    bool IsMuted() const { return _muted; }
+    void SetMuted(bool muted);
+
+    bool Loop = false;
+    bool PlayOnCreation = false;
+
+private:
+    void ChangeVoice(const std::function<void(Voice&)>& change);
+
+    std::shared_ptr<const SoundClip> _clip;
+    std::shared_ptr<Voice> _voice;
+    float _volume = 1;
+    float _pitch = 1;
+    bool _muted = false;
+};
+
+} // namespace Kiln
