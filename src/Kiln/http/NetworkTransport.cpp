@@ -144,7 +144,7 @@ public:
         _tls.set_verify_mode(asio::ssl::verify_peer);
         _tls.set_options(asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
         _thread = std::thread([this] {
-            boost::system::error_code noCertificates; // then no server is trusted
+            boost::system::error_code noCertificates;      // then no server is trusted
             _tls.set_default_verify_paths(noCertificates); // reads a large file
             _io.run();
         });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/base/TypeName.h"
@@ -44,8 +45,8 @@ template <class T> class JsonTable;
 template <class T>
 concept JsonRecord = requires { T::JsonFields(); };
 
-// The token as a truth value, number, text, enumeration value, list, map, optional value, record or token.
-// What does not convert raises a FormatError.
+// The token as a truth value, number, text, date, enumeration value, list, map, optional value, record or
+// token. What does not convert raises a FormatError.
 template <class T> T FromJson(const JsonToken& token);
 
 // The token of such a value.
@@ -182,6 +183,8 @@ template <class T> T FromJson(const JsonToken& token) {
         for (const auto& [name, value] : token.Members())
             map[name] = FromJson<typename T::mapped_type>(value);
         return map;
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        return DateTime::Parse(JsonToText(token));
     } else if constexpr (std::is_enum_v<T>) {
         return ParseEnum<T>(JsonToText(token));
     } else if constexpr (std::is_same_v<T, bool>) {
@@ -212,6 +215,8 @@ template <class T> JsonToken ToJson(const T& value) {
         for (const auto& [name, item] : value)
             object.Add(name, ToJson(item));
         return object;
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        return value.ToString("o");
     } else if constexpr (std::is_enum_v<T>) {
         return static_cast<std::int64_t>(value);
     } else {

@@ -24,7 +24,9 @@ TEST(HttpClient, HandsAnswersOutOnlyInPoll) {
     second = client.Send({}, [&](const HttpResponse&) { order += "second"; });
     client.Send({}, [&](const HttpResponse&) { order += "third "; });
 
-    transport.Answer(0, {.body = "first "});
+    HttpResponse first;
+    first.body = "first ";
+    transport.Answer(0, first);
     transport.Answer(1, {});
     transport.Answer(2, {});
     EXPECT_EQ(order, "");

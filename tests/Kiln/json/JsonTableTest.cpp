@@ -27,6 +27,7 @@ struct Offer {
     std::map<std::string, int> Counts;
     JsonToken Data;
     std::optional<int> Limit;
+    DateTime EndAt;
 
     static const JsonTable<Offer>& JsonFields() {
         static const auto table = JsonTable<Offer>()
@@ -36,7 +37,8 @@ struct Offer {
                                       .Required("rewards", &Offer::Rewards)
                                       .Field("counts", &Offer::Counts)
                                       .Field("data", &Offer::Data)
-                                      .Optional("limit", &Offer::Limit);
+                                      .Optional("limit", &Offer::Limit)
+                                      .Field("endAt", &Offer::EndAt);
         return table;
     }
 };
@@ -56,10 +58,11 @@ std::string FailureOf(const char* text) {
 TEST(JsonTable, ReadsAndWritesARecord) {
     const auto offer = FromJson<Offer>(JsonToken::Parse(
         R"({"TITLE":"Eggs","when":"Rain","rewards":[{"name":"gems","amount":"x"},{"name":7,"amount":2.5}],)"
-        R"("counts":{"a":1},"data":[1.0],"price":null,"unknown":1,"limit":[]})"));
-    EXPECT_EQ(ToJson(offer).Print(),
-              R"({"title":"Eggs","when":1,"price":0.5,"rewards":[{"name":"gems","amount":1},)"
-              R"({"name":"7","amount":2}],"counts":{"a":1},"data":[1.0]})");
+        R"("counts":{"a":1},"data":[1.0],"price":null,"unknown":1,"limit":[],"endAt":"2024-03-05T14:07:09Z"})"));
+    EXPECT_EQ(
+        ToJson(offer).Print(),
+        R"({"title":"Eggs","when":1,"price":0.5,"rewards":[{"name":"gems","amount":1},)"
+        R"({"name":"7","amount":2}],"counts":{"a":1},"data":[1.0],"endAt":"2024-03-05T14:07:09.0000000Z"})");
 }
 
 TEST(JsonTable, NamesTheFieldThatFails) {

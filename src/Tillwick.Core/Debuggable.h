@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Kiln/base/TypeName.h"
+
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace Kiln {
+class Mortal;
+class SceneObject;
+} // namespace Kiln
+
+// Lines for the log that say when they were written, and by which object: "05.03 14:07:09.123 Foo (42): hi".
+// Those of scene objects and components leave the object out.
+namespace Quorvel::Debuggable {
+
+// Implementation of the functions below: " Foo (42" or nothing, as it stands between the time and the line.
+template <class T> std::string NameForLine(const T& object) {
+    if constexpr (std::is_base_of_v<Kiln::Mortal, T>) {
+        return "";
+    } else {
+        std::int32_t hash = 0;
+        if constexpr (requires { object.GetHashCode(); })
+            hash = object.GetHashCode();
+        else
+            hash = static_cast<std::int32_t>(std::hash<const void*>()(&object));
+        return " " + Kiln::ShortTypeName(typeid(object)) + " (" + std::to_string(hash);
+    }
+}
+void WriteLine(const std::string& name, std::string_view line);
+std::string FormatLineTMP(const std::string& name, std::string_view line);
+std::string ExceptionText(const std::exception_ptr& exception);
+
+template <class T> void debug(const T& object, std::string_view line) {
+    WriteLine(NameForLine(object), line);
+}
+
+template <class T> void debug(const T& object, std::string_view line, const std::exception_ptr& exception) {
+    WriteLine(NameForLine(object), std::string(line) + ". Exception: " + ExceptionText(exception));
+}
+
+// The line with the number of the frame and a row of dashes before it, to be found quickly.
+template <class T> std::string DebugFormatTMP(const T& object, std::string_view line) {
+    return FormatLineTMP(NameForLine(object), line);
+}
+inline std::string DebugFormatTMP(std::string_view line) { return FormatLineTMP("", line); }
+void WriteTMP(std::string_view formatted);
+
+template <class T> void debugTMP(const T& object, std::string_view line) {
+    WriteTMP(DebugFormatTMP(object, line));
+}
+
+// The names of the object and all above it, the root's first, joined with "."; then the leaf, if there is
+// one.
+std::string path(const Kiln::SceneObject& object, std::string_view leaf = "");
+
+} // namespace Quorvel::Debuggable

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+// Zip archives. Whatever fails raises an error.
+namespace Quorvel::ZipUtils {
+
+// Packs everything in the folder.
+void CompressToZip(const std::string& sourceFolder, const std::string& archivePath);
+
+// Packs the named files of the folder, without their folders; missing ones are skipped. A failed archive is
+// removed.
+void CompressToZip(const std::string& sourceFolder, const std::vector<std::string>& fileNames,
+                   const std::string& archivePath);
+
+// Unpacks an archive and replaces existing files. An archive with an entry that would lie outside the
+// destination is refused as a whole.
+void ExtractZip(std::string_view bytes, const std::string& destination);
+
+// The folder of an entry, if it has one, and its file name, which is empty for the entry of a folder.
+std::pair<std::optional<std::string>, std::string> GetPathData(std::string_view entryPath);
+
+} // namespace Quorvel::ZipUtils
