@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+#include "Kiln/streams/Collection.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/shop/CardLevel.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class PlotDatas;
+
+// The card of one crop: a picture whose pieces the player collects, level by level.
+class CardData {
+public:
+    using List = std::vector<std::shared_ptr<CardData>>;
+
+    explicit CardData(std::string ingredientName = "Carrots");
+    CardData(const CardData&) = delete;
+    CardData& operator=(const CardData&) = delete;
+
+    // The level of the last complete picture.
+    Kiln::ReadOnlyProperty<CardLevel> AchievedLevel;
+    // The level of the picture in progress. Each change starts an empty picture.
+    Kiln::Property<CardLevel> CardLevels{CardLevel::Locked};
+    // The highest level the card was seen at, which can be ahead of the picture; it never falls.
+    Kiln::Property<CardLevel> CurrentCardLevel{CardLevel::Locked};
+    // The crop, which is the card's key.
+    std::string IngredientName;
+    // How many Platinum pictures are complete.
+    Kiln::Property<int> PlatinumLevels{0};
+    // The places of the pieces collected for the picture in progress, row by row from the top left.
+    Kiln::Collection<int> UnlockedPieces;
+
+    // A crop that the shown farm unlocks from the start counts as discovered, though its picture may be
+    // incomplete. To be called for the player's cards when a farm is set up.
+    static void UnlockInLocation(const List& cards, const PlotDatas& location);
+
+    // Reading the saved cards. Unfit values give those of a new card.
+    static std::shared_ptr<CardData> parseCardData(const Kiln::JSONObject& json);
+    static CardLevel parseCardLevel(std::string_view name);
+    static void parseUnlockedPieces(const Kiln::JSONObject& json, const Kiln::Collection<int>& target);
+    static List JSONCardDatas(const Kiln::JSONObject& json);
+    // The saved cards of the crops that exist.
+    static List parseCurrentFromJson(const PlotDatas& plots, const Kiln::JSONObject& json);
+    // The same, followed by new cards of the crops that have none.
+    static List parseCurrent(const PlotDatas& plots, const Kiln::JSONObject& json);
+
+    // New cards: of one crop, of those without a card, and of all.
+    static std::shared_ptr<CardData> createData(const std::string& name, const PlotDatas& plots);
+    static List createNonExisting(const List& cards, const PlotDatas& plots);
+    static List createDatas(const PlotDatas& plots);
+
+private:
+    Kiln::Subscription _levelChanges;
+};
+
+} // namespace Quorvel::Tillwick
