@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/ICloudAuthService.h"
+
+#include <string>
+
+namespace Quorvel {
+
+// Who the player is to the outside world.
+class IAccountManager {
+public:
+    virtual ~IAccountManager() = default;
+    // The backend's id, or the one made on this device while there is none.
+    virtual std::string PrivatePlayerId() const = 0;
+    // Empty without an account.
+    virtual std::string PublicPlayerId() const = 0;
+    virtual bool HasKestrunAccount() const = 0;
+};
+
+class AccountManager : public IAccountManager {
+public:
+    // The game may run without a login service.
+    AccountManager(ICloudAuthService* cloudAuth, BaseData& baseData)
+        : _cloudAuth(cloudAuth), _baseData(baseData) {}
+
+    std::string PrivatePlayerId() const override {
+        const std::string id = _cloudAuth ? _cloudAuth->PlayerId() : "";
+        return id.empty() ? _baseData.playerId : id;
+    }
+    std::string PublicPlayerId() const override { return _cloudAuth ? _cloudAuth->PublicPlayerId() : ""; }
+    bool HasKestrunAccount() const override { return !PublicPlayerId().empty(); }
+
+private:
+    ICloudAuthService* _cloudAuth;
+    BaseData& _baseData;
+};
+
+} // namespace Quorvel

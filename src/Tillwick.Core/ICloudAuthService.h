@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace Quorvel {
+
+// The player's account at the backend. Both ids are empty before the first login.
+class ICloudAuthService {
+public:
+    virtual ~ICloudAuthService() = default;
+    virtual std::string PlayerId() const = 0;
+    virtual std::string PublicPlayerId() const = 0;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+
+#include <cstdint>
+
+namespace Quorvel {
+
+// One purchase that the player made, with its price in the catalog's fixed unit.
+struct PurchaseRecord {
+    std::int64_t Ticks = 0;
+    std::int32_t FixedPrice = 0;
+
+    Kiln::JSONObject toJSON() const;
+    // What is missing or unfit is 0.
+    static PurchaseRecord fromJSON(const Kiln::JSONObject& json);
+
+    friend bool operator==(const PurchaseRecord&, const PurchaseRecord&) = default;
+};
+
+} // namespace Quorvel
