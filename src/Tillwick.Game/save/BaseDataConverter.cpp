@@ -1,0 +1,188 @@
+#include "Tillwick.Game/save/BaseDataConverter.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Tillwick.Game/save/SaveKeys.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+using Kiln::JSONObject;
+using Key = SaveKey<BaseData>;
+
+// Switches are written only when they are off, as they always were.
+Key WhenOff(std::string name, Kiln::Property<bool> BaseData::*field) {
+    auto key = SaveKeys::Bool(std::move(name), field, true);
+    key.write = [write = key.write, field](JSONObject& json, const BaseData& record) {
+        if (!(record.*field).Value()) write(json, record);
+    };
+    return key;
+}
+
+// A value that the new record already has stays when the key is missing.
+template <class Field, class Read>
+Key Keeping(std::string name, Field BaseData::*field, Read read) {
+    return {name,
+            [name, field](JSONObject& json, const BaseData& record) {
+                json.AddField(name, JSONObject(SaveKeys::ValueOf(record.*field)));
+            },
+            [name, field, read](const JSONObject& json, BaseData& record) {
+                const auto own = SaveKeys::ValueOf(record.*field);
+                SaveKeys::Assign(record.*field, read(json, name, [&] { return own; }));
+            }};
+}
+
+// The number that this version writes, whatever it has read.
+Key Version(std::string name, std::int64_t BaseData::*field, std::int64_t written) {
+    auto key = SaveKeys::Long(name, field);
+    key.write = [name, written](JSONObject& json, const BaseData&) { json.AddField(name, written); };
+    return key;
+}
+
+Key Language() {
+    auto key = SaveKeys::Text("Language", &BaseData::Language);
+    key.write = [write = key.write](JSONObject& json, const BaseData& record) {
+        if (!record.Language.empty()) write(json, record);
+    };
+    return key;
+}
+
+Key ReviewState() {
+    using States = BaseData::ReviewStates;
+    return SaveKeys::Key(
+        "ReviewState", &BaseData::ReviewState,
+        [](const JSONObject& json, const std::string& name) {
+            const auto text = JSONExtracting::asString(json, name, [] { return ""; });
+            for (const auto state : Kiln::EnumValues<States>())
+                if (Kiln::EnumText(state) == text) return state;
+            return States::Pending;
+        },
+        [](States state) { return JSONObject(Kiln::EnumText(state)); });
+}
+
+Key AdsWatched(const ITimeService& time) {
+    return {"AdsWatched",
+            [&time](JSONObject& json, const BaseData& record) {
+                json.AddField("AdsWatched", AdHistory::AdHistoryToJSON(record.AdsWatched, time.NowTicks()));
+            },
+            [](const JSONObject& json, BaseData& record) {
+                record.AdsWatched = AdHistory::Collection(
+                    JSONExtracting::asCustom(json, "AdsWatched", AdHistory::JSONToAdHistories,
+                                             [] { return std::vector<std::shared_ptr<AdHistory>>(); }));
+            }};
+}
+
+Key PurchaseHistory() {
+    return {"PurchaseHistory",
+            [](JSONObject& json, const BaseData& record) {
+                JSONObject list(JSONObject::Type::ARRAY);
+                for (const auto& purchase : record.PurchaseHistory) list.Add(purchase.toJSON());
+                json.AddField("PurchaseHistory", std::move(list));
+            },
+            [](const JSONObject& json, BaseData& record) {
+                record.PurchaseHistory.clear();
+                const auto* list = json.Find("PurchaseHistory");
+                if (!list) return;
+                for (const auto& item : list->Items())
+                    record.PurchaseHistory.push_back(PurchaseRecord::fromJSON(item));
+            }};
+}
+
+Key ProcessedTransactionIds() {
+    auto key = SaveKeys::Texts("ProcessedTransactionIds", &BaseData::ProcessedTransactionIds);
+    key.write = [](JSONObject& json, const BaseData& record) {
+        JSONObject list(JSONObject::Type::ARRAY);
+        for (const auto& id : record.ProcessedTransactionIds) list.Add(id);
+        json.AddField("ProcessedTransactionIds", std::move(list));
+    };
+    return key;
+}
+
+// In the order of the save.
+std::vector<Key> MakeKeys(const ITimeService& time) {
+    using namespace SaveKeys;
+    using B = BaseData;
+    using JSONExtracting::asLong;
+    using JSONExtracting::asString;
+    return {
+        Keeping("PlayerId", &B::playerId, asString),
+        Keeping("OriginatorId", &B::originatorId, asString),
+        Version("DataVersion", &B::dataVersion, BaseDataConverterImpl::dataVersion),
+        Int("AcceptedVersion", &B::AcceptedVersion),
+        Language(),
+        Long("LastSaved", &B::LastSaved),
+        Text("LastSavedBy", &B::LastSavedBy),
+        Keeping("LastSessionStart", &B::LastSessionStart, asLong),
+        Keeping("InstallTime", &B::InstallTime, asLong),
+        Long("SumOfPreviousSessionTimes", &B::SumOfPreviousSessionTimes),
+        Int("DaysRetained", &B::DaysRetained, -1),
+        AdsWatched(time),
+        WhenOff("SoundsOn", &B::SoundsOn),
+        WhenOff("MusicOn", &B::MusicOn),
+        Int("SessionNumber", &B::SessionNumber, -1),
+        Int("PurchasesMade", &B::PurchasesMade),
+        Int("AdsInLifetime", &B::AdsInLifetime),
+        Int("AdsInSession", &B::AdsInSession),
+        ReviewState(),
+        Keeping("LastVersionReviewed", &B::LastVersionReviewed, asString),
+        Bool("HasReviewed", &B::HasReviewed),
+        Bool("NotificationDecision", &B::NotificationDecision),
+        Keeping("DeviceName", &B::DeviceName, asString),
+        Long("MinutesInGame", &B::MinutesInGame),
+        Version("SaveFileVersion", &B::SaveFileVersion, BaseDataConverterImpl::saveFileVersion),
+        Text("FBId", &B::FBId),
+        Bool("InUtcTime", &B::InUtcTime),
+        Int("TotalSpent", &B::TotalSpent),
+        Long("LastPurchaseTicks", &B::LastPurchaseTicks),
+        PurchaseHistory(),
+        ProcessedTransactionIds(),
+    };
+}
+
+// Reads a whole number that may have been stored as a text.
+template <class Number, class Field>
+void ReadLegacy(const JSONObject& json, const std::string& name, Field& field, Number orDefault) {
+    const auto* value = json.Find(name);
+    if (value && value->Is(JSONObject::Type::NUMBER)) return; // read already
+    SaveKeys::Assign(field, JSONExtracting::asCustom(
+                                json, name,
+                                [](const JSONObject& text) { return Kiln::Parse<Number>(text.Text()); },
+                                [&] { return orDefault; }));
+}
+
+} // namespace
+
+BaseDataConverterImpl::BaseDataConverterImpl(ITimeService& timeService)
+    : timeService(timeService), _keys(MakeKeys(timeService)) {}
+
+BaseDataConverterImpl::~BaseDataConverterImpl() = default;
+
+void BaseDataConverterImpl::fillJson(JSONObject& json, const BaseData& baseData) const {
+    WriteKeys(_keys, json, baseData);
+}
+
+void BaseDataConverterImpl::fillBaseData(const JSONObject& json, BaseData& baseData) const {
+    ReadKeys(_keys, json, baseData);
+}
+
+std::shared_ptr<BaseData> BaseDataConverterImpl::Create() const {
+    return std::make_shared<BaseData>(timeService.NowTicks());
+}
+
+void LegacyBaseDataConverter::fillBaseData(const JSONObject& json, BaseData& baseData) const {
+    BaseDataConverterImpl::fillBaseData(json, baseData);
+    using Long = std::int64_t;
+    using Int = std::int32_t;
+    ReadLegacy<Long>(json, "LastSaved", baseData.LastSaved, 0);
+    ReadLegacy<Long>(json, "LastSessionStart", baseData.LastSessionStart, baseData.LastSessionStart.Value());
+    ReadLegacy<Long>(json, "InstallTime", baseData.InstallTime, baseData.InstallTime);
+    ReadLegacy<Long>(json, "SumOfPreviousSessionTimes", baseData.SumOfPreviousSessionTimes, 0);
+    ReadLegacy<Int>(json, "DaysRetained", baseData.DaysRetained, -1);
+    ReadLegacy<Int>(json, "SessionNumber", baseData.SessionNumber, -1);
+    ReadLegacy<Int>(json, "PurchasesMade", baseData.PurchasesMade, 0);
+    ReadLegacy<Int>(json, "AdsInLifetime", baseData.AdsInLifetime, 0);
+    ReadLegacy<Int>(json, "AdsInSession", baseData.AdsInSession, 0);
+    ReadLegacy<Long>(json, "MinutesInGame", baseData.MinutesInGame, 0);
+}
+
+} // namespace Quorvel::Tillwick
