@@ -97,7 +97,10 @@ void WriteFileWhole(const std::string& path, std::string_view content) {
 }
 
 void SetAsideDamaged(const std::string& path, std::string_view fault) {
-    const auto aside = path + ".damaged";
+    // Earlier ones stay as well, up to nine: one of them may hold more than the one of today.
+    auto aside = path + ".damaged";
+    for (int number = 2; number <= 9 && std::filesystem::exists(aside); ++number)
+        aside = path + ".damaged" + std::to_string(number);
     std::error_code error;
     std::filesystem::rename(path, aside, error);
     const auto outcome = error ? " could not be renamed: " + error.message() : " was set aside as " + aside;

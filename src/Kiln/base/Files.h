@@ -20,7 +20,7 @@ std::string ReadFile(const std::string& path);
 // write the same file at once.
 void WriteFileWhole(const std::string& path, std::string_view content);
 
-// Gives a damaged file the ending ".damaged", in place of an earlier one, and writes the error to the log.
+// Gives a damaged file the ending ".damaged", with a number beside earlier ones, and logs the fault.
 void SetAsideDamaged(const std::string& path, std::string_view fault);
 
 // The player's own folders for the game's settings and data, as the desktop names them.

@@ -1,0 +1,177 @@
+#pragma once
+
+#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/BigDouble.h"
+#include "Tillwick.Game/save/GameFeatures.h"
+
+#include "Kiln/base/DateTime.h"
+#include "Kiln/json/JSONObject.h"
+#include "Kiln/streams/Collection.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class CampaignProgressEnvelope;
+class EventState;
+class GameSettings;
+class PlayerGoalState;
+class PlotState;
+class SurveyHistory;
+class TechTreeNodeProgress;
+class UpgradeItem;
+enum class OfferPlacement;
+struct PlayerXpLevel;
+
+// Everything that is kept of a player. One is made at every load of the save; the services of the running game
+// read and change it directly. Timers are in seconds, times in ticks of the game clock.
+class PlayerData : public BaseData {
+public:
+    using Texts = std::vector<std::string>;
+    template <class T>
+    using List = Kiln::Collection<std::shared_ptr<T>>;
+    template <class K, class V>
+    using Records = Kiln::Dictionary<K, std::shared_ptr<V>>;
+
+    explicit PlayerData(std::int64_t nowTicks);
+    ~PlayerData() override;
+
+    static void Describe(Kiln::ClassInfo& info);
+
+    // Currencies, and what was ever earned of them.
+    Kiln::Property<BigDouble> Money;
+    Kiln::Property<BigDouble> Gems;
+    Kiln::Property<BigDouble> PrestigePoints; // the seeds that harvests pay
+    Kiln::Property<BigDouble> ResearchTokens;
+    Kiln::Property<BigDouble> CumulativeGems;
+    Kiln::Property<BigDouble> CumulativePrestigePoints;
+    Kiln::Property<BigDouble> LifetimeEarnings;
+    Kiln::Property<BigDouble> GenerationLifeTimeEarnings; // since the last harvest
+    Kiln::Property<BigDouble> LifetimeResearchTokens;
+    BigDouble SessionEarnings;
+    Kiln::Property<BigDouble> CoinGachaPrice;
+    Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
+
+    // Level, goals and the tutorial.
+    Kiln::Property<std::int32_t> Level{1};
+    Kiln::Property<float> Experience{0};
+    Kiln::Property<std::int32_t> PlayerGoalStep{-1}; // -1 before the first step
+    Kiln::Property<std::int32_t> PlayerGoalsCompleted{0};
+    Records<std::int32_t, PlayerGoalState> PlayerGoalStates; // by slot, from 1
+    Kiln::Property<std::int32_t> MegaPlayerGoalStep{0};
+    Kiln::Property<std::string> PlayerGoalMenuState{"none"};
+    Kiln::Property<std::int32_t> TutorialDifficulty{0};
+    bool AutomateCarrotsShopOpened = false;
+    bool AutomateCarrotsTopUpUsed = false;
+    bool ExitPlantingModeAutoCompletedOnLoad = false; // not saved
+    Records<std::string, Tillwick::TechTreeNodeProgress> TechTreeNodeProgress;
+    Kiln::Property<bool> TechTreeFTUESeen{false};
+    Kiln::Collection<std::string> UnlockedAchievementIDs;
+    std::string AchievementPermissionAskedVersion = "none";
+    bool AchievementServicePermissionState = false;
+
+    // The main farm.
+    Records<std::string, PlotState> FarmState; // by crop name
+    Kiln::Collection<std::string> CurrentPlotNames;
+    Texts NonDefaultPlotsDiscoveredThisSeason;
+    Kiln::Dictionary<std::int32_t, std::string> DefaultCropOverride; // crop by farm position
+    List<UpgradeItem> CashUpgradeItems;
+    List<UpgradeItem> SeedUpgradeItems;
+    Kiln::Property<std::int32_t> HarvestsDone{0};
+    const Kiln::ReadOnlyProperty<std::int32_t> HarvestRequirement = Kiln::Property<std::int32_t>(6);
+    Kiln::Property<std::int32_t> MostPlotsUnlocked{0};
+    Kiln::Property<std::int32_t> PurchasedSiloLevel{0};
+    Kiln::Property<float> AccumulatedTimeInSilo{0};
+    std::int64_t LastHarvestTime = 0;
+    std::int64_t MinutesSinceHarvest = 0;
+    bool ShowHarvestEndEvent = false; // due when the farm is shown next
+    Kiln::Property<std::int64_t> LocationLastSaved{0};
+    std::shared_ptr<GameFeatures> Features = std::make_shared<GameFeatures>();
+
+    // Boosters and their timers.
+    Kiln::Property<float> RainTimer{0};
+    Kiln::Property<float> SunTimer{0}; // not saved
+    Kiln::Property<float> RainbowTimer{0};
+    Kiln::Property<float> RudolfTimer{0};
+    Kiln::Property<float> FixHarvestTimer{0};
+    Kiln::Property<float> OfferTimer{0};
+    Kiln::Property<float> PayDayTimer{-1}; // -1 when none is due
+    Kiln::Property<std::int32_t> AddToCloudMultiplier{0};
+    Kiln::Property<std::int32_t> AddToSunMultiplier{0};
+    Kiln::Property<std::int32_t> gemBonusMultiplier{1};
+    Kiln::Property<float> DurableCloudBonusMultiplier{1};
+    Kiln::Property<float> DurableMarketSeedMultiplier{1};
+    Kiln::Property<float> DurableOfflineCoinMultiplier{1};
+    Kiln::Property<float> DurableOnlineProfitsMultiplier{1};
+    Kiln::Property<float> DurableProductionTimeMultiplier{1};
+    Kiln::Property<float> DurableProfitPerSeedMultiplier{1};
+    Kiln::Property<float> DurableSunBonusMultiplier{1};
+    Kiln::Property<std::int32_t> DurableAddToGachaSelection{0};
+    Kiln::Property<std::int32_t> DurableFreeDailyShoeboxes{0};
+    float DurableShoeboxFromAdChance = -1; // -1 when none was granted
+    Kiln::Property<std::int32_t> DailyDoublesStacked{0};
+
+    // Cards and shoeboxes.
+    List<CardData> CardDatas;
+    Kiln::Property<std::int32_t> UnopenedNormalGachaBoxes{5};
+    Kiln::Property<std::int32_t> LifetimeShoeboxes{0};
+    Kiln::Property<Kiln::DateTime> LastFreeDailyShoeboxTime;
+    Kiln::Collection<std::string> UnlockedGoldenItemIDs;
+
+    // Events.
+    Records<std::string, EventState> EventStates; // by location, the main farm among them
+    Kiln::JSONObject UnreadEventStates; // farms that this build could not read; saved again as they are
+    Kiln::Property<std::int32_t> EventFTUESeen{0};
+    Kiln::Property<std::int32_t> LTEDigits{0};
+
+    // Offers, campaigns and surveys.
+    Records<std::string, CampaignProgressEnvelope> CampaignProgressById;
+    Kiln::Property<std::string> CurrentOfferBundleID{"none"};
+    Kiln::Property<std::string> CurrentOfferOrigin;
+    std::string CurrentOfferPlotName;
+    std::vector<OfferPlacement> OffersShown;
+    Texts OwnedDurableBundleIDs;
+    Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
+    Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
+    Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
+    Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
+    Records<std::string, SurveyHistory> SurveyHistoryById;
+
+    // Daily things and counters.
+    Kiln::Property<std::int32_t> DailyLoginStep{0};
+    Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
+    Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
+    std::int32_t TapsInSession = 0;
+    std::int32_t TapsInHarvest = 0;
+    Kiln::Property<std::int32_t> TapsInLifetime{0};
+    std::int32_t AdsInHarvest = 0;
+    Kiln::Property<bool> PendingTimeSkipReminder{false};
+
+    // The bird and its reward.
+    Kiln::Property<std::int32_t> BirdLevel{0};
+    Kiln::Property<std::int64_t> BirdTimestamp{0};
+    Kiln::Property<bool> BirdFTUESeen{false};
+    Texts PuzzlePieceChoices;
+
+    // Settings, and values that are only kept.
+    Kiln::Property<bool> EnableHaptics{true};
+    Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
+    Texts MoleGiftsOpened;
+    Kiln::Property<std::int64_t> GiftingNotificationSeen{0};
+    std::int64_t GiftsPopUpTimeStamp = 0;
+    std::int32_t InvitesSent = 0;
+    Kiln::Property<std::int32_t> LifeTimeGiftsOpened{0};
+    Kiln::Property<std::int32_t> LifeTimeGiftsSent{0};
+
+    // How many levels the player's experience has reached, counted from the first row.
+    static std::int32_t GetXpLevel(const PlayerData& player, const std::vector<PlayerXpLevel>& levels);
+    // Moves the start of every running round back by that many ticks.
+    static void CloudSaveOffsetAdjuster(std::int64_t shiftTicks, PlayerData& player);
+    // Brings the saved timers into the ranges that the settings allow.
+    static void ClampTimersWithUTCSwitch(PlayerData& player, const GameSettings& settings);
+};
+
+} // namespace Quorvel::Tillwick

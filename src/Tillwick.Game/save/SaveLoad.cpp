@@ -1,0 +1,134 @@
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/save/AndroidFilePaths.h"
+
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+using Kiln::JSONObject;
+using Kiln::LogLevel;
+
+SaveLoad::SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
+                   ICustomEvents* customEvents)
+    : _converter(converter), _encryptor(encryptor), _timeService(timeService), _customEvents(customEvents) {}
+
+std::string SaveLoad::GetPersistentDataPath() {
+    return androidUsesExternal ? AndroidFilePaths::GetExternalSavePath()
+                               : AndroidFilePaths::GetInternalSavePath();
+}
+
+JSONObject SaveLoad::BaseDataToJSON(const BaseData& baseData) const {
+    JSONObject json(JSONObject::Type::OBJECT);
+    _converter.fillJson(json, baseData);
+    return json;
+}
+
+std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const JSONObject& json) const {
+    auto baseData = _converter.Create();
+    _converter.fillBaseData(json, *baseData);
+    return baseData;
+}
+
+void SaveLoad::Save(BaseData& baseData, const std::string& reason) {
+    if (_suppressPlayerWrites) return;
+    baseData.LastSaved.Set(_timeService.NowTicks());
+    SaveWithPreadjustedTime(baseData, reason);
+}
+
+void SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason) {
+    baseData.LastSavedBy = reason;
+    Write(SAVE_FILE, BaseDataToJSON(baseData));
+}
+
+bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
+    if (json.empty()) return false;
+    auto save = JSONObject::Parse(json);
+    save.SetField("LastSavedBy", reason);
+    return Write(SAVE_FILE, save);
+}
+
+bool SaveLoad::Write(const std::string& name, const JSONObject& json) {
+    const std::string text = json.Print();
+    try {
+        Kiln::WriteFileWhole(GetPersistentDataPath() + name, _encryptor.Encrypt(text));
+    } catch (const Kiln::IOError& error) {
+        Kiln::WriteLog(LogLevel::Error, std::string("A save could not be written: ") + error.what());
+        _diskFull.Publish(true);
+        return false;
+    }
+    return true;
+}
+
+std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
+    std::vector<Failure> failures;
+    auto record = ReadFile(SAVE_FILE, failures);
+    const bool isFromSave = record != nullptr;
+    if (!record) record = ReadFile(BAK_FILE, failures);
+    // A damaged file stays until the first farm reads it, unless a new player's save would take its place.
+    if (isFirstHand || !record) SetAside(failures);
+    if (!record) return CreateNew();
+    if (isFirstHand && isFromSave) Write(BAK_FILE, BaseDataToJSON(*record));
+    return record;
+}
+
+std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& name, std::vector<Failure>& failures) {
+    const std::string path = GetPersistentDataPath() + name;
+    if (!std::filesystem::exists(path)) {
+        Kiln::WriteLog(LogLevel::Information, "Could not find a save game in " + path);
+        return nullptr;
+    }
+    Failure reading{name};
+    try {
+        return ReadFile(path, reading);
+    } catch (...) {
+        reading.error = std::current_exception();
+        Kiln::WriteLog(LogLevel::Error, "Caught Exception: " + Kiln::ErrorText(reading.error) +
+                                            " while reading save game. Returning default.");
+        failures.push_back(std::move(reading));
+        return nullptr;
+    }
+}
+
+std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& reading) {
+    reading.encrypted = Kiln::ReadFile(path);
+    reading.decrypted = _encryptor.Decrypt(reading.encrypted);
+    if (reading.decrypted.find("PlayerId") == std::string::npos)
+        throw Kiln::FormatError("Could not find PlayerId in save file");
+    auto record = JSONToBaseData(JSONObject::Parse(reading.decrypted));
+    Kiln::WriteLog(LogLevel::Information,
+                   "Loaded a save from " + path + ": " + std::to_string(reading.decrypted.size()) +
+                       " bytes, version " + std::to_string(record->SaveFileVersion));
+    return record;
+}
+
+void SaveLoad::SetAside(const std::vector<Failure>& failures) const {
+    for (const auto& failure : failures) {
+        Report(failure);
+        Kiln::SetAsideDamaged(GetPersistentDataPath() + failure.name, Kiln::ErrorMessage(failure.error));
+    }
+}
+
+void SaveLoad::Report(const Failure& failure) const {
+    if (!_customEvents) return;
+    try {
+        _customEvents->CustomEvent("load_failure", {{"encrypted", failure.encrypted},
+                                                    {"decrypted", failure.decrypted},
+                                                    {"backup", failure.name == BAK_FILE ? "True" : "False"},
+                                                    {"exception", Kiln::ErrorText(failure.error)}});
+    } catch (...) {
+        Kiln::LogError("the report of a damaged save", std::current_exception());
+    }
+}
+
+std::shared_ptr<BaseData> SaveLoad::CreateNew() {
+    // By way of its own saved form, so that a new player goes through what every loaded one does.
+    const auto record = JSONToBaseData(BaseDataToJSON(*_converter.Create()));
+    Save(*record, Consts::SaveReasonInitial);
+    return record;
+}
+
+} // namespace Quorvel::Tillwick

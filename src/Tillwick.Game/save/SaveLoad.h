@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/Encryptor.h"
+#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Game/analytics/ICustomEvents.h"
+#include "Tillwick.Game/save/BaseDataConverter.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Saves the player's record.
+class ISaveLoad {
+public:
+    virtual ~ISaveLoad() = default;
+
+    // While it is set, Save writes nothing: a copy from the cloud is taking the record's place.
+    virtual bool SuppressPlayerWrites() const = 0;
+    virtual void SetSuppressPlayerWrites(bool suppress) = 0;
+    // Sends true whenever a save could not be written.
+    virtual Kiln::Stream<bool> DiskFull() const = 0;
+    // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
+    virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
+    virtual Kiln::JSONObject BaseDataToJSON(const BaseData& baseData) const = 0;
+    virtual void Save(BaseData& baseData, const std::string& reason) = 0;
+};
+
+// Keeps the player's record in a file, and a second copy of the last one that could be read. Both are written
+// whole: at any moment the last complete save is there, or the one before it.
+class SaveLoad : public ISaveLoad {
+public:
+    static constexpr const char* SAVE_FILE = "/saveGame.idl";
+    static constexpr const char* BAK_FILE = "/saveGameBak.idl";
+
+    // The game has no reports of its own where they are not bound.
+    SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
+             ICustomEvents* customEvents);
+
+    // Where the game keeps all files that it writes.
+    static std::string GetPersistentDataPath();
+    static inline bool androidUsesExternal = false;
+
+    bool SuppressPlayerWrites() const override { return _suppressPlayerWrites; }
+    void SetSuppressPlayerWrites(bool suppress) override { _suppressPlayerWrites = suppress; }
+    Kiln::Stream<bool> DiskFull() const override { return _diskFull; }
+    bool SaveRawJson(const std::string& json, const std::string& reason) override;
+    Kiln::JSONObject BaseDataToJSON(const BaseData& baseData) const override;
+    std::shared_ptr<BaseData> JSONToBaseData(const Kiln::JSONObject& json) const;
+
+    void Save(BaseData& baseData, const std::string& reason) override;
+    // The same without a new time of saving.
+    void SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
+
+    // The saved record: from the file, from its copy, or a new one that is saved at once. A file that can't be
+    // read is set aside, never written over.
+    std::shared_ptr<BaseData> Load() { return Load(true); }
+    // For the start of the game, which leaves the copy and the reports to the first farm.
+    std::shared_ptr<BaseData> LoadQuietly() { return Load(false); }
+
+private:
+    // A file that could not be read, with what was read of it.
+    struct Failure {
+        std::string name;
+        std::string encrypted;
+        std::string decrypted;
+        std::exception_ptr error;
+    };
+
+    std::shared_ptr<BaseData> Load(bool isFirstHand);
+    std::shared_ptr<BaseData> ReadFile(const std::string& name, std::vector<Failure>& failures);
+    std::shared_ptr<BaseData> ReadFile(const std::string& path, Failure& reading);
+    std::shared_ptr<BaseData> CreateNew();
+    void SetAside(const std::vector<Failure>& failures) const;
+    void Report(const Failure& failure) const;
+    bool Write(const std::string& name, const Kiln::JSONObject& json);
+
+    BaseDataConverter& _converter;
+    Encryptor& _encryptor;
+    ITimeService& _timeService;
+    ICustomEvents* _customEvents;
+    bool _suppressPlayerWrites = false;
+    Kiln::Subject<bool> _diskFull;
+};
+
+} // namespace Quorvel::Tillwick
