@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Quorvel::Tillwick {
+
+enum class ConflictChoice { Local, Cloud };
+
+// Reports of how the progress in the cloud and on the device came together.
+class ICloudAnalytics {
+public:
+    virtual ~ICloudAnalytics() = default;
+    virtual void ReportConflictResolved(ConflictChoice choice, std::int32_t localLevel,
+                                        std::int32_t cloudLevel) = 0;
+};
+
+class NoCloudAnalytics : public ICloudAnalytics {
+public:
+    void ReportConflictResolved(ConflictChoice, std::int32_t, std::int32_t) override {}
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,23 @@
+#include "Tillwick.Game/cloud/CloudPlayerId.h"
+
+#include "Kiln/json/JSONObject.h"
+
+namespace Quorvel::Tillwick {
+
+std::string CloudPlayerId::AlignToKestrun(const std::string& json, const std::string& backendId,
+                                          std::string* previousId) {
+    if (json.empty() || backendId.empty()) return json;
+    Kiln::JSONObject save;
+    try {
+        save = Kiln::JSONObject::Parse(json);
+    } catch (const std::exception&) {
+        return json;
+    }
+    const auto* id = save.Find("PlayerId");
+    if (!save.Is(Kiln::JSONObject::Type::OBJECT) || (id && id->Text() == backendId)) return json;
+    if (previousId) *previousId = id ? id->Text() : "";
+    save.SetField("PlayerId", backendId);
+    return save.Print();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Keeps the player's id in a save the same as the backend's.
+class CloudPlayerId {
+public:
+    // The save's text with the backend's id in it. A text that is no save, and one that has the id already,
+    // stay as they are. The id that was replaced goes into the last argument.
+    static std::string AlignToKestrun(const std::string& json, const std::string& backendId,
+                                      std::string* previousId = nullptr);
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,43 @@
+#pragma once
+
+namespace Quorvel::Tillwick {
+
+enum class SyncState { Disabled, Idle, Syncing, Synced, Conflict };
+enum class SyncDirection { Up, Down };
+
+// What a wish to synchronise the progress with the cloud comes from.
+enum class SyncReason {
+    LevelCompletion,
+    HardCurrencyReward,
+    ShoeBoxReward,
+    DailyReward,
+    RewardBird,
+    QuestReward,
+    EventLocationCompletion,
+    InAppPurchase,
+    HarvestSeedGeneration,
+    PeriodicSync,
+    BootLoad,
+    BootLoadFirstLaunch,
+    ConflictResolved,
+    AppFocus,
+    ManualDebug,
+};
+
+struct SyncRequest {
+    SyncReason Reason = SyncReason::LevelCompletion;
+    SyncDirection Direction = SyncDirection::Up;
+    bool BypassCooldown = false;
+    bool OverwriteServer = false;
+
+    // The request that belongs to the reason.
+    static SyncRequest For(SyncReason reason) {
+        using enum SyncReason;
+        const bool isUrgent = reason == InAppPurchase || reason == BootLoad || reason == BootLoadFirstLaunch ||
+                              reason == ConflictResolved || reason == ManualDebug;
+        return {reason, reason == BootLoadFirstLaunch ? SyncDirection::Down : SyncDirection::Up, isUrgent,
+                reason == ConflictResolved};
+    }
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/AccountManager.h"
+#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Counts the player's sessions. A new one starts when the player comes back ten minutes or more after the last
+// save. Event reports have a session of their own, which lasts until half an hour was spent elsewhere.
+class SessionService {
+public:
+    SessionService(GameAnalytics& analytics, AppsFlyerRunner& attribution, IAccountManager& accountManager,
+                   BaseData& baseData, ITimeService& timeService,
+                   const Kiln::Named<Kiln::SceneObject, "Root">& root);
+
+    void Init();
+    static constexpr auto Injection = &SessionService::Init;
+
+    void SessionWillStart();
+    void SendNewUserEvents();
+
+    std::int64_t TicksInCurrentSession() const;
+    std::int64_t TicksSinceInstall() const;
+    std::int64_t TicksSinceLastSave() const;
+    std::int64_t TicksPlayedInLifetime() const;
+
+    Kiln::Property<std::string> BeaconSessionId;
+    bool Inited = false;
+
+private:
+    void WatchReporterSession();
+    void ReportRetention(std::int64_t now, std::int64_t sinceLastSave);
+
+    static constexpr std::int64_t _secsBetweenSessions = 600;
+
+    GameAnalytics& _analytics;
+    AppsFlyerRunner& _attribution;
+    IAccountManager& _accountManager;
+    BaseData& _baseData;
+    ITimeService& _timeService;
+    Kiln::SceneObject& _root;
+    Kiln::Subject<bool> _gameReload;
+    std::int64_t _lastSessionEnd = -1; // of the reporter, in milliseconds of the device's clock
+    std::int64_t _lastSessionStart = -1;
+};
+
+} // namespace Quorvel::Tillwick
