@@ -1,0 +1,17 @@
+#include "Tillwick.Game/shop/UnlockPiece.h"
+
+#include "Kiln/base/EnumText.h"
+
+namespace Quorvel::Tillwick {
+
+Kiln::Dictionary<std::string, std::string> UnlockPiece::asDictionary() const {
+    Kiln::Dictionary<std::string, std::string> parameters;
+    parameters.Set("IngredientName", IngredientName);
+    parameters.Set("PreviousLevel", Kiln::EnumText(PreviousLevel));
+    parameters.Set("PreviousPlatinumLevel", std::to_string(PreviousPlatinumLevel));
+    parameters.Set("FromSeasonalGift", FromSeasonalGift ? "True" : "False");
+    parameters.Set("Position", std::to_string(Position));
+    return parameters;
+}
+
+} // namespace Quorvel::Tillwick
