@@ -22,7 +22,6 @@
 #include <algorithm>
 #include <map>
 #include <mutex>
-#include <thread>
 
 namespace Kiln {
 
@@ -116,7 +115,7 @@ asio::awaitable<HttpResponse> Exchange(Stream& stream, const HttpRequest& reques
     co_return response;
 }
 
-asio::awaitable<HttpResponse> Run(Call& call) {
+asio::awaitable<HttpResponse> Fetch(Call& call) {
     const auto url = Url::TryParse(call.request.url);
     if (!url || !IsSafe(call.request))
         co_return Failure(HttpError::InvalidRequest, "The request is not valid.");
@@ -143,21 +142,22 @@ public:
     Worker() {
         _tls.set_verify_mode(asio::ssl::verify_peer);
         _tls.set_options(asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
-        _thread = std::thread([this] {
-            boost::system::error_code noCertificates;      // then no server is trusted
-            _tls.set_default_verify_paths(noCertificates); // reads a large file
-            _io.run();
-        });
     }
 
-    ~Worker() {
+    // Works until Stop and the end of what was running then.
+    void Run() {
+        boost::system::error_code noCertificates;      // then no server is trusted
+        _tls.set_default_verify_paths(noCertificates); // reads a large file
+        _io.run();
+    }
+
+    void Stop() {
         asio::post(_io, [this] {
             for (const auto& [number, call] : _calls)
                 call->Stop();
             _calls.clear();
+            _work.reset();
         });
-        _work.reset();
-        _thread.join();
     }
 
     void Start(int number, HttpRequest request) {
@@ -188,7 +188,7 @@ private:
     asio::awaitable<void> Work(std::shared_ptr<Call> call) {
         HttpResponse response;
         try {
-            response = co_await Run(*call);
+            response = co_await Fetch(*call);
         } catch (const boost::system::system_error& e) {
             response = Failure(e.code());
         } catch (const std::exception& e) {
@@ -212,11 +212,22 @@ private:
     std::map<int, std::shared_ptr<Call>> _calls;
     std::mutex _mutex;
     std::vector<Result> _results;
-    std::thread _thread;
 };
 
-NetworkTransport::NetworkTransport() : _worker(std::make_unique<Worker>()) {}
-NetworkTransport::~NetworkTransport() = default;
+NetworkTransport::NetworkTransport() : _worker(std::make_shared<Worker>()) {
+    std::packaged_task<void()> run([worker = _worker] { worker->Run(); });
+    _ended = run.get_future();
+    _thread = std::thread(std::move(run));
+}
+
+NetworkTransport::~NetworkTransport() {
+    _worker->Stop();
+    // Only the look-up of a host's name can't be given up. The game's end does not wait for it.
+    if (_ended.wait_for(std::chrono::seconds(1)) == std::future_status::ready)
+        _thread.join();
+    else
+        _thread.detach();
+}
 
 void NetworkTransport::Start(int call, HttpRequest request) { _worker->Start(call, std::move(request)); }
 

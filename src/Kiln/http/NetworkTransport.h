@@ -2,7 +2,9 @@
 
 #include "Kiln/http/IHttpTransport.h"
 
+#include <future>
 #include <memory>
+#include <thread>
 
 namespace Kiln {
 
@@ -20,7 +22,9 @@ public:
 
 private:
     class Worker;
-    std::unique_ptr<Worker> _worker;
+    std::shared_ptr<Worker> _worker; // also held by the thread
+    std::thread _thread;
+    std::future<void> _ended;
 };
 
 } // namespace Kiln

@@ -1,13 +1,12 @@
 #include "Kiln/json/JSONObject.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/json/ExactNumber.h"
 #include "Kiln/json/JSONObjectReader.h"
-#include "Kiln/json/ShortestText.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <cstdlib>
 
 namespace Kiln {
 
@@ -33,7 +32,7 @@ void PrintText(std::string_view text, std::string& out) {
 // the second null.
 template <class Float> std::string NumberText(Float value) {
     if (std::isinf(value)) return value > 0 ? "1e999" : "-1e999";
-    return ShortestText(value);
+    return ExactText(value);
 }
 
 } // namespace
@@ -95,13 +94,9 @@ JSONObject JSONObject::FromNumberText(std::string_view text) {
     if (whole.ec == std::errc() && whole.ptr == end) {
         number.value = static_cast<double>(number.integer);
     } else {
-        number.integer = 0;
-        number.text = text;
-        const auto result = std::from_chars(text.data(), end, number.value);
-        if (result.ec == std::errc::invalid_argument || result.ptr != end || std::isnan(number.value))
-            return {};
-        if (result.ec == std::errc::result_out_of_range)
-            number.value = std::strtod(number.text.c_str(), nullptr);
+        const auto value = ReadExact(text);
+        if (!value || std::isnan(*value)) return {};
+        number = {*value, 0, std::string(text)};
     }
     JSONObject result;
     result._value = std::move(number);

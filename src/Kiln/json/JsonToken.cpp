@@ -1,50 +1,14 @@
 #include "Kiln/json/JsonToken.h"
 
 #include "Kiln/base/Error.h"
-#include "Kiln/json/ShortestText.h"
-
-#include <boost/json/parser.hpp>
-#include <boost/json/value.hpp>
+#include "Kiln/json/ExactNumber.h"
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 namespace Kiln {
 
 namespace {
-
-// Far more than any content has, and little enough for every stack.
-constexpr std::size_t deepestLevel = 100;
-
-JsonToken FromBoost(const boost::json::value& value) {
-    switch (value.kind()) {
-    case boost::json::kind::null:
-        return {};
-    case boost::json::kind::bool_:
-        return value.get_bool();
-    case boost::json::kind::int64:
-        return value.get_int64();
-    case boost::json::kind::uint64:
-        return static_cast<double>(value.get_uint64());
-    case boost::json::kind::double_:
-        return value.get_double();
-    case boost::json::kind::string:
-        return std::string_view(value.get_string());
-    case boost::json::kind::array: {
-        JsonToken array(JsonToken::Kind::Array);
-        for (const auto& element : value.get_array())
-            array.Add(FromBoost(element));
-        return array;
-    }
-    case boost::json::kind::object:
-        break;
-    }
-    JsonToken object(JsonToken::Kind::Object);
-    for (const auto& member : value.get_object())
-        object.Add(member.key(), FromBoost(member.value()));
-    return object;
-}
 
 void PrintText(std::string_view text, std::string& out) {
     out += '"';
@@ -89,24 +53,12 @@ void PrintFloat(double value, std::string& out) {
         out += "null";
         return;
     }
-    const std::string text = ShortestText(value);
+    const std::string text = ExactText(value);
     out += text;
     if (text.find_first_of(".e") == std::string::npos) out += ".0";
 }
 
 } // namespace
-
-JsonToken JsonToken::Parse(std::string_view text) {
-    boost::json::parse_options options;
-    options.max_depth = deepestLevel;
-    boost::json::parser parser({}, options);
-    boost::json::error_code error;
-    const std::size_t position = parser.write(text, error);
-    if (error)
-        throw FormatError("Damaged JSON at character " + std::to_string(position) + ": " + error.message() +
-                          ".");
-    return FromBoost(parser.release());
-}
 
 JsonToken::JsonToken() = default;
 
@@ -139,7 +91,7 @@ JsonToken::JsonToken(std::string text) : _value(std::move(text)) {}
 JsonToken::JsonToken(std::string_view text) : _value(std::string(text)) {}
 JsonToken::JsonToken(const char* text) : _value(std::string(text)) {}
 JsonToken::JsonToken(double value) : _value(value) {}
-JsonToken::JsonToken(float value) : _value(std::strtod(ShortestText(value).c_str(), nullptr)) {}
+JsonToken::JsonToken(float value) : _value(ReadExact(ExactText(value)).value()) {}
 
 const char* JsonToken::KindName() const {
     constexpr const char* names[] = {"Null", "Boolean", "Integer", "Float", "String", "Array", "Object"};

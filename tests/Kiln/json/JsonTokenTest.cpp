@@ -18,6 +18,15 @@ TEST(JsonToken, KeepsOrderKindsAndTexts) {
     EXPECT_EQ(JsonToken::Parse(R"({"n":null,"m":[{"n":null}]})").Print(false), R"({"m":[{}]})");
 }
 
+TEST(JsonToken, ReadsOddButValidText) {
+    EXPECT_EQ(JsonToken::Parse(R"( {"a":1, "b":2, "a":3} )").Print(), R"({"b":2,"a":3})");
+    EXPECT_EQ(JsonToken::Parse("[1e999,-1E-999,18446744073709551615]").Print(),
+              "[null,-0.0,18446744073709551616.0]");
+    // A number whose last bit is easily lost.
+    EXPECT_EQ(JsonToken::Parse("111111111111111111111111111111111111111111111191").Print(),
+              "1.1111111111111111e+47");
+}
+
 TEST(JsonToken, EqualityIsDeepAndKnowsKinds) {
     const JsonToken token = JsonToken::Parse(R"({"a":[1,{"b":2}],"c":null})");
     EXPECT_EQ(token, JsonToken::Parse(R"({"c":null,"a":[1,{"b":2}]})"));

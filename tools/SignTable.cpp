@@ -1,0 +1,24 @@
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Settings.h"
+#include "Tillwick.Core/MessageSigner.h"
+
+#include <cstdio>
+#include <exception>
+
+// SignTable INPUT OUTPUT: writes the text with the signature that the game asks of its tables. The key is the
+// setting "SigningKey" of the game's settings file. A signed input is signed anew.
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::fprintf(stderr, "Usage: SignTable INPUT OUTPUT\n");
+        return 2;
+    }
+    try {
+        const Kiln::Settings settings(Kiln::Settings::DefaultPath());
+        const Quorvel::MessageSigner signer(settings.Text("SigningKey"));
+        Kiln::WriteFileWhole(argv[2], signer.Resign(Kiln::ReadFile(argv[1])));
+        return 0;
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "SignTable: %s\n", e.what());
+        return 1;
+    }
+}
