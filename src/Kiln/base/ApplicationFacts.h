@@ -23,6 +23,7 @@ struct ApplicationFacts {
     std::string version = "1.0";
     std::string dataPath =
         "/dev/null/no-data-folder-set"; // can't be written, so that no test writes by accident
+    std::string assetsPath = "/dev/null/no-assets-folder-set"; // the files that come with the game
 
     std::string systemLanguage =
         "English"; // an English name, "Chinese" where only the locale tells the script

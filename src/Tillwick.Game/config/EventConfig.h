@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Kiln/base/DateTime.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// One event of the calendar: which farm is open, and when.
+class EventConfig {
+public:
+    EventConfig(std::string type, std::string location, Kiln::DateTime startDate, int lengthInHours,
+                int teasingInHours, int harvestRequirement);
+    EventConfig(const EventConfig&) = delete;
+    EventConfig& operator=(const EventConfig&) = delete;
+
+    // The main farm, as an event that never ends.
+    static const std::shared_ptr<EventConfig>& MAIN_CONFIG();
+
+    int HarvestRequirement;
+    std::string ID; // "main", or the start date and the type: "2024-11-05|SunnyIsland"
+    int LengthInHours;
+    std::string Location; // the place on the map
+    Kiln::DateTime StartDate;
+    int TeasingInHours; // how long before its start the event is shown
+    std::string Type;   // names the event's own tables
+};
+
+using EventConfigs = std::vector<std::shared_ptr<EventConfig>>;
+
+} // namespace Quorvel::Tillwick

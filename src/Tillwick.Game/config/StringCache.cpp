@@ -1,0 +1,100 @@
+#include "Tillwick.Game/config/StringCache.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Files.h"
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr std::string_view tablePrefix = "Config/";
+
+// The shipped file of a key. Tables are tab-separated, all else is JSON.
+std::string ShippedPath(const std::string& key) {
+    const char* ending = key.starts_with(tablePrefix) ? ".tsv" : ".json";
+    return Kiln::ApplicationFacts::Current().assetsPath + "/" + key + ending;
+}
+
+} // namespace
+
+StringCache::StringCache(const Kiln::Settings& settings)
+    : signer(settings.Text("SigningKey")), encryptor(settings.Text("EncryptionKey")) {}
+
+void StringCache::Initialize() { std::filesystem::create_directories(directory()); }
+
+const std::string& StringCache::Get(const std::string& key) {
+    const auto found = _cache.find(key);
+    if (found != _cache.end()) return found->second;
+    return _cache[key] = fetchFromDisk(key);
+}
+
+bool StringCache::Exists(const std::string& key) const {
+    return _cache.contains(key) || std::filesystem::exists(filePath(key)) ||
+           std::filesystem::exists(ShippedPath(key));
+}
+
+void StringCache::Cache(const std::string& key, const std::string& data) {
+    _cache[key] = data;
+    const std::string path = filePath(key);
+    Kiln::WriteFileWhole(path, encryptor.Encrypt(data));
+    Debuggable::debug(*this, "Cached: " + key + " in " + path);
+}
+
+void StringCache::Dispose() {
+    std::filesystem::remove_all(directory());
+    _cache.clear();
+}
+
+void StringCache::Empty() {
+    Dispose();
+    Initialize();
+}
+
+std::string StringCache::fetchFromDisk(const std::string& key) {
+    const std::string path = filePath(key);
+    if (!std::filesystem::exists(path)) return GetDefault(key);
+    try {
+        return encryptor.Decrypt(Kiln::ReadFile(path));
+    } catch (const Kiln::Error& error) {
+        // The shipped text is better than none, and the next one that arrives takes the file's place.
+        Kiln::SetAsideDamaged(path, error.what());
+        return GetDefault(key);
+    }
+}
+
+std::string StringCache::GetDefault(const std::string& key) {
+    const std::string path = ShippedPath(key);
+    if (!std::filesystem::exists(path)) throw Kiln::KeyError("No content for key: " + key);
+    const std::string text = Kiln::ReadFile(path);
+    if (!signer.Verify(text)) throw Kiln::FormatError("Tampered content for: " + key);
+    return std::string(MessageSigner::Content(text));
+}
+
+std::string StringCache::directory() { return SaveLoad::GetPersistentDataPath() + "/" + baseDir; }
+
+std::string StringCache::filePath(const std::string& key) {
+    return directory() + "/" + MakeValidFileName(key);
+}
+
+std::string StringCache::MakeValidFileName(std::string_view name) {
+    // Dots at the end, with what is invalid before them, count as one invalid run.
+    const auto isInvalid = [](char c) { return c == '/' || c == '\0'; };
+    const auto lastKept = name.find_last_not_of('.');
+    const std::size_t dots = lastKept == name.npos ? 0 : lastKept + 1;
+    std::string result;
+    bool inRun = false;
+    for (std::size_t i = 0; i < name.size(); ++i) {
+        const bool replaced = i >= dots || isInvalid(name[i]);
+        if (!replaced) result += name[i];
+        if (replaced && !inRun) result += '_';
+        inRun = replaced;
+    }
+    return result;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Game/config/StringCache.h"
+
+#include <any>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+using TSVRow = std::vector<std::string>;
+using TSVTable = std::vector<TSVRow>;
+
+// Reads the game's tables, and keeps what their readers make of them, so that each is read once:
+//
+//     const auto crops = TSVParser::parser().ParseEventResource<Crops>(location, "crops", ReadCrops);
+//
+// The result is a copy. Readers whose result is to be shared make a std::shared_ptr or a Kiln::Dictionary.
+class TSVParser {
+public:
+    explicit TSVParser(const Kiln::Settings& settings) : configCache(settings) {}
+
+    // The one parser of the program. It has to be started first, with the keys of the tables.
+    static TSVParser& parser();
+    static void Start(const Kiln::Settings& settings);
+
+    // What transform makes of the table's rows. The name is a path such as "events/available".
+    template <class T, class Transform> T ParseResource(const std::string& name, Transform transform);
+    template <class T, class Transform>
+    T ParseResource(const std::string& name, Transform transform, const std::string& cacheKey);
+
+    // The same for a location, which may have a table of its own. If not, it shares the result made for the
+    // main farm: transform must not depend on the location.
+    template <class T, class Transform>
+    T ParseEventResource(const std::string& location, const std::string& name, Transform transform);
+
+    // Cells stand between tabs, and are trimmed. One that begins with a quote goes on to the next quote.
+    static TSVTable parse(std::string_view text);
+    const std::string& loadResource(const std::string& name) { return configCache.Get("Config/" + name); }
+    TSVTable parseResource(const std::string& name) { return parse(loadResource(name)); }
+    bool HasResource(const std::string& name) const { return configCache.Exists("Config/" + name); }
+
+    // The name of a location's own table.
+    static std::string LocationizedPath(const std::string& type, const std::string& fileName);
+
+    // Forgets all results, and the texts that arrived while the game ran.
+    void EmptyCache();
+    // Forgets one result, so that its table is read again.
+    void Remove(const std::string& cacheKey) { _cache.erase(cacheKey); }
+
+private:
+    template <class T> T Cached(const std::any& value, const std::string& name, const std::string& key) const;
+    [[noreturn]] void FailWithType(const std::type_info& cached, const std::type_info& expected,
+                                   const std::string& name, const std::string& key) const;
+
+    std::map<std::string, std::any> _cache;
+    StringCache configCache;
+};
+
+template <class T, class Transform> T TSVParser::ParseResource(const std::string& name, Transform transform) {
+    return ParseResource<T>(name, transform, name);
+}
+
+template <class T, class Transform>
+T TSVParser::ParseResource(const std::string& name, Transform transform, const std::string& cacheKey) {
+    if (const auto found = _cache.find(cacheKey); found != _cache.end())
+        return Cached<T>(found->second, name, cacheKey);
+    try {
+        T result = transform(parseResource(name));
+        _cache[cacheKey] = result;
+        return result;
+    } catch (...) {
+        Debuggable::debug(*this, "Exception while parsing input: " + name, std::current_exception());
+        throw;
+    }
+}
+
+template <class T, class Transform>
+T TSVParser::ParseEventResource(const std::string& location, const std::string& name, Transform transform) {
+    const std::string path = LocationizedPath(location, name);
+    if (path == name) return ParseResource<T>(name, transform);
+    if (const auto found = _cache.find(path); found != _cache.end())
+        return Cached<T>(found->second, name, path);
+    try {
+        T result = ParseResource<T>(HasResource(path) ? path : name, transform);
+        _cache[path] = result;
+        return result;
+    } catch (...) {
+        Debuggable::debug(*this,
+                          "Exception while parsing input for event: " + location + ", resource: " + name,
+                          std::current_exception());
+        throw;
+    }
+}
+
+template <class T>
+T TSVParser::Cached(const std::any& value, const std::string& name, const std::string& key) const {
+    if (const T* result = std::any_cast<T>(&value)) return *result;
+    FailWithType(value.type(), typeid(T), name, key);
+}
+
+} // namespace Quorvel::Tillwick
