@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Format.h"
+#include "Tillwick.Core/NonFatalException.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The game's log. What the game tells here on its own also goes to the crash reports, where it shows what led
+// to a crash. A message is any value that has a text; the forms with "Format" put their values into "{0}" and
+// so on.
+namespace Quorvel::Debug {
+
+using Text = Kiln::FormatValue;
+using Texts = std::vector<Kiln::FormatValue>;
+
+// Takes every information line once the crash reports are ready.
+inline std::function<void(const std::string&)> CrashlyticsLogger;
+
+void Log(const Text& message);
+void LogColored(const Text& message, std::string_view colorTag);
+inline void LogBlue(const Text& message) { LogColored(message, "#00FFFF"); }
+inline void LogRed(const Text& message) { LogColored(message, "red"); }
+inline void LogGreen(const Text& message) { LogColored(message, "#00FF00"); }
+inline void LogYellow(const Text& message) { LogColored(message, "yellow"); }
+
+void LogWarning(const Text& message);
+void LogError(const Text& message);
+void LogException(const std::exception& exception);
+void LogException(const std::exception_ptr& exception);
+
+// The text of the format. One that can't be read stands as it is: a bad message must not end what it tells of.
+std::string FormatMessage(std::string_view format, const Texts& args);
+
+template <class... Args> void LogFormat(std::string_view format, const Args&... args) {
+    Log(FormatMessage(format, Texts{Text(args)...}));
+}
+template <class... Args>
+void LogColoredFormat(std::string_view colorTag, std::string_view format, const Args&... args) {
+    LogColored(FormatMessage(format, Texts{Text(args)...}), colorTag);
+}
+template <class... Args> void LogBlueFormat(std::string_view format, const Args&... args) {
+    LogBlue(FormatMessage(format, Texts{Text(args)...}));
+}
+template <class... Args> void LogRedFormat(std::string_view format, const Args&... args) {
+    LogRed(FormatMessage(format, Texts{Text(args)...}));
+}
+template <class... Args> void LogGreenFormat(std::string_view format, const Args&... args) {
+    LogGreen(FormatMessage(format, Texts{Text(args)...}));
+}
+template <class... Args> void LogYellowFormat(std::string_view format, const Args&... args) {
+    LogYellow(FormatMessage(format, Texts{Text(args)...}));
+}
+template <class... Args> void LogWarningFormat(std::string_view format, const Args&... args) {
+    LogWarning(FormatMessage(format, Texts{Text(args)...}));
+}
+template <class... Args> void LogErrorFormat(std::string_view format, const Args&... args) {
+    LogError(FormatMessage(format, Texts{Text(args)...}));
+}
+
+// Whether this is a developer's build.
+#ifdef NDEBUG
+inline constexpr bool isDebugBuild = false;
+#else
+inline constexpr bool isDebugBuild = true;
+#endif
+
+} // namespace Quorvel::Debug
