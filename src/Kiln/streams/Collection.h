@@ -31,7 +31,8 @@ public:
 
     void Add(const T& value) const { Insert(Size(), value); }
 
-    void Insert(std::size_t index, const T& value) const {
+    // The value is a copy, as it may be an item of this collection.
+    void Insert(std::size_t index, T value) const {
         if (index > Size()) throw IndexError("The collection has no place " + std::to_string(index) + ".");
         const auto state = _state;
         state->items.insert(state->items.begin() + static_cast<std::ptrdiff_t>(index), value);
@@ -55,7 +56,7 @@ public:
         state->count.Set(state->items.size());
     }
 
-    void Replace(std::size_t index, const T& value) const {
+    void Replace(std::size_t index, T value) const {
         const auto state = _state;
         state->items.at(index) = value;
         state->replaced.Publish({index, value});
@@ -65,7 +66,7 @@ public:
         const auto state = _state;
         state->items.clear();
         state->cleared.Publish(true);
-        state->count.Set(0);
+        state->count.Set(state->items.size());
     }
 
     Stream<CollectionChange<T>> Added() const { return _state->added; }
@@ -114,7 +115,8 @@ public:
         return place == _state->places.end() ? nullptr : &_state->items[place->second].second;
     }
 
-    void Set(const K& key, const V& value) const {
+    // Both are copies, as they may be items of this dictionary.
+    void Set(K key, V value) const {
         const auto state = _state;
         const auto [place, isNew] = state->places.emplace(key, state->items.size());
         if (isNew) {
