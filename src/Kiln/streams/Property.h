@@ -59,6 +59,7 @@ public:
 
     // Takes its values from a stream from now on.
     void Follow(const Stream<T>& stream) {
+        const auto self = this->shared_from_this(); // the first value may drop the last handle
         _upstream = stream.Subscribe([this](const T& value) { Set(value); },
                                      [this](const std::exception_ptr& error) { Fail(error); });
     }
@@ -184,9 +185,10 @@ public:
 
     void Set(const T& value) const {
         if (_result.Value()) return;
+        const auto arrival = _arrival; // whoever gets the result may be done with its owner
         _result.Set(value);
-        _arrival.Publish(value);
-        _arrival.Complete();
+        arrival.Publish(value);
+        arrival.Complete();
     }
     void Fail(const std::exception_ptr& error) const { _arrival.Fail(error); }
     bool IsSet() const { return _result.Value().has_value(); }
@@ -219,26 +221,38 @@ ReadOnlyProperty<T> Stream<T>::ToProperty(T initial) const {
 
 template <class T>
 Stream<T> Stream<T>::Share() const {
-    struct State {
-        std::optional<Subject<T>> subject;
+    // One subscription to the source, and those who share it.
+    struct Round {
+        Subject<T> subject;
         Subscription source;
         int subscribers = 0;
+        bool isOver = false; // whoever comes now begins the next round
     };
-    return Create([source = *this, state = std::make_shared<State>()](const Observer<T>& out) {
-        const bool first = state->subscribers++ == 0;
-        if (first) state->subject.emplace();
-        const auto subject = *state->subject;
+    const auto current = std::make_shared<std::shared_ptr<Round>>();
+    return Create([source = *this, current](const Observer<T>& out) {
+        const bool first = !*current || (*current)->isOver;
+        if (first) *current = std::make_shared<Round>();
+        const auto round = *current;
+        ++round->subscribers;
         const auto both = std::make_shared<Subscriptions>();
-        both->Add(subject.Subscribe(out));
-        both->Add(Subscription([state] {
-            if (--state->subscribers == 0) state->source.End();
+        both->Add(round->subject.Subscribe(out));
+        both->Add(Subscription([round] {
+            if (--round->subscribers > 0) return;
+            round->isOver = true;
+            round->source.End();
         }));
-        if (first) {
-            auto subscription = source.Subscribe([subject](const T& value) { subject.Publish(value); },
-                                                 [subject](const std::exception_ptr& e) { subject.Fail(e); },
-                                                 [subject] { subject.Complete(); });
-            if (state->subscribers > 0) state->source = std::move(subscription);
-        }
+        if (!first) return Detail::Together(both);
+
+        // Weak, as the round holds this subscription.
+        const auto end = [weak = std::weak_ptr(round)](const std::exception_ptr& error) {
+            const auto ending = weak.lock();
+            if (!ending) return;
+            ending->isOver = true;
+            error ? ending->subject.Fail(error) : ending->subject.Complete();
+        };
+        auto subscription = source.Subscribe(
+            [subject = round->subject](const T& value) { subject.Publish(value); }, end, [end] { end(nullptr); });
+        if (!round->isOver) round->source = std::move(subscription);
         return Detail::Together(both);
     });
 }

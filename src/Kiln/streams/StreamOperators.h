@@ -49,10 +49,11 @@ Subscription Stream<T>::Subscribe(std::function<void(const T&)> next,
                                   std::function<void(const std::exception_ptr&)> fail,
                                   std::function<void()> complete) const {
     if (!_source) return {};
+    const auto source = _source; // a value sent at once may end this handle
     const auto receiver =
         std::make_shared<Receiver<T>>(std::move(next), std::move(fail), std::move(complete));
     Subscription subscription(receiver); // ends the receiver should its first value throw
-    receiver->Keep(_source->Subscribe(Observer<T>(receiver)));
+    receiver->Keep(source->Subscribe(Observer<T>(receiver)));
     return subscription;
 }
 
@@ -240,9 +241,9 @@ StreamFrom<F, const T&> Stream<T>::SwitchMap(F function) const {
         both->Add(Subscription([state] { state->inner.End(); }));
         both->Add(source.Subscribe(
             [state, function, out](const T& value) {
-                const auto stream = Detail::TryMake<U>(function, value, out);
-                if (!stream) return;
                 const auto number = ++state->newest;
+                const auto stream = Detail::TryMake<U>(function, value, out);
+                if (!stream || state->newest != number) return; // making it may bring a newer one
                 state->innerDone = false;
                 state->inner.End();
                 auto inner = stream->Subscribe(
@@ -340,8 +341,9 @@ template <class T>
 Stream<T> Stream<T>::Finally(std::function<void()> action) const {
     return Create([source = *this, action = std::move(action)](const Observer<T>& out) {
         const auto both = std::make_shared<Subscriptions>();
+        Subscription last(action); // runs also when the first value throws
         both->Add(source.Subscribe(out));
-        both->Add(Subscription(action));
+        both->Add(std::move(last));
         return Detail::Together(both);
     });
 }

@@ -83,6 +83,18 @@ TEST(Stream, SwitchMapDropsTheOldStreamEvenWhenTheNewOneCausesTheNext) {
     EXPECT_EQ(seen, (Values{10, 11, 12, 22}));
 }
 
+TEST(Stream, SwitchMapStaysWithTheNewestValueWhenMakingAStreamBringsIt) {
+    const Property<int> source(0);
+    Values seen;
+    const auto make = [&](int value) {
+        if (value == 1) source.Set(2);
+        return Just(value);
+    };
+    const auto subscription = source.SwitchMap(make).Subscribe([&](int value) { seen.push_back(value); });
+    source.Set(1);
+    EXPECT_EQ(seen, (Values{0, 2}));
+}
+
 TEST(Stream, ErrorsWithoutAHandlerAreLogged) {
     const LogSink log;
     const Property<int> value(2);
@@ -98,6 +110,9 @@ TEST(Stream, FinallyRunsOnceWhateverEndsIt) {
     const auto completed = source.Finally([&] { ++runs; }).Subscribe([](int) {});
     source.Complete();
     EXPECT_EQ(runs, 2);
+    const auto failing = Just(1).Finally([&] { ++runs; });
+    EXPECT_THROW((void)failing.Subscribe([](int) { throw Error("no"); }), Error);
+    EXPECT_EQ(runs, 3);
 }
 
 TEST(Stream, ShareSubscribesOnceAsLongAsSomebodyListens) {
@@ -115,6 +130,19 @@ TEST(Stream, ShareSubscribesOnceAsLongAsSomebodyListens) {
     EXPECT_FALSE(source.HasSubscribers());
     const auto c = shared.Subscribe([](int) {});
     EXPECT_EQ(subscriptions, 2);
+}
+
+TEST(Stream, ShareBeginsAnewForWhoeverComesAfterTheEnd) {
+    std::vector<Subject<int>> sources;
+    const auto shared = Defer([&] { return sources.emplace_back(); }).Share();
+    Subscription again;
+    const auto retry = [&] { again = shared.Subscribe([](int) {}); };
+    const auto a = shared.Subscribe([](int) {}, nullptr, retry);
+    const auto b = shared.Subscribe([](int) {}); // still there when the first one tries again
+    const auto first = sources[0];
+    first.Complete();
+    EXPECT_EQ(sources.size(), 2U);
+    EXPECT_TRUE(sources[1].HasSubscribers());
 }
 
 TEST(CombineLatest, WaitsForAllAndThenFollowsEach) {

@@ -95,6 +95,28 @@ TEST(Property, ADerivedOneMayLoseItsLastOwnerInsideItsOwnNotice) {
     EXPECT_EQ(seen, (Values{2, 4}));
 }
 
+TEST(Stream, HandlesMayGoInsideTheirFirstNotice) {
+    int notices = 0;
+    auto stream = std::make_unique<Stream<int>>(Property<int>(1).StartWith(0));
+    const auto a = stream->Subscribe([&](int) {
+        ++notices;
+        stream.reset();
+    });
+    auto derived = std::make_unique<Derived<int>>();
+    const auto b = derived->Subscribe([&](int) {
+        ++notices;
+        derived.reset();
+    });
+    derived->Follow(Property<int>(1));
+    auto result = std::make_unique<OneShot<int>>();
+    const auto c = result->Subscribe([&](int) {
+        ++notices;
+        result.reset();
+    });
+    result->Set(1);
+    EXPECT_EQ(notices, 4);
+}
+
 TEST(Property, DerivedTakesItsSourceLater) {
     Derived<int> total;
     Values seen;
@@ -163,6 +185,17 @@ TEST(Collection, TellsWhatChangesAndCounts) {
     EXPECT_EQ(told, (std::vector<std::string>{"+2", "-1"}));
     EXPECT_EQ(counts, (std::vector<std::size_t>{1, 2, 1}));
     EXPECT_EQ(items.Items(), Values{3});
+}
+
+TEST(Collection, TakesItsOwnItemsAndCountsWhatSubscribersAdd) {
+    const Collection<std::string> items({std::string(40, 'x')}); // too long to be kept in place
+    std::string added;
+    const auto a = items.Added().Subscribe([&](const auto& change) { added = change.value; });
+    items.Add(items[0]);
+    EXPECT_EQ(added, items[0]);
+    const auto c = items.Cleared().Subscribe([&](bool) { items.Add("new"); });
+    items.Clear();
+    EXPECT_EQ(items.Count().Value(), 1U);
 }
 
 TEST(Dictionary, KeepsTheOrderOfArrivalAcrossRemovals) {
