@@ -30,7 +30,7 @@ void StringCache::Initialize() { std::filesystem::create_directories(directory()
 const std::string& StringCache::Get(const std::string& key) {
     const auto found = _cache.find(key);
     if (found != _cache.end()) return found->second;
-    return _cache[key] = fetchFromDisk(key);
+    return _cache.emplace(key, fetchFromDisk(key)).first->second;
 }
 
 bool StringCache::Exists(const std::string& key) const {
@@ -82,17 +82,14 @@ std::string StringCache::filePath(const std::string& key) {
 }
 
 std::string StringCache::MakeValidFileName(std::string_view name) {
-    // Dots at the end, with what is invalid before them, count as one invalid run.
-    const auto isInvalid = [](char c) { return c == '/' || c == '\0'; };
-    const auto lastKept = name.find_last_not_of('.');
-    const std::size_t dots = lastKept == name.npos ? 0 : lastKept + 1;
+    const std::size_t dotsAtEnd = name.find_last_not_of('.') + 1;
     std::string result;
-    bool inRun = false;
+    bool isReplacing = false;
     for (std::size_t i = 0; i < name.size(); ++i) {
-        const bool replaced = i >= dots || isInvalid(name[i]);
-        if (!replaced) result += name[i];
-        if (replaced && !inRun) result += '_';
-        inRun = replaced;
+        const bool isInvalid = name[i] == '/' || name[i] == '\0' || i >= dotsAtEnd;
+        if (!isInvalid) result += name[i];
+        if (isInvalid && !isReplacing) result += '_'; // one for the whole run
+        isReplacing = isInvalid;
     }
     return result;
 }

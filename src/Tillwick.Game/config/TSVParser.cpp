@@ -5,6 +5,9 @@
 #include "Kiln/base/TypeName.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace Quorvel::Tillwick {
 
 namespace {

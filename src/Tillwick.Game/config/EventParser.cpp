@@ -1,0 +1,49 @@
+#include "Tillwick.Game/config/EventParser.h"
+
+#include "Kiln/base/Text.h"
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Game/config/TSVExtracting.h"
+#include "Tillwick.Game/config/TSVParser.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+std::shared_ptr<EventConfig> ReadEvent(const TSVRow& row) {
+    using namespace TSVExtracting;
+    return std::make_shared<EventConfig>(
+        asString(row, 0, toError<std::string>()), asString(row, 1, toError<std::string>()),
+        asCustom<Kiln::DateTime>(row, 2, EventParser::ParseDate, toError<Kiln::DateTime>()),
+        asInt(row, 3, toError<int>()), asInt(row, 4, toError<int>()), asInt(row, 5, toError<int>()));
+}
+
+} // namespace
+
+std::shared_ptr<EventConfigs> EventParser::ParseEvents(const std::string& path) {
+    return TSVParser::parser().ParseResource<std::shared_ptr<EventConfigs>>(path, [](const TSVTable& table) {
+        const auto events = std::make_shared<EventConfigs>();
+        for (std::size_t i = 1; i < table.size(); ++i)
+            events->push_back(ReadEvent(table[i]));
+        return events;
+    });
+}
+
+Kiln::DateTime EventParser::ParseDate(const std::string& raw) {
+    const auto parts = Kiln::Split(raw, '.');
+    const auto number = [&](int index) {
+        return TSVExtracting::asInt(parts, index, TSVExtracting::toError<int>());
+    };
+    const int year =
+        TSVExtracting::nonEmpty(parts, 2) ? number(2) : Kiln::Engine::Current().clock.UtcNow().Year();
+    return Kiln::DateTime(year, number(1), number(0));
+}
+
+std::shared_ptr<EventConfig> CurrentEventConfigFactory::Create() const {
+    const auto found =
+        std::ranges::find_if(Configs, [&](const auto& config) { return config->ID == args.EventID; });
+    return found == Configs.end() ? nullptr : *found;
+}
+
+} // namespace Quorvel::Tillwick

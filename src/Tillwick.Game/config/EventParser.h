@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/EventConfig.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Reads the calendar of the events. It is read once: everybody gets the same list.
+class EventParser {
+public:
+    static std::shared_ptr<EventConfigs> ParseEvents(const std::string& path);
+    // "5.11.2024", or "5.11" for that day of this year.
+    static Kiln::DateTime ParseDate(const std::string& raw);
+};
+
+// The calendar of the game.
+class EventConfigsFactory {
+public:
+    std::shared_ptr<EventConfigs> Create() const { return EventParser::ParseEvents("events/available"); }
+};
+
+// The event whose farm the scene shows, or none when the calendar does not have it.
+class CurrentEventConfigFactory {
+public:
+    CurrentEventConfigFactory(const MainArguments& args, const EventConfigs& configs)
+        : args(args), Configs(configs) {}
+
+    std::shared_ptr<EventConfig> Create() const;
+
+private:
+    const MainArguments& args;
+    const EventConfigs& Configs;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,249 @@
+#include "Tillwick.Game/config/GameSettings.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Error.h"
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Game/boot/MainArguments.h"
+
+#include <functional>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+using Kiln::JSONObject;
+
+// One reader for each type of setting.
+
+bool Read(const JSONObject& json, const char* name, bool fallback) {
+    return JSONExtracting::asBool(json, name, [&] { return fallback; });
+}
+
+std::int32_t Read(const JSONObject& json, const char* name, std::int32_t fallback) {
+    return JSONExtracting::asInt(json, name, [&] { return fallback; });
+}
+
+std::int64_t Read(const JSONObject& json, const char* name, std::int64_t fallback) {
+    return JSONExtracting::asLong(json, name, [&] { return fallback; });
+}
+
+float Read(const JSONObject& json, const char* name, float fallback) {
+    return JSONExtracting::asFloat(json, name, [&] { return fallback; });
+}
+
+// As precise as the other fractions.
+double Read(const JSONObject& json, const char* name, double fallback) {
+    const auto read = [](const JSONObject& field) { return double{static_cast<float>(field.Number())}; };
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JSONObject::Type::NUMBER);
+}
+
+std::string Read(const JSONObject& json, const char* name, const std::string& fallback) {
+    return JSONExtracting::asString(json, name, [&] { return fallback; });
+}
+
+// A list is an object whose members' names count.
+std::vector<std::string> Read(const JSONObject& json, const char* name,
+                              const std::vector<std::string>& fallback) {
+    const auto readNames = [](const JSONObject& list) {
+        std::vector<std::string> names;
+        for (const auto& member : list.Members())
+            names.push_back(member.name);
+        return names;
+    };
+    return JSONConverter::Get(json, name, readNames, [&] { return fallback; }, JSONObject::Type::OBJECT);
+}
+
+// A setting that may be overridden, by its name in the JSON.
+struct Override {
+    template <class T>
+    Override(const char* name, T GameSettings::* member)
+        : apply([=](const JSONObject& json, GameSettings& settings) {
+              settings.*member = Read(json, name, settings.*member);
+          }) {}
+
+    std::function<void(const JSONObject&, GameSettings&)> apply;
+};
+
+const std::vector<Override>& Overrides() {
+    static const std::vector<Override> overrides = {
+        {"SkipGachaBoxSequence", &GameSettings::SkipGachaBoxSequence},
+        {"GachaAlwaysFits", &GameSettings::GachaAlwaysFits},
+        {"PlotAmount", &GameSettings::PlotAmount},
+        {"PrestigeProfitMultiplierBasePercentage", &GameSettings::PrestigeProfitMultiplierBasePercentage},
+        {"PrestigePointFormulaDenominatorExp", &GameSettings::PrestigePointFormulaDenominatorExp},
+        {"PrestigePointFormulaRoot", &GameSettings::PrestigePointFormulaRoot},
+        {"PrestigePointFormulaIntersect", &GameSettings::PrestigePointFormulaIntersect},
+        {"GachaBoxOnHarvestSwipeChance", &GameSettings::GachaBoxOnHarvestSwipeChance},
+        {"GachaBoxOnCollectSwipeChance", &GameSettings::GachaBoxOnCollectSwipeChance},
+        {"GachaBoxOnAdWatchedChance", &GameSettings::GachaBoxOnAdWatchedChance},
+        {"GachaBoxesWithGemPurchase", &GameSettings::GachaBoxesWithGemPurchase},
+        {"GemsFromDuplicates", &GameSettings::GemsFromDuplicates},
+        {"GachaBoxesWithCoinPurchase", &GameSettings::CoinGachaMultiplier},
+        {"MinimumExponentForCashGachaPurchase", &GameSettings::MinimumExponentForCashGachaPurchase},
+        {"PuzzleWidthUnlock", &GameSettings::PuzzleWidthUnlock},
+        {"PuzzleWidthBronze", &GameSettings::PuzzleWidthBronze},
+        {"PuzzleWidthSilver", &GameSettings::PuzzleWidthSilver},
+        {"PuzzleWidthGold", &GameSettings::PuzzleWidthGold},
+        {"PuzzleWidthPlatinum", &GameSettings::PuzzleWidthPlatinum},
+        {"PieceWeightLegendary", &GameSettings::PieceWeightLegendary},
+        {"PieceWeightRare", &GameSettings::PieceWeightRare},
+        {"PieceWeightUncommon", &GameSettings::PieceWeightUncommon},
+        {"PieceWeightCommon", &GameSettings::PieceWeightCommon},
+        {"GoldenPieceWeightLegendary", &GameSettings::GoldenPieceWeightLegendary},
+        {"GoldenPieceWeightRare", &GameSettings::GoldenPieceWeightRare},
+        {"GoldenPieceWeightUncommon", &GameSettings::GoldenPieceWeightUncommon},
+        {"GoldenPieceWeightCommon", &GameSettings::GoldenPieceWeightCommon},
+        {"RainDuration", &GameSettings::RainDuration},
+        {"MaxRainDuration", &GameSettings::MaxRainDuration},
+        {"RainBonusX", &GameSettings::RainBonusX},
+        {"SunDuration", &GameSettings::SunDuration},
+        {"SunBonusX", &GameSettings::SunBonusX},
+        {"MaxStackedDailyDoubles", &GameSettings::MaxStackedDailyDoubles},
+        {"BirdDuration", &GameSettings::BirdDuration},
+        {"MaxBirdLevel", &GameSettings::MaxBirdLevel},
+        {"SelectionGachaboxAmount", &GameSettings::SelectionGachaboxAmount},
+        {"PayDayTime", &GameSettings::PayDayTime},
+        {"RudolfTime", &GameSettings::RudolfTime},
+        {"BundleOfferedAfterSun", &GameSettings::BundleOfferedAfterSun},
+        {"BundleOfferedPlotSeven", &GameSettings::BundleOfferedPlotSeven},
+        {"BundleOfferedPlotNine", &GameSettings::BundleOfferedPlotNine},
+        {"OfferDelayAfterTrigger", &GameSettings::OfferDelayAfterTrigger},
+        {"ShowOfferAfterHarvestChance", &GameSettings::ShowOfferAfterHarvestChance},
+        {"OfferMinCoins", &GameSettings::OfferMinCoins},
+        {"OfferMinSeeds", &GameSettings::OfferMinSeeds},
+        {"OfferMaxDuration", &GameSettings::OfferMaxDuration},
+        {"GiftMinCoins", &GameSettings::GiftMinCoins},
+        {"GiftMinSeeds", &GameSettings::GiftMinSeeds},
+        {"GiftingPopupCooldown", &GameSettings::GiftingPopupCooldown},
+        {"GiftSendCooldown", &GameSettings::GiftSendCooldown},
+        {"GoalCooldown", &GameSettings::GoalCooldown},
+        {"GoalEasyXP", &GameSettings::GoalEasyXP},
+        {"GoalEasyGems", &GameSettings::GoalEasyGems},
+        {"GoalMediumXP", &GameSettings::GoalMediumXP},
+        {"GoalMediumGems", &GameSettings::GoalMediumGems},
+        {"GoalHardXP", &GameSettings::GoalHardXP},
+        {"GoalHardGems", &GameSettings::GoalHardGems},
+        {"ExperienceOnCollectSwipeChance", &GameSettings::ExperienceOnCollectSwipeChance},
+        {"AmountOfSessionsBetweenOfferChecks", &GameSettings::AmountOfSessionsBetweenOfferChecks},
+        {"MinimumSupportedVersionIos", &GameSettings::MinimumSupportedVersionIos},
+        {"MinimumSupportedVersionAndroid", &GameSettings::MinimumSupportedVersionAndroid},
+        {"MinimumAcceptedVersion", &GameSettings::MinimumAcceptedVersion},
+        {"FirebaseAnalyticsEnabled", &GameSettings::FirebaseAnalyticsEnabled},
+        {"Segments", &GameSettings::Segments},
+        {"XPromotedApps", &GameSettings::XPromotedApps},
+        {"XPromoDuration", &GameSettings::XPromoDuration},
+        {"KilnMLActivated", &GameSettings::KilnMLActivated},
+        {"SiloAdMultiplier", &GameSettings::SiloAdMultiplier},
+        {"SiloBaseMultiplier", &GameSettings::SiloBaseMultiplier},
+        {"SiloTimeAwayMin", &GameSettings::SiloTimeAwayMin},
+        {"SiloCapacityIncrease", &GameSettings::SiloCapacityIncrease},
+        {"SiloCostIncrease", &GameSettings::SiloCostIncrease},
+        {"AutoClaimEventRewardsDelaySeconds", &GameSettings::AutoClaimEventRewardsDelaySeconds},
+        {"AutoClaimOldEventRewardsDelaySeconds", &GameSettings::AutoClaimOldEventRewardsDelaySeconds},
+        {"LoggedOutFromFacebookDelaySeconds", &GameSettings::LoggedOutFromFacebookDelaySeconds},
+        {"ForceOpenOfferMenuDelaySeconds", &GameSettings::ForceOpenOfferMenuDelaySeconds},
+        {"NewEventAvailableDelaySeconds", &GameSettings::NewEventAvailableDelaySeconds},
+        {"ResearchTokenGemPrice", &GameSettings::ResearchTokenGemPrice},
+        {"TechTreeResetGemPrice", &GameSettings::TechTreeResetGemPrice},
+        {"GemSubscriptionPeriodInSeconds", &GameSettings::GemSubscriptionPeriodInSeconds},
+        {"GemSubscriptionDailyAmount", &GameSettings::GemSubscriptionDailyAmount},
+        {"MaxGiftsWithGemsAndShoeboxes", &GameSettings::MaxGiftsWithGemsAndShoeboxes},
+        {"EarlyOfferBundleId", &GameSettings::EarlyOfferBundleId},
+        {"UnlockEventMapButtonInTutorial", &GameSettings::UnlockEventMapButtonInTutorial},
+        {"RewardedHighFloorCpm", &GameSettings::RewardedHighFloorCpm},
+        {"RewardedDefaultFloorCpm", &GameSettings::RewardedDefaultFloorCpm},
+        {"InterstitialHighFloorCpm", &GameSettings::InterstitialHighFloorCpm},
+        {"InterstitialDefaultFloorCpm", &GameSettings::InterstitialDefaultFloorCpm},
+        {"time_averageSpent", &GameSettings::time_averageSpent},
+        {"MonetizationSegmentHistoryToUse", &GameSettings::MonetizationSegmentHistoryToUse},
+        {"MonetizationSegmentTopPurchaseAmountToUse",
+         &GameSettings::MonetizationSegmentTopPurchaseAmountToUse},
+        {"MonetizationDefaultSegmentNonPayer", &GameSettings::MonetizationDefaultSegmentNonPayer},
+        {"MonetizationDefaultSegmentPayer", &GameSettings::MonetizationDefaultSegmentPayer},
+        {"MonetizationDedupBufferSize", &GameSettings::MonetizationDedupBufferSize},
+    };
+    return overrides;
+}
+
+LocationSettings ReadLocation(const JSONObject& json, const char* name, std::string_view location,
+                              const LocationSettings& fallback) {
+    const auto read = [&](const JSONObject& field) {
+        return LocationSettings::JSONToSettingsForLocation(location, field);
+    };
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JSONObject::Type::OBJECT);
+}
+
+// The settings of single events, which override those of all events.
+Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const JSONObject& json,
+                                                           const GameSettings& settings) {
+    const auto read = [&](const JSONObject& field) {
+        Kiln::Dictionary<std::string, LocationSettings> events;
+        for (const auto& [id, location] : field.Members()) {
+            if (events.Find(id)) throw Kiln::KeyError("The event " + id + " has two settings.");
+            events.Set(id, LocationSettings::JSONToSettings(location, settings.DefaultEventLocationSettings));
+        }
+        return events;
+    };
+    return JSONConverter::Get(
+        json, "EventLocationSettings", read, [&] { return settings.EventLocationSettings; },
+        JSONObject::Type::OBJECT);
+}
+
+} // namespace
+
+GameSettings::GameSettings(const Kiln::Settings& accounts) {
+    const std::pair<const char*, std::string*> values[] = {
+        {"MaxRewardedAdUnitId", &_rewardedAdUnitId},
+        {"MaxRewardedHighFloorAdUnitId", &_rewardedHighFloorAdUnitId},
+        {"MaxInterstitialAdUnitId", &_interstitialAdUnitId},
+        {"MaxInterstitialHighFloorAdUnitId", &_interstitialHighFloorAdUnitId},
+        {"AdQualityAppKey", &_adQualityAppKey},
+        {"AppsFlyerDevKey", &APPSFLYER_DEV_KEY},
+        {"FacebookAppId", &FacebookAppId},
+        {"FacebookPage", &FacebookPage},
+        {"FacebookPlayerGroup", &FacebookPlayerGroup},
+        {"InstagramURL", &InstagramURL},
+        {"YoutubeURL", &YoutubeURL},
+        {"PrivacyPolicyURL", &PrivacyPolicyURL},
+        {"TermsOfServiceURL", &TermsOfServiceURL},
+        {"CorvaneTermsOfServiceUrl", &CorvaneTermsOfServiceUrl},
+        {"IosUpdateUrl", &IosUpdateUrl},
+    };
+    for (const auto& [name, value] : values)
+        *value = accounts.Text(name, "");
+    const std::string host = accounts.Text(Consts::KestrunProductionServerHost, "");
+    if (!host.empty()) TimeServiceUrl = "https://" + host + "/time/now?v=1";
+}
+
+GameSettings GameSettings::JSONToSettings(const JSONObject& json, const GameSettings& defaults) {
+    GameSettings settings = defaults;
+    for (const auto& override : Overrides())
+        override.apply(json, settings);
+    settings.MainLocationSettings =
+        ReadLocation(json, "MainLocationSettings", MainArguments::DEFAULT_ID, defaults.MainLocationSettings);
+    settings.DefaultEventLocationSettings =
+        ReadLocation(json, "DefaultEventLocationSettings", "default", defaults.DefaultEventLocationSettings);
+    settings.EventLocationSettings = ReadEvents(json, settings);
+    return settings;
+}
+
+std::string GameSettings::AppsFlyerAppId() { return Kiln::ApplicationFacts::Current().applicationId; }
+
+std::vector<std::string> GameSettings::AllRewardedAdUnitIds() const {
+    return {_rewardedHighFloorAdUnitId, _rewardedAdUnitId};
+}
+
+std::vector<std::string> GameSettings::AllInterstitialAdUnitIds() const {
+    return {_interstitialHighFloorAdUnitId, _interstitialAdUnitId};
+}
+
+double GameSettings::GetBidFloorCpm(std::string_view adUnitId) const {
+    if (adUnitId.empty()) return RewardedDefaultFloorCpm;
+    if (adUnitId == _rewardedHighFloorAdUnitId) return RewardedHighFloorCpm;
+    if (adUnitId == _interstitialHighFloorAdUnitId) return InterstitialHighFloorCpm;
+    if (adUnitId == _interstitialAdUnitId) return InterstitialDefaultFloorCpm;
+    return RewardedDefaultFloorCpm;
+}
+
+} // namespace Quorvel::Tillwick
