@@ -1,0 +1,89 @@
+#include "Kiln/TestEngine.h"
+#include "ORBSDK.StateMachine/BaseMachine.h"
+
+using namespace Quorvel;
+
+namespace {
+
+enum class Light { Off, Green, Yellow, Red };
+
+using Calls = std::vector<std::string>;
+
+struct Road {
+    Calls calls;
+};
+
+struct OffState : BaseState<Light, Road*> {
+    void OnActivate() override { Target->calls.push_back("off"); }
+    void OnDeactivate() override {}
+};
+
+// Goes on by itself while it is being entered, and still has something to do then.
+struct YellowState : BaseState<Light, Road*> {
+    void OnActivate() override {
+        ChangeState(Light::Red);
+        Target->calls.push_back(IsActive() ? "yellow active" : "yellow over");
+        ChangeState(Light::Green); // nobody listens any more
+    }
+    void OnDeactivate() override { Target->calls.push_back(IsActive() ? "leaves yellow" : "wrong"); }
+};
+
+struct RedState : BaseState<Light, Road*> {
+    explicit RedState(std::string& sign) : sign(sign) {}
+    void OnActivate() override { Target->calls.push_back(sign); }
+    void OnDeactivate() override {}
+    std::string& sign;
+};
+
+struct TrafficLight : BaseMachine<Light> {};
+
+class BaseMachineTest : public Kiln::EngineTest {
+protected:
+    BaseMachineTest() {
+        container->BindInstance(sign);
+        StatesProvider<Light>::Install(*container);
+        machine.SetProvider(MakeProvider());
+        machine.OnStateChanged.Raised()
+            .Subscribe([this](Kiln::NoValue) {
+                road.calls.push_back("told " + std::to_string(static_cast<int>(machine.PrevState())) +
+                                     std::to_string(static_cast<int>(machine.CurrentState())));
+            })
+            .AddTo(subscriptions);
+    }
+    std::shared_ptr<IStatesProvider<Light>> MakeProvider() {
+        auto provider = std::make_shared<StatesProvider<Light, Road*>>(&road);
+        provider->State<OffState>(Light::Off).State<YellowState>(Light::Yellow).State<RedState>(Light::Red);
+        return provider;
+    }
+
+    std::string sign = "stop";
+    std::shared_ptr<Kiln::Container> container = Kiln::Container::Make();
+    Road road;
+    TrafficLight machine;
+    Kiln::Subscriptions subscriptions;
+};
+
+} // namespace
+
+TEST_F(BaseMachineTest, TellsEachChangeOnceAndInOrder) {
+    machine.SetState(Light::Off); // the first one counts though it is the default
+    machine.SetState(Light::Off);
+    machine.SetState(Light::Green); // has no class
+    EXPECT_EQ(road.calls, (Calls{"off", "told 00", "told 01"}));
+    road.calls.clear();
+    machine.SetState(Light::Yellow);
+    EXPECT_EQ(road.calls, (Calls{"told 12", "leaves yellow", "stop", "told 23", "yellow over"}));
+}
+
+TEST_F(BaseMachineTest, ANewProviderEntersTheSameStateAgainAndDisposeEndsIt) {
+    machine.SetState(Light::Red);
+    machine.SetProvider(MakeProvider());
+    machine.SetState(Light::Red);
+    EXPECT_EQ(road.calls, (Calls{"stop", "told 03", "stop", "told 33"}));
+    EXPECT_EQ(BaseMachine<>::Machines(), std::vector<BaseMachine<>*>{&machine});
+    EXPECT_EQ(machine.Name(), "TrafficLight");
+    machine.Dispose();
+    machine.SetState(Light::Off);
+    EXPECT_EQ(machine.CurrentState(), Light::Red);
+    EXPECT_TRUE(BaseMachine<>::Machines().empty());
+}
