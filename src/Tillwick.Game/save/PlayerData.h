@@ -20,7 +20,7 @@ class EventState;
 class GameSettings;
 class PlayerGoalState;
 class PlotState;
-class SurveyHistory;
+struct SurveyHistory;
 class TechTreeNodeProgress;
 class UpgradeItem;
 enum class OfferPlacement;
@@ -138,7 +138,7 @@ public:
     Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
     Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
     Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
-    Records<std::string, SurveyHistory> SurveyHistoryById;
+    Records<std::string, const SurveyHistory> SurveyHistoryById;
 
     // Daily things and counters.
     Kiln::Property<std::int32_t> DailyLoginStep{0};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Kiln/base/DateTime.h"
+#include "Kiln/json/JSONObject.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Base of what an offer keeps of one campaign. No date means there is none.
+class CampaignProgress {
+public:
+    CampaignProgress(std::string campaignId, Kiln::DateTime startUtc, Kiln::DateTime endUtc)
+        : CampaignId(std::move(campaignId)), StartUtc(startUtc), EndUtc(endUtc) {}
+    virtual ~CampaignProgress() = default;
+
+    // Whose codec stores it.
+    virtual std::string FrameworkId() const = 0;
+    // It has come to an end and will not change any more.
+    virtual bool IsTerminal() const = 0;
+    // What is wrong with it, if anything.
+    virtual std::optional<std::string> TryFindInvariantBreach() const { return std::nullopt; }
+
+    std::string CampaignId;
+    Kiln::DateTime StartUtc;
+    Kiln::DateTime EndUtc;
+};
+
+// Turns the records of one offer framework into JSON and back. Each raises an error for what is not its own.
+class ICampaignProgressCodec {
+public:
+    virtual ~ICampaignProgressCodec() = default;
+    virtual std::string FrameworkId() const = 0;
+    virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
+                                                       Kiln::DateTime endUtc, const Kiln::JSONObject* payload) = 0;
+    virtual Kiln::JSONObject ToJSON(const CampaignProgress& progress) = 0;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Tillwick.Game/campaigns/CampaignProgress.h"
+
+namespace Quorvel::Tillwick {
+
+// One campaign's entry in the save: a small header that everybody can read, and the record that only its
+// framework can. A record is decoded when its owner asks for it; until then the entry stays as it was read.
+// An entry that can't be read is a tombstone: it is kept, and its campaign is not begun again.
+class CampaignProgressEnvelope {
+public:
+    struct Header {
+        std::string FrameworkId;
+        Kiln::DateTime CreatedUtc;
+        Kiln::DateTime StartUtc;
+        Kiln::DateTime EndUtc;
+    };
+    using Pointer = std::shared_ptr<CampaignProgressEnvelope>;
+
+    static Pointer Loaded(std::string id, Header header, bool terminal, Kiln::JSONObject raw);
+    static Pointer LoadedTombstone(std::string id, Header header, Kiln::JSONObject raw, std::string reason);
+    static Pointer LoadedRetired(std::string id, Header header, Kiln::JSONObject raw, const std::string& reason);
+    // A live entry that is given up.
+    static Pointer Retired(std::string id, Header header, const std::string& reason);
+    // Without the name of a framework nobody can ever use it.
+    static Pointer Headerless(std::string id, Kiln::JSONObject raw);
+    static Pointer CreateDecoded(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec,
+                                 Kiln::DateTime now);
+
+    static std::string RetiredReason(const std::string& reason);
+
+    bool IsTombstone() const { return TombstoneReason.has_value(); }
+    bool IsTerminal() const;
+
+    void Attach(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec);
+    void Tombstone(std::string reason);
+    void RememberLastGoodEncode(Kiln::JSONObject json) { Raw = std::move(json); }
+
+    std::string CampaignId;
+    std::string FrameworkId;
+    Kiln::DateTime CreatedUtc;
+    Kiln::DateTime StartUtc;
+    Kiln::DateTime EndUtc;
+    std::optional<Kiln::JSONObject> Raw; // as last read or written
+    std::shared_ptr<CampaignProgress> Decoded;
+    std::optional<std::string> TombstoneReason;
+    bool IsRetired = false;
+    ICampaignProgressCodec* Codec = nullptr;
+
+private:
+    static Pointer Make(std::string id, Header header, std::optional<Kiln::JSONObject> raw);
+
+    bool _loadedTerminal = false;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,124 @@
+#include "Tillwick.Game/campaigns/CampaignProgressJson.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Format.h"
+#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/NonFatalException.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+using Kiln::DateTime;
+using Kiln::JSONObject;
+using Header = CampaignProgressJson::Header;
+
+void AddWindow(JSONObject& entry, DateTime start, DateTime end) {
+    if (start.Ticks() != 0) entry.AddField("startUtc", start.Ticks());
+    if (end.Ticks() != 0) entry.AddField("endUtc", end.Ticks());
+}
+
+std::string ReadFrameworkId(const JSONObject& value) {
+    const auto* id = value.Find("frameworkId");
+    return id ? id->Text() : "";
+}
+
+std::optional<DateTime> TryReadUtc(const JSONObject* member) {
+    if (!member || !member->IsInteger()) return std::nullopt;
+    if (member->Integer() < 0 || member->Integer() > DateTime::maxTicks) return std::nullopt;
+    return DateTime(member->Integer(), Kiln::DateTimeKind::Utc);
+}
+
+std::optional<DateTime> TryReadOptionalUtc(const JSONObject* member) {
+    if (!member || member->Is(JSONObject::Type::NULL_)) return DateTime();
+    return TryReadUtc(member);
+}
+
+CampaignProgressEnvelope::Pointer Unreadable(const std::string& id, const Header& header, const JSONObject& raw,
+                                             const std::string& key) {
+    return CampaignProgressEnvelope::LoadedTombstone(id, header, raw,
+                                                     Kiln::Format("unreadable header field '{0}'", key));
+}
+
+} // namespace
+
+JSONObject CampaignProgressJson::ToJSON(const Envelopes& envelopes) {
+    JSONObject json(JSONObject::Type::OBJECT);
+    for (const auto& [id, envelope] : envelopes) {
+        if (!envelope) continue;
+        if (auto entry = WriteEntry(*envelope)) json.AddField(id, std::move(*entry));
+    }
+    return json;
+}
+
+CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const JSONObject* json) {
+    Envelopes envelopes;
+    if (!json) return envelopes;
+    for (const auto& [id, value] : json->Members())
+        if (!id.empty() && !envelopes.Find(id)) envelopes.Set(id, ReadEntry(id, value));
+    return envelopes;
+}
+
+CampaignProgressEnvelope::Pointer CampaignProgressJson::ReadEntry(const std::string& campaignId,
+                                                                  const JSONObject& value) {
+    Header header{ReadFrameworkId(value), {}, {}, {}};
+    if (header.FrameworkId.empty()) return CampaignProgressEnvelope::Headerless(campaignId, value);
+    const auto created = TryReadUtc(value.Find("createdUtc"));
+    if (!created) return Unreadable(campaignId, header, value, "createdUtc");
+    header.CreatedUtc = *created;
+    const auto start = TryReadOptionalUtc(value.Find("startUtc"));
+    if (!start) return Unreadable(campaignId, header, value, "startUtc");
+    header.StartUtc = *start;
+    const auto end = TryReadOptionalUtc(value.Find("endUtc"));
+    if (!end) return Unreadable(campaignId, header, value, "endUtc");
+    header.EndUtc = *end;
+
+    const auto* retired = value.Find("retired");
+    if (retired && retired->Is(JSONObject::Type::STRING))
+        return CampaignProgressEnvelope::LoadedRetired(campaignId, header, value, retired->Text());
+    const auto* terminal = value.Find("terminal");
+    if (!terminal || !terminal->Is(JSONObject::Type::BOOL))
+        return Unreadable(campaignId, header, value, "terminal");
+    return CampaignProgressEnvelope::Loaded(campaignId, header, terminal->Bool(), value);
+}
+
+std::optional<JSONObject> CampaignProgressJson::WriteEntry(CampaignProgressEnvelope& envelope) {
+    if (envelope.Decoded && envelope.Codec)
+        if (auto entry = TryEncodeDecoded(envelope)) envelope.RememberLastGoodEncode(std::move(*entry));
+    return envelope.Raw;
+}
+
+std::optional<JSONObject> CampaignProgressJson::TryEncodeDecoded(const CampaignProgressEnvelope& envelope) {
+    try {
+        JSONObject entry(JSONObject::Type::OBJECT);
+        entry.AddField("frameworkId", envelope.FrameworkId);
+        entry.AddField("createdUtc", envelope.CreatedUtc.Ticks());
+        AddWindow(entry, envelope.Decoded->StartUtc, envelope.Decoded->EndUtc);
+        entry.AddField("terminal", envelope.Decoded->IsTerminal());
+        auto payload = envelope.Codec->ToJSON(*envelope.Decoded);
+        if (payload.Is(JSONObject::Type::NULL_)) throw Kiln::FormatError("codec encoded a null payload");
+        entry.AddField("payload", std::move(payload));
+        return entry;
+    } catch (const std::exception& error) {
+        Debug::LogException(NonFatalException("[CampaignProgress] encode failed for " + envelope.FrameworkId +
+                                              " entry " + envelope.CampaignId + ": " +
+                                              Kiln::ErrorTypeName(error) + " " + error.what()));
+        return std::nullopt;
+    }
+}
+
+JSONObject CampaignProgressJson::RetiredEntry(const Header& header, const std::string& reason) {
+    JSONObject entry(JSONObject::Type::OBJECT);
+    entry.AddField("frameworkId", header.FrameworkId);
+    entry.AddField("createdUtc", header.CreatedUtc.Ticks());
+    AddWindow(entry, header.StartUtc, header.EndUtc);
+    entry.AddField("terminal", true);
+    entry.AddField("retired", reason.empty() ? "ended" : reason);
+    return entry;
+}
+
+const JSONObject* CampaignProgressJson::ReadPayload(const JSONObject& value) {
+    return value.Find("payload");
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,73 @@
+#include "Tillwick.Game/engagement/SurveyHistory.h"
+
+#include "Kiln/base/DateTime.h"
+#include "Kiln/base/Format.h"
+#include "Tillwick.Core/Debug.h"
+
+#include <limits>
+#include <optional>
+
+namespace Quorvel::Tillwick {
+
+using Kiln::JSONObject;
+
+const SurveyHistory SurveyHistory::Empty;
+
+SurveyHistory SurveyHistory::WithExposureCommitted(std::int64_t nowTicks) const {
+    return {DisplayCount + 1, DisplayCount == 0 ? nowTicks : FirstDisplayUtcTicks, LinkClicked};
+}
+
+SurveyHistory SurveyHistory::WithLinkClicked() const {
+    return {DisplayCount, FirstDisplayUtcTicks, true};
+}
+
+namespace {
+
+// A whole number from 0 up to the limit. A missing one is 0, anything else nothing.
+std::optional<std::int64_t> ReadCount(const JSONObject& json, const char* name, std::int64_t limit) {
+    const auto* value = json.Find(name);
+    if (!value) return 0;
+    if (!value->IsInteger() || value->Integer() < 0 || value->Integer() > limit) return std::nullopt;
+    return value->Integer();
+}
+
+std::optional<SurveyHistory> ReadHistory(const JSONObject& json) {
+    if (!json.Is(JSONObject::Type::OBJECT)) return std::nullopt;
+    const auto count = ReadCount(json, "DisplayCount", std::numeric_limits<std::int32_t>::max());
+    const auto ticks = ReadCount(json, "FirstDisplayUtcTicks", Kiln::DateTime::maxTicks);
+    const auto* clicked = json.Find("LinkClicked");
+    if (!count || !ticks || (clicked && !clicked->Is(JSONObject::Type::BOOL))) return std::nullopt;
+    return SurveyHistory{static_cast<std::int32_t>(*count), *ticks, clicked && clicked->Bool()};
+}
+
+} // namespace
+
+JSONObject SurveyHistoryJson::ToJSON(const Histories& histories) {
+    JSONObject json(JSONObject::Type::OBJECT);
+    for (const auto& [id, history] : histories) {
+        if (!history) continue;
+        JSONObject entry(JSONObject::Type::OBJECT);
+        entry.AddField("DisplayCount", history->DisplayCount);
+        entry.AddField("FirstDisplayUtcTicks", history->FirstDisplayUtcTicks);
+        entry.AddField("LinkClicked", history->LinkClicked);
+        json.AddField(id, std::move(entry));
+    }
+    return json;
+}
+
+SurveyHistoryJson::Histories SurveyHistoryJson::FromJSON(const JSONObject* json) {
+    Histories histories;
+    if (!json) return histories;
+    for (const auto& [id, value] : json->Members()) {
+        if (histories.Find(id)) continue;
+        auto history = ReadHistory(value);
+        if (!history)
+            Debug::LogWarning(
+                Kiln::Format("[Survey] unreadable survey history entry of type {0}, using empty history",
+                             JSONObject::TypeName(value.GetType())));
+        histories.Set(id, std::make_shared<SurveyHistory>(history.value_or(SurveyHistory::Empty)));
+    }
+    return histories;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+#include "Kiln/streams/Collection.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// What the player has seen of one survey.
+struct SurveyHistory {
+    std::int32_t DisplayCount = 0;
+    std::int64_t FirstDisplayUtcTicks = 0; // 0 when it was never shown
+    bool LinkClicked = false;
+
+    static const SurveyHistory Empty;
+
+    // It was shown once more.
+    SurveyHistory WithExposureCommitted(std::int64_t nowTicks) const;
+    SurveyHistory WithLinkClicked() const;
+
+    friend bool operator==(const SurveyHistory&, const SurveyHistory&) = default;
+};
+
+// The histories of all surveys as the save holds them.
+class SurveyHistoryJson {
+public:
+    using Histories = Kiln::Dictionary<std::string, std::shared_ptr<const SurveyHistory>>;
+
+    static Kiln::JSONObject ToJSON(const Histories& histories);
+    // A history that can't be read is empty, and logged.
+    static Histories FromJSON(const Kiln::JSONObject* json);
+};
+
+} // namespace Quorvel::Tillwick

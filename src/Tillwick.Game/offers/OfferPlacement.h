@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// The moments at which a bundle is offered, each once.
+enum class OfferPlacement { afterFirstSun, afterPlotSevenHarvest, afterPlotNineHarvest, afterPlotFivePurchase };
+
+// The bundle offers. Their screens come with the shops; the save needs how their placements are read.
+class OfferManager {
+public:
+    // An unknown placement is left out and logged.
+    static std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::JSONObject& json);
+};
+
+} // namespace Quorvel::Tillwick

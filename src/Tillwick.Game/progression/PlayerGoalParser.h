@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Kiln/streams/Collection.h"
+#include "Tillwick.Game/progression/PlayerGoalData.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// Reads the tables of goals. A goal is written as its kind, "X" and the amount, and for some kinds another "X"
+// and parameters: "currencyX0.5Xaction=MultiplyGain|type=Coin".
+class PlayerGoalParser {
+public:
+    using Goals = std::vector<std::shared_ptr<PlayerGoalData>>;
+    using LocationGoals = std::vector<std::shared_ptr<LocationGoalData>>;
+
+    static Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>> ParseGoals(const std::string& table);
+    static Goals ParseGoalList(const std::string& table);
+    static LocationGoals ParseLocationGoals(const std::string& location);
+
+    // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.
+    static std::shared_ptr<const PlayerGoal> ParseGoal(std::string_view text);
+
+    // These raise an error where a parameter can't be read.
+    static std::shared_ptr<const PlayerGoal> ParseCurrencyGoal(BigDouble amount, std::string_view parameters);
+    static std::shared_ptr<const PlayerGoal> ParseWatchAdGoal(BigDouble amount, std::string_view parameters);
+    static std::shared_ptr<const PlayerGoal> ParsePlantGoal(BigDouble amount, std::string_view parameters);
+    static std::shared_ptr<const PlayerGoal> ParseUpgradeGoal(BigDouble amount, std::string_view parameters);
+    static std::shared_ptr<const PlayerGoal> ParseObjectClickGoal(BigDouble amount, std::string_view parameters);
+};
+
+} // namespace Quorvel::Tillwick

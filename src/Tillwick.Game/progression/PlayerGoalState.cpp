@@ -1,0 +1,62 @@
+#include "Tillwick.Game/progression/PlayerGoalState.h"
+
+#include "Kiln/base/NumberText.h"
+#include "Tillwick.Core/JSONExtracting.h"
+
+#include <limits>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Whole numbers are compared, as they are shown; beyond their range the amounts themselves.
+bool IsReached(const BigDouble& current, const BigDouble& target, std::int64_t wholeTarget) {
+    if (wholeTarget == std::numeric_limits<std::int64_t>::max()) return current >= target;
+    return current.ToLong() >= wholeTarget;
+}
+
+} // namespace
+
+PlayerGoalBaseState::PlayerGoalBaseState(std::string id, BigDouble startAmount, BigDouble targetAmount,
+                                         std::string cropName)
+    : id(std::move(id)), CurrentAmount(startAmount), TargetAmount(targetAmount), CropName(std::move(cropName)),
+      Completed(CurrentAmount
+                    .Map([targetAmount, whole = targetAmount.ToLong()](const BigDouble& current) {
+                        return IsReached(current, targetAmount, whole);
+                    })
+                    .ToProperty(false)) {}
+
+void PlayerGoalBaseState::ProgressCurrentAmount(BigDouble increment) {
+    CurrentAmount.Set((CurrentAmount.Value() + increment).RoundSmall());
+}
+
+PlayerGoalState::PlayerGoalState(std::string id, BigDouble currentAmount, BigDouble targetAmount, float cooldown,
+                                 bool claimedOrSkipped, bool goalSeen, std::int64_t createdTimeStamp,
+                                 std::string cropName)
+    : PlayerGoalBaseState(std::move(id), currentAmount, targetAmount, std::move(cropName)),
+      CooldownTimer(cooldown), ClaimedOrSkipped(claimedOrSkipped), GoalSeen(goalSeen),
+      CreatedTimeStamp(createdTimeStamp) {}
+
+PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JSONObject& json) {
+    States states;
+    for (const auto& [slotText, value] : json.Members()) {
+        const auto slot = Kiln::Parse<std::int32_t>(slotText);
+        if (states.Find(slot)) throw Kiln::KeyError("The goal slot " + slotText + " is there twice.");
+        states.Set(slot, JSONToPlayerGoalState(value));
+    }
+    return states;
+}
+
+std::shared_ptr<PlayerGoalState> PlayerGoals::JSONToPlayerGoalState(const Kiln::JSONObject& json) {
+    using namespace JSONExtracting;
+    const auto zero = [] { return BigDouble::ZERO; };
+    const auto no = [] { return false; };
+    const auto empty = [] { return ""; };
+    return std::make_shared<PlayerGoalState>(
+        asString(json, "id", empty), asBigDouble(json, "CurrentAmount", zero),
+        asBigDouble(json, "TargetAmount", zero), asFloat(json, "CooldownTimer", [] { return 0; }),
+        asBool(json, "ClaimedOrSkipped", no), asBool(json, "GoalSeen", no),
+        asLong(json, "CreatedTimeStamp", [] { return 0; }), asString(json, "CropName", empty));
+}
+
+} // namespace Quorvel::Tillwick

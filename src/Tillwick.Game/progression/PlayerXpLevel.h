@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// One level of the player: the experience at which it begins, and its title.
+struct PlayerXpLevel {
+    static constexpr const char* XP_FILE = "player_xp";
+
+    std::int64_t level = 0;
+    std::string titleKey;
+
+    static std::vector<PlayerXpLevel> parseLevels();
+    static std::vector<PlayerXpLevel> TransformLevels(const std::vector<std::vector<std::string>>& rows);
+
+    friend bool operator==(const PlayerXpLevel&, const PlayerXpLevel&) = default;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,70 @@
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/campaigns/CampaignProgressEnvelope.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/engagement/SurveyHistory.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/PlotState.h"
+#include "Tillwick.Game/offers/OfferPlacement.h"
+#include "Tillwick.Game/progression/PlayerGoalState.h"
+#include "Tillwick.Game/progression/PlayerXpLevel.h"
+#include "Tillwick.Game/progression/TechTreeNodeProgress.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PlayerData> listed;
+
+void PlayerData::Describe(Kiln::ClassInfo& info) {
+    using P = PlayerData;
+    Kiln::Class<P>(info)
+        .Member("Money", &P::Money)
+        .Member("Gems", &P::Gems)
+        .Member("PrestigePoints", &P::PrestigePoints)
+        .Member("ResearchTokens", &P::ResearchTokens)
+        .Member("LifetimeEarnings", &P::LifetimeEarnings)
+        .Member("Level", &P::Level)
+        .Member("Experience", &P::Experience)
+        .Member("HarvestsDone", &P::HarvestsDone)
+        .Member("UnopenedNormalGachaBoxes", &P::UnopenedNormalGachaBoxes)
+        .Member("SoundsOn", &P::SoundsOn)
+        .Member("MusicOn", &P::MusicOn)
+        .Member("EnableHaptics", &P::EnableHaptics);
+}
+
+PlayerData::PlayerData(std::int64_t nowTicks) : BaseData(nowTicks), LastHarvestTime(nowTicks) {}
+
+PlayerData::~PlayerData() = default;
+
+std::int32_t PlayerData::GetXpLevel(const PlayerData& player, const std::vector<PlayerXpLevel>& levels) {
+    const auto next = std::ranges::find_if(levels, [&](const PlayerXpLevel& row) {
+        return static_cast<float>(row.level) > player.Experience.Value();
+    });
+    return static_cast<std::int32_t>(next - levels.begin());
+}
+
+void PlayerData::CloudSaveOffsetAdjuster(std::int64_t shiftTicks, PlayerData& player) {
+    for (const auto& [_, plot] : player.FarmState) {
+        const auto started = plot->FarmingStarted.Value();
+        if (started.Ticks() < 1 || started.Ticks() <= shiftTicks) continue;
+        plot->FarmingStarted.Set(Kiln::DateTime(started.Ticks() - shiftTicks, started.Kind()));
+    }
+}
+
+void PlayerData::ClampTimersWithUTCSwitch(PlayerData& player, const GameSettings& settings) {
+    const auto clamp = [](const Kiln::Property<float>& timer, float most) {
+        timer.Set(std::clamp(timer.Value(), 0.0F, most));
+    };
+    clamp(player.RainTimer, settings.MaxRainDuration);
+    clamp(player.OfferTimer, settings.OfferMaxDuration);
+    clamp(player.RainbowTimer, settings.RainbowDuration);
+    clamp(player.FixHarvestTimer, 86400);
+    if (player.PayDayTimer.Value() != -1) clamp(player.PayDayTimer, settings.PayDayTime);
+    clamp(player.RudolfTimer, settings.RudolfTime);
+    for (const auto& [_, goal] : player.PlayerGoalStates) clamp(goal->CooldownTimer, settings.GoalCooldown);
+}
+
+} // namespace Quorvel::Tillwick
