@@ -36,6 +36,10 @@ Templates::Templates(std::string assetsFolder) : _folder(std::move(assetsFolder)
 
 Templates::~Templates() = default;
 
+bool Templates::Has(const std::string& path) const {
+    return _files.contains(templatePrefix + LowerCase(path));
+}
+
 const SceneObject* Templates::Find(const std::string& path) {
     const auto key = templatePrefix + LowerCase(path);
     const auto found = _templates.find(key);

@@ -18,6 +18,8 @@ public:
     explicit Templates(std::string assetsFolder);
     ~Templates();
 
+    // Whether there is such a file, right or wrong.
+    bool Has(const std::string& path) const;
     // The template, or null when there is no such file. A wrong file raises a TemplateError.
     const SceneObject* Find(const std::string& path);
     // The same; a missing one is an error.

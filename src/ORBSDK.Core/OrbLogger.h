@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Tillwick.Core/Debug.h"
+
+// The log of the services below the game. Its lines stay out of the crash reports.
+namespace Quorvel::OrbLogger {
+
+void Log(const Debug::Text& message);
+template <class... Args> void LogFormat(std::string_view format, const Args&... args) {
+    Log(Debug::FormatMessage(format, Debug::Texts{Debug::Text(args)...}));
+}
+using Debug::LogError;
+using Debug::LogErrorFormat;
+using Debug::LogException;
+using Debug::LogWarning;
+using Debug::LogWarningFormat;
+
+// Adds a line to "Logs/SessionLog.txt" in the game's data folder, which each run begins anew. For
+// development.
+void LogToEditorSessionFile(std::string_view message);
+
+} // namespace Quorvel::OrbLogger

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Kiln/base/Format.h"
+#include "Kiln/objects/Event.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Quorvel {
+
+// What an error window shows: keys of texts, and what they put into "{0}" and so on.
+class ErrorWindowData {
+public:
+    using Args = std::vector<Kiln::FormatValue>;
+
+    ErrorWindowData(std::string titleKey, std::string descriptionKey, Args titleArgs = {},
+                    Args descriptionArgs = {})
+        : TitleKey(std::move(titleKey)), DescriptionKey(std::move(descriptionKey)),
+          TitleArgs(std::move(titleArgs)), DescriptionArgs(std::move(descriptionArgs)) {}
+
+    // The player has confirmed.
+    void FireOnClosed() { OnClosed.Raise(); }
+
+    std::string TitleKey;
+    std::string DescriptionKey;
+    Args TitleArgs;
+    Args DescriptionArgs;
+    Kiln::Event<> OnClosed;
+};
+
+} // namespace Quorvel
