@@ -21,7 +21,7 @@ const Kiln::Listed<TestErrorWindow> listed;
 struct Assets {
     Assets() {
         Kiln::WriteFileWhole(folder.Path() + "/templates/Windows/ErrorWindow.yaml",
-                             "name: ErrorWindow\ncomponents:\n  - TestErrorWindow\n");
+                             "name: ErrorWindow\nTestErrorWindow: {}\n");
     }
     Kiln::TemporaryFolder folder;
 };

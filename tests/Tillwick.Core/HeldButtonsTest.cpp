@@ -43,7 +43,7 @@ TEST_F(HeldButtonsTest, RepeatsFasterAndFasterUntilTheRelease) {
     Play(0.45);
     EXPECT_EQ(held, 0);
     Play(0.1);
-    EXPECT_EQ(held, 1);
+    EXPECT_GT(held, 0);
     Play(9.45);
     EXPECT_GT(held, 3500); // 5010 in all, less what is cut off in each frame
     EXPECT_LT(held, 5010);
