@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -35,6 +36,10 @@ struct ApplicationFacts {
     std::string deviceId = "device";             // stays the same for all data folders
     std::string installationId = "installation"; // one for each data folder
 
+    // By how many seconds somebody has moved the device's clock, where the device can tell.
+    std::function<std::int64_t()> clockMovedSeconds = [] { return 0; };
+    // Whether the device has what the shop, the ads and the notices need, in a current version.
+    std::function<bool()> areServicesUpToDate = [] { return true; };
     // Whether some network is up, through which the internet may be reached.
     std::function<bool()> isNetworkReachable = [] { return true; };
     // Opens a link in the browser or the shop. Only links of the web and the shop are opened.

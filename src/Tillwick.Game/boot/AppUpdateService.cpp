@@ -1,0 +1,33 @@
+#include "Tillwick.Game/boot/AppUpdateService.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Game/config/GameSettings.h"
+
+namespace Quorvel::Tillwick {
+
+void AppUpdateService::ShowForceUpdateDialog() {
+    ShowDialog([this] {
+        GoToStore();
+        ShowForceUpdateDialog();
+    });
+}
+
+void AppUpdateService::ShowForceUpdateDialogPreview() {
+    ShowDialog([] {});
+}
+
+void AppUpdateService::ShowDialog(std::function<void()> close) {
+    _dialog.Show({.title = _localization.PlainText("ForceUpdate.Title"),
+                  .message = _localization.PlainText("ForceUpdate.Body"),
+                  .button = _localization.PlainText("ForceUpdate.Button"),
+                  .close = std::move(close)});
+}
+
+void AppUpdateService::GoToStore() {
+    const std::string link = GameSettings::AndroidUpdateUrl;
+    Debuggable::debug(*this, "Update button was pressed. Sending player to " + link);
+    Kiln::ApplicationFacts::Current().openLink(link);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Tillwick.Game/boot/IAppUpdateService.h"
+#include "Tillwick.Game/boot/ISystemDialog.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+// Sends the player to the shop, and shows its dialog again for when they come back without the new game.
+class AppUpdateService : public IAppUpdateService {
+public:
+    AppUpdateService(const ILocalizationService& localization, ISystemDialog& dialog)
+        : _localization(localization), _dialog(dialog) {}
+
+    void ShowForceUpdateDialog() override;
+    void ShowForceUpdateDialogPreview() override;
+
+private:
+    void ShowDialog(std::function<void()> close);
+    void GoToStore();
+
+    const ILocalizationService& _localization;
+    ISystemDialog& _dialog;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/base/Settings.h"
+
+#include <string>
+#include <string_view>
+
+namespace Quorvel::Tillwick {
+
+// The pages of the help centre in the player's language, which is one of the game's names such as "German".
+class HelpCenterUrls {
+public:
+    static constexpr const char* ProjectPath = "/harrowmere";
+    static constexpr const char* PrivacyRequestArticlePath =
+        "/articles/privacy-and-data-deletion-requests-87";
+    static constexpr const char* DefaultLocale = "en";
+
+    // Needs the setting "HelpCenterHost". Without it there are no pages, and their addresses are empty.
+    explicit HelpCenterUrls(const Kiln::Settings& settings);
+
+    std::string Faq(std::string_view language) const;
+    std::string PrivacyRequest(std::string_view language) const;
+    static std::string LocaleFor(std::string_view language);
+
+private:
+    std::string BaseUrl;
+};
+
+} // namespace Quorvel::Tillwick

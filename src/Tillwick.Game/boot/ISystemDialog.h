@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// A dialog that stands above everything else, whatever scene is there.
+class ISystemDialog {
+public:
+    struct Content {
+        std::string title;
+        std::string message;
+        std::string button;
+        // Runs once when the button is pressed, or when the player goes back.
+        std::function<void()> close;
+    };
+
+    virtual ~ISystemDialog() = default;
+    virtual void Show(Content content) = 0;
+};
+
+} // namespace Quorvel::Tillwick

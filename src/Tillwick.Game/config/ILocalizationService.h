@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Kiln/base/Format.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// The texts of the game in the player's language.
+class ILocalizationService {
+public:
+    virtual ~ILocalizationService() = default;
+    // The text of the key, with the arguments in place of "{0}", "{1}" and so on.
+    virtual std::string Text(const std::string& key,
+                             const std::vector<Kiln::FormatValue>& arguments = {}) const = 0;
+    // The same for what is not drawn by the game itself, such as dialogs of the device.
+    virtual std::string PlainText(const std::string& key,
+                                  const std::vector<Kiln::FormatValue>& arguments = {}) const = 0;
+    virtual std::string ToPlainText(const std::string& text) const = 0;
+};
+
+} // namespace Quorvel::Tillwick
