@@ -13,6 +13,7 @@ class StringCacheTest : public testing::Test {
 protected:
     static std::string Folder() { return Kiln::ApplicationFacts::Current().dataPath + "/Config"; }
 
+    const Kiln::LogSink log;
     TestTables tables;
     StringCache cache{tables.settings};
 };
@@ -40,7 +41,6 @@ TEST_F(StringCacheTest, StoredTextsComeFirstAndAreNotReadable) {
 }
 
 TEST_F(StringCacheTest, DamagedFileIsSetAside) {
-    const Kiln::LogSink log;
     tables.Ship("crops", "shipped");
     Kiln::WriteFileWhole(Folder() + "/Config_crops", "no text of ours");
     EXPECT_EQ(cache.Get("Config/crops"), "shipped");

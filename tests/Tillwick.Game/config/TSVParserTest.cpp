@@ -66,7 +66,7 @@ TEST(TSVParserTest, ReadsEachTableOnce) {
     EXPECT_NE(parser.ParseResource<Result>("crops", read), crops);
 }
 
-TEST(TSVParserTest, TableThatFailedIsTriedAgain) {
+TEST(TSVParserTest, OneBadCellFailsTheTable) {
     const TestTables tables;
     const Kiln::LogSink log;
     const auto read = [](const TSVTable& table) {
