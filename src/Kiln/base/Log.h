@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <string>
@@ -21,6 +22,16 @@ void WriteLog(LogLevel level, std::string_view text);
 
 // Writes an error that was caught and can't go anywhere else.
 void LogError(std::string_view where, const std::exception_ptr& error);
+
+// Runs what must not hold up its caller: an error is logged.
+template <class F>
+void RunSafely(std::string_view where, F action) {
+    try {
+        action();
+    } catch (...) {
+        LogError(where, std::current_exception());
+    }
+}
 
 // Takes every log entry as long as it lives, instead of standard error. Tests read the entries.
 class LogSink {

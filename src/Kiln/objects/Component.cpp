@@ -14,7 +14,7 @@ void Component::SetEnabled(bool enabled) {
     _enabled = enabled;
     World* world = _object->_world;
     if (!world || !_created) return;
-    if (enabled && _object->ActiveInHierarchy()) world->Enable(*this);
+    if (enabled && _object->_wasActive && _object->ActiveInHierarchy()) world->Enable(*this);
     if (!enabled) world->Disable(*this);
 }
 

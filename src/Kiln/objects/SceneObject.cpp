@@ -26,8 +26,14 @@ SceneObject* SceneObject::Parent() const {
 
 bool SceneObject::ActiveInHierarchy() const {
     for (const SceneObject* object = this; object; object = object->_parent)
-        if (!object->_activeSelf) return false;
+        if (!object->_activeSelf || object->_ending) return false;
     return _world != nullptr;
+}
+
+bool SceneObject::IsAsleep() const {
+    for (const SceneObject* object = this; object; object = object->_parent)
+        if (object->_asleep) return true;
+    return false;
 }
 
 void SceneObject::SetActive(bool active) {
@@ -38,6 +44,7 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::AddChild(const std::shared_ptr<SceneObject>& child) {
+    if (child->IsDestroyed()) return; // it has no place any more
     const auto self = child; // the old parent may hold the only share
     if (child->_parent) std::erase(child->_parent->_children, self);
     _children.push_back(self);
@@ -120,24 +127,25 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
     // A component added to a living object gets what the others there got.
     for (const SceneObject* object = this; object; object = object->_parent) {
         if (!object->_context) continue;
-        type.Inject(*component, *object->_context);
+        InjectInto(*component, *object->_context);
         break;
     }
-    if (_wasActive) _world->Activate(*this);
+    _world->WakeUp(*component);
     return *component;
+}
+
+void SceneObject::InjectInto(Component& component, Container& container) const {
+    try {
+        component.Info().Inject(component, container);
+    } catch (...) {
+        LogError("the injection of " + component.Info().name + " on " + Path(), std::current_exception());
+    }
 }
 
 void SceneObject::Inject(const std::shared_ptr<Container>& container) {
     _context = container;
     const auto components = _components;
-    for (const auto& component : components) {
-        try {
-            component->Info().Inject(*component, *container);
-        } catch (...) {
-            LogError("the injection of " + component->Info().name + " on " + Path(),
-                     std::current_exception());
-        }
-    }
+    for (const auto& component : components) InjectInto(*component, *container);
     const auto children = _children;
     for (const auto& child : children) child->Inject(container);
 }

@@ -124,7 +124,10 @@ private:
         Subject<bool> destroyed;
     };
     LifeNotices& Notices();
-
+    // Whether it belongs to a scene that has not come up yet.
+    bool IsAsleep() const;
+    // An error is logged.
+    void InjectInto(Component& component, Container& container) const;
 
     std::string _name;
     SceneObject* _parent = nullptr;
@@ -136,7 +139,9 @@ private:
     std::unique_ptr<LifeNotices> _notices;
     bool _activeSelf = true;
     bool _wasActive = false; // as its components know it
-    bool _destroying = false;
+    bool _asleep = false;    // the root of a scene that is being loaded
+    bool _destroying = false; // at the end of the frame
+    bool _ending = false;     // now: nothing wakes it up again
     bool _isWorldRoot = false;
 };
 

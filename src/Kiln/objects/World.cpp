@@ -22,6 +22,11 @@ void CallHook(Component& component, void (Component::*hook)(), const char* name)
     }
 }
 
+// Tells the subscribers of an object's life. Their errors must not stop it.
+void Tell(const Subject<bool>& notice, const SceneObject& object) {
+    RunSafely("a notice of " + object.Path(), [&] { notice.Publish(true); });
+}
+
 } // namespace
 
 void World::CallList::Remove(Component& component) {
@@ -52,7 +57,7 @@ World::World() : _scene(std::make_shared<SceneObject>("")), _kept(std::make_shar
 
 World::~World() {
     ClearScene();
-    for (const auto& root : std::vector(_kept->_children)) DestroyNow(*root);
+    ClearKept();
 }
 
 SceneObject& World::Make(std::string name, SceneObject* parent) {
@@ -83,17 +88,25 @@ SceneObject* World::Find(std::string_view path) const {
 
 void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
     _scene->AddChild(root);
+    root->_asleep = true;
     // Known to the world, so that it can be found, but not yet told that it is active.
     root->ForEachBelow([this](const SceneObject& object) { const_cast<SceneObject&>(object)._world = this; });
 }
 
 void World::WakeUp() {
+    for (const auto* top : {_kept.get(), _scene.get()})
+        for (const auto& root : top->_children) root->_asleep = false;
+    Activate(*_kept); // the first scene brings what stays for good
     Activate(*_scene);
 }
 
-void World::ClearScene() {
-    const auto roots = _scene->_children;
-    for (const auto& root : roots) DestroyNow(*root);
+void World::Clear(SceneObject& top) {
+    // What these make in their last moment goes too.
+    for (;;) {
+        const auto next = std::ranges::find(top._children, false, [](const auto& root) { return root->_ending; });
+        if (next == top._children.end()) return;
+        DestroyNow(**next);
+    }
 }
 
 void World::Join(SceneObject& object) {
@@ -102,7 +115,20 @@ void World::Join(SceneObject& object) {
 }
 
 void World::UpdateActivity(SceneObject& object) {
+    if (object.IsAsleep()) return;
     object.ActiveInHierarchy() ? Activate(object) : Deactivate(object);
+}
+
+void World::WakeUp(Component& component) {
+    const SceneObject& object = component.Object();
+    if (object.IsAsleep() || !object.ActiveInHierarchy()) return;
+    Create(component);
+    // While the object itself is being woken up, it enables all its components together.
+    if (component._enabled && object._wasActive && object.ActiveInHierarchy()) Enable(component);
+}
+
+void World::Create(Component& component) {
+    if (!std::exchange(component._created, true)) CallHook(component, &Component::OnCreated, "OnCreated");
 }
 
 void World::Activate(SceneObject& object) {
@@ -117,17 +143,14 @@ void World::Activate(SceneObject& object) {
 
     // Any of these calls may deactivate or destroy any of the objects: each is asked again.
     for (const auto& each : awake)
-        for (const auto& component : std::vector(each->_components)) {
-            if (component->_created || each->IsDestroyed() || !each->ActiveInHierarchy()) continue;
-            component->_created = true;
-            CallHook(*component, &Component::OnCreated, "OnCreated");
-        }
+        for (const auto& component : std::vector(each->_components))
+            if (each->ActiveInHierarchy()) Create(*component);
     for (const auto& each : awake) {
-        if (each->IsDestroyed() || !each->ActiveInHierarchy()) continue;
+        if (!each->ActiveInHierarchy()) continue;
         const bool isNew = !std::exchange(each->_wasActive, true);
         for (const auto& component : std::vector(each->_components))
             if (component->_created && component->_enabled && each->ActiveInHierarchy()) Enable(*component);
-        if (isNew && each->_notices && each->_wasActive) each->_notices->enabled.Publish(true);
+        if (isNew && each->_notices && each->_wasActive) Tell(each->_notices->enabled, *each);
     }
 }
 
@@ -137,9 +160,11 @@ void World::Deactivate(SceneObject& object) {
         if (each._wasActive) asleep.push_back(const_cast<SceneObject&>(each).shared_from_this());
     });
     for (const auto& each : asleep) {
-        if (!std::exchange(each->_wasActive, false)) continue;
-        for (const auto& component : std::vector(each->_components)) Disable(*component);
-        if (each->_notices) each->_notices->disabled.Publish(true);
+        // Any of these calls may wake the objects up again.
+        if (each->ActiveInHierarchy() || !std::exchange(each->_wasActive, false)) continue;
+        for (const auto& component : std::vector(each->_components))
+            if (!each->ActiveInHierarchy()) Disable(*component);
+        if (each->_notices && !each->_wasActive) Tell(each->_notices->disabled, *each);
     }
 }
 
@@ -191,8 +216,7 @@ void World::BuryDestroyed() {
 }
 
 void World::DestroyNow(SceneObject& object) {
-    if (object.IsDestroyed()) return;
-    const auto self = object.shared_from_this();
+    if (std::exchange(object._ending, true)) return;
     object._destroying = true;
     Deactivate(object);
 
@@ -200,20 +224,25 @@ void World::DestroyNow(SceneObject& object) {
     object.ForEachBelow([&](const SceneObject& each) {
         all.push_back(const_cast<SceneObject&>(each).shared_from_this());
     });
+    for (const auto& each : all) each->_ending = true;
     for (const auto& each : all) {
         for (const auto& component : std::vector(each->_components))
             if (std::exchange(component->_created, false))
                 CallHook(*component, &Component::OnDestroyed, "OnDestroyed");
-        if (each->_notices) each->_notices->destroyed.Publish(true);
+        if (each->_notices) Tell(each->_notices->destroyed, *each);
     }
     for (const auto& each : all) each->_subscriptions.End();
     for (const auto& each : all) {
         for (const auto& component : each->_components) component->MarkDestroyed();
         each->MarkDestroyed();
     }
-    if (object._parent) std::erase(object._parent->_children, self);
-    object._parent = nullptr;
-    _dead.push_back(self);
+    for (const auto& each : all) {
+        // The top one, and whatever was moved elsewhere in its last moment.
+        if (!each->_parent || each->_parent->IsDestroyed()) continue;
+        std::erase(each->_parent->_children, each);
+        each->_parent = nullptr;
+    }
+    _dead.insert(_dead.end(), all.begin(), all.end());
     AskForRedraw();
 }
 

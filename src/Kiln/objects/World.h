@@ -42,8 +42,9 @@ public:
     // A scene is loaded as a whole: its roots come in asleep, and wake up together.
     void AddAsleep(const std::shared_ptr<SceneObject>& root);
     void WakeUp();
-    // Destroys everything but what is kept across scenes.
-    void ClearScene();
+    // Destroys everything but what is kept across scenes, or that too.
+    void ClearScene() { Clear(*_scene); }
+    void ClearKept() { Clear(*_kept); }
 
     // The phases of a frame.
     void StartNew();
@@ -67,7 +68,11 @@ private:
         bool _running = false;
     };
 
+    void Clear(SceneObject& root);
     void Join(SceneObject& object);
+    // Creates and enables a component that was added to an active object.
+    void WakeUp(Component& component);
+    void Create(Component& component);
     void UpdateActivity(SceneObject& object);
     void Activate(SceneObject& object);
     void Deactivate(SceneObject& object);

@@ -31,7 +31,10 @@ public:
     void OnStart() override { Tell("started"); }
     void OnFrame() override { Tell("frame"); }
     void OnLateFrame() override { Tell("late"); }
-    void OnDisabled() override { Tell("disabled"); }
+    void OnDisabled() override {
+        Tell("disabled");
+        if (atDisabling) atDisabling(*this);
+    }
     void OnDestroyed() override { Tell("destroyed"); }
 
     void Tell(const std::string& what) const { log->push_back(Object().Name() + " " + what); }
@@ -39,6 +42,7 @@ public:
     Ref<Teller> Friend;
     int Number = 0;
     static inline std::function<void(Teller&)> atCreation;
+    static inline std::function<void(Teller&)> atDisabling;
 };
 
 class LouderTeller : public Teller {
@@ -53,6 +57,7 @@ protected:
     TellerTest() {
         log = &calls;
         Teller::atCreation = nullptr;
+        Teller::atDisabling = nullptr;
     }
 
     // What has been told since the last time.
@@ -120,6 +125,80 @@ TEST_F(TellerTest, ObjectsMayHideAndDestroyThemselvesInsideTheirOwnCalls) {
     Frame();
     EXPECT_EQ(Told(), (Calls{"A(Clone) started", "D started", "A(Clone) frame", "D frame", "A(Clone) late",
                              "D late"}));
+}
+
+TEST_F(TellerTest, AComponentAddedInsideOnCreatedLivesLikeTheOthers) {
+    Teller::atCreation = [](Teller& self) {
+        if (self.Object().Components().size() == 1) self.Object().AddComponent<LouderTeller>();
+    };
+    engine.world.Copy(*Prototype("A"), container).SetName("A");
+    Told();
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A started", "A started", "A frame", "A frame", "A late", "A late"}));
+}
+
+TEST_F(TellerTest, AComponentSwitchedOnInsideOnCreatedRestsWhenItsObjectIsHidden) {
+    Teller::atCreation = [](Teller& self) {
+        self.SetEnabled(false);
+        self.SetEnabled(true);
+        self.Object().SetActive(false);
+    };
+    auto& copy = engine.world.Copy(*Prototype("A"), container);
+    Told();
+    Frame();
+    copy.DestroyNow();
+    Frame(2); // the memory is gone now
+    EXPECT_EQ(Told(), Calls{"A(Clone) destroyed"});
+}
+
+TEST_F(TellerTest, ShowingAnObjectInsideOnDisabledWakesAllOfItUnlessItIsBeingDestroyed) {
+    Teller::atDisabling = [](Teller& self) {
+        self.Object().SetActive(false);
+        self.Object().SetActive(true);
+    };
+    const auto original = Prototype("A");
+    original->AddComponent<Teller>();
+    original->AddChild(Prototype("B"));
+    auto& copy = engine.world.Copy(*original, container);
+    copy.SetName("A");
+    Frame();
+    copy.SetActive(false);
+    Told();
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A frame", "B frame", "A frame", "A late", "B late", "A late"}));
+
+    const auto kept = copy.shared_from_this(); // as by a task that still waits
+    copy.DestroyNow();
+    Told();
+    Frame(2);
+    EXPECT_EQ(Told(), Calls{});
+    EXPECT_FALSE(kept->Get<Teller>()->IsActive());
+}
+
+TEST_F(TellerTest, ErrorsOfThoseWhoWatchAnObjectDontSaveIt) {
+    const LogSink errors;
+    auto& object = engine.world.Make("A");
+    const auto fail = [](bool) { throw Error("no"); };
+    const auto a = object.WhenDisabled().Subscribe(fail);
+    const auto b = object.WhenDestroyed().Subscribe(fail);
+    object.Destroy();
+    Frame();
+    EXPECT_EQ(engine.world.Find("A"), nullptr);
+    EXPECT_EQ(errors.Entries().size(), 2U);
+}
+
+TEST_F(TellerTest, WhatAnObjectMakesOrMovesInItsLastMomentGoesWithTheScene) {
+    auto& pool = engine.world.Make("Pool");
+    pool.KeepAcrossScenes();
+    auto& object = engine.world.Make("A");
+    engine.world.Make("B", &object);
+    const auto a = object.WhenDestroyed().Subscribe([&](bool) {
+        object.FindChild("B")->SetParent(&pool);
+        engine.world.Make("C");
+    });
+    engine.world.ClearScene();
+    EXPECT_TRUE(pool.Children().empty());
+    EXPECT_TRUE(engine.world.Roots().empty());
 }
 
 TEST_F(TellerTest, ReferencesInsideACopyPointInsideIt) {
