@@ -11,15 +11,6 @@ namespace {
 
 Engine* current = nullptr;
 
-// A subscriber's error must not keep the others, or the frame, from going on.
-void PublishSafely(const Subject<bool>& subject, bool value, const char* what) {
-    try {
-        subject.Publish(value);
-    } catch (...) {
-        LogError(what, std::current_exception());
-    }
-}
-
 } // namespace
 
 Engine::Engine(std::string assetsFolder, TimeSource time)
@@ -41,7 +32,8 @@ Engine& Engine::Current() {
 void Engine::RunFrame(double seconds) {
     if (_paused || _hasQuit) return;
     clock.BeginFrame(seconds);
-    for (const auto& action : _frameBegin) action();
+    loop.BeginFrame();
+    for (const auto& action : _frameBegin) RunSafely("the beginning of a frame", action);
     loop.RunPosted();
     loop.RunTimers();
     world.StartNew();
@@ -51,19 +43,19 @@ void Engine::RunFrame(double seconds) {
     world.BuryDestroyed();
     scenes.LoadPending();
     mixer.Advance(clock.UnscaledFrameSeconds());
-    for (const auto& action : _frameEnd) action();
+    for (const auto& action : _frameEnd) RunSafely("the end of a frame", action);
 }
 
 void Engine::SetPaused(bool paused) {
     if (_hasQuit || std::exchange(_paused, paused) == paused) return;
     mixer.SetPaused(paused);
-    PublishSafely(_whenPaused, paused, "a pause notice");
+    RunSafely("a pause notice", [&] { _whenPaused.Publish(paused); });
 }
 
 void Engine::Quit() {
     SetPaused(true);
     if (std::exchange(_hasQuit, true)) return;
-    PublishSafely(_whenQuitting, true, "the quit notice");
+    RunSafely("the quit notice", [&] { _whenQuitting.Publish(true); });
 }
 
 IScheduler& MainThread() {
@@ -80,10 +72,6 @@ Stream<std::int64_t> EveryFrame() {
 
 Stream<std::int64_t> AfterFrames(int frames) {
     return Engine::Current().loop.AfterFrames(frames);
-}
-
-void Post(std::function<void()> action) {
-    Engine::Current().loop.Post(std::move(action));
 }
 
 } // namespace Kiln

@@ -2,19 +2,65 @@
 
 #include "Kiln/base/Log.h"
 
+#include "Kiln/tasks/Resumption.h"
+
+#include <mutex>
 #include <utility>
+#include <vector>
 
 namespace Kiln {
 
-void FrameLoop::Post(std::function<void()> action) {
-    const std::scoped_lock lock(_mutex);
-    _posted.push_back(std::move(action));
+namespace {
+
+// What is posted for the next frame. Other threads may still post when the loop has ended: that is dropped.
+class Mailbox {
+public:
+    using Actions = std::vector<std::function<void()>>;
+
+    void Add(std::function<void()> action) {
+        const std::scoped_lock lock(_mutex);
+        if (_isOpen) _actions.push_back(std::move(action));
+    }
+    Actions Take() {
+        const std::scoped_lock lock(_mutex);
+        return std::exchange(_actions, {});
+    }
+    void Open(bool isOpen) {
+        const std::scoped_lock lock(_mutex);
+        _isOpen = isOpen;
+    }
+
+private:
+    std::mutex _mutex;
+    Actions _actions;
+    bool _isOpen = false;
+};
+
+Mailbox& Posted() {
+    static auto* mailbox = new Mailbox(); // never freed: threads of any lifetime use it
+    return *mailbox;
+}
+
+} // namespace
+
+void Post(std::function<void()> action) {
+    Posted().Add(std::move(action));
+}
+
+FrameLoop::FrameLoop(Clock& clock) : _clock(clock) {
+    Posted().Open(true);
+}
+
+FrameLoop::~FrameLoop() {
+    Posted().Open(false);
+    Posted().Take();
 }
 
 Stream<std::int64_t> FrameLoop::EveryFrame() {
     return Stream<std::int64_t>::Create([this](const Observer<std::int64_t>& out) {
         return _everyFrame.Subscribe([out, subscribedIn = _clock.FrameCount()](std::int64_t frame) {
-            if (frame > subscribedIn) out.Next(frame);
+            // One error must not keep this frame from those who come later.
+            if (frame > subscribedIn) RunSafely("a stream of frames", [&] { out.Next(frame); });
         });
     });
 }
@@ -28,19 +74,13 @@ Stream<std::int64_t> FrameLoop::AfterFrames(int frames) {
     });
 }
 
+void FrameLoop::BeginFrame() {
+    _timers.MoveTo(_clock.Time());
+    _unscaledTimers.MoveTo(_clock.UnscaledTime());
+}
+
 void FrameLoop::RunPosted() {
-    std::vector<std::function<void()>> posted;
-    {
-        const std::scoped_lock lock(_mutex);
-        posted.swap(_posted);
-    }
-    for (auto& action : posted) {
-        try {
-            std::exchange(action, nullptr)();
-        } catch (...) {
-            LogError("posted work", std::current_exception());
-        }
-    }
+    for (auto& action : Posted().Take()) RunSafely("posted work", std::exchange(action, nullptr));
 }
 
 void FrameLoop::RunTimers() {
@@ -51,11 +91,7 @@ void FrameLoop::RunTimers() {
 void FrameLoop::RunFrameStreams() {
     const auto frame = _clock.FrameCount();
     _frames.JumpTo(static_cast<double>(frame));
-    try {
-        _everyFrame.Publish(frame);
-    } catch (...) {
-        LogError("a stream of frames", std::current_exception());
-    }
+    _everyFrame.Publish(frame);
 }
 
 } // namespace Kiln

@@ -64,14 +64,24 @@ bool TimerQueue::Later::operator()(const std::shared_ptr<Entry>& a, const std::s
 }
 
 Subscription TimerQueue::At(double time, std::function<void()> action) {
+    // Many end long before their time: forget those now and then.
+    if (_entries.size() >= _sweepAt) {
+        std::erase_if(_entries, [](const auto& entry) { return entry->Ended(); });
+        std::ranges::make_heap(_entries, Later());
+        _sweepAt = std::max<std::size_t>(64, _entries.size() * 2);
+    }
     const auto entry = std::make_shared<Entry>(std::max(time, _now), _count++, std::move(action));
     _entries.push_back(entry);
     std::ranges::push_heap(_entries, Later());
     return Subscription(entry);
 }
 
-void TimerQueue::JumpTo(double time) {
+void TimerQueue::MoveTo(double time) {
     _now = std::max(_now, time);
+}
+
+void TimerQueue::JumpTo(double time) {
+    MoveTo(time);
     RunDue();
 }
 

@@ -31,6 +31,8 @@ public:
     double Now() const override { return _now; }
     Subscription At(double time, std::function<void()> action) override;
 
+    // Moves the clock only.
+    void MoveTo(double time);
     // Moves the clock and runs what is due by then. What is asked for meanwhile waits for the next call.
     void JumpTo(double time);
     // Moves the clock from one due time to the next, so that everything runs at its own time.
@@ -47,6 +49,7 @@ private:
     void RunDue();
 
     std::vector<std::shared_ptr<Entry>> _entries; // a heap, the next one first
+    std::size_t _sweepAt = 64;
     double _now = 0;
     std::uint64_t _count = 0;
 };

@@ -1,3 +1,4 @@
+#include "Kiln/base/Log.h"
 #include "Kiln/tasks/Task.h"
 
 #include "Kiln/TestEngine.h"
@@ -37,6 +38,34 @@ TEST_F(EngineTest, TheTimeScaleIsForGameTimeOnly) {
     EXPECT_EQ(calls, Calls{"real"});
     Play(1);
     EXPECT_EQ(calls, (Calls{"real", "game"}));
+}
+
+TEST_F(EngineTest, ATimerAskedForAtTheBeginningOfALongFrameCountsFromThere) {
+    Subscription timer;
+    Post([&] { timer = MainThread().After(2, [&] { calls.push_back("due"); }); });
+    engine.RunFrame(5);
+    EXPECT_EQ(calls, Calls{});
+    engine.RunFrame(2);
+    EXPECT_EQ(calls, Calls{"due"});
+}
+
+TEST_F(EngineTest, AnErrorInOneFrameStreamLeavesTheOthersAlone) {
+    const LogSink errors;
+    const auto a = EveryFrame().Subscribe([](std::int64_t) { throw Error("no"); });
+    const auto b = EveryFrame().Subscribe([&](std::int64_t) { calls.push_back("frame"); });
+    Frame(2);
+    EXPECT_EQ(calls, (Calls{"frame", "frame"}));
+}
+
+TEST(Engine, WorkPostedAfterTheEndIsDropped) {
+    ManualTime time;
+    std::optional<Engine> engine(std::in_place, "no folder", time.Source());
+    engine.reset();
+    int runs = 0;
+    Post([&] { ++runs; });
+    engine.emplace("no folder", time.Source());
+    engine->RunFrame(1);
+    EXPECT_EQ(runs, 0);
 }
 
 TEST_F(EngineTest, WorkFromOtherThreadsRunsInTheNextFrame) {
