@@ -15,7 +15,11 @@ std::shared_ptr<Container> Container::Make(std::shared_ptr<Container> parent) {
 Container::~Container() {
     Dispose();
     // Last made first, as a service may use in its destructor what it was constructed with.
-    for (Binding* binding : _made | std::views::reverse) binding->_instance.reset();
+    for (Binding* binding : _made) binding->_instance.reset();
+    while (!_kept.empty()) {
+        const auto last = std::move(_kept.back());
+        _kept.pop_back();
+    }
 }
 
 const Container::Contract* Container::FindContract(const std::type_info& type, std::string_view id) const {
@@ -57,28 +61,28 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
     } catch (const std::exception& error) {
         --_constructing;
         binding._making = false;
+        InjectNew(); // what it needed exists now, and others may use it
         throw InvalidOperationError("Can't make " + binding._name + ": " + error.what());
     }
     --_constructing;
     binding._making = false;
-    if (binding._eachTime) {
-        // Whoever was given a reference relies on the container to keep the object.
-        if (std::ranges::find(_handedOut, made) == _handedOut.end()) _handedOut.push_back(made);
-        return made;
-    }
+    // Whoever was given a reference relies on the container to keep the object.
+    if (std::ranges::find(_kept, made) == _kept.end()) _kept.push_back(made);
+    if (binding._eachTime) return made;
     binding._instance = made;
     _made.push_back(&binding);
     if (binding._inject) _toInject.push_back(&binding);
-    if (_constructing == 0) InjectNew();
+    InjectNew();
     return made;
 }
 
 void Container::InjectNew() {
     // Each may bring more; those are injected before it is called, unless they stand in a circle with it.
-    while (!_toInject.empty()) {
+    while (_constructing == 0 && !_toInject.empty()) {
         Binding* binding = _toInject.front();
         _toInject.erase(_toInject.begin());
-        binding->_inject(*this, binding->_instance.get());
+        RunSafely("the injection of " + binding->_name,
+                  [&] { binding->_inject(*this, binding->_instance.get()); });
     }
 }
 

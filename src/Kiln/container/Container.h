@@ -137,7 +137,7 @@ public:
     // Calls the function with its arguments found by type.
     template <class T, class... Arguments>
     void Invoke(T& object, void (T::*function)(Arguments...)) {
-        (object.*function)(Resolve<Arguments>()...);
+        (object.*function)(Resolve<std::remove_cvref_t<Arguments>>()...);
     }
 
     // Makes what must exist from the start, in binding order. An error is logged and the others go on.
@@ -192,8 +192,8 @@ private:
     std::shared_ptr<Container> _parent;
     std::unordered_map<std::type_index, std::vector<Contract>> _contracts;
     std::vector<std::shared_ptr<Binding>> _bindings;
-    std::vector<Binding*> _made;                 // in order of making
-    std::vector<std::shared_ptr<void>> _handedOut; // by bindings that are asked each time
+    std::vector<Binding*> _made;              // in order of making
+    std::vector<std::shared_ptr<void>> _kept; // everything that somebody was given a reference to, in that order
     std::vector<Binding*> _toInject;
     int _constructing = 0; // how many constructors are under way
     bool _disposed = false;

@@ -63,7 +63,10 @@ constexpr bool TakesArguments(std::index_sequence<I...>) {
 }
 template <class T, class Argument, std::size_t Count = 40>
 constexpr std::size_t LongestConstructor() {
-    if constexpr (TakesArguments<T, Argument>(std::make_index_sequence<Count>())) {
+    // The members of a plain struct are no arguments.
+    if constexpr (std::is_aggregate_v<T> && std::is_default_constructible_v<T>) {
+        return 0;
+    } else if constexpr (TakesArguments<T, Argument>(std::make_index_sequence<Count>())) {
         return Count;
     } else {
         static_assert(Count > 0, "No constructor takes only references to services.");
@@ -88,7 +91,7 @@ decltype(auto) Container::Resolve() {
     } else if constexpr (std::is_reference_v<A>) {
         // A constructor's parameter refers to it: it lives as long as the container.
         auto value = std::make_shared<T>(Detail::Dependency<T>::Find(*this));
-        _handedOut.push_back(value);
+        _kept.push_back(value);
         return static_cast<T&>(*value);
     } else {
         return Detail::Dependency<T>::Find(*this);
@@ -163,6 +166,8 @@ template <class T, class... Interfaces, class F>
 Binding& Container::Bind(F make) {
     return AddBinding<T, Interfaces...>([make](Container& container) -> std::shared_ptr<void> {
         const std::shared_ptr<T> made = make(container);
+        // It may have been made, and be kept, elsewhere.
+        if (made && !KeepAliveOf(*made)) container.RegisterTasksOf(*made, made);
         return made;
     });
 }
@@ -204,7 +209,14 @@ std::shared_ptr<T> Container::Create(Extra&... extra) {
     if constexpr (sizeof...(Extra) > 0) {
         const auto child = Make(shared_from_this());
         (child->BindInstance(extra), ...);
-        std::shared_ptr<T> made(child->template Construct<T>());
+        // The object may go on using the container that knows its arguments.
+        struct Both {
+            std::shared_ptr<Container> container;
+            std::unique_ptr<T> object;
+        };
+        const auto both = std::make_shared<Both>(child);
+        both->object.reset(child->template Construct<T>());
+        const std::shared_ptr<T> made(both, both->object.get());
         RegisterTasksOf(*made, made);
         child->RunInjection(*made);
         return made;

@@ -48,6 +48,29 @@ struct Broken : IInitializable {
     void Initialize() override { throw Error("rust"); }
 };
 
+// A plain struct: its member is no dependency.
+struct Engineer {
+    void Init(Container&) { isReady = true; }
+    static constexpr auto Injection = &Engineer::Init;
+    bool isReady = false;
+};
+struct Wreck {
+    explicit Wreck(Engineer&) { throw Error("sunk"); }
+};
+struct Tool {
+    explicit Tool(Engineer& owner) : owner(owner) {}
+    ~Tool() { calls.push_back(owner.isReady ? "returned" : "lost"); }
+    Engineer& owner;
+};
+struct Workshop {
+    explicit Workshop(Tool&) {}
+};
+
+struct Opener {
+    Opener(const std::string&, Container& container) : container(container) {}
+    Container& container;
+};
+
 struct Crate {
     explicit Crate(const std::string& label, ISpeaker&) : label(label) {}
     std::string label;
@@ -103,6 +126,32 @@ TEST(Container, AliasesFactoriesAndExtraArguments) {
     const std::string label = "eggs";
     EXPECT_EQ(container->Create<Crate>(label)->label, "eggs");
     EXPECT_NE(container->Create<Crate>(label), container->Create<Crate>(label));
+}
+
+TEST(Container, WhatABrokenServiceNeededIsStillInjected) {
+    const auto container = Container::Make();
+    container->Bind<Engineer>();
+    container->Bind<Wreck>();
+    EXPECT_THROW(container->Get<Wreck>(), InvalidOperationError);
+    EXPECT_TRUE(container->Get<Engineer>().isReady);
+}
+
+TEST(Container, FreesEachObjectBeforeWhatItWasMadeWith) {
+    calls.clear();
+    auto container = Container::Make();
+    container->Bind<Engineer>();
+    container->Bind<Tool>().EachTime();
+    container->Bind<Workshop>();
+    container->Get<Workshop>();
+    container.reset();
+    EXPECT_EQ(calls, std::vector<std::string>{"returned"});
+}
+
+TEST(Container, AnObjectMadeWithExtraArgumentsMayKeepItsContainer) {
+    const auto container = Container::Make();
+    container->Bind<Radio>();
+    const std::string label = "eggs";
+    EXPECT_EQ(container->Create<Opener>(label)->container.Get<Radio>().Name(), "radio");
 }
 
 TEST(Container, SaysWhatIsMissingAndForWhom) {

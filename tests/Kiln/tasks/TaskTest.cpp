@@ -144,13 +144,16 @@ struct Reporter : IDisposable {
 } // namespace
 
 TEST_F(TaskTest, AServiceIsFreedWithAllItRefersToWhenItsLastTaskHasEnded) {
-    auto container = Container::Make();
-    container->Bind<Scribe>([&](Container&) { return std::make_shared<Scribe>(calls); });
-    container->Bind<Reporter>();
-    Forget(container->Get<Reporter>().Report(), "report");
-    container->Dispose();
-    container.reset();
-    EXPECT_TRUE(calls.empty());
-    Play(1.1);
-    EXPECT_EQ(calls, (Calls{"wakes up disposed", "scribe freed"}));
+    const auto byFactory = [](Container& from) { return std::make_shared<Reporter>(from.Get<Scribe>()); };
+    for (const bool hasFactory : {false, true}) {
+        auto container = Container::Make();
+        container->Bind<Scribe>([&](Container&) { return std::make_shared<Scribe>(calls); });
+        hasFactory ? container->Bind<Reporter>(byFactory) : container->Bind<Reporter>();
+        Forget(container->Get<Reporter>().Report(), "report");
+        container->Dispose();
+        container.reset();
+        EXPECT_TRUE(calls.empty());
+        Play(1.1);
+        EXPECT_EQ(std::exchange(calls, {}), (Calls{"wakes up disposed", "scribe freed"}));
+    }
 }
