@@ -40,12 +40,15 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(std::string name, std::any a
 void Scenes::LoadPending() {
     if (!_pending || !_pending->_isAllowed) return;
     const auto load = std::exchange(_pending, nullptr);
+    const bool isFirst = !_application;
     try {
         Replace(*load);
-        load->_isDone.Set(true);
     } catch (...) {
         LogError("the load of scene " + load->_name, std::current_exception());
+        isFirst ? Close() : CloseScene(); // nothing stays half made
+        return;
     }
+    RunSafely("the arrival of scene " + load->_name, [&] { load->_isDone.Set(true); });
 }
 
 void Scenes::Replace(const SceneLoad& load) {
@@ -80,7 +83,9 @@ void Scenes::CloseScene() {
 
 void Scenes::Close() {
     CloseScene();
+    _world.ClearKept();
     if (const auto application = std::exchange(_application, nullptr)) application->Dispose();
+    _world.BuryDestroyed();
 }
 
 } // namespace Kiln

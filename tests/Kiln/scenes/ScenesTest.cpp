@@ -1,5 +1,6 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/objects/Class.h"
+#include "Kiln/tasks/Resumption.h"
 
 #include "Kiln/TestEngine.h"
 
@@ -30,6 +31,21 @@ public:
 };
 const Listed<WeatherInstaller> weatherInstaller;
 
+class BrokenInstaller : public SceneInstaller {
+public:
+    void InstallBindings(Container&) override { throw Error("no"); }
+};
+const Listed<BrokenInstaller> brokenInstaller;
+
+// The application's own object, which stays.
+class Office : public ApplicationInstaller {
+public:
+    void InstallBindings(Container&) override {}
+    void OnCreated() override { log->push_back("office created"); }
+    void OnDestroyed() override { log->push_back("office destroyed"); }
+};
+const Listed<Office> office;
+
 // Shows every kind of setting, and what can be called.
 class Sign : public Component {
 public:
@@ -51,7 +67,11 @@ public:
             .Operation("Write", &Sign::Write)
             .Operation("Turn", &Sign::Turn);
     }
-    void Construct(Weather&) { log->push_back(Object().Name() + " injected"); }
+    void Construct(Weather&) {
+        log->push_back(Object().Name() + " injected");
+        Object().SetActive(false); // as a window does that is to open later
+        Object().SetActive(true);
+    }
     static constexpr auto Injection = &Sign::Construct;
     void OnCreated() override { log->push_back(Object().Name() + " created"); }
     void OnStart() override { log->push_back(Object().Name() + " started"); }
@@ -104,13 +124,35 @@ TEST_F(ScenesTest, ASceneComesUpInOrderAndTheOldOneIsGoneBefore) {
     EXPECT_EQ(std::exchange(calls, {}), (Calls{"bindings", "weather made", "A injected", "A created",
                                                "weather starts", "A started"}));
     // Asked for from inside the old scene, while one of its objects is being called.
-    engine->loop.Post([&] { engine->scenes.Load("Main", 2); });
+    Post([&] { engine->scenes.Load("Main", 2); });
     Frame();
     Frame();
     EXPECT_EQ(std::exchange(calls, {}),
               (Calls{"A destroyed", "weather ends", "weather freed", "bindings", "weather made", "A injected",
                      "A created", "weather starts", "A started"}));
     EXPECT_EQ(std::any_cast<int>(engine->scenes.Argument()), 2);
+}
+
+TEST_F(ScenesTest, AWholeSceneIsInjectedBeforeAnyOfItIsCreated) {
+    Write("scenes/Main", "- {name: O, Office: }\n- {name: A, WeatherInstaller: , Sign: }\n- {name: B, Sign: }");
+    Start();
+    engine->scenes.Load("Main");
+    Frame();
+    EXPECT_EQ(std::exchange(calls, {}), (Calls{"bindings", "weather made", "A injected", "B injected",
+                                               "office created", "A created", "B created", "weather starts"}));
+    engine.reset();
+    EXPECT_EQ(calls, (Calls{"A destroyed", "B destroyed", "weather ends", "office destroyed", "weather freed"}));
+}
+
+TEST_F(ScenesTest, NothingStaysOfASceneThatFailsHalfWay) {
+    Write("scenes/Broken", "- {name: W, WeatherInstaller: }\n- {name: O, Office: , BrokenInstaller: }");
+    Start();
+    const LogSink errors;
+    engine->scenes.Load("Broken");
+    Frame();
+    EXPECT_TRUE(errors.Has(LogLevel::Exception, "the load of scene Broken"));
+    EXPECT_TRUE(engine->world.Roots().empty());
+    EXPECT_EQ(engine->scenes.ApplicationContainer(), nullptr);
 }
 
 TEST_F(ScenesTest, ABackgroundLoadWaitsForItsPermission) {
