@@ -5,12 +5,14 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <ranges>
+
 namespace Quorvel::Tillwick {
 
 namespace {
 
 // The names of the sets, one for each column after the first.
-std::vector<Milestones> ReadNames(const std::vector<std::string>& header) {
+std::vector<Milestones> ReadNames(const TSVRow& header) {
     std::vector<Milestones> sets;
     for (std::size_t column = 1; column < header.size(); ++column) {
         const std::string name(Kiln::Trim(header[column]));
@@ -19,7 +21,7 @@ std::vector<Milestones> ReadNames(const std::vector<std::string>& header) {
     return sets;
 }
 
-void ReadLevel(const std::vector<std::string>& row, std::vector<Milestones>& sets) {
+void ReadLevel(const TSVRow& row, std::vector<Milestones>& sets) {
     const int level = TSVExtracting::asInt(row, 0, TSVExtracting::toError<int>());
     for (std::size_t column = 1; column < row.size(); ++column) {
         const auto text = Kiln::Trim(row[column]);
@@ -35,16 +37,15 @@ void ReadLevel(const std::vector<std::string>& row, std::vector<Milestones>& set
 
 Kiln::Dictionary<std::string, Milestones> Milestones::parse() {
     return TSVParser::parser().ParseResource<Kiln::Dictionary<std::string, Milestones>>(
-        MILESTONES, [](const std::vector<std::vector<std::string>>& rows) { return parse(rows); });
+        MILESTONES, [](const TSVTable& rows) { return parse(rows); });
 }
 
-Kiln::Dictionary<std::string, Milestones>
-Milestones::parse(const std::vector<std::vector<std::string>>& rows) {
+Kiln::Dictionary<std::string, Milestones> Milestones::parse(const TSVTable& rows) {
     Kiln::Dictionary<std::string, Milestones> byName;
     if (rows.empty()) return byName;
     auto sets = ReadNames(rows.front());
-    for (std::size_t i = 1; i < rows.size(); ++i)
-        ReadLevel(rows[i], sets);
+    for (const auto& row : rows | std::views::drop(1))
+        ReadLevel(row, sets);
     for (const auto& set : sets) {
         if (byName.Find(set.Name)) throw Kiln::KeyError("There are two milestone sets " + set.Name + ".");
         byName.Set(set.Name, set);

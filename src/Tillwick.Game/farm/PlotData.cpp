@@ -4,6 +4,8 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <ranges>
+
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -18,7 +20,7 @@ struct CropRow {
     bool gachaLocked;
 };
 
-CropRow ReadRow(const std::vector<std::string>& row) {
+CropRow ReadRow(const TSVRow& row) {
     using namespace TSVExtracting;
     return {.name = asString(row, 0, toError<std::string>()),
             .economy = asInt(row, 1, toError<int>()),
@@ -27,10 +29,10 @@ CropRow ReadRow(const std::vector<std::string>& row) {
             .gachaLocked = asBool(row, 4, [](const std::string&) { return false; })};
 }
 
-std::vector<CropRow> ReadRows(const std::vector<std::vector<std::string>>& table) {
+std::vector<CropRow> ReadRows(const TSVTable& table) {
     std::vector<CropRow> rows;
-    for (std::size_t i = 1; i < table.size(); ++i)
-        rows.push_back(ReadRow(table[i]));
+    for (const auto& row : table | std::views::drop(1))
+        rows.push_back(ReadRow(row));
     return rows;
 }
 

@@ -1,33 +1,35 @@
 #include "Tillwick.Game/farm/PlotDatas.h"
 
+#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
+
+#include <array>
+#include <ranges>
 
 namespace Quorvel::Tillwick {
 
 namespace {
 
-using Table = std::vector<std::vector<std::string>>;
-
 std::vector<std::string> ReadUnlockedCrops(const std::string& location) {
     return TSVParser::parser().ParseEventResource<std::vector<std::string>>(
-        location, "unlockedCrops", [](const Table& table) {
+        location, "unlockedCrops", [](const TSVTable& table) {
             std::vector<std::string> crops;
-            for (std::size_t i = 1; i < table.size(); ++i)
-                crops.push_back(TSVExtracting::asString(table[i], 0, TSVExtracting::toError<std::string>()));
+            for (const auto& row : table | std::views::drop(1))
+                crops.push_back(TSVExtracting::asString(row, 0, TSVExtracting::toError<std::string>()));
             return crops;
         });
 }
 
 std::vector<Kiln::Vector3> ReadPositions(const std::string& location) {
     return TSVParser::parser().ParseEventResource<std::vector<Kiln::Vector3>>(
-        location, "plot_positions", [](const Table& table) {
+        location, "plot_positions", [](const TSVTable& table) {
             const auto error = TSVExtracting::toError<float>();
             std::vector<Kiln::Vector3> positions;
-            for (std::size_t i = 1; i < table.size(); ++i)
-                positions.push_back({TSVExtracting::asFloat(table[i], 0, error),
-                                     TSVExtracting::asFloat(table[i], 1, error),
-                                     TSVExtracting::asFloat(table[i], 2, error)});
+            for (const auto& row : table | std::views::drop(1))
+                positions.push_back({TSVExtracting::asFloat(row, 0, error),
+                                     TSVExtracting::asFloat(row, 1, error),
+                                     TSVExtracting::asFloat(row, 2, error)});
             return positions;
         });
 }
@@ -36,7 +38,7 @@ std::vector<Kiln::Vector3> ReadPositions(const std::string& location) {
 
 PlotDatas::PlotDatas(const std::string& location) : Location(location) {
     parseNewPlotData(PlotEconomyData::INGREDIENTS);
-    if (location != "main") UnlockedInLocation = ReadUnlockedCrops(location);
+    if (location != MainArguments::DEFAULT_ID) UnlockedInLocation = ReadUnlockedCrops(location);
     PlotPositions = ReadPositions(location);
 }
 
@@ -50,26 +52,10 @@ std::string PlotDatas::getDefaultPlotNameForPosition(int position) const {
 }
 
 std::string PlotDatas::DefaultCropForPosition(int position) {
-    switch (position) {
-    case 2:
-        return "Cows";
-    case 3:
-        return "Pigs";
-    case 4:
-        return "Strawberries";
-    case 5:
-        return "Blueberries";
-    case 6:
-        return "Corn";
-    case 7:
-        return "Potatoes";
-    case 8:
-        return "Chicken";
-    case 9:
-        return "Raspberries";
-    default:
-        return "Carrots";
-    }
+    static constexpr std::array names{"Carrots", "Cows",     "Pigs",    "Strawberries", "Blueberries",
+                                      "Corn",    "Potatoes", "Chicken", "Raspberries"};
+    const bool hasOwn = position >= 1 && static_cast<std::size_t>(position) <= names.size();
+    return hasOwn ? names[static_cast<std::size_t>(position) - 1] : names.front();
 }
 
 std::vector<std::string> PlotDatas::getPlotNamesForPosition(int position) const {

@@ -5,11 +5,13 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <ranges>
+
 namespace Quorvel::Tillwick {
 
 namespace {
 
-std::shared_ptr<PlotEconomyData> ReadRow(const std::vector<std::string>& row,
+std::shared_ptr<PlotEconomyData> ReadRow(const TSVRow& row,
                                          const Kiln::Dictionary<std::string, Milestones>& milestones) {
     using namespace TSVExtracting;
     const auto* set = row.empty() ? nullptr : milestones.Find(row[0]);
@@ -34,14 +36,13 @@ std::shared_ptr<PlotEconomyData> ReadRow(const std::vector<std::string>& row,
 std::vector<std::shared_ptr<PlotEconomyData>> PlotEconomyData::parse(const std::string& location,
                                                                      const std::string& tableName) {
     using Rows = std::vector<std::shared_ptr<PlotEconomyData>>;
-    return TSVParser::parser().ParseEventResource<Rows>(
-        location, tableName, [](const std::vector<std::vector<std::string>>& table) {
-            const auto milestones = Milestones::parse();
-            Rows rows;
-            for (std::size_t i = 1; i < table.size(); ++i)
-                rows.push_back(ReadRow(table[i], milestones));
-            return rows;
-        });
+    return TSVParser::parser().ParseEventResource<Rows>(location, tableName, [](const TSVTable& table) {
+        const auto milestones = Milestones::parse();
+        Rows rows;
+        for (const auto& row : table | std::views::drop(1))
+            rows.push_back(ReadRow(row, milestones));
+        return rows;
+    });
 }
 
 } // namespace Quorvel::Tillwick

@@ -5,27 +5,25 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <functional>
+#include <ranges>
+
 namespace Quorvel::Tillwick::UpgradeTables {
 
 namespace {
 
-using Row = std::vector<std::string>;
-using Table = std::vector<Row>;
-constexpr std::size_t headerRows = 2;
+constexpr int headerRows = 2;
 
-// The rows without the headers. Locations may share a table, but each makes upgrades of its own from it.
-Table ReadRows(const std::string& location, const std::string& tableName) {
-    return TSVParser::parser().ParseEventResource<Table>(location, tableName, [](const Table& table) {
-        return Table(table.begin() + static_cast<std::ptrdiff_t>(std::min(headerRows, table.size())),
-                     table.end());
-    });
+// The rows as they are: locations may share a table, but each makes upgrades of its own from it.
+TSVTable ReadRows(const std::string& location, const std::string& tableName) {
+    return TSVParser::parser().ParseEventResource<TSVTable>(location, tableName, std::identity());
 }
 
-std::string Cell(const Row& row, int column) {
+std::string Cell(const TSVRow& row, int column) {
     return TSVExtracting::asString(row, column, TSVExtracting::toError<std::string>());
 }
 
-std::shared_ptr<UpgradeItem> MakeItem(const Row& row, const std::string& idPrefix, int priceColumn,
+std::shared_ptr<UpgradeItem> MakeItem(const TSVRow& row, const std::string& idPrefix, int priceColumn,
                                       BoosterCurrency currency) {
     return std::make_shared<UpgradeItem>(
         idPrefix + Cell(row, 0),
@@ -45,7 +43,8 @@ int PriceColumn(const PlotData& plot) {
 UpgradeItems ReadGlobal(const std::string& location, const std::string& tableName,
                         const std::string& idPrefix, BoosterCurrency currency) {
     UpgradeItems items;
-    for (const auto& row : ReadRows(location, tableName))
+    const auto rows = ReadRows(location, tableName);
+    for (const auto& row : rows | std::views::drop(headerRows))
         items.push_back(MakeItem(row, idPrefix, 1, currency));
     return items;
 }
@@ -57,7 +56,7 @@ UpgradeItems ReadPlots(const PlotDatas& plots, const std::string& tableName, Req
     for (const auto& [name, plot] : plots.NameToData) {
         const int priceColumn = PriceColumn(*plot);
         const int requiredColumn = required == Required::Price ? priceColumn : priceColumn + 1;
-        for (const auto& row : rows)
+        for (const auto& row : rows | std::views::drop(headerRows))
             if (!Cell(row, requiredColumn).empty())
                 items.push_back(MakeItem(row, name + "_", priceColumn, currency));
     }

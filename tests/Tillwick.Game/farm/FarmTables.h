@@ -1,13 +1,13 @@
 #pragma once
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Files.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Tillwick.Core/MessageSigner.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
 #include <filesystem>
+#include <fstream>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -42,7 +42,7 @@ public:
     void Put(const std::string& name, const std::string& text) {
         const std::string path = _folder.Path() + "/Config/" + name + ".tsv";
         std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-        Kiln::WriteFileWhole(path, MessageSigner(_key).Sign(text));
+        std::ofstream(path) << MessageSigner(_key).Sign(text);
         TSVParser::Start(_settings);
     }
 
