@@ -104,6 +104,7 @@ TEST_F(FilesTest, DamagedPreferencesAreSetAside) {
             << line;
         EXPECT_EQ(ReadFile(path + ".damaged"), content);
         EXPECT_FALSE(std::filesystem::exists(path));
+        std::filesystem::remove(path + ".damaged");
     }
 }
 
