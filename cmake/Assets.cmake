@@ -1,0 +1,70 @@
+# Makes the game's assets in the folder "assets" beside its programs.
+set(assets ${CMAKE_BINARY_DIR}/assets)
+
+# add_asset(FILE FROM SOURCE BY COMMAND ...): how one file of the game comes from one of ours.
+function(add_asset file)
+    cmake_parse_arguments(PARSE_ARGV 1 ASSET "" "FROM" "BY;USES")
+    add_custom_command(OUTPUT ${assets}/${file} DEPENDS ${ASSET_FROM} ${ASSET_USES} COMMAND ${ASSET_BY} VERBATIM)
+    set_property(GLOBAL APPEND PROPERTY assetFiles ${assets}/${file})
+endfunction()
+
+function(copy_asset file source)
+    add_asset(${file} FROM ${source} BY ${CMAKE_COMMAND} -E copy ${source} ${assets}/${file})
+endfunction()
+
+# Drawings become pictures of twice their size, sharp in windows of up to 2160 x 3840. Tables are signed with this
+# machine's key, which the game checks. All else is text that stays as it is.
+if(DEFINED ENV{XDG_CONFIG_HOME} AND NOT "$ENV{XDG_CONFIG_HOME}" STREQUAL "")
+    set(settingsHome $ENV{XDG_CONFIG_HOME})
+else()
+    set(settingsHome $ENV{HOME}/.config)
+endif()
+file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${CMAKE_SOURCE_DIR}/assets/*)
+foreach(file ${files})
+    set(source ${CMAKE_SOURCE_DIR}/assets/${file})
+    if(file MATCHES "^art/(.*)\\.svg$")
+        set(picture art/${CMAKE_MATCH_1}.png)
+        add_asset(${picture} FROM ${source} BY rsvg-convert --zoom=2 --output=${assets}/${picture} ${source})
+    elseif(file MATCHES "^Config/.*\\.tsv$")
+        add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/farm/settings.conf
+            BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
+    else()
+        copy_asset(${file} ${source})
+    endif()
+endforeach()
+
+# emoji.txt names the pictures that come from the emoji package.
+set(emoji assets/art/emoji.txt)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${emoji})
+file(STRINGS ${emoji} lines REGEX "^[^#]+=")
+foreach(line ${lines})
+    if(NOT line MATCHES "^([^ ]+) = ([^ ]+\\.webp) *$")
+        message(FATAL_ERROR "${emoji}: \"${line}\" is not \"name = file.webp\".")
+    endif()
+    copy_asset(art/${CMAKE_MATCH_1}.webp ${CMAKE_SOURCE_DIR}/node_modules/@lobehub/fluent-emoji-3d/assets/${CMAKE_MATCH_2})
+endforeach()
+
+set(fonts ${CMAKE_SOURCE_DIR}/node_modules/@fontsource/baloo-2)
+copy_asset(fonts/LICENSE ${fonts}/LICENSE)
+foreach(script latin latin-ext devanagari)
+    foreach(weight 600 700 800)
+        set(font baloo-2-${script}-${weight}-normal.woff)
+        copy_asset(fonts/${font} ${fonts}/files/${font})
+    endforeach()
+endforeach()
+
+set(makeSounds ${CMAKE_SOURCE_DIR}/tools/make_sounds.py)
+add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM
+    COMMAND python3 ${makeSounds} ${assets}/sounds
+    COMMAND ${CMAKE_COMMAND} -E touch sounds.made)
+
+# What was made from a file that is gone goes too.
+get_property(made GLOBAL PROPERTY assetFiles)
+file(GLOB_RECURSE old ${assets}/*)
+list(FILTER old EXCLUDE REGEX "^${assets}/sounds/")
+list(REMOVE_ITEM old ${made})
+if(old)
+    file(REMOVE ${old})
+endif()
+
+add_custom_target(Assets ALL DEPENDS ${made} sounds.made)
