@@ -7,7 +7,7 @@ namespace Quorvel::OrbLogger {
 
 void Log(const Debug::Text& message);
 template <class... Args> void LogFormat(std::string_view format, const Args&... args) {
-    Log(Debug::FormatMessage(format, Debug::Texts{Debug::Text(args)...}));
+    Log(Debug::FormatMessage(format, args...));
 }
 using Debug::LogError;
 using Debug::LogErrorFormat;

@@ -26,7 +26,7 @@ void LogException(const std::exception_ptr& exception) {
     Kiln::WriteLog(Kiln::LogLevel::Exception, Kiln::ErrorText(exception));
 }
 
-std::string FormatMessage(std::string_view format, const Texts& args) {
+std::string FormatTexts(std::string_view format, const std::vector<Text>& args) {
     try {
         return Kiln::Format(format, args);
     } catch (const Kiln::FormatError&) {

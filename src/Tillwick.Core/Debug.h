@@ -15,7 +15,6 @@
 namespace Quorvel::Debug {
 
 using Text = Kiln::FormatValue;
-using Texts = std::vector<Kiln::FormatValue>;
 
 // Takes every information line once the crash reports are ready.
 inline std::function<void(const std::string&)> CrashlyticsLogger;
@@ -32,33 +31,37 @@ void LogError(const Text& message);
 void LogException(const std::exception& exception);
 void LogException(const std::exception_ptr& exception);
 
-// The text of the format. One that can't be read stands as it is: a bad message must not end what it tells of.
-std::string FormatMessage(std::string_view format, const Texts& args);
+// The text of the format. One that can't be read stands as it is: a bad message must not end what it tells
+// of.
+std::string FormatTexts(std::string_view format, const std::vector<Text>& args);
+template <class... Args> std::string FormatMessage(std::string_view format, const Args&... args) {
+    return FormatTexts(format, {Text(args)...});
+}
 
 template <class... Args> void LogFormat(std::string_view format, const Args&... args) {
-    Log(FormatMessage(format, Texts{Text(args)...}));
+    Log(FormatMessage(format, args...));
 }
 template <class... Args>
 void LogColoredFormat(std::string_view colorTag, std::string_view format, const Args&... args) {
-    LogColored(FormatMessage(format, Texts{Text(args)...}), colorTag);
+    LogColored(FormatMessage(format, args...), colorTag);
 }
 template <class... Args> void LogBlueFormat(std::string_view format, const Args&... args) {
-    LogBlue(FormatMessage(format, Texts{Text(args)...}));
+    LogBlue(FormatMessage(format, args...));
 }
 template <class... Args> void LogRedFormat(std::string_view format, const Args&... args) {
-    LogRed(FormatMessage(format, Texts{Text(args)...}));
+    LogRed(FormatMessage(format, args...));
 }
 template <class... Args> void LogGreenFormat(std::string_view format, const Args&... args) {
-    LogGreen(FormatMessage(format, Texts{Text(args)...}));
+    LogGreen(FormatMessage(format, args...));
 }
 template <class... Args> void LogYellowFormat(std::string_view format, const Args&... args) {
-    LogYellow(FormatMessage(format, Texts{Text(args)...}));
+    LogYellow(FormatMessage(format, args...));
 }
 template <class... Args> void LogWarningFormat(std::string_view format, const Args&... args) {
-    LogWarning(FormatMessage(format, Texts{Text(args)...}));
+    LogWarning(FormatMessage(format, args...));
 }
 template <class... Args> void LogErrorFormat(std::string_view format, const Args&... args) {
-    LogError(FormatMessage(format, Texts{Text(args)...}));
+    LogError(FormatMessage(format, args...));
 }
 
 // Whether this is a developer's build.

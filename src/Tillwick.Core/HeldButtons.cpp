@@ -25,8 +25,8 @@ Kiln::Routine SendAtRate(Kiln::Observer<std::int64_t> out, float startTime, Kiln
     while (true) {
         const float rate = curve.At(GameTime() - startTime);
         if (rate == 0) {
-            out.Fail(std::make_exception_ptr(Kiln::Error(
-                "Use curves that won't produce zeros, will cause infinite wait time.")));
+            out.Fail(std::make_exception_ptr(
+                Kiln::Error("Use curves that won't produce zeros, will cause infinite wait time.")));
             co_return;
         }
         if (std::abs(rate) * static_cast<float>(Clock().FrameSeconds()) < 1) {
@@ -50,7 +50,9 @@ Stream<bool> ButtonDownsOrEnters(Kiln::Button& button) {
     const auto enters =
         PointerEnters(button.Object()).Filter([](const PointerEvent& event) { return event.canClick; });
     return Merge(PointerDowns(button.Object()), enters)
-        .Filter([button = Kiln::Ref<Kiln::Button>(button)](const PointerEvent&) { return button && button->Interactable; })
+        .Filter([button = Kiln::Ref<Kiln::Button>(button)](const PointerEvent&) {
+            return button && button->Interactable;
+        })
         .Map([](const PointerEvent&) { return true; });
 }
 
@@ -63,15 +65,17 @@ Stream<bool> ButtonUpsOrExits(Kiln::Button& button) {
 Stream<ButtonHoldEvent> OnButtonHeldEventsAsObservable(Kiln::Button& button, HoldTriggers triggers) {
     if (!triggers)
         triggers = [](float startTime) { return AnimationCurveObservable(startTime, DefaultCurve()); };
-    const auto ends = Merge(PointerExits(button.Object()), PointerUps(button.Object()))
-                          .Map([](const PointerEvent&) { return false; });
+    const auto ends =
+        Merge(PointerExits(button.Object()), PointerUps(button.Object())).Map([](const PointerEvent&) {
+            return false;
+        });
     // A press holds until the finger leaves, however often it is told.
-    const auto starts = Merge(ButtonDownsOrEnters(button), ends).Distinct().Filter([](bool down) {
-        return down;
-    });
-    const auto hidden = Kiln::EveryFrame()
-                            .First([button = Kiln::Ref<Kiln::Button>(button)](std::int64_t) { return !CanBeHeld(button); })
-                            .Map([](std::int64_t) { return false; });
+    const auto starts =
+        Merge(ButtonDownsOrEnters(button), ends).Distinct().Filter([](bool down) { return down; });
+    const auto hidden =
+        Kiln::EveryFrame()
+            .First([button = Kiln::Ref<Kiln::Button>(button)](std::int64_t) { return !CanBeHeld(button); })
+            .Map([](std::int64_t) { return false; });
     return starts.FlatMap([triggers, exits = Merge(ends, hidden)](bool) {
         return triggers(GameTime())
             .Map([](std::int64_t amount) { return ButtonHoldEvent{ButtonHoldType::Hold, amount}; })

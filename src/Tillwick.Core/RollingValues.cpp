@@ -27,8 +27,9 @@ Kiln::Stream<BigDouble> ToRollingObservable(const Kiln::Stream<BigDouble>& sourc
     const auto rolls = source.Pairwise([=](BigDouble previous, BigDouble next) {
         return RollingValues{GameTime(), next, previous, rollingSpeed(next, previous, delayUp, delayDown)};
     });
-    const auto steps = Kiln::CombineLatest(
-        rolls, Kiln::EveryFrame(), [](const RollingValues& values, std::int64_t) { return rollStep(values); });
+    const auto steps =
+        Kiln::CombineLatest(rolls, Kiln::EveryFrame(),
+                            [](const RollingValues& values, std::int64_t) { return rollStep(values); });
     return source.First().Concat(steps).Distinct();
 }
 

@@ -19,8 +19,8 @@ BigDouble rollingSpeed(BigDouble next, BigDouble previous, float delayUp, float 
 // The amount to show now. It never passes the new one.
 BigDouble rollStep(const RollingValues& values);
 
-// Each amount of the source, reached step by step with the frames: it takes the one time to rise and the other
-// to fall, in seconds.
+// Each amount of the source, reached step by step with the frames: it takes the one time to rise and the
+// other to fall, in seconds.
 Kiln::Stream<BigDouble> ToRollingObservable(const Kiln::Stream<BigDouble>& source, float delayUp,
                                             float delayDown);
 

@@ -12,8 +12,8 @@ Kiln::Subscription SubscribeToActive(const Kiln::Stream<bool>& source, Kiln::Sce
 // The same; the subscription ends by itself once the object is gone.
 Kiln::Subscription SubscribeToActiveUntilNull(const Kiln::Stream<bool>& source, Kiln::SceneObject& go);
 
-// Destroys the object with all below at the end of the frame, or all that is in it. Their destruction ends the
-// subscriptions tied to them, also of objects that were never active.
+// Destroys the object with all below at the end of the frame, or all that is in it. Their destruction ends
+// the subscriptions tied to them, also of objects that were never active.
 void DestroyAndNotify(Kiln::SceneObject& object);
 void DestroyAndNotifyChildren(Kiln::SceneObject& object);
 

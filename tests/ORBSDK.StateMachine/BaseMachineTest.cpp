@@ -1,5 +1,5 @@
-#include "Kiln/TestEngine.h"
 #include "ORBSDK.StateMachine/BaseMachine.h"
+#include "Kiln/TestEngine.h"
 
 using namespace Quorvel;
 
@@ -11,11 +11,20 @@ using Calls = std::vector<std::string>;
 
 struct Road {
     Calls calls;
+    Kiln::Subject<bool> button;
 };
 
+// Waits for the button, and still has something to do when it has been left.
 struct OffState : BaseState<Light, Road*> {
-    void OnActivate() override { Target->calls.push_back("off"); }
+    void OnActivate() override {
+        Target->calls.push_back("off");
+        pressed = Target->button.Subscribe([this](bool) {
+            ChangeState(Light::Red);
+            Target->calls.push_back("off is over");
+        });
+    }
     void OnDeactivate() override {}
+    Kiln::Subscription pressed;
 };
 
 // Goes on by itself while it is being entered, and still has something to do then.
@@ -73,6 +82,15 @@ TEST_F(BaseMachineTest, TellsEachChangeOnceAndInOrder) {
     road.calls.clear();
     machine.SetState(Light::Yellow);
     EXPECT_EQ(road.calls, (Calls{"told 12", "leaves yellow", "stop", "told 23", "yellow over"}));
+}
+
+TEST_F(BaseMachineTest, AStateMayLeaveFromItsOwnCallback) {
+    machine.SetState(Light::Off);
+    road.calls.clear();
+    road.button.Publish(true);
+    EXPECT_EQ(road.calls, (Calls{"stop", "told 03", "off is over"}));
+    Frame(2); // the state is freed
+    EXPECT_FALSE(road.button.HasSubscribers());
 }
 
 TEST_F(BaseMachineTest, ANewProviderEntersTheSameStateAgainAndDisposeEndsIt) {

@@ -1,7 +1,7 @@
+#include "Tillwick.Core/HeldButtons.h"
 #include "Kiln/TestEngine.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/input/Input.h"
-#include "Tillwick.Core/HeldButtons.h"
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -73,9 +73,8 @@ TEST_F(HeldButtonsTest, EndsWhenTheFingerLeavesOrTheButtonIsHidden) {
 
 TEST_F(HeldButtonsTest, ACurveAtZeroIsAnError) {
     std::string error;
-    const auto subscription = RXExt::AnimationCurveObservable(Curve::Linear(0, 0, 1, 1))
-                                  .Subscribe([](std::int64_t) {}, [&](const std::exception_ptr& e) {
-                                      error = ErrorMessage(e);
-                                  });
+    const auto subscription =
+        RXExt::AnimationCurveObservable(Curve::Linear(0, 0, 1, 1))
+            .Subscribe([](std::int64_t) {}, [&](const std::exception_ptr& e) { error = ErrorMessage(e); });
     EXPECT_EQ(error, "Use curves that won't produce zeros, will cause infinite wait time.");
 }

@@ -1,7 +1,7 @@
+#include "Tillwick.Core/Streams.h"
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
 #include "Tillwick.Core/RollingValues.h"
-#include "Tillwick.Core/Streams.h"
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -82,8 +82,7 @@ TEST_F(StreamsTest, FollowsWhileEnabled) {
 TEST_F(StreamsTest, ASubscribersErrorComesBackToIt) {
     std::string error;
     const auto subscription = RXExt::CatchObserverErrors(numbers).Subscribe(
-        [](int) { throw Error("too many"); },
-        [&](const std::exception_ptr& e) { error = ErrorMessage(e); });
+        [](int) { throw Error("too many"); }, [&](const std::exception_ptr& e) { error = ErrorMessage(e); });
     numbers.Publish(1);
     EXPECT_EQ(error, "too many");
 }
@@ -101,8 +100,9 @@ TEST_F(StreamsTest, LogsValues) {
 TEST_F(StreamsTest, ACounterRollsToTheNewAmount) {
     Property<BigDouble> coins(100);
     std::vector<BigDouble> shown;
-    const auto subscription = RXExt::ToRollingObservable(coins, 2, 0)
-                                  .Subscribe([&](const BigDouble& value) { shown.push_back(value); });
+    const auto subscription = RXExt::ToRollingObservable(coins, 2, 0).Subscribe([&](const BigDouble& value) {
+        shown.push_back(value);
+    });
     Play(1);
     EXPECT_EQ(shown, std::vector<BigDouble>{100});
     coins.Set(300);
