@@ -7,6 +7,8 @@
 #include "Tillwick.Core/MessageSigner.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <filesystem>
+#include <fstream>
 #include <string>
 #include <string_view>
 
@@ -30,12 +32,15 @@ public:
     TestTables(const TestTables&) = delete;
     TestTables& operator=(const TestTables&) = delete;
 
-    // Puts a signed table where the game looks for it.
+    // Puts a signed table where the game looks for it. What was read before is forgotten.
     void Ship(const std::string& name, std::string_view text) const {
         ShipUnsigned(name, MessageSigner(settings.Text("SigningKey")).Sign(text));
     }
     void ShipUnsigned(const std::string& name, std::string_view text) const {
-        Kiln::WriteFileWhole(_folder.Path() + "/assets/Config/" + name + ".tsv", text);
+        const std::filesystem::path path = _folder.Path() + "/assets/Config/" + name + ".tsv";
+        std::filesystem::create_directories(path.parent_path());
+        std::ofstream(path) << text;
+        TSVParser::Start(settings);
     }
 
     Kiln::Settings settings;

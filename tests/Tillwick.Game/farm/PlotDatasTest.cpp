@@ -69,7 +69,7 @@ TEST_F(PlotDatasTest, ADamagedTableIsAnError) {
                  {"plot_positions", "X\n1\t2"}};
     for (const auto& [table, text] : cases) {
         FarmTables tables;
-        tables.Put(table, text);
+        tables.Ship(table, text);
         EXPECT_THROW(PlotDatas("main"), Kiln::Error) << text;
     }
 }

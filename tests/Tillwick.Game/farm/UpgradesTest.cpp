@@ -57,7 +57,7 @@ TEST_F(UpgradesTest, SavedIdsGiveTheCatalogsOwnItems) {
 }
 
 TEST_F(UpgradesTest, TwoUpgradesWithOneIdAreAnError) {
-    _tables.Put("cash_upgrades", "Id\n\n7\t1\tprofitX2\n7\t2\tprofitX3");
+    _tables.Ship("cash_upgrades", "Id\n\n7\t1\tprofitX2\n7\t2\tprofitX3");
     EXPECT_THROW(_cash.Create("main"), Kiln::Error);
 }
 
