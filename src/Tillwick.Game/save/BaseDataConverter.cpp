@@ -1,6 +1,7 @@
 #include "Tillwick.Game/save/BaseDataConverter.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 
 namespace Quorvel::Tillwick {
@@ -107,7 +108,7 @@ std::vector<Key> MakeKeys(const ITimeService& time) {
     return {
         Keeping("PlayerId", &B::playerId, asString),
         Keeping("OriginatorId", &B::originatorId, asString),
-        Version("DataVersion", &B::dataVersion, BaseDataConverterImpl::dataVersion),
+        Version("DataVersion", &B::dataVersion, GameSettings::DATA_VERSION),
         Int("AcceptedVersion", &B::AcceptedVersion),
         Language(),
         Long("LastSaved", &B::LastSaved),
@@ -129,7 +130,7 @@ std::vector<Key> MakeKeys(const ITimeService& time) {
         Bool("NotificationDecision", &B::NotificationDecision),
         Keeping("DeviceName", &B::DeviceName, asString),
         Long("MinutesInGame", &B::MinutesInGame),
-        Version("SaveFileVersion", &B::SaveFileVersion, BaseDataConverterImpl::saveFileVersion),
+        Version("SaveFileVersion", &B::SaveFileVersion, GameSettings::SAVE_FILE_VERSION),
         Text("FBId", &B::FBId),
         Bool("InUtcTime", &B::InUtcTime),
         Int("TotalSpent", &B::TotalSpent),

@@ -26,9 +26,6 @@ public:
 // The keys of the base record, which come first in every save.
 class BaseDataConverterImpl : public BaseDataConverter {
 public:
-    static constexpr std::int64_t dataVersion = 3;
-    static constexpr std::int64_t saveFileVersion = 46;
-
     explicit BaseDataConverterImpl(ITimeService& timeService);
     ~BaseDataConverterImpl() override;
 

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 
 #include "Kiln/json/JSONObject.h"
+#include "Tillwick.Game/config/GameSettings.h"
 
 namespace Quorvel::Tillwick {
 
@@ -25,6 +26,10 @@ std::optional<std::int64_t> SaveFileVersionCheck::TryReadSaveFileVersion(std::st
 
 std::optional<std::int64_t> SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(std::string_view json) {
     return ReadVersion(json, Kiln::JSONObject::topLevelOnly);
+}
+
+bool SaveFileVersionCheck::IsNewerThanSupported(std::int64_t version) {
+    return version > GameSettings::SAVE_FILE_VERSION;
 }
 
 } // namespace Quorvel::Tillwick

@@ -10,14 +10,13 @@ namespace Quorvel::Tillwick {
 class SaveFileVersionCheck {
 public:
     static constexpr const char* SaveFileVersionKey = "SaveFileVersion";
-    static constexpr std::int64_t newestSupported = 46;
 
     // The version that a save's JSON text names, if it does. The second one reads only the top level, which is
     // quick for a large text.
     static std::optional<std::int64_t> TryReadSaveFileVersion(std::string_view json);
     static std::optional<std::int64_t> TryReadTopLevelSaveFileVersion(std::string_view json);
 
-    static bool IsNewerThanSupported(std::int64_t version) { return version > newestSupported; }
+    static bool IsNewerThanSupported(std::int64_t version);
 };
 
 } // namespace Quorvel::Tillwick
