@@ -54,6 +54,7 @@ private:
     SceneObject* _object = nullptr;
     const ClassInfo* _info = nullptr;
     bool _enabled = true;
+    bool _injected = false;
     bool _created = false;
     bool _active = false; // between OnEnabled and OnDisabled
     bool _started = false;

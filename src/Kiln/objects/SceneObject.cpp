@@ -6,6 +6,7 @@
 #include "Kiln/objects/World.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Kiln {
 
@@ -25,9 +26,9 @@ SceneObject* SceneObject::Parent() const {
 }
 
 bool SceneObject::ActiveInHierarchy() const {
-    for (const SceneObject* object = this; object; object = object->_parent)
-        if (!object->_activeSelf || object->_ending) return false;
-    return _world != nullptr;
+    const SceneObject* object = this;
+    while (object->_activeSelf && !object->_ending && object->_parent) object = object->_parent;
+    return object->_isWorldRoot;
 }
 
 bool SceneObject::IsAsleep() const {
@@ -122,19 +123,18 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
     component->_object = this;
     component->_info = &type;
     _components.push_back(component);
-    if (!_world) return *component;
-
     // A component added to a living object gets what the others there got.
     for (const SceneObject* object = this; object; object = object->_parent) {
         if (!object->_context) continue;
         InjectInto(*component, *object->_context);
         break;
     }
-    _world->WakeUp(*component);
+    if (_world) _world->WakeUp(*component);
     return *component;
 }
 
 void SceneObject::InjectInto(Component& component, Container& container) const {
+    if (std::exchange(component._injected, true)) return;
     try {
         component.Info().Inject(component, container);
     } catch (...) {
@@ -143,7 +143,8 @@ void SceneObject::InjectInto(Component& component, Container& container) const {
 }
 
 void SceneObject::Inject(const std::shared_ptr<Container>& container) {
-    _context = container;
+    // What was copied to here meanwhile has a container of its own.
+    if (!_context) _context = container;
     const auto components = _components;
     for (const auto& component : components) InjectInto(*component, *container);
     const auto children = _children;

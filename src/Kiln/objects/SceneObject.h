@@ -124,7 +124,7 @@ private:
         Subject<bool> destroyed;
     };
     LifeNotices& Notices();
-    // Whether it belongs to a scene that has not come up yet.
+    // Whether it belongs to a scene or copy that is still being made.
     bool IsAsleep() const;
     // An error is logged.
     void InjectInto(Component& component, Container& container) const;
@@ -139,7 +139,7 @@ private:
     std::unique_ptr<LifeNotices> _notices;
     bool _activeSelf = true;
     bool _wasActive = false; // as its components know it
-    bool _asleep = false;    // the root of a scene that is being loaded
+    bool _asleep = false;     // the top of a scene or copy that is still being made
     bool _destroying = false; // at the end of the frame
     bool _ending = false;     // now: nothing wakes it up again
     bool _isWorldRoot = false;

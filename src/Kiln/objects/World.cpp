@@ -70,7 +70,9 @@ SceneObject& World::Make(std::string name, SceneObject* parent) {
 SceneObject& World::Copy(const SceneObject& original, const std::shared_ptr<Container>& container,
                          SceneObject* parent) {
     const auto copy = CopyTree(original, original.Name() + "(Clone)");
+    copy->_asleep = true; // nothing in it comes to life before all is injected
     if (container) copy->Inject(container);
+    copy->_asleep = false;
     (parent ? parent : _scene.get())->AddChild(copy);
     Join(*copy);
     return *copy;
@@ -89,13 +91,13 @@ SceneObject* World::Find(std::string_view path) const {
 void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
     _scene->AddChild(root);
     root->_asleep = true;
+    _asleep.push_back(root);
     // Known to the world, so that it can be found, but not yet told that it is active.
     root->ForEachBelow([this](const SceneObject& object) { const_cast<SceneObject&>(object)._world = this; });
 }
 
 void World::WakeUp() {
-    for (const auto* top : {_kept.get(), _scene.get()})
-        for (const auto& root : top->_children) root->_asleep = false;
+    for (const auto& root : std::exchange(_asleep, {})) root->_asleep = false;
     Activate(*_kept); // the first scene brings what stays for good
     Activate(*_scene);
 }
@@ -157,14 +159,15 @@ void World::Activate(SceneObject& object) {
 void World::Deactivate(SceneObject& object) {
     std::vector<std::shared_ptr<SceneObject>> asleep;
     object.ForEachBelow([&](const SceneObject& each) {
-        if (each._wasActive) asleep.push_back(const_cast<SceneObject&>(each).shared_from_this());
+        asleep.push_back(const_cast<SceneObject&>(each).shared_from_this());
     });
     for (const auto& each : asleep) {
-        // Any of these calls may wake the objects up again.
-        if (each->ActiveInHierarchy() || !std::exchange(each->_wasActive, false)) continue;
+        // Any of these calls may wake the objects up again, or destroy them half-way.
+        if (each->ActiveInHierarchy()) continue;
+        const bool isNew = std::exchange(each->_wasActive, false);
         for (const auto& component : std::vector(each->_components))
             if (!each->ActiveInHierarchy()) Disable(*component);
-        if (each->_notices && !each->_wasActive) Tell(each->_notices->disabled, *each);
+        if (isNew && each->_notices && !each->_wasActive) Tell(each->_notices->disabled, *each);
     }
 }
 
@@ -248,6 +251,7 @@ void World::DestroyNow(SceneObject& object) {
 
 void World::Keep(SceneObject& object) {
     _kept->AddChild(object.shared_from_this());
+    UpdateActivity(object); // its old parent may have been hidden
 }
 
 } // namespace Kiln

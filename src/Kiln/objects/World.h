@@ -86,6 +86,7 @@ private:
     std::shared_ptr<SceneObject> _kept;
     CallList _frameCalls;
     CallList _lateCalls;
+    std::vector<std::shared_ptr<SceneObject>> _asleep; // the roots of a scene that is being loaded
     std::vector<std::shared_ptr<Component>> _toStart;
     std::vector<std::shared_ptr<SceneObject>> _toDestroy;
     std::vector<std::shared_ptr<SceneObject>> _dead; // may still be on the stack: freed after the frame

@@ -20,7 +20,10 @@ public:
     static void Describe(ClassInfo& info) {
         Class<Teller>(info).Field("Friend", &Teller::Friend).Field("Number", &Teller::Number);
     }
-    void Construct(Container&) { Tell("injected"); }
+    void Construct(Container&) {
+        Tell("injected");
+        if (atInjection) atInjection(*this);
+    }
     static constexpr auto Injection = &Teller::Construct;
 
     void OnCreated() override {
@@ -41,6 +44,7 @@ public:
 
     Ref<Teller> Friend;
     int Number = 0;
+    static inline std::function<void(Teller&)> atInjection;
     static inline std::function<void(Teller&)> atCreation;
     static inline std::function<void(Teller&)> atDisabling;
 };
@@ -56,6 +60,7 @@ class TellerTest : public EngineTest {
 protected:
     TellerTest() {
         log = &calls;
+        Teller::atInjection = nullptr;
         Teller::atCreation = nullptr;
         Teller::atDisabling = nullptr;
     }
@@ -135,6 +140,33 @@ TEST_F(TellerTest, AComponentAddedInsideOnCreatedLivesLikeTheOthers) {
     Told();
     Frame();
     EXPECT_EQ(Told(), (Calls{"A started", "A started", "A frame", "A frame", "A late", "A late"}));
+}
+
+TEST_F(TellerTest, WhatIsMadeInsideAnInjectionComesToLifeWithTheRest) {
+    const auto item = Prototype("Item");
+    Teller::atInjection = [&](Teller& self) {
+        if (self.Object().Name() != "A(Clone)") return;
+        engine.world.Copy(*item, container, &self.Object());
+    };
+    const auto original = Prototype("A");
+    original->AddChild(Prototype("B"));
+    engine.world.Copy(*original, container);
+    EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "Item(Clone) injected", "B injected", "A(Clone) created",
+                             "B created", "Item(Clone) created", "A(Clone) enabled", "B enabled",
+                             "Item(Clone) enabled"}));
+}
+
+TEST_F(TellerTest, AnObjectMayBeDestroyedWhileItIsBeingHidden) {
+    Teller::atDisabling = [](Teller& self) { self.Object().DestroyNow(); };
+    const auto original = Prototype("A");
+    original->AddComponent<Teller>();
+    auto& copy = engine.world.Copy(*original, container);
+    Frame();
+    copy.SetName("A");
+    Told();
+    copy.SetActive(false);
+    Frame(2); // the memory is gone now
+    EXPECT_EQ(Told(), (Calls{"A disabled", "A disabled", "A destroyed", "A destroyed"}));
 }
 
 TEST_F(TellerTest, AComponentSwitchedOnInsideOnCreatedRestsWhenItsObjectIsHidden) {
