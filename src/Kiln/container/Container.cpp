@@ -81,8 +81,12 @@ void Container::InjectNew() {
     while (_constructing == 0 && !_toInject.empty()) {
         Binding* binding = _toInject.front();
         _toInject.erase(_toInject.begin());
-        RunSafely("the injection of " + binding->_name,
-                  [&] { binding->_inject(*this, binding->_instance.get()); });
+        try {
+            binding->_inject(*this, binding->_instance.get());
+        } catch (...) {
+            LogError("the injection of " + binding->_name, std::current_exception());
+            binding->_asInitializable = nullptr; // it lacks what it would start with
+        }
     }
 }
 

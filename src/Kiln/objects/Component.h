@@ -55,6 +55,7 @@ private:
     const ClassInfo* _info = nullptr;
     bool _enabled = true;
     bool _injected = false;
+    bool _broken = false; // its injection failed
     bool _created = false;
     bool _active = false; // between OnEnabled and OnDisabled
     bool _started = false;

@@ -138,6 +138,7 @@ void SceneObject::InjectInto(Component& component, Container& container) const {
     try {
         component.Info().Inject(component, container);
     } catch (...) {
+        component._broken = true;
         LogError("the injection of " + component.Info().name + " on " + Path(), std::current_exception());
     }
 }

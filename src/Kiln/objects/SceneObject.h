@@ -126,7 +126,7 @@ private:
     LifeNotices& Notices();
     // Whether it belongs to a scene or copy that is still being made.
     bool IsAsleep() const;
-    // An error is logged.
+    // An error is logged, and the component never comes to life: it lacks what it works with.
     void InjectInto(Component& component, Container& container) const;
 
     std::string _name;

@@ -126,11 +126,13 @@ void World::WakeUp(Component& component) {
     if (object.IsAsleep() || !object.ActiveInHierarchy()) return;
     Create(component);
     // While the object itself is being woken up, it enables all its components together.
-    if (component._enabled && object._wasActive && object.ActiveInHierarchy()) Enable(component);
+    if (component._created && component._enabled && object._wasActive && object.ActiveInHierarchy())
+        Enable(component);
 }
 
 void World::Create(Component& component) {
-    if (!std::exchange(component._created, true)) CallHook(component, &Component::OnCreated, "OnCreated");
+    if (component._broken || std::exchange(component._created, true)) return;
+    CallHook(component, &Component::OnCreated, "OnCreated");
 }
 
 void World::Activate(SceneObject& object) {

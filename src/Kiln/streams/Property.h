@@ -190,7 +190,11 @@ public:
         arrival.Publish(value);
         arrival.Complete();
     }
-    void Fail(const std::exception_ptr& error) const { _arrival.Fail(error); }
+    void Fail(const std::exception_ptr& error) const {
+        const auto arrival = _arrival;
+        _result.Complete(); // takes nothing any more
+        arrival.Fail(error);
+    }
     bool IsSet() const { return _result.Value().has_value(); }
 
 private:

@@ -156,6 +156,20 @@ TEST_F(TellerTest, WhatIsMadeInsideAnInjectionComesToLifeWithTheRest) {
                              "Item(Clone) enabled"}));
 }
 
+TEST_F(TellerTest, AComponentWhoseInjectionFailsNeverComesToLife) {
+    const LogSink errors;
+    Teller::atInjection = [](Teller& self) {
+        if (self.Object().Name() == "B") throw Error("nothing there");
+    };
+    const auto original = Prototype("A");
+    original->AddChild(Prototype("B"));
+    engine.world.Copy(*original, container).SetName("A");
+    Told();
+    Frame();
+    EXPECT_EQ(Told(), (Calls{"A started", "A frame", "A late"}));
+    EXPECT_TRUE(errors.Has(LogLevel::Exception, "nothing there in the injection of Teller on A(Clone)/B"));
+}
+
 TEST_F(TellerTest, AnObjectMayBeDestroyedWhileItIsBeingHidden) {
     Teller::atDisabling = [](Teller& self) { self.Object().DestroyNow(); };
     const auto original = Prototype("A");

@@ -159,6 +159,11 @@ TEST(OneShot, GivesItsResultToLateSubscribersToo) {
     result.Set(5);
     const auto late = result.Subscribe(Into(seen));
     EXPECT_EQ(seen, (Values{4, 4}));
+
+    const OneShot<int> failed;
+    failed.Fail(std::make_exception_ptr(Error("no")));
+    failed.Set(6);
+    EXPECT_FALSE(failed.IsSet());
 }
 
 TEST(Subscriptions, EndsLateComersAtOnceAfterItsEnd) {
