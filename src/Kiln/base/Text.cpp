@@ -20,6 +20,22 @@ std::vector<std::string> Split(std::string_view text, char separator) {
     }
 }
 
+char32_t NextCharacter(std::string_view text, std::size_t& at) {
+    constexpr char32_t replacement = 0xFFFD;
+    const auto first = static_cast<unsigned char>(text[at++]);
+    if (first < 0x80) return first;
+    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    if (first < 0xC2 || first > 0xF4 || at + static_cast<std::size_t>(more) > text.size()) return replacement;
+    char32_t character = first & (0x3F >> more);
+    for (int i = 0; i < more; ++i) {
+        const auto next = static_cast<unsigned char>(text[at + static_cast<std::size_t>(i)]);
+        if ((next & 0xC0) != 0x80) return replacement;
+        character = character << 6 | (next & 0x3F);
+    }
+    at += static_cast<std::size_t>(more);
+    return character;
+}
+
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator) {
     std::string text;
     for (const auto& piece : pieces) {

@@ -9,16 +9,28 @@ void Graphic::Describe(ClassInfo& info) {
     Class<Graphic>(info)
         .Field("Colour", &Graphic::_colour)
         .Field("Touchable", &Graphic::IsTouchable)
-        .Operation("SetColour", &Graphic::SetColour);
+        .Field("Order", &Graphic::_order)
+        .Operation("SetColour", &Graphic::SetColour)
+        .Operation("SetOrder", &Graphic::SetOrder);
 }
 
-bool Graphic::IsHit(Vector2 local) {
-    return Object().transform.LocalRect().Contains(local);
-}
+void Graphic::OnEnabled() { AskForRedraw(); }
+
+void Graphic::OnDisabled() { AskForRedraw(); }
+
+Rect Graphic::Bounds() const { return Object().transform.LocalRect(); }
+
+bool Graphic::IsHit(Vector2 local) { return Bounds().Contains(local); }
 
 void Graphic::SetColour(Colour colour) {
     if (_colour == colour) return;
     _colour = colour;
+    AskForRedraw();
+}
+
+void Graphic::SetOrder(int order) {
+    if (_order == order) return;
+    _order = order;
     AskForRedraw();
 }
 

@@ -8,4 +8,15 @@ void AskForRedraw();
 // Whether somebody asked since the last call.
 bool TakeRedrawRequest();
 
+// What changes while one of these lives is idle motion, such as plants that sway. It can wait for the next of
+// the few frames that are drawn while nothing else happens.
+class IdleMotion {
+public:
+    IdleMotion();
+    ~IdleMotion();
+    IdleMotion(const IdleMotion&) = delete;
+    IdleMotion& operator=(const IdleMotion&) = delete;
+};
+bool TakeIdleRedrawRequest();
+
 } // namespace Kiln

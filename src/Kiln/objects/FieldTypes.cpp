@@ -1,5 +1,6 @@
 #include "Kiln/objects/FieldTypes.h"
 
+#include "Kiln/objects/ColourText.h"
 #include "Kiln/objects/SceneObject.h"
 
 namespace Kiln {
@@ -35,16 +36,9 @@ void FieldType<Vector3>::Read(const Node& node, Vector3& value, TemplateReader& 
 }
 
 void FieldType<Colour>::Read(const Node& node, Colour& value, TemplateReader&) {
-    const auto& text = node.Text();
-    const bool hasOpacity = text.size() == 9;
-    std::uint32_t bits = 0;
-    const auto* end = text.data() + text.size();
-    if ((text.size() != 7 && !hasOpacity) || text[0] != '#' ||
-        std::from_chars(text.data() + 1, end, bits, 16).ptr != end)
-        node.Fail("A colour is written #rrggbb or #rrggbbaa.");
-    if (!hasOpacity) bits = bits << 8 | 0xFF;
-    const auto part = [bits](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255.0F; };
-    value = {part(24), part(16), part(8), part(0)};
+    const auto colour = ParseColour(node.Text());
+    if (!colour) node.Fail("A colour is written #rrggbb or #rrggbbaa.");
+    value = *colour;
 }
 
 void FieldType<Ref<SceneObject>>::Read(const Node& node, Ref<SceneObject>& value, TemplateReader& reader) {

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Kiln/canvas/GlyphCache.h"
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/canvas/Pictures.h"
+#include "Kiln/objects/Transform.h"
+
+#include <vector>
+
+struct SDL_Vertex;
+
+namespace Kiln {
+
+// Draws pictures and letters. What lies on the same texture goes to the screen together.
+class Painter {
+public:
+    Painter(SDL_Renderer* renderer, Pictures& pictures, GlyphCache& glyphs);
+    ~Painter();
+
+    // --- For graphics. Places are seen from their object. ---
+
+    // The picture stretched to this rectangle, or only its middle when it has borders.
+    void DrawPicture(const Picture& picture, const Rect& place, const Colour& tint = {});
+    // A part of it, given in shares of the whole from its lower left corner.
+    void DrawPart(const Picture& picture, const Rect& part, const Rect& place, const Colour& tint = {});
+    // The whole picture around a point, turned anticlockwise.
+    void DrawTurned(const Picture& picture, Vector2 centre, Vector2 size, float degrees,
+                    const Colour& tint = {});
+    // A letter with the pen at this point; its size and outline are in units.
+    void DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outline, const Colour& colour);
+
+    // The picture's natural size and borders, or null when there is none.
+    const PictureInfo* Find(const Picture& picture) { return _pictures.Find(picture.name); }
+
+    // --- For the screen ---
+
+    void Begin(Vector2 targetSize);
+    // Where the next graphic stands. What lies outside of the clip, in pixels, isn't drawn.
+    void SetPlace(const Matrix& toPixels, float viewScale, float opacity, const Rect& clip);
+    void End();
+
+private:
+    struct Corner {
+        Vector2 pixel;
+        Vector2 texel;
+    };
+
+    bool IsUpright() const { return _place.xy == 0 && _place.yx == 0; }
+    float PixelsPerUnit() const;
+    const AtlasPart* PartFor(const Picture& picture, const Rect& part, const Rect& place);
+    void DrawSliced(const PictureInfo& info, const AtlasPart& texture, const Rect& place, const Colour& tint);
+    // A piece of a texture, in texels from its upper left corner, stretched to a place.
+    void DrawPiece(const AtlasPart& texture, const Rect& piece, const Rect& place, const Colour& tint);
+    void AddQuad(const AtlasPart& texture, const Corner (&corners)[4], const Colour& tint);
+    void Flush();
+
+    SDL_Renderer* _renderer;
+    Pictures& _pictures;
+    GlyphCache& _glyphs;
+
+    Vector2 _targetSize;
+    Matrix _place;
+    float _viewScale = 1;
+    float _opacity = 1;
+    Rect _clip;
+
+    SDL_Texture* _texture = nullptr;
+    std::vector<SDL_Vertex> _vertices;
+    std::vector<int> _indices;
+};
+
+} // namespace Kiln

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Kiln/canvas/Atlas.h"
+#include "Kiln/objects/Vector.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Kiln {
+
+// What is known of a picture: its size in units and, when only its middle stretches, how wide its borders
+// are.
+struct PictureInfo {
+    std::string path; // below the art folder, without the ending
+    Vector2 size;
+    float left = 0;
+    float right = 0;
+    float top = 0;
+    float bottom = 0;
+
+    bool IsSliced() const { return left + right + top + bottom > 0; }
+};
+
+// The game's pictures by name, each read when it is first shown and kept in several sizes, so that it is
+// sharp whether it is shown large or small.
+//
+// pictures.txt in the art folder gives names and borders: "name = file, left right top bottom". Others are
+// named by their path.
+class Pictures {
+public:
+    Pictures(const std::string& assetsFolder, Atlas& atlas);
+
+    // Null when there is none; that is logged once.
+    const PictureInfo* Find(const std::string& name);
+    // Its pixels for showing it at this many pixels a unit.
+    const AtlasPart* At(const std::string& name, float pixelsPerUnit);
+
+    // Adds a picture that is made while the game runs, or replaces it.
+    void Set(const std::string& name, Vector2 size, const AtlasPart& part);
+    // Pixels are read anew, never finer than the screen shows them.
+    void Reload(float finestPixelsPerUnit);
+
+private:
+    struct Level {
+        float pixelsPerUnit;
+        AtlasPart part;
+    };
+    struct Entry {
+        PictureInfo info;
+        std::vector<Level> levels; // from fine to coarse
+        bool isMissing = false;
+        bool isMade = false;
+    };
+
+    Entry& FindEntry(const std::string& name);
+    void ReadPixels(const std::string& name, Entry& entry);
+
+    std::string _folder;
+    Atlas& _atlas;
+    std::map<std::string, Entry, std::less<>> _entries;
+    float _finest = 1;
+};
+
+} // namespace Kiln

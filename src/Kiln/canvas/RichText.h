@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Kiln/objects/Vector.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Kiln {
+
+// A piece of text that looks the same throughout.
+struct TextSpan {
+    std::string text;
+    std::optional<Colour> colour; // the text's own when there is none
+    std::optional<float> size;
+    bool isBold = false;
+};
+
+// Splits a text at its tags: <color=orange>, <color=#ffcc00>, <size=40>, <b>, each up to its end tag such as
+// </color>. What is no such tag stays text.
+std::vector<TextSpan> ReadRichText(std::string_view text);
+
+} // namespace Kiln

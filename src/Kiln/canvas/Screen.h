@@ -1,0 +1,95 @@
+#pragma once
+
+#include "Kiln/canvas/Atlas.h"
+#include "Kiln/canvas/Fonts.h"
+#include "Kiln/canvas/GlyphCache.h"
+#include "Kiln/canvas/Painter.h"
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/canvas/Pictures.h"
+#include "Kiln/canvas/Stage.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace Kiln {
+
+class Engine;
+
+// Shows the game: in a window, or in memory, where tests take pictures of it. There is one at a time.
+//
+// A window is drawn at the end of a frame in which something has changed. In memory only pictures are drawn.
+class Screen {
+public:
+    // Without a title there is no window.
+    Screen(Engine& engine, const std::string& assetsFolder, Vector2 size,
+           const std::optional<std::string>& windowTitle = std::nullopt);
+    ~Screen();
+    Screen(const Screen&) = delete;
+    Screen& operator=(const Screen&) = delete;
+
+    static Screen& Current();
+
+    void Resize(Vector2 size);
+    // Draws the screen as it is now and writes it to a .png file.
+    void TakePicture(const std::string& file);
+
+    // The foremost touchable graphic at a point of the window, or null.
+    Graphic* Hit(Vector2 position);
+    // Where a graphic lies in the window, in pixels: the upright rectangle around it. None when it isn't
+    // shown.
+    std::optional<Rect> PlaceOf(const Graphic& graphic);
+
+    // Draws an object with everything below once, as it is now, into a picture of that many pixels; the
+    // object is in its middle, one unit a pixel. Images show it by this name.
+    Picture DrawInto(const std::string& name, const SceneObject& object, Vector2 size);
+
+    Fonts& GetFonts() { return _fonts; }
+    // A picture's size in units; nothing without a screen.
+    static Vector2 SizeOf(const Picture& picture);
+
+    // How often the window is drawn in a second while there is nothing but idle motion.
+    void SetIdleRate(double framesPerSecond) { _idleRate = framesPerSecond; }
+    // How many times the window has been drawn.
+    int DrawnFrames() const { return _drawnFrames; }
+
+private:
+    struct Deleter {
+        void operator()(SDL_Window* window) const;
+        void operator()(SDL_Renderer* renderer) const;
+        void operator()(SDL_Surface* surface) const;
+        void operator()(SDL_Texture* texture) const;
+    };
+    using Texture = std::unique_ptr<SDL_Texture, Deleter>;
+
+    void OpenWindow(const std::string& title, Vector2 size);
+    void SetPixelSize(Vector2 size);
+    void ShowChanges();
+    void Paint(const std::vector<Shown>& shown, Vector2 targetSize);
+    // Paints on a new texture, which stays the renderer's target.
+    Texture PaintTexture(const std::vector<Shown>& shown, Vector2 size);
+
+    Engine& _engine;
+    std::unique_ptr<SDL_Window, Deleter> _window;
+    std::unique_ptr<SDL_Surface, Deleter> _memory; // what is drawn on without a window
+    std::unique_ptr<SDL_Renderer, Deleter> _renderer;
+    std::unique_ptr<Atlas> _atlas;
+    Fonts _fonts;
+    std::unique_ptr<GlyphCache> _glyphs;
+    std::unique_ptr<Pictures> _pictures;
+    std::unique_ptr<Painter> _painter;
+    std::map<std::string, Texture> _madePictures;
+    Stage _stage;
+    Vector2 _shownSize;
+    double _idleRate = 15;
+    double _lastDrawn = 0;
+    int _drawnFrames = 0;
+};
+
+} // namespace Kiln

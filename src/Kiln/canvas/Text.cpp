@@ -1,0 +1,104 @@
+#include "Kiln/canvas/Text.h"
+
+#include "Kiln/canvas/Painter.h"
+#include "Kiln/canvas/Screen.h"
+#include "Kiln/engine/Redraw.h"
+#include "Kiln/objects/Class.h"
+
+namespace Kiln {
+
+static const Listed<Text> listed;
+
+void Text::Describe(ClassInfo& info) {
+    Class<Text>(info)
+        .Base<Graphic>()
+        .Field("Text", &Text::_text)
+        .Field("Size", &Text::_size)
+        .Field("Smallest", &Text::_smallest)
+        .Field("Weight", &Text::_weight)
+        .Field("Outline", &Text::_outline)
+        .Field("OutlineColour", &Text::_outlineColour)
+        .Field("Align", &Text::_align)
+        .Field("Place", &Text::_place)
+        .Field("Wrap", &Text::_wraps)
+        .Field("LineHeight", &Text::_lineHeight)
+        .Operation("SetText", &Text::SetText);
+}
+
+void Text::SetText(const std::string& text) {
+    if (_text == text) return;
+    _text = text;
+    _shaped.reset();
+    _layout.reset();
+    AskForRedraw();
+}
+
+const ShapedText& Text::Shaped() const {
+    if (!_shaped) _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
+    return *_shaped;
+}
+
+const TextLayout& Text::Layout() const {
+    const Vector2 room = Bounds().size;
+    if (_layout && _room == room) return *_layout;
+    const TextRules rules{_align, _place, _wraps, _lineHeight, _smallest > 0 ? _smallest / _size : 1};
+    _layout = TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room);
+    _room = room;
+    return *_layout;
+}
+
+void Text::Draw(Painter& painter) const {
+    if (_text.empty()) return;
+    const auto& letters = Shaped().letters;
+    const TextLayout& layout = Layout();
+    const Rect bounds = Bounds();
+    const Vector2 corner{bounds.min.x, bounds.Max().y};
+    const auto drawAll = [&](float outline, const Colour& colour, bool usesOwnColours) {
+        for (std::size_t i = 0; i < letters.size(); ++i) {
+            const auto& letter = letters[i];
+            if (letter.character == '\n' || letter.character == ' ') continue;
+            const float size = letter.size * layout.scale;
+            const Vector2 pen =
+                corner + Vector2{layout.pens[i].x, -layout.pens[i].y} + letter.glyph.offset * size;
+            painter.DrawGlyph(letter.glyph, pen, size, outline,
+                              usesOwnColours && letter.colour ? *letter.colour : colour);
+        }
+    };
+    // All outlines first: none may cover the letter beside it.
+    Colour outlineColour = _outlineColour;
+    outlineColour.a *= GetColour().a;
+    if (_outline > 0) drawAll(_outline * layout.scale, outlineColour, false);
+    drawAll(0, GetColour(), true);
+}
+
+Vector2 Text::PreferredSize() const {
+    const TextRules rules{_align, _place, _wraps, _lineHeight};
+    const Vector2 room = _wraps ? Bounds().size : Vector2();
+    return TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room).size;
+}
+
+Rect Text::CharacterRect(std::size_t at) const {
+    const auto& letters = Shaped().letters;
+    const TextLayout& layout = Layout();
+    const Rect bounds = Bounds();
+    for (const auto& line : layout.lines)
+        for (std::size_t i = line.begin; i < line.end; ++i) {
+            const std::size_t next = i + 1 < letters.size() ? letters[i + 1].at : Shaped().visible.size();
+            if (at < letters[i].at || at >= next) continue;
+            const float top = bounds.Max().y - layout.pens[i].y + line.ascent;
+            return {{bounds.min.x + layout.pens[i].x, top - line.height},
+                    {letters[i].glyph.advance * letters[i].size * layout.scale, line.height}};
+        }
+    return {};
+}
+
+Rect Text::TextRect() const {
+    const TextLayout& layout = Layout();
+    const Rect bounds = Bounds();
+    const auto share = [](auto align) { return static_cast<float>(align) / 2; };
+    const Vector2 free = bounds.size - layout.size;
+    return {{bounds.min.x + free.x * share(_align), bounds.min.y + free.y * (1 - share(_place))},
+            layout.size};
+}
+
+} // namespace Kiln

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Kiln/canvas/Graphic.h"
+#include "Kiln/canvas/TextLayout.h"
+
+namespace Kiln {
+
+// A text in its object's rectangle, with tags such as <color=orange> and <b>.
+class Text : public Graphic {
+public:
+    static void Describe(ClassInfo& info);
+
+    void Draw(Painter& painter) const override;
+    Vector2 PreferredSize() const override;
+
+    const std::string& GetText() const { return _text; }
+    void SetText(const std::string& text);
+    // The text without its tags.
+    const std::string& VisibleText() const { return Shaped().visible; }
+
+    // The rectangle of the character that begins at this byte of the visible text, seen from the object.
+    Rect CharacterRect(std::size_t at) const;
+    // The rectangle around all letters.
+    Rect TextRect() const;
+
+private:
+    const ShapedText& Shaped() const;
+    const TextLayout& Layout() const;
+
+    std::string _text;
+    float _size = 42;
+    float _smallest = 0; // a text too long for its rectangle shrinks down to this size; 0: it doesn't
+    int _weight = 700;
+    float _outline = 0; // how far it reaches around the letters
+    Colour _outlineColour{0x4A / 255.0F, 0x28 / 255.0F, 0x12 / 255.0F, 1};
+    TextAlign _align = TextAlign::Center;
+    TextPlace _place = TextPlace::Middle;
+    bool _wraps = false;
+    float _lineHeight = 1;
+
+    // Made when needed, and kept until the text or its room changes.
+    mutable std::optional<ShapedText> _shaped;
+    mutable std::optional<TextLayout> _layout;
+    mutable Vector2 _room;
+};
+
+} // namespace Kiln

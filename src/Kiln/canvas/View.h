@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Kiln/objects/Transform.h"
+
+#include <algorithm>
+
+namespace Kiln {
+
+// Everything is designed for a portrait screen of this many units.
+constexpr Vector2 designSize{1080, 1920};
+
+// How a part of the world is seen on the screen. Pixels are counted from its lower left corner.
+struct View {
+    Vector2 screen;  // its size in pixels
+    Vector2 centre;  // the place in the world that is seen in the middle
+    float scale = 1; // pixels a unit
+
+    // Shows this area whole, whatever the shape of the screen, and more of the world on two of its sides.
+    static View Of(Vector2 area, Vector2 centre, Vector2 screen) {
+        return {screen, centre, std::min(screen.x / area.x, screen.y / area.y)};
+    }
+
+    Vector2 Size() const { return screen * (1 / scale); } // in units
+    Matrix ToPixels() const {
+        const Vector2 corner = screen * 0.5F - centre * scale;
+        return {scale, 0, 0, scale, {corner.x, corner.y, 0}};
+    }
+    Vector2 ToScreen(Vector3 world) const { return ToPixels().Apply(world).XY(); }
+    Vector2 ToWorld(Vector2 pixel) const { return centre + (pixel - screen * 0.5F) * (1 / scale); }
+};
+
+// The upright rectangle around another one that was moved, scaled and turned.
+inline Rect BoundsOf(const Rect& rect, const Matrix& matrix) {
+    const Vector2 centre = matrix.Apply({rect.Centre().x, rect.Centre().y, 0}).XY();
+    const Vector2 size{std::abs(matrix.xx) * rect.size.x + std::abs(matrix.yx) * rect.size.y,
+                       std::abs(matrix.xy) * rect.size.x + std::abs(matrix.yy) * rect.size.y};
+    return {centre - size * 0.5F, size};
+}
+
+} // namespace Kiln
