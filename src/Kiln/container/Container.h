@@ -193,7 +193,7 @@ private:
     std::unordered_map<std::type_index, std::vector<Contract>> _contracts;
     std::vector<std::shared_ptr<Binding>> _bindings;
     std::vector<Binding*> _made;              // in order of making
-    std::vector<std::shared_ptr<void>> _kept; // everything that somebody was given a reference to, in that order
+    std::vector<std::shared_ptr<void>> _kept; // all that somebody was given a reference to, in that order
     std::vector<Binding*> _toInject;
     int _constructing = 0; // how many constructors are under way
     bool _disposed = false;

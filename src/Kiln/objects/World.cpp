@@ -104,8 +104,9 @@ void World::WakeUp() {
 
 void World::Clear(SceneObject& top) {
     // What these make in their last moment goes too.
+    const auto isEnding = [](const auto& root) { return root->_ending; };
     for (;;) {
-        const auto next = std::ranges::find(top._children, false, [](const auto& root) { return root->_ending; });
+        const auto next = std::ranges::find(top._children, false, isEnding);
         if (next == top._children.end()) return;
         DestroyNow(**next);
     }

@@ -255,7 +255,8 @@ Stream<T> Stream<T>::Share() const {
             error ? ending->subject.Fail(error) : ending->subject.Complete();
         };
         auto subscription = source.Subscribe(
-            [subject = round->subject](const T& value) { subject.Publish(value); }, end, [end] { end(nullptr); });
+            [subject = round->subject](const T& value) { subject.Publish(value); }, end,
+            [end] { end(nullptr); });
         if (!round->isOver) round->source = std::move(subscription);
         return Detail::Together(both);
     });
