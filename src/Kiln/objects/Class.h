@@ -81,7 +81,7 @@ public:
     template <class R, class C>
     Class& Operation(std::string name, R (C::*method)()) {
         if (!_isOwn) return *this;
-        _info.operations.push_back({std::move(name), nullptr, [method](void* object, const std::any&) {
+        _info.operations.push_back({std::move(name), nullptr, nullptr, [method](void* object, const std::any&) {
                                         (void)(Self(object).*method)();
                                     }});
         return *this;
@@ -94,6 +94,12 @@ public:
                                     [](const Node& node, TemplateReader& reader) {
                                         Argument argument{};
                                         FieldType<Argument>::Read(node, argument, reader);
+                                        return std::any(std::move(argument));
+                                    },
+                                    [](const std::any& from, const CopyMap& copies) {
+                                        Argument argument{};
+                                        FieldType<Argument>::Copy(std::any_cast<const Argument&>(from), argument,
+                                                                  copies);
                                         return std::any(std::move(argument));
                                     },
                                     [method](void* object, const std::any& argument) {

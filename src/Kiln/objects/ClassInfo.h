@@ -40,6 +40,7 @@ struct MemberInfo {
 struct OperationInfo {
     std::string name;
     std::function<std::any(const Node& node, TemplateReader& reader)> readArgument; // none without argument
+    std::function<std::any(const std::any& argument, const CopyMap& copies)> copyArgument;
     std::function<void(void* object, const std::any& argument)> call;
 };
 
