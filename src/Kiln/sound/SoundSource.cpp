@@ -19,6 +19,10 @@ void SoundSource::Describe(ClassInfo& info) {
         .Operation("Stop", &SoundSource::Stop);
 }
 
+void SoundSource::OnEnabled() {
+    if (PlayOnCreation) Play();
+}
+
 void SoundSource::SetClip(std::shared_ptr<const SoundClip> clip) {
     Stop();
     _clip = std::move(clip);

@@ -10,6 +10,7 @@ class SoundSource : public Component {
 public:
     static void Describe(ClassInfo& info);
 
+    void OnEnabled() override;
     void OnDisabled() override { Stop(); }
 
     void SetClip(std::shared_ptr<const SoundClip> clip);
@@ -27,7 +28,7 @@ public:
     void SetMuted(bool muted);
 
     bool Loop = false;
-    bool PlayOnCreation = false;
+    bool PlayOnCreation = false; // by itself, whenever its object becomes active
 
 private:
     void ChangeVoice(const std::function<void(Voice&)>& change);

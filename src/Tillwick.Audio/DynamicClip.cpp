@@ -1,0 +1,23 @@
+#include "Tillwick.Audio/DynamicClip.h"
+
+#include "Kiln/objects/Class.h"
+
+namespace Quorvel {
+
+static const Kiln::Listed<DynamicClip> listed;
+
+void DynamicClip::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DynamicClip>(info).Field("name", &DynamicClip::name).Operation("Play", &DynamicClip::Play);
+}
+
+void DynamicClip::Construct(AudioService& audioService) {
+    _service = &audioService;
+    if (const auto loaded = audioService.GetClip(name))
+        Add(loaded->Subscribe([this](const AudioClip& arrived) { clip = arrived; }));
+}
+
+void DynamicClip::Play() {
+    if (clip) _service->Play(clip);
+}
+
+} // namespace Quorvel

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Audio/AudioService.h"
+
+namespace Quorvel {
+
+// A sound that scenes name and others play, such as that of a button.
+class DynamicClip : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Construct(AudioService& audioService);
+    static constexpr auto Injection = &DynamicClip::Construct;
+
+    virtual void Play();
+
+    std::string name;
+    AudioClip clip; // once it has been loaded
+
+private:
+    AudioService* _service = nullptr;
+};
+
+} // namespace Quorvel

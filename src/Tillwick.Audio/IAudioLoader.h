@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Kiln/sound/SoundClip.h"
+#include "Kiln/streams/Stream.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace Quorvel {
+
+using AudioClip = std::shared_ptr<const Kiln::SoundClip>;
+
+// Knows the game's sounds by name.
+struct IAudioLoader {
+    virtual ~IAudioLoader() = default;
+    // Delivers the clip once. There is no stream for an unknown name.
+    virtual std::optional<Kiln::Stream<AudioClip>> Load(const std::string& name) = 0;
+};
+
+} // namespace Quorvel

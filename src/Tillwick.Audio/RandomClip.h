@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Audio/AudioService.h"
+
+#include <map>
+
+namespace Quorvel {
+
+// Plays one of several sounds, so that what is heard often doesn't tire.
+class RandomClip : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Construct(AudioService& audioService);
+    static constexpr auto Injection = &RandomClip::Construct;
+
+    void Play();
+
+    std::vector<std::string> clips; // names
+    std::map<std::string, AudioClip> loadedClips;
+
+private:
+    AudioService* _service = nullptr;
+};
+
+} // namespace Quorvel

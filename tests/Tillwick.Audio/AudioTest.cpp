@@ -1,0 +1,106 @@
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
+#include "Tillwick.Audio/DefaultAudioLoader.h"
+#include "Tillwick.Audio/DynamicAudioSource.h"
+#include "Tillwick.Audio/DynamicClipWithOdds.h"
+#include "Tillwick.Audio/RandomClip.h"
+
+using namespace Quorvel;
+using namespace Kiln;
+
+namespace {
+
+AudioClip MakeClip(const std::string& name, float loudness) {
+    return std::make_shared<SoundClip>(name, std::vector<float>(10 * Mixer::rate, loudness));
+}
+
+class AudioTest : public EngineTest {
+protected:
+    AudioTest() {
+        container->BindInstance<DefaultAudioLoader, IAudioLoader>(loader);
+        container->BindInstance(player);
+        container->Bind<AudioService>();
+    }
+    // Made as scenes make it: its fields are set before it is injected.
+    template <class T> T& Make(const std::string& name) {
+        auto& object = engine.world.Make(name);
+        object.SetActive(false);
+        auto& component = object.AddComponent<T>();
+        if constexpr (requires { component.name; }) component.name = name;
+        return component;
+    }
+    void Wake(Component& component) {
+        component.Object().Inject(container);
+        component.Object().SetActive(true);
+    }
+    // How loud it is now.
+    float Heard() {
+        float sample = 0;
+        engine.mixer.Mix(&sample, 1);
+        return sample;
+    }
+
+    const std::shared_ptr<Container> container = Container::Make();
+    DefaultAudioLoader loader{{{"coin", MakeClip("coin", 0.25F)}, {"music", MakeClip("music", 0.5F)}}};
+    BaseData player{0};
+};
+
+} // namespace
+
+TEST_F(AudioTest, EffectsAreHeardOnlyWhileSoundsAreOn) {
+    auto& clip = Make<DynamicClip>("coin");
+    Wake(clip);
+    player.SoundsOn.Set(false);
+    clip.Play();
+    EXPECT_EQ(Heard(), 0);
+    player.SoundsOn.Set(true);
+    clip.Play();
+    EXPECT_EQ(Heard(), 0.25F);
+}
+
+TEST_F(AudioTest, UnknownSoundsAreSilent) {
+    const LogSink log;
+    auto& clip = Make<DynamicClip>("cow");
+    Wake(clip);
+    clip.Play();
+    EXPECT_EQ(Heard(), 0);
+    EXPECT_TRUE(log.Has(LogLevel::Warning, "Audioclip not defined for key: cow"));
+
+    loader = DefaultAudioLoader({{"coin", MakeClip("a", 1)}, {"coin", MakeClip("b", 1)}});
+    EXPECT_THROW(loader.Load("coin"), Error);
+}
+
+TEST_F(AudioTest, MusicFollowsItsOwnSwitchAndFades) {
+    auto& music = Make<DynamicAudioSource>("music");
+    music.isMusic = true;
+    music.source = music.Object().AddComponent<SoundSource>();
+    music.source->PlayOnCreation = true;
+    Wake(music);
+    player.SoundsOn.Set(false);
+    EXPECT_EQ(Heard(), 0.5F);
+    player.MusicOn.Set(false);
+    EXPECT_EQ(Heard(), 0);
+    player.MusicOn.Set(true);
+    music.fadeTo(0, TimeSpan::FromSeconds(2));
+    Play(1);
+    EXPECT_NEAR(Heard(), 0.25F, 0.01F);
+    Play(1.1);
+    EXPECT_EQ(music.source->Volume(), 0);
+    EXPECT_TRUE(music.source->IsPlaying());
+}
+
+TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
+    auto& never = Make<DynamicClipWithOdds>("coin");
+    auto& always = Make<DynamicClipWithOdds>("coin");
+    always.odds = 1;
+    auto& random = Make<RandomClip>("random");
+    random.clips = {"coin", "music"};
+    for (Component* component : std::initializer_list<Component*>{&never, &always, &random})
+        Wake(*component);
+    never.Play();
+    EXPECT_EQ(Heard(), 0);
+    always.Play();
+    EXPECT_EQ(Heard(), 0.25F);
+    random.Play();
+    EXPECT_GE(Heard(), 0.5F);
+}
