@@ -1,6 +1,7 @@
 #include "Tillwick.Game/boot/ServerTimeSyncRetry.h"
 
 #include "Tillwick.Core/Debug.h"
+#include "Tillwick.Game/save/ApplicationResumeSignal.h"
 
 namespace Quorvel::Tillwick {
 
@@ -13,7 +14,7 @@ void ServerTimeSyncRetry::Begin() {
 
     const auto everyMinute =
         Kiln::Interval(RetryInterval, Kiln::MainThreadUnscaled()).Map([](std::int64_t) { return true; });
-    Kiln::Merge(_resume.Resumed, _connection.WhenConnected(), everyMinute)
+    Kiln::Merge(ApplicationResumeSignal::WhenApplicationResumed(), _connection.WhenConnected(), everyMinute)
         .Subscribe([this](bool) { RequestServerTime(); })
         .AddTo(disposables);
 }

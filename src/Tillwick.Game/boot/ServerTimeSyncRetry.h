@@ -4,7 +4,6 @@
 #include "Tillwick.Core/IServerTimeSync.h"
 #include "Tillwick.Game/boot/ServerTimeFetcher.h"
 #include "Tillwick.Game/cloud/IConnectionCheckService.h"
-#include "Tillwick.Game/save/ApplicationResumeSignal.h"
 
 namespace Quorvel::Tillwick {
 
@@ -15,8 +14,8 @@ public:
     static constexpr double RetryInterval = 60; // seconds
 
     ServerTimeSyncRetry(IServerTimeSync& synced, IMidSessionTimeSync& clock, IServerTimeFetcher& fetcher,
-                        IConnectionCheckService& connection, const ApplicationResumeSignal& resume)
-        : _synced(synced), _clock(clock), _fetcher(fetcher), _connection(connection), _resume(resume) {}
+                        IConnectionCheckService& connection)
+        : _synced(synced), _clock(clock), _fetcher(fetcher), _connection(connection) {}
 
     void Begin();
     // For good.
@@ -32,7 +31,6 @@ private:
     IMidSessionTimeSync& _clock;
     IServerTimeFetcher& _fetcher;
     IConnectionCheckService& _connection;
-    const ApplicationResumeSignal& _resume;
 
     bool hasBegun = false;
     bool isStopped = false;

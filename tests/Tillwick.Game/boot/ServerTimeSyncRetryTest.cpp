@@ -75,8 +75,7 @@ protected:
     EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
     UnbiasedTimeService clock{encryptor};
     Connection connection;
-    ApplicationResumeSignal resume;
-    ServerTimeSyncRetry retry{clock, clock, fetcher, connection, resume};
+    ServerTimeSyncRetry retry{clock, clock, fetcher, connection};
 };
 
 TEST_F(ServerTimeSyncRetryTest, AsksUntilThereIsAnAnswer) {
