@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Random.h"
+#include "Kiln/canvas/Camera.h"
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Curve.h"
+
+#include <functional>
+#include <string>
+
+namespace Quorvel {
+
+// How long a particle flies and what happens when it arrives.
+struct SlerpFlight {
+    float time = 15.5F;                    // in seconds
+    Kiln::Ref<Kiln::Animator> hitAnimator; // gets the trigger
+    std::string trigger;
+    bool pooled = false; // hidden in the end instead of destroyed
+    std::function<void()> hitAction;
+};
+
+// A small picture that flies to a counter, such as a coin. Half of them fly straight and half in an arc
+// around the origin of the world: the further away the user interface lies in depth, the flatter the arc.
+class SlerpParticle : public Kiln::Component {
+public:
+    enum class MoveType { lerp, slerp };
+
+    static void Describe(Kiln::ClassInfo& info);
+    void OnFrame() override;
+
+    // Sets out from near the first point.
+    void SetupParticle(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
+    // The same at the depth of the end point. The second form starts where the main camera sees a point of
+    // the world.
+    void SlerpParticlesToUI(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
+    void SlerpParticlesToUI(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight,
+                            const Kiln::Camera& uiCamera);
+    // Both points are places in the world as the main camera sees them.
+    void SlerpParticlesToWorld(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight,
+                               const Kiln::Camera& uiCamera);
+
+    template <class E> static E GetRandomEnum() {
+        const auto values = Kiln::EnumValues<E>();
+        return values.at(Kiln::Random::Shared().Next(0, static_cast<int>(values.size())));
+    }
+
+    Kiln::Curve ParticleToHUDCurve =
+        Kiln::Curve::Linear(0, 0, 1, 1); // the share of the way by that of the time
+    float RandomOffsetRadius = 0.3F;     // around the start
+
+private:
+    void Arrive();
+
+    SlerpFlight _flight;
+    Kiln::Vector3 m_movefrom;
+    Kiln::Vector3 m_moveto;
+    double m_startTime = 0;
+    MoveType moveType = MoveType::lerp;
+};
+
+} // namespace Quorvel
