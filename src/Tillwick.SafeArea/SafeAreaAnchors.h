@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Tillwick.SafeArea/SafeAreaSpecificBehaviour.h"
+
+namespace Quorvel {
+
+// Gives its rectangle other anchors on screens with a notch or rounded corners.
+class SafeAreaAnchors : public SafeAreaSpecificBehaviour {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    Kiln::Vector2 MinInset; // these anchors
+    Kiln::Vector2 MaxInset;
+
+protected:
+    void SetupOnce(bool enabled) override;
+    void Setup(bool enabled) override;
+
+private:
+    Kiln::Vector2 _minInset; // its own ones
+    Kiln::Vector2 _maxInset;
+};
+
+} // namespace Quorvel
