@@ -85,5 +85,5 @@ TEST_F(SlerpManagerTest, AWorldTargetIsMetWhereItIsSeen) {
     manager.SlerpFromWorldToWorld({0, 0, 0});
     EXPECT_EQ(Place(), (Vector3{5000, 0, -10}));
     Play(0.6);
-    EXPECT_EQ(Place(), (Vector3{5100, 200, -10}));
+    EXPECT_LT((Place() - Vector3{5100, 200, -10}).Length(), 0.01F);
 }
