@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Tillwick.Core/AndroidBackButtonBehaviour.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+
+// On the bare farm the back key asks whether to quit.
+class AndroidQuitButton : public AndroidBackButtonBehaviour {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game) { _game = &game; }
+    static constexpr auto Injection = &AndroidQuitButton::Init;
+
+protected:
+    std::function<void()> createAction() override;
+    GameService* _game = nullptr;
+};
+
+// While the player plants, the back key ends it.
+class AndroidBackButton_Plant : public AndroidQuitButton {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+protected:
+    std::function<void()> createAction() override;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Game/farm/BoosterTexts.h"
+#include "Tillwick.Game/farm/Milestones.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class PlotManager;
+
+// Tells of milestones and bought upgrades, with a banner for three seconds each.
+class Banners : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& texts);
+    static constexpr auto Injection = &Banners::Init;
+    void OnStart() override;
+
+    void MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture = {});
+
+private:
+    void WatchMilestones(PlotManager& plot);
+    // One banner for each kind of booster that was reached.
+    void ShowMilestones(const PlotManager& plot, float before, float now);
+
+    GameService* _game = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    const BoosterTexts* _texts = nullptr;
+    ObjectTemplate _notificationBanner;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,18 @@
+#include "Tillwick.Game/ui/HudGate.h"
+
+#include "Kiln/streams/CombineLatest.h"
+
+namespace Quorvel::Tillwick::HudGate {
+
+bool HidesHud(const Menu::Handle& menu) { return menu && menu->MenuId == MenuId::ChainOfferPopup; }
+
+Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen) {
+    return menuOpen.Map(HidesHud).Distinct();
+}
+
+Kiln::Stream<bool> Through(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu) {
+    return Kiln::CombineLatest(shown, hiddenByMenu,
+                               [](bool isShown, bool isHidden) { return isShown && !isHidden; });
+}
+
+} // namespace Quorvel::Tillwick::HudGate

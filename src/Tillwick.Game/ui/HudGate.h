@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Game/ui/Menu.h"
+
+// Some menus need the screen for themselves: while one of them is open, the HUD hides.
+namespace Quorvel::Tillwick::HudGate {
+
+bool HidesHud(const Menu::Handle& menu);
+// True while such a menu is open.
+Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen);
+// Whether an item of the HUD shows: when it should, and no menu hides it.
+Kiln::Stream<bool> Through(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu);
+
+} // namespace Quorvel::Tillwick::HudGate

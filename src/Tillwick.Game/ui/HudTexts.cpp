@@ -1,0 +1,72 @@
+#include "Tillwick.Game/ui/HudTexts.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/BigString.h"
+#include "Tillwick.Core/RollingValues.h"
+#include "Tillwick.Core/SceneBinding.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/HudGate.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<HudTexts> listed;
+
+void HudTexts::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<HudTexts>(info)
+        .Field("m_playerMoneyText", &HudTexts::_money)
+        .Field("m_earningsPerSecondText", &HudTexts::_earningsPerSecond)
+        .Field("m_playerGemText", &HudTexts::_gems)
+        .Field("m_playerPrestigeText", &HudTexts::_seeds)
+        .Field("m_harvestSeasonText", &HudTexts::_season)
+        .Field("PlayerXP_CurrentLevel", &HudTexts::_level)
+        .Field("PlayerXPSlider", &HudTexts::_levelProgress);
+}
+
+void HudTexts::Init(GameService& game, ILocalizationService& texts) {
+    _game = &game;
+    _texts = &texts;
+}
+
+void HudTexts::OnStart() {
+    const auto& player = _game->Player;
+    const auto& location = _game->CurrentLocation;
+    const auto& features = *player.Features;
+    ShowWith(_money, Kiln::Just(true));
+    ShowWith(_earningsPerSecond, features.EarningsPerSecond);
+    ShowWith(_gems, features.Gems);
+    ShowWith(_seeds, features.Seeds);
+
+    const auto follow = [this](const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<BigDouble>& amount,
+                               int digits, const char* unit = "") {
+        Add(amount.Map([=](BigDouble value) { return BigString::ToString(value, digits) + unit; })
+                .Distinct()
+                .Subscribe([text](const std::string& shown) { text->SetText(shown); }));
+    };
+    follow(_money, RXExt::ToRollingObservable(location.Money, 0.4F, 0.15F), 3);
+    follow(_gems, player.Gems, 2);
+    follow(_seeds, location.PrestigePoints, 2);
+    follow(_earningsPerSecond,
+           Kiln::CombineLatest(_game->TotalEarningsPerSecond, _game->OnlineIncomeModifier,
+                               [](BigDouble earnings, float factor) { return earnings * factor; }),
+           3, "/s");
+
+    Add(location.HarvestsDone.Subscribe([this](int harvests) {
+        _season->SetText(_texts->Text("CODE.Harvest.NewHarvest.Text", {harvests + 1}));
+    }));
+    Add(_game->PlayerXp.PlayerLevel.Subscribe([this](int level) { _level->SetText(std::to_string(level)); }));
+    Add(_game->PlayerXp.LevelProgress.Subscribe(
+        [this](float share) { _levelProgress->SetWithoutNotice(share); }));
+}
+
+void HudTexts::ShowWith(const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<bool>& feature) {
+    const auto& ui = *_game->UI;
+    Add(RXExt::SubscribeToActive(HudGate::Through(RXExt::And(feature, ui.UIToggled), ui.HudHiddenByMenu()),
+                                 *text->Object().Parent()));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,146 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+
+#include <memory>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+enum class MenuType { None, FullScreen, Popup };
+
+// Every screen and popup of the game.
+enum class MenuId {
+    None,
+    LegacyHUDManagerPopup,
+    EventFarmStatusFullScreen,
+    LanguageSelection,
+    ClaimEventRewardsFullScreen,
+    PrestigeLockedPopup,
+    EventHarvestLockedPopup,
+    EventFarmUnlockedPopup,
+    EventFarmFTUEPopup,
+    EventLockedPopup,
+    MapFullScreen,
+    EventFarmFailedOfferPopup,
+    LoggedOutFromFacebook,
+    BundleOfferPopup,
+    SocialPopup,
+    LifetimeSeedsLeaderboard,
+    EventGoalGompletedOverlay,
+    EventShopMenu,
+    TurtleDayFarmPopup,
+    TechTreeScreen,
+    TechTreeUpgradePopup,
+    WorkshopLockedPopup,
+    NewEventAvailablePopup,
+    WhatsNewPopup,
+    FarmImprovementsFullscreen,
+    GachaOdds,
+    SyncPopup,
+    PlayerStats,
+    Settings,
+    EarlyOfferPopup,
+    FarmerCareerScreen,
+    FarmerCareerRewardPopup,
+    FarmMastery,
+    FarmerCareerTutorialPopup,
+    FarmerCareerLevelUp,
+    NoInternetPopup,
+    Plot5OfferPopup,
+    CouponDiscovery,
+    CouponActivated,
+    ChainOfferPopup,
+    GemOfferPopup,
+    Survey,
+    InterstitialAd,
+    NoAdsOfferPopup,
+};
+
+// A menu that can be open. Two of the same id are different menus; most exist once and are listed here.
+class Menu {
+public:
+    using Handle = std::shared_ptr<const Menu>;
+
+    Menu(Tillwick::MenuId id, Tillwick::MenuType type) : MenuId(id), MenuType(type) {}
+    virtual ~Menu() = default;
+    Menu(const Menu&) = delete;
+    Menu& operator=(const Menu&) = delete;
+
+    const Tillwick::MenuId MenuId;
+    const Tillwick::MenuType MenuType;
+
+    static const Handle None; // nothing is open
+    static const Handle LegacyHUDManagerPopup;
+    static const Handle EventFarmStatusFullScreen;
+    static const Handle LanguageSelection;
+    static const Handle PrestigeLockedPopup;
+    static const Handle EventFarmUnlockedPopup;
+    static const Handle EventFarmFTUEPopup;
+    static const Handle EventLockedPopup;
+    static const Handle MapFullScreen;
+    static const Handle LoggedOutFromFacebook;
+    static const Handle BundleOfferPopup;
+    static const Handle SocialPopup;
+    static const Handle LifetimeLeaderboardPopup;
+    static const Handle EventGoalGompletedOverlay;
+    static const Handle EventShopMenu;
+    static const Handle TurtleDayFarmPopup;
+    static const Handle TechTreeScreen;
+    static const Handle TechTreeUpgradePopup;
+    static const Handle WorkshopLockedPopup;
+    static const Handle NewEventAvailablePopup;
+    static const Handle WhatsNewPopup;
+    static const Handle FarmImprovementsFullscreen;
+    static const Handle GachaOdds;
+    static const Handle SyncPopup;
+    static const Handle PlayerStats;
+    static const Handle Settings;
+    static const Handle EarlyOfferPopup;
+    static const Handle FarmerCareerScreen;
+    static const Handle FarmMastery;
+    static const Handle FarmerCareerTutorialPopup;
+    static const Handle FarmerCareerLevelUp;
+    static const Handle NoInternetPopup;
+    static const Handle Plot5OfferPopup;
+    static const Handle CouponDiscovery;
+    static const Handle CouponActivated;
+    static const Handle ChainOfferPopup;
+    static const Handle GemOfferPopup;
+    static const Handle Survey;
+    static const Handle InterstitialAd;
+    static const Handle NoAdsOfferPopup;
+
+    // Those that buttons open by their id.
+    static const std::vector<Handle> Menus;
+};
+
+namespace MenuExt {
+// The menu of that id. Raises an error when none of Menu::Menus has it.
+const Menu::Handle& AsMenu(MenuId id);
+} // namespace MenuExt
+
+// A menu that brings what its screen shows. It is made anew each time it is opened.
+class ContextedMenu : public Menu {
+public:
+    using Menu::Menu;
+    // Adds it to the container of the screen.
+    virtual void BindContext(Kiln::Container& container) const = 0;
+};
+
+class EmptyContextedMenu : public ContextedMenu {
+public:
+    using ContextedMenu::ContextedMenu;
+    void BindContext(Kiln::Container&) const override {}
+};
+
+template <class T> class SingleItemContextMenu : public ContextedMenu {
+public:
+    SingleItemContextMenu(Tillwick::MenuId id, Tillwick::MenuType type, std::shared_ptr<T> item)
+        : ContextedMenu(id, type), Item(std::move(item)) {}
+    void BindContext(Kiln::Container& container) const override { container.BindInstance(Item); }
+
+    const std::shared_ptr<T> Item;
+};
+
+} // namespace Quorvel::Tillwick

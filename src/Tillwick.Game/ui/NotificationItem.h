@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Audio/DynamicClip.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// A banner that tells in a few words what has just happened.
+class NotificationItem : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    // The picture is left out of banners that have none.
+    void SetupNotification(const std::string& text, const Kiln::Picture& picture = {});
+
+private:
+    Kiln::Ref<Kiln::Text> _text;
+    Kiln::Ref<Kiln::Image> _picture;
+    Kiln::Ref<DynamicClip> _clip;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
+
+namespace Quorvel::Tillwick {
+
+// Hides the change of a scene behind clouds: they come in, the caller loads, they go out. Animations that
+// never report their end hold nothing up for long.
+class TransitionAnimator : public Kiln::Component {
+public:
+    enum class states {
+        notinitialized,
+        start,
+        animation_started,
+        started,
+        finish,
+        animation_finished,
+        finished
+    };
+
+    static void Describe(Kiln::ClassInfo& info);
+    void Init();
+    static constexpr auto Injection = &TransitionAnimator::Init;
+    // That of the child "cloudParent".
+    static TransitionAnimator& FromSceneObject(const Kiln::SceneObject& object);
+
+    void StartTransition() { State.Set(states::start); }
+    void EndTransition() { State.Set(states::finish); }
+    // The animations tell here that the screen is covered, and that it is free again.
+    void Started();
+    void Finished();
+
+    // Once, then or now.
+    Kiln::Stream<states> OnceStarted() const { return Once(states::started); }
+    Kiln::Stream<states> OnceFinished() const { return Once(states::finished); }
+
+    const Kiln::Property<states> State{states::notinitialized};
+
+    Kiln::Ref<Kiln::SceneObject> Container; // the whole cover
+    float DelayIdleSeconds = 0.5F;          // after each animation
+    float DelayFinishedSeconds = 0.5F;
+    float ForceIdleSeconds = 2.5F; // the longest wait for each animation
+    float ForceFinishedSeconds = 5;
+
+private:
+    Kiln::Stream<states> Once(states state) const;
+    // When the state is entered: fires the trigger, and moves on after the animation.
+    void Wait(states entered, const char* trigger, states animated, states end, float delay, float longest);
+};
+
+} // namespace Quorvel::Tillwick

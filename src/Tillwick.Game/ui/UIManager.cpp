@@ -1,0 +1,220 @@
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/SceneBinding.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/UpgradeManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/HudGate.h"
+#include "Tillwick.Game/ui/TransitionAnimator.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<UIManager> listed;
+
+void UIManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<UIManager>(info)
+        .Field("menus", &UIManager::_menus)
+        .Field("BackButton", &UIManager::_backButton)
+        .Field("ChooseCropMenu", &UIManager::_chooseCropMenu)
+        .Field("AndroidQuitMenu", &UIManager::_androidQuitMenu)
+        .Field("firstLevelButtons", &UIManager::_firstLevelButtons)
+        .Field("toggleButtons", &UIManager::_toggleButtons)
+        .Field("PlantToggle", &UIManager::_plantToggle)
+        .Field("UpgradeMenu", &UIManager::_upgradeMenu)
+        .Field("UpgradePanelTransform", &UIManager::_upgradePanelTransform)
+        .Field("UpgradePanelItem", &UIManager::_upgradePanelItem)
+        .Member("MenuOpen", &UIManager::MenuOpen)
+        .Member("ToggleMenuOn", &UIManager::ToggleMenuOn)
+        .Member("UIToggled", &UIManager::UIToggled)
+        .Operation("closeMenus", &UIManager::closeMenus)
+        .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
+        .Operation("CloseAndroidQuitMenu", &UIManager::CloseAndroidQuitMenu)
+        .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
+        .Operation("ToggleUpgradeMenu", &UIManager::ToggleUpgradeMenu);
+}
+
+void UIManager::Init(GameService& game, UIState& uiState, const GameInstantiator& instantiator,
+                     ISaveLoad& saveLoad) {
+    _game = &game;
+    _uiState = &uiState;
+    _instantiator = &instantiator;
+    _saveLoad = &saveLoad;
+}
+
+void UIManager::OnStart() {
+    for (const auto& plot : _game->Plots())
+        MakeUpgradePanelObject(plot->Data->Name, *plot);
+    BindMenus();
+    BindHud();
+    _game->arguments.MainLoaded();
+    WaitForScene();
+}
+
+void UIManager::BindMenus() {
+    Add(MenuOpen.Skip(1).Subscribe([this](bool open) {
+        const auto& shown = _uiState->MenuOpen;
+        if (open)
+            shown.Set(Menu::LegacyHUDManagerPopup);
+        else if (shown.Value() == Menu::LegacyHUDManagerPopup) // another one may have come meanwhile
+            shown.Set(Menu::None);
+    }));
+    Add(_game->SelectCropForPlot.Filter([](const Kiln::Ref<PlotManager>& plot) { return bool(plot); })
+            .Subscribe([this](const auto&) { OpenChooseCropMenu(); }));
+}
+
+void UIManager::BindHud() {
+    const auto& farm = *_game->Farm;
+    Add(RXExt::SubscribeToActive(
+        Kiln::CombineLatest(MenuOpen, ToggleMenuOn,
+                            [](bool open, bool planting) { return !open || planting; }),
+        const_cast<Kiln::SceneObject&>(farm)));
+    Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
+                                 *_firstLevelButtons));
+    _toggleButtonsRequested = _toggleButtons->ActiveSelf();
+    Add(HudHiddenByMenu().Subscribe([this](bool hidden) {
+        _hudHiddenByMenu = hidden;
+        ApplyToggleButtons();
+    }));
+}
+
+// The farm has started when the clouds are gone, or after a while if they never go.
+void UIManager::WaitForScene() {
+    const auto& clouds = _game->arguments.Transition;
+    const auto gone = clouds ? clouds->OnceFinished().Map([](auto) { return true; }) : Kiln::Stream<bool>();
+    const auto longest = Kiln::Timer(clouds ? 5 : 0).Map([](std::int64_t) { return true; });
+    Add(Kiln::Merge(gone, longest).First().Subscribe([this](bool) { _game->IsSceneStarted.Set(true); }));
+}
+
+Kiln::Stream<bool> UIManager::HudHiddenByMenu() const { return HudGate::HudHidingMenu(_uiState->MenuOpen); }
+
+// Menus
+
+void UIManager::OpenMenu(Kiln::SceneObject& menu) {
+    ToggleButtons(false);
+    _backButton->SetActive(true);
+    menu.SetActive(true);
+    MenuOpen.Set(true);
+}
+
+void UIManager::closeMenus(const std::string& exitReason) {
+    const auto menus = _menus->Children();
+    for (const auto& menu : menus) {
+        if (menu->ActiveInHierarchy()) MenuExits.Publish({menu->Name(), exitReason});
+        menu->SetActive(false);
+    }
+    _upgradeMenu->SetActive(false);
+    TogglePlots(false);
+    ToggleUI(true);
+    MenuOpen.Set(false);
+    _backButton->SetActive(false);
+}
+
+void UIManager::OpenChooseCropMenu() {
+    _chooseCropMenu->SetActive(true);
+    MenuOpen.Set(true);
+}
+
+void UIManager::CloseChooseCropMenu(const std::string&) {
+    _chooseCropMenu->SetActive(false);
+    MenuOpen.Set(false);
+}
+
+void UIManager::OpenAndroidQuitMenu() {
+    if (_uiState->MenuOpen.Value() == Menu::None) {
+        _androidQuitMenu->SetActive(true);
+        MenuOpen.Set(true);
+    } else if (_androidQuitMenu->ActiveSelf()) {
+        CloseAndroidQuitMenu("backButton");
+    }
+}
+
+void UIManager::CloseAndroidQuitMenu(const std::string& exitReason) {
+    MenuOpen.Set(false);
+    MenuExits.Publish({"androidQuitPopup", exitReason});
+    _androidQuitMenu->SetActive(false);
+}
+
+// Quitting pauses the game first, which pays and saves what is open.
+void UIManager::QuitApplicationFromAndroidQuitMenu() {
+    _saveLoad->Save(_game->Player, "app_quit");
+    Kiln::Engine::Current().Quit();
+}
+
+void UIManager::AutoOpenEventFarmFTUEPopup() {
+    const auto& seen = _game->Player.EventFTUESeen;
+    if (seen.Value() < 3) {
+        seen.Set(seen.Value() + 1);
+        _uiState->MenuOpen.Set(Menu::EventFarmFTUEPopup);
+    } else {
+        _uiState->MenuOpen.Set(Menu::EventFarmStatusFullScreen);
+    }
+}
+
+// Planting
+
+void UIManager::ToggleUpgradeMenu() {
+    const bool on = _plantToggle->IsOn();
+    _upgradeMenu->SetActive(on);
+    MenuOpen.Set(on);
+    ToggleMenu(on);
+}
+
+void UIManager::ForceHideUpgradeMenu() {
+    if (MenuOpen.Value() && _upgradeMenu->ActiveSelf()) _plantToggle->SetIsOn(false);
+}
+
+void UIManager::CloseToggleMenus() { _plantToggle->SetIsOn(false); }
+
+void UIManager::ToggleMenu(bool on) {
+    ToggleMenuOn.Set(on);
+    FirstLevelButtonsVisible.Set(!on);
+    TogglePlots(on);
+}
+
+// While the player plants, panels stand in the place of the plots.
+void UIManager::TogglePlots(bool planting) {
+    for (const auto& plot : _game->Plots())
+        if (plot && !plot->State->Locked.Value()) plot->Object().SetActive(!planting);
+}
+
+void UIManager::MakeUpgradePanelObject(const std::string& cropName, PlotManager& plot) {
+    const int position = plot.Data->FarmPosition;
+    auto& panel = _instantiator->Instantiate(_upgradePanelItem);
+    panel.SetName("upgradeItem_" + cropName);
+    panel.SetParent(_upgradePanelTransform.Get(), false);
+    panel.transform.SetAnchoredPosition(plot.Object().transform.LocalPosition().XY());
+    panel.GetInChildren<UpgradeManager>()->SetupPanel(plot);
+    _upgradePanels.emplace(position, panel);
+}
+
+void UIManager::DestroyUpgradePanelObject(int farmPosition) {
+    const auto panel = _upgradePanels.extract(farmPosition);
+    if (!panel.empty() && panel.mapped()) panel.mapped()->Destroy();
+}
+
+// What is shown
+
+void UIManager::ToggleUI(bool on) {
+    ToggleButtons(on);
+    UIToggled.Set(on);
+}
+
+void UIManager::ToggleButtons(bool on) {
+    FirstLevelButtonsVisible.Set(on);
+    SetToggleButtons(on);
+}
+
+void UIManager::SetToggleButtons(bool requested) {
+    _toggleButtonsRequested = requested;
+    ApplyToggleButtons();
+}
+
+void UIManager::ApplyToggleButtons() {
+    _toggleButtons->SetActive(_toggleButtonsRequested && !_hudHiddenByMenu);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "Kiln/controls/Toggle.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Core/ObjectTemplate.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+#include "Tillwick.Game/ui/MenuExit.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <map>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class PlotManager;
+
+// The HUD of the farm: what is shown when, the menus that are objects of its scene, and the panels over the
+// plots while the player plants. It stands on the scene object "HUD".
+class UIManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, UIState& uiState, const GameInstantiator& instantiator, ISaveLoad& saveLoad);
+    static constexpr auto Injection = &UIManager::Init;
+    void OnStart() override;
+
+    // What others follow.
+    const Kiln::Property<bool> MenuOpen{false};     // one of the menus below
+    const Kiln::Property<bool> ToggleMenuOn{false}; // the player plants
+    const Kiln::Property<bool> FirstLevelButtonsVisible{true};
+    const Kiln::Property<bool> UIToggled{true};
+    const Kiln::Property<std::string> CollectSwipes; // the crop that was collected last; told every time
+    const Kiln::Property<std::string> HarvestSwipes;
+    const Kiln::Property<std::string> ObjectClicks;
+    const Kiln::Subject<MenuExit> MenuExits;
+    bool SunEventToggled = false;
+    Kiln::Stream<bool> HudHiddenByMenu() const;
+
+    // Menus
+    void OpenMenu(Kiln::SceneObject& menu);
+    void closeMenus(const std::string& exitReason);
+    void OpenChooseCropMenu();
+    void CloseChooseCropMenu(const std::string& exitReason);
+    // The back key on the bare farm asks whether to quit; once more, and it doesn't.
+    void OpenAndroidQuitMenu();
+    void CloseAndroidQuitMenu(const std::string& exitReason);
+    void QuitApplicationFromAndroidQuitMenu();
+    // The first visits to an event's farm begin with its introduction.
+    void AutoOpenEventFarmFTUEPopup();
+
+    // Planting
+    void ToggleUpgradeMenu();
+    void ForceHideUpgradeMenu();
+    void CloseToggleMenus();
+    void MakeUpgradePanelObject(const std::string& cropName, PlotManager& plot);
+    void DestroyUpgradePanelObject(int farmPosition);
+
+    // What is shown
+    void ToggleUI(bool on);
+    void ToggleButtons(bool on);
+    void SetToggleButtons(bool requested);
+
+private:
+    void BindHud();
+    void BindMenus();
+    void WaitForScene();
+    void ToggleMenu(bool on);
+    void TogglePlots(bool planting);
+    void ApplyToggleButtons();
+
+    GameService* _game = nullptr;
+    UIState* _uiState = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    ISaveLoad* _saveLoad = nullptr;
+    std::map<int, Kiln::Ref<Kiln::SceneObject>> _upgradePanels; // by farm position
+    bool _toggleButtonsRequested = false;
+    bool _hudHiddenByMenu = false;
+
+    // Parts of the scene.
+    Kiln::Ref<Kiln::SceneObject> _menus; // its children close together
+    Kiln::Ref<Kiln::SceneObject> _backButton;
+    Kiln::Ref<Kiln::SceneObject> _chooseCropMenu;
+    Kiln::Ref<Kiln::SceneObject> _androidQuitMenu;
+    Kiln::Ref<Kiln::SceneObject> _firstLevelButtons;
+    Kiln::Ref<Kiln::SceneObject> _toggleButtons;
+    Kiln::Ref<Kiln::Toggle> _plantToggle;
+    Kiln::Ref<Kiln::SceneObject> _upgradeMenu;
+    Kiln::Ref<Kiln::SceneObject> _upgradePanelTransform;
+    ObjectTemplate _upgradePanelItem;
+};
+
+} // namespace Quorvel::Tillwick
