@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/AdHistory.h"
+
+namespace Quorvel::Tillwick {
+
+// Ads that pay the player for watching.
+class IRewardedAdLauncher {
+public:
+    virtual ~IRewardedAdLauncher() = default;
+
+    // Shows an ad for the placement, if one is ready.
+    virtual void RequestReward(AdPlacement placement) = 0;
+    // Sends the placement of each ad that earned its reward.
+    virtual Kiln::Stream<AdPlacement> RewardEarned() const = 0;
+    // Whether an ad is ready.
+    virtual Kiln::ReadOnlyProperty<bool> entryReady() const = 0;
+};
+
+// How long the player waits for the next sun ad.
+class ISunAdCooldown {
+public:
+    virtual ~ISunAdCooldown() = default;
+    virtual Kiln::ReadOnlyProperty<bool> Available() const = 0;
+    virtual void MarkWatched() = 0;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Tillwick.Game/ads/IRewardedAds.h"
+
+namespace Quorvel::Tillwick {
+
+// The game without ads: none is ever ready, and none is earned.
+class NoAds : public IRewardedAdLauncher, public ISunAdCooldown {
+public:
+    void RequestReward(AdPlacement) override {}
+    Kiln::Stream<AdPlacement> RewardEarned() const override { return {}; }
+    Kiln::ReadOnlyProperty<bool> entryReady() const override { return _never; }
+
+    Kiln::ReadOnlyProperty<bool> Available() const override { return _never; }
+    void MarkWatched() override {}
+
+private:
+    const Kiln::Property<bool> _never{false};
+};
+
+} // namespace Quorvel::Tillwick

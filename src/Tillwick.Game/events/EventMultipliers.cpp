@@ -1,0 +1,40 @@
+#include "Tillwick.Game/events/EventMultipliers.h"
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/events/EventState.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// The sum of everything bought that gives this reward.
+Kiln::Stream<BigDouble> Sum(const EventState& location, RewardType type) {
+    std::vector<Kiln::Stream<BigDouble>> parts;
+    for (const auto& purchase : location.Purchases)
+        for (const auto& reward : purchase->ItemData->Rewards)
+            if (reward.Type == type)
+                parts.push_back(purchase->PurchasedAmount.Map(
+                    [amount = reward.Amount](int times) { return BigDouble(times) * amount; }));
+    return Kiln::CombineLatest(parts, BigDouble::ZERO, std::plus<>());
+}
+
+Kiln::ReadOnlyProperty<int> Addition(const EventState& location, RewardType type) {
+    return Sum(location, type).Map([](BigDouble sum) { return sum.ToInt(); }).ToProperty();
+}
+
+Kiln::ReadOnlyProperty<BigDouble> Factor(const EventState& location, RewardType type) {
+    return Sum(location, type).Map([](BigDouble sum) { return BigDouble(1) + sum; }).ToProperty();
+}
+
+} // namespace
+
+EventMultipliers::EventMultipliers(const EventState& location)
+    : EventAddToSunMultiplier(Addition(location, RewardType::multiplyEventSun)),
+      EventAddToCloudMultiplier(Addition(location, RewardType::multiplyEventCloud)),
+      EventProfitMultiplier(Factor(location, RewardType::multiplyEventProfits)),
+      EventProductionSpeedMultiplier(Factor(location, RewardType::multiplyEventProductionSpeed)
+                                         .Map([](BigDouble factor) { return BigDouble(1) / factor; })
+                                         .ToProperty()),
+      EventProductionSpeedMultiplierInverse(Factor(location, RewardType::multiplyEventProductionSpeed)) {}
+
+} // namespace Quorvel::Tillwick

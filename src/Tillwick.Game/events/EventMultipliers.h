@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/BigDouble.h"
+#include "Tillwick.Game/farm/RewardType.h"
+
+namespace Quorvel::Tillwick {
+
+class EventState;
+
+// What was bought in the shop of the shown event's farm adds up to these. On the main farm nothing was.
+class EventMultipliers {
+public:
+    explicit EventMultipliers(const EventState& currentLocation);
+
+    const Kiln::ReadOnlyProperty<int> EventAddToSunMultiplier;
+    const Kiln::ReadOnlyProperty<int> EventAddToCloudMultiplier;
+    const Kiln::ReadOnlyProperty<BigDouble> EventProfitMultiplier;
+    // By which the time of a round is multiplied, and how much faster that is.
+    const Kiln::ReadOnlyProperty<BigDouble> EventProductionSpeedMultiplier;
+    const Kiln::ReadOnlyProperty<BigDouble> EventProductionSpeedMultiplierInverse;
+};
+
+} // namespace Quorvel::Tillwick

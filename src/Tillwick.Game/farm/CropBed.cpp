@@ -1,0 +1,60 @@
+#include "Tillwick.Game/farm/CropBed.h"
+
+#include "Kiln/canvas/Sprite.h"
+#include "Kiln/engine/Redraw.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CropBed> listed;
+
+void CropBed::Kind::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<Kind>(info).Field("Plants", &Kind::Plants).Field("Crops", &Kind::Crops);
+}
+
+void CropBed::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CropBed>(info)
+        .Field("Kinds", &CropBed::_kinds)
+        .Field("Smallest", &CropBed::_smallest)
+        .Field("FlickerBelow", &CropBed::_flickerBelow);
+}
+
+void CropBed::OnCreated() {
+    const auto* plot = Object().GetInParents<PlotManager>();
+    ShowCrop(plot->Data->Name);
+    const auto share = Kiln::CombineLatest(plot->PlotProgress, plot->cropReady, plot->IngredientReadyTime,
+                                           [this](float progress, bool ready, float seconds) {
+                                               return ready || seconds < _flickerBelow ? 1 : progress;
+                                           });
+    Add(share.Subscribe([this](float value) { Grow(value); }));
+}
+
+void CropBed::ShowCrop(const std::string& crop) {
+    for (const auto& kind : _kinds) {
+        const bool fits =
+            !_plants && (kind.Crops.empty() || std::ranges::find(kind.Crops, crop) != kind.Crops.end());
+        kind.Plants->SetActive(fits);
+        if (fits) _plants = kind.Plants;
+    }
+    _plants->ForEachBelow([&](const Kiln::SceneObject& object) {
+        if (object.Name() == "crop") object.Get<Kiln::Sprite>()->SetPicture({crop});
+    });
+}
+
+// In steps that can just be seen, so that a slow round costs nearly nothing.
+void CropBed::Grow(float share) {
+    const float step = std::round(share * 60) / 60;
+    if (step == _shown) return;
+    _shown = step;
+    const Kiln::IdleMotion idle;
+    const float size = Kiln::Mix(_smallest, 1, step);
+    for (const auto& plant : _plants->Children())
+        plant->transform.SetLocalScale({size, size, 1});
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,82 @@
+#include "Tillwick.Game/farm/CropSelectionManager.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/SceneBinding.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/Purchases.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CropSelectionManager> listed;
+
+void CropSelectionManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CropSelectionManager>(info)
+        .Field("selectableCardPrefab", &CropSelectionManager::_selectableCardPrefab)
+        .Field("cardContainer", &CropSelectionManager::_cardContainer)
+        .Field("m_cardTitle", &CropSelectionManager::_cardTitle);
+}
+
+void CropSelectionManager::Init(GameService& game, Purchases& purchases, const GameInstantiator& instantiator,
+                                ILocalizationService& texts) {
+    _game = &game;
+    _purchases = &purchases;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+void CropSelectionManager::OnEnabled() {
+    RXExt::DestroyAndNotifyChildren(*_cardContainer);
+    const auto plot = _game->SelectCropForPlot.Value();
+    if (!plot) return;
+    ShowTitle(_game->PlotData->getDefaultPlotNameForPosition(plot->Data->FarmPosition));
+    for (const auto& card : CardsFor(*plot)) {
+        auto& object = _instantiator->InstantiateWithObjectContext(_selectableCardPrefab, card);
+        object.SetName("Card" + card->IngredientName);
+        object.SetParent(_cardContainer.Get(), false);
+        auto& button = *object.Get<Kiln::Button>();
+        button.Add(button.OnClick.Raised().Subscribe(
+            [this, plot, name = card->IngredientName](auto) { SelectCrop(*plot, name); }));
+    }
+}
+
+void CropSelectionManager::ShowTitle(const std::string& defaultCrop) {
+    const auto* crop = _game->PlotData->NameToData.Find(defaultCrop);
+    if (crop)
+        _cardTitle->SetText(_texts->Text("CropSelectionMenu." + Kiln::EnumText((*crop)->Rarity) + "Title"));
+}
+
+// The crop that the place had from the start comes first and can always be chosen.
+std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(const PlotManager& plot) const {
+    const int position = plot.Data->FarmPosition;
+    const auto defaultCrop = _game->PlotData->getDefaultPlotNameForPosition(position);
+    const auto names = _game->PlotData->getPlotNamesForPosition(position);
+    std::vector<std::shared_ptr<CardData>> cards;
+    for (const auto& card : _game->Player.CardDatas) {
+        const auto& level = card->CurrentCardLevel;
+        if (card->IngredientName == defaultCrop && level.Value() == CardLevel::Locked)
+            level.Set(CardLevelExt::Next(CardLevel::Locked));
+        if (std::ranges::find(names, card->IngredientName) != names.end()) cards.push_back(card);
+    }
+    std::ranges::sort(cards, {}, [&](const auto& card) {
+        return std::pair(card->IngredientName != defaultCrop, card->IngredientName);
+    });
+    return cards;
+}
+
+void CropSelectionManager::SelectCrop(PlotManager& plot, const std::string& cropName) {
+    Debuggable::debug(*this, "SelecCrop " + plot.Data->Name + " " + cropName);
+    RXExt::DestroyAndNotifyChildren(*_cardContainer);
+    _purchases->ActivateAndUnlockPlotWithCrop(plot, cropName);
+    _game->Farm->Add(
+        Kiln::NextFrame().Subscribe([ui = _game->UI](auto) { ui->CloseChooseCropMenu("PlotChosen"); }));
+}
+
+} // namespace Quorvel::Tillwick

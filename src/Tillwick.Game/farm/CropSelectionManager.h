@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class GameService;
+class PlotManager;
+class Purchases;
+
+// The choice of what grows on a new plot: the crops of its place, of which the player can take those
+// discovered.
+class CropSelectionManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, Purchases& purchases, const GameInstantiator& instantiator,
+              ILocalizationService& texts);
+    static constexpr auto Injection = &CropSelectionManager::Init;
+
+    void OnEnabled() override;
+    void SelectCrop(PlotManager& plot, const std::string& cropName);
+
+private:
+    std::vector<std::shared_ptr<CardData>> CardsFor(const PlotManager& plot) const;
+    void ShowTitle(const std::string& defaultCrop);
+
+    GameService* _game = nullptr;
+    Purchases* _purchases = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    ILocalizationService* _texts = nullptr;
+
+    ObjectTemplate _selectableCardPrefab;
+    Kiln::Ref<Kiln::SceneObject> _cardContainer;
+    Kiln::Ref<Kiln::Text> _cardTitle;
+};
+
+} // namespace Quorvel::Tillwick

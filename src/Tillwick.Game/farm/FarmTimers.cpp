@@ -1,0 +1,97 @@
+#include "Tillwick.Game/farm/FarmTimers.h"
+
+#include "Kiln/base/TimeSpan.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+void FarmTimers::Initialize() {
+    auto& farm = *_game.Farm;
+    farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Tick(); }));
+    farm.Add(_rewardedAds.RewardEarned().Subscribe([this](AdPlacement placement) { OnReward(placement); }));
+    // The value that is there from the start is no tap.
+    farm.Add(_game.UI->CollectSwipes.Skip(1).Subscribe([this](const std::string&) { CountTap(); }));
+    WatchEarlyOffer();
+}
+
+void FarmTimers::Tick() {
+    const auto countDown = [](const Kiln::Property<float>& timer) {
+        if (timer.Value() > 0) timer.Set(std::max(timer.Value() - 1, 0.0F));
+    };
+    countDown(_game.CurrentLocation.RainTimer);
+    countDown(_game.Player.SunTimer);
+    if (!_game.IsMainLocation()) return;
+    countDown(_game.Player.OfferTimer);
+    countDown(_game.Player.RainbowTimer);
+    countDown(_game.Player.PayDayTimer);
+}
+
+void FarmTimers::OnReward(AdPlacement placement) {
+    const auto& settings = _game.settings;
+    const auto& rain = _game.CurrentLocation.RainTimer;
+    switch (placement) {
+    case AdPlacement::cloud:
+        return rain.Set(std::min(rain.Value() + settings.RainDuration, settings.MaxRainDuration));
+    case AdPlacement::sun: // when the ad's own screen is gone
+        return _game.Farm->Add(Kiln::AfterFrames(2).Subscribe([this](std::int64_t) {
+            _game.Player.SunTimer.Set(_game.settings.SunDuration);
+            _sunCooldown.MarkWatched();
+        }));
+    case AdPlacement::tractor:
+        _game.CurrentLocation.FixHarvestTimer.Set(0);
+        return _game.HarvestManager->StartHarvestEvent();
+    case AdPlacement::bird:
+        return BirdAdFinished();
+    case AdPlacement::payday:
+        return _game.Player.PayDayTimer.Set(settings.PayDayTime);
+    default:
+        return;
+    }
+}
+
+void FarmTimers::BirdAdFinished() {
+    const auto& player = _game.Player;
+    if (player.BirdLevel.Value() >= _game.settings.MaxBirdLevel) return;
+    const float seconds =
+        _game.settings.BirdDuration * _game.techTreeMultipliers.ChikadeeDurationMultiplier.Value().ToFloat();
+    const auto arrival = std::max(player.BirdTimestamp.Value(), _game.timeService.NowTicks());
+    player.BirdTimestamp.Set(arrival + Kiln::TimeSpan::FromSeconds(seconds).Ticks());
+    player.BirdLevel.Set(player.BirdLevel.Value() + 1);
+}
+
+void FarmTimers::CountTap() {
+    auto& player = _game.Player;
+    ++player.TapsInHarvest;
+    ++player.TapsInSession;
+    player.TapsInLifetime.Set(player.TapsInLifetime.Value() + 1);
+}
+
+// The early offer follows the first sun: once its coins are claimed, or once the player has left it.
+void FarmTimers::WatchEarlyOffer() {
+    if (_game.settings.EarlyOfferBundleId.empty()) return;
+    const auto isDue =
+        Kiln::CombineLatest(_game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer,
+                            [](int step, bool seen) { return step == 11 && !seen; });
+    const auto openAfter = [&](auto isTrigger, auto delay) {
+        const auto trigger =
+            Kiln::CombineLatest(isDue, _game.UI->MenuExits, [=](bool due, const MenuExit& exit) {
+                return due && isTrigger(exit);
+            }).Filter([](bool now) { return now; });
+        _game.Farm->Add(
+            delay(trigger).Subscribe([this](bool) { _uiState.MenuOpen.Set(Menu::EarlyOfferPopup); }));
+    };
+    openAfter([](const MenuExit& exit) { return exit.exitReason == "SunProfitsClaimed"; },
+              [](const Kiln::Stream<bool>& trigger) { return trigger.Delay(2.5); });
+    openAfter(
+        [](const MenuExit& exit) { return exit.exitReason == "BackButton" && exit.menu == "sunEntryMenu"; },
+        [](const Kiln::Stream<bool>& trigger) { return trigger.DelayFrames(1); });
+}
+
+} // namespace Quorvel::Tillwick

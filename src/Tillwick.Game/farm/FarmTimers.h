@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Tillwick.Game/ads/IRewardedAds.h"
+#include "Tillwick.Game/farm/GameService.h"
+
+namespace Quorvel::Tillwick {
+
+// Counts the weather and the offers of the farm down, second by second, and starts them anew when the player
+// has watched an ad for it.
+class FarmTimers : public Kiln::IInitializable {
+public:
+    FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown,
+               UIState& uiState)
+        : _game(game), _rewardedAds(rewardedAds), _sunCooldown(sunCooldown), _uiState(uiState) {}
+
+    void Initialize() override;
+
+    // One more ad was watched for the bird: it brings more, and later.
+    void BirdAdFinished();
+
+private:
+    void Tick();
+    void OnReward(AdPlacement placement);
+    void WatchEarlyOffer();
+    void CountTap();
+
+    GameService& _game;
+    IRewardedAdLauncher& _rewardedAds;
+    ISunAdCooldown& _sunCooldown;
+    UIState& _uiState;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,98 @@
+#include "Tillwick.Game/farm/GameManager.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GameManager> listed;
+
+void GameManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GameManager>(info)
+        .Operation("ShowSunAd", &GameManager::ShowSunAd)
+        .Operation("ShowCloudAd", &GameManager::ShowCloudAd)
+        .Operation("ShowBirdAd", &GameManager::ShowBirdAd)
+        .Operation("ShowTractorAd", &GameManager::ShowTractorAd)
+        .Operation("ShowPaydayAd", &GameManager::ShowPaydayAd)
+        .Operation("ShowSiloAd", &GameManager::ShowSiloAd)
+        .Operation("DoPrestige", &GameManager::DoPrestige);
+}
+
+void GameManager::Init(GameService& game, TimeAway& timeAway, Prestige& prestige, ISaveLoad& saveLoad,
+                       ILocalizationService& texts, RewardService& rewards,
+                       INotificationService& notifications, ISyncManager* syncManager,
+                       IRewardedAdLauncher& rewardedAds, ISystemDialog& dialog) {
+    _game = &game;
+    _timeAway = &timeAway;
+    _prestige = &prestige;
+    _saveLoad = &saveLoad;
+    _texts = &texts;
+    _rewards = &rewards;
+    _notifications = &notifications;
+    _syncManager = syncManager;
+    _rewardedAds = &rewardedAds;
+    _dialog = &dialog;
+}
+
+void GameManager::OnStart() {
+    auto& player = _game->Player;
+    Add(player.LastSaved.Skip(1).Subscribe(
+        [this](std::int64_t time) { _game->CurrentLocation.LastSaved.Set(time); }));
+    Add(_saveLoad->DiskFull().Filter([](bool full) { return full; }).Subscribe([this](bool) {
+        ShowDiskFullDialog();
+    }));
+    Add(Kiln::Engine::Current().WhenPaused().Subscribe(
+        [this](bool paused) { paused ? OnPause() : OnResume(); }));
+
+    _timeAway->OnLoad();
+    if (!std::exchange(player.ShowHarvestEndEvent, false)) return;
+    _saveLoad->Save(player, "harvest_end");
+    _game->HarvestManager->ShowHarvestEndEventAfterLoad();
+}
+
+// The player may never come back from here, so everything earned is paid before it is saved.
+void GameManager::OnPause() {
+    Debuggable::debug(*this, "OnApplicationPause: True");
+    PaySunCoins();
+    _saveLoad->Save(_game->Player, "app_pause");
+    _notifications->SetLocalNotifications();
+}
+
+void GameManager::OnResume() {
+    Debuggable::debug(*this, "OnApplicationPause: False");
+    _notifications->CancelLocalNotifications();
+    _timeAway->OnLoad();
+    if (_syncManager) _syncManager->Request(SyncRequest::For(SyncReason::AppFocus));
+}
+
+void GameManager::PaySunCoins() {
+    auto& funds = _game->Funds;
+    const BigDouble open = funds.SunEventProfit - funds.SunEventProfitCollected;
+    if (open <= BigDouble::ZERO) return;
+    funds.SunEventProfitCollected = funds.SunEventProfit;
+    _rewards->GiveReward({RewardType::addToCoins, open}, IncomeType::Sun);
+}
+
+void GameManager::ShowBirdAd() {
+    if (_game->Player.BirdLevel.Value() < _game->settings.MaxBirdLevel)
+        _rewardedAds->RequestReward(AdPlacement::bird);
+}
+
+void GameManager::ShowDiskFullDialog() {
+    if (_game->IsDiskFullDialogVisible) return;
+    _game->MarkDiskFullDialogShown();
+    try {
+        _dialog->Show({_texts->PlainText("DiskFull.Title"), _texts->PlainText("DiskFull.Body"),
+                       _texts->PlainText("DiskFull.Button"),
+                       [game = _game] { game->MarkDiskFullDialogClosed(); }});
+    } catch (...) {
+        _game->MarkDiskFullDialogClosed();
+        throw;
+    }
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+
+namespace Quorvel::Tillwick {
+
+// Plays the harvest of the whole farm. It stands on the scene object "HarvestManager".
+class IHarvestManager {
+public:
+    virtual ~IHarvestManager() = default;
+
+    // While it is true, the plots belong to the harvest: nothing grows and nothing is collected.
+    virtual Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const = 0;
+    virtual void StartHarvestEvent() = 0;
+    // Shows what the harvest before this load has brought.
+    virtual void ShowHarvestEndEventAfterLoad() = 0;
+};
+
+} // namespace Quorvel::Tillwick

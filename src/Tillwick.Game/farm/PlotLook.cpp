@@ -1,0 +1,122 @@
+#include "Tillwick.Game/farm/PlotLook.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/BigString.h"
+#include "Tillwick.Core/HeldButtons.h"
+#include "Tillwick.Core/SceneBinding.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PlotLook> listed;
+
+void PlotLook::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PlotLook>(info)
+        .Field("Plot", &PlotLook::_plot)
+        .Field("LockedPlot", &PlotLook::_lockedPlot)
+        .Field("LockedPlotButtonRenderer", &PlotLook::_lockedBed)
+        .Field("m_lockedPrice", &PlotLook::_lockedPrice)
+        .Field("Padlock", &PlotLook::_padlock)
+        .Field("LockedActive", &PlotLook::_lockedActive)
+        .Field("LockedInactive", &PlotLook::_lockedInactive)
+        .Field("Ingredient", &PlotLook::_ingredient)
+        .Field("ReadyIndicator", &PlotLook::_readyIndicator)
+        .Field("m_readyProfit", &PlotLook::_readyProfit)
+        .Field("m_slider", &PlotLook::_roundBar)
+        .Field("Rim", &PlotLook::_rim)
+        .Field("RimColours", &PlotLook::_rimColours)
+        .Field("Animator", &PlotLook::_animator)
+        .Field("m_unlockPlotSFX", &PlotLook::_unlockSound)
+        .Field("CollectSound", &PlotLook::_collectSound)
+        .Field("timeSkipGlow", &PlotLook::_timeSkipGlow)
+        .Field("timeSkipClock", &PlotLook::_timeSkipClock);
+}
+
+void PlotLook::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
+    _game = &game;
+    _coins = &*coins;
+    // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
+    Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));
+}
+
+void PlotLook::OnStart() {
+    BindLocked();
+    BindCrop();
+    BindTimeSkipMark();
+    ShowRim();
+    if (!_isNew) return;
+    _animator->Play("DropIn");
+    _unlockSound->Play();
+}
+
+void PlotLook::BindLocked() {
+    const auto& locked = _plot->State->Locked;
+    const BigDouble price = _plot->Data->Economy->IngredientUnlockPrice;
+    Add(RXExt::SubscribeToActive(locked, *_lockedPlot));
+    Add(RXExt::SubscribeToActive(locked.Map([](bool is) { return !is; }), *_ingredient));
+    _lockedPrice->SetText(BigString::ToString(price, 2));
+
+    const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
+    Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
+                            [price](BigDouble money, bool harvests) { return money >= price && !harvests; })
+            .Distinct()
+            .TakeUntil(locked.Filter([](bool is) { return !is; }))
+            .Subscribe([this](bool affordable) {
+                _lockedBed->SetColour(affordable ? _lockedActive : _lockedInactive);
+                _padlock->SetActive(!affordable);
+            }));
+}
+
+void PlotLook::BindCrop() {
+    const auto& state = *_plot->State;
+    const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
+    Add(RXExt::SubscribeToActive(
+        Kiln::CombineLatest(_plot->cropReady, harvest,
+                            [](bool ready, bool harvests) { return ready && !harvests; }),
+        *_readyIndicator));
+    Add(RXExt::SubscribeToActive(
+        Kiln::CombineLatest(state.Farming, state.Farmer, _plot->cropReady, harvest,
+                            [](bool farming, bool farmer, bool ready, bool harvests) {
+                                return (farmer || (farming && !ready)) && !harvests;
+                            }),
+        *_roundBar));
+    Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return BigString::ToString(coins, 2); })
+            .Distinct()
+            .Subscribe([this](const std::string& text) { _readyProfit->SetText(text); }));
+    Add(_plot->Collected.Subscribe([this](BigDouble) { ShowCollected(); }));
+}
+
+void PlotLook::ShowCollected() {
+    _animator->Play("Harvest");
+    _collectSound->Play();
+    _coins->SlerpFromWorld(_readyIndicator->transform.Position());
+}
+
+void PlotLook::BindTimeSkipMark() {
+    const auto& marked = _plot->State->TimeSkipMarked;
+    Add(RXExt::SubscribeToActive(marked, *_timeSkipGlow));
+    Add(RXExt::SubscribeToActive(marked, *_timeSkipClock));
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([marked](bool) { marked.Set(false); }));
+}
+
+// The bed of a mastered crop has a rim in the colour of its card.
+void PlotLook::ShowRim() {
+    const auto& cards = _game->Player.CardDatas.Items();
+    const auto card = std::ranges::find(cards, _plot->Data->Name, &CardData::IngredientName);
+    const auto level = card != cards.end() && _game->IsMainLocation()
+                           ? Kiln::Stream<CardLevel>((*card)->AchievedLevel)
+                           : Kiln::Just(CardLevel::Locked);
+    Add(level.Subscribe([this](CardLevel achieved) {
+        _rim->Object().SetActive(achieved != CardLevel::Locked);
+        if (achieved != CardLevel::Locked)
+            _rim->SetColour(_rimColours.at(static_cast<std::size_t>(achieved) - 1));
+    }));
+}
+
+} // namespace Quorvel::Tillwick

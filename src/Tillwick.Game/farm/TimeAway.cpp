@@ -1,0 +1,106 @@
+#include "Tillwick.Game/farm/TimeAway.h"
+
+#include "Kiln/base/TimeSpan.h"
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/progression/PlayerGoalState.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// A timer that doesn't run may hold a mark below zero, which stays.
+void CountDown(const Kiln::Property<float>& timer, float secs) {
+    if (timer.Value() > 0) timer.Set(std::max(timer.Value() - secs, 0.0F));
+}
+
+} // namespace
+
+void TimeAway::OnLoad() {
+    const auto& location = _game.CurrentLocation;
+    if (location.FarmState.Size() == 0) return;
+    if (_game.settings.DebugBuild) Debuggable::debug(*this, "Farm state setup based on save.");
+    if (location.LastSaved.Value() <= 0) return;
+
+    // Both are known now: the next save, perhaps still in this frame, sets them anew.
+    const float secs = SecondsSince(location.LastSaved.Value());
+    const float secsFromAnyFarm = SecondsAwayFromAnyFarm();
+    _game.Farm->Add(Kiln::NextFrame().Subscribe([=, this](auto) { AdvanceGame(secs, secsFromAnyFarm); }));
+}
+
+// A clock that was set back gives no time, and takes none.
+float TimeAway::SecondsSince(std::int64_t ticks) const {
+    const auto seconds = Kiln::TimeSpan(_game.timeService.NowTicks() - ticks).TotalSeconds();
+    return static_cast<float>(std::max(seconds, 0.0));
+}
+
+float TimeAway::SecondsAwayFromAnyFarm() const {
+    std::int64_t lastSaved = 0;
+    for (const auto& [id, location] : _game.Player.EventStates)
+        lastSaved = std::max(lastSaved, location->LastSaved.Value());
+    return SecondsSince(lastSaved);
+}
+
+void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
+    lastSecsAwayFromGame = secs;
+    lastSecsAwayWithRain = RainDurationWhileGone(secs);
+    if (_game.IsMainLocation()) AdvancePlayersTimers(secs);
+    AdvancePlots(secs, lastSecsAwayWithRain);
+    CountDown(_game.CurrentLocation.RainTimer, secs);
+    CountDown(_game.CurrentLocation.FixHarvestTimer, secs);
+    AdvanceSiloTimer(secsFromAnyFarm);
+    _game.Player.SunTimer.Set(0); // the sun never waits
+}
+
+void TimeAway::AdvancePlayersTimers(float secs) {
+    auto& player = _game.Player;
+    for (const auto* timer :
+         {&player.RainbowTimer, &player.OfferTimer, &player.PayDayTimer, &player.RudolfTimer})
+        CountDown(*timer, secs);
+    for (const auto& [slot, goal] : player.PlayerGoalStates)
+        CountDown(goal->CooldownTimer, secs);
+}
+
+void TimeAway::AdvanceSiloTimer(float secs) {
+    const auto& player = _game.Player;
+    if (secs > _game.settings.SiloTimeAwayMin && player.PurchasedSiloLevel.Value() > 0)
+        player.AccumulatedTimeInSilo.Set(player.AccumulatedTimeInSilo.Value() + secs);
+}
+
+void TimeAway::AdvancePlots(float time, float timeWithRain) {
+    for (const auto& plot : _game.Plots())
+        if (plot) plot->AdvanceFarmingRounds(time, timeWithRain);
+}
+
+void TimeAway::AdvancePlotsFromTimeSkip(float time) {
+    for (const auto& plot : _game.Plots())
+        if (plot) plot->TimeSkip(time);
+}
+
+float TimeAway::RainDurationWhileGone(float time) const {
+    return std::clamp(_game.CurrentLocation.RainTimer.Value(), 0.0F, time);
+}
+
+BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
+    const float timeWithRain = RainDurationWhileGone(timeAway);
+    BigDouble sum;
+    for (const auto& plot : _game.Plots())
+        if (plot) sum += plot->profit(plot->CalculateProductionRounds(timeAway, timeWithRain));
+    return sum;
+}
+
+std::int64_t TimeAway::CalculateTimeToGenerateRequiredAmount(BigDouble required) const {
+    constexpr std::int64_t longest = 922337203685; // seconds in a time span
+    const BigDouble earnings = _game.TotalEarningsPerSecond.Value();
+    if (earnings <= BigDouble::ZERO) return -1;
+    const BigDouble seconds = required / earnings / _game.RainbowCutTimeMultiplier() *
+                              _game.CurrentRainCropMultiplier.Value() /
+                              _game.CurrentDurableOfflineCoinMultiplier.Value();
+    return std::min(seconds.ToLong(), longest);
+}
+
+} // namespace Quorvel::Tillwick

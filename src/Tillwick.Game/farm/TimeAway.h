@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Tillwick.Game/farm/GameService.h"
+
+#include <cstdint>
+
+namespace Quorvel::Tillwick {
+
+// Moves the farm on by the time in which nobody played: timers run down, plots with a farmer work, and the
+// silo fills. A year costs no more than a second.
+class TimeAway {
+public:
+    explicit TimeAway(GameService& game) : _game(game) {}
+
+    // To be called when the farm is shown and when the game comes back from the background. The farm moves in
+    // the next frame, when everything of it is there.
+    void OnLoad();
+    // Both times are in seconds; the silo counts from the last visit to any farm.
+    void AdvanceGame(float secs, float secsFromAnyFarm);
+    float SecondsAwayFromAnyFarm() const;
+
+    // Moves the plots only.
+    void AdvancePlots(float time, float timeWithRain);
+    void AdvancePlotsFromTimeSkip(float time);
+
+    // The last time away, and how much of it was rainy.
+    float lastSecsAwayFromGame = 0;
+    float lastSecsAwayWithRain = 0;
+
+    // What the farm would earn in that time, and how many seconds it needs for an amount: -1 if for ever.
+    BigDouble calculateGoldGainedWhileAway(float timeAway) const;
+    std::int64_t CalculateTimeToGenerateRequiredAmount(BigDouble required) const;
+
+private:
+    float RainDurationWhileGone(float time) const;
+    float SecondsSince(std::int64_t ticks) const;
+    void AdvancePlayersTimers(float secs);
+    void AdvanceSiloTimer(float secs);
+
+    GameService& _game;
+};
+
+} // namespace Quorvel::Tillwick

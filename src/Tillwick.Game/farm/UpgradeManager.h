@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/controls/Slider.h"
+#include "Kiln/objects/Curve.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Audio/DynamicAudioSource.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class PlotManager;
+class Purchases;
+
+// The panel over one plot on which the player plants more. Held, its button buys faster and faster, with a
+// rising sound.
+class UpgradeManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, Purchases& purchases);
+    static constexpr auto Injection = &UpgradeManager::Init;
+
+    // To be called before the panel is first shown.
+    void SetupPanel(PlotManager& plot);
+    void OnCreated() override;
+
+    // Buys what the plot offers, if the button allows it.
+    void AddToStack();
+    void ButtonHeld();
+
+private:
+    void BindButton();
+
+    GameService* _game = nullptr;
+    Purchases* _purchases = nullptr;
+    Kiln::Ref<PlotManager> _plot;
+
+    Kiln::Ref<Kiln::Image> _cropPicture;
+    Kiln::Ref<Kiln::Slider> _milestoneSlider;
+    Kiln::Ref<Kiln::Button> _addStackButton;
+    Kiln::Ref<Kiln::Text> _addToStackPrice;
+    Kiln::Ref<Kiln::Text> _growingAmountText;
+    Kiln::Ref<Kiln::Text> _amountToPlant;
+    Kiln::Ref<DynamicAudioSource> _audio;
+    Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
+    float _pitchIncrement = 0.15F;
+    int _maxPitchIncrements = 15;
+    float _startingPitch = 1;
+    float _pitch = 1;
+};
+
+} // namespace Quorvel::Tillwick

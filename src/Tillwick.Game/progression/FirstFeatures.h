@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Tillwick.Game/farm/RewardService.h"
+
+namespace Quorvel::Tillwick {
+
+// Opens planting and the sum of earnings with the first plot. The tutorial will grant them, and this goes.
+class FirstFeatures : public Kiln::IInitializable {
+public:
+    FirstFeatures(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}
+    void Initialize() override;
+
+private:
+    GameService& _game;
+    RewardService& _rewards;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,31 @@
+#include "Tillwick.Game/shop/CardSelectableManager.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/PlotData.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CardSelectableManager> listed;
+
+void CardSelectableManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CardSelectableManager>(info)
+        .Field("Picture", &CardSelectableManager::_picture)
+        .Field("Name", &CardSelectableManager::_name)
+        .Field("Button", &CardSelectableManager::_button)
+        .Field("Padlock", &CardSelectableManager::_padlock)
+        .Member("IsSelectable", &CardSelectableManager::IsSelectable);
+}
+
+void CardSelectableManager::Init(CardData& card, ILocalizationService& texts) {
+    _picture->SetPicture({card.IngredientName});
+    _name->SetText(texts.Text(PlotData::NameKey(card.IngredientName)));
+    IsSelectable.Follow(
+        card.CurrentCardLevel.Map([](CardLevel level) { return level != CardLevel::Locked; }));
+    Object().Add(IsSelectable.Subscribe([this](bool selectable) {
+        _button->SetInteractable(selectable);
+        _padlock->SetActive(!selectable);
+    }));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+
+// A crop's card to choose from: its picture and its name, or a padlock until the crop is discovered.
+class CardSelectableManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(CardData& card, ILocalizationService& texts);
+    static constexpr auto Injection = &CardSelectableManager::Init;
+
+    Kiln::Derived<bool> IsSelectable;
+
+private:
+    Kiln::Ref<Kiln::Image> _picture;
+    Kiln::Ref<Kiln::Text> _name;
+    Kiln::Ref<Kiln::Button> _button;
+    Kiln::Ref<Kiln::SceneObject> _padlock;
+};
+
+} // namespace Quorvel::Tillwick
