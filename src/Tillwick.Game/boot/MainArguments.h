@@ -22,7 +22,7 @@ public:
 
     bool IsMainLocation() const { return EventID == DEFAULT_ID; }
     // The new scene is there to be seen.
-    void MainLoaded();
+    void MainLoaded() const;
 };
 
 } // namespace Quorvel::Tillwick

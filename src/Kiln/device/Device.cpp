@@ -1,0 +1,111 @@
+#include "Kiln/device/Device.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/canvas/ScreenArea.h"
+#include "Kiln/http/NetworkTransport.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace Kiln {
+
+namespace {
+
+Device* current = nullptr;
+
+// A frame that took longer was no play: the device was busy with something else.
+constexpr double longestFrame = 0.25;
+constexpr double frameSeconds = 1.0 / 60;
+
+// A place in the window, told from its upper left corner, in pixels from the lower left one.
+Vector2 PixelAt(Uint32 window, int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
+    const Vector2 size = ScreenSize().Value();
+    return {size.x * static_cast<float>(x) / static_cast<float>(width),
+            size.y * (1 - static_cast<float>(y) / static_cast<float>(height))};
+}
+
+} // namespace
+
+Device::Device(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time)
+    : _network(std::make_unique<NetworkTransport>()),
+      engine(ApplicationFacts::Current().assetsPath, std::move(time)),
+      screen(engine, ApplicationFacts::Current().assetsPath, size, windowTitle),
+      input([this](Vector2 position) { return screen.Hit(position); }), http(*_network),
+      preferences(ApplicationFacts::Current().dataPath + "/preferences.txt") {
+    engine.AtFrameBegin([this] {
+        http.Poll();
+        input.Deliver();
+    });
+    _saving = engine.WhenPaused().Subscribe([this](bool paused) {
+        if (paused) preferences.Save();
+    });
+    current = this;
+}
+
+Device::~Device() {
+    engine.Quit();
+    current = nullptr;
+}
+
+Device& Device::Current() {
+    if (!current) throw InvalidOperationError("There is no device.");
+    return *current;
+}
+
+void Device::Run() {
+    SDL_StartTextInput();
+    double last = engine.clock.MonotonicSeconds();
+    while (!engine.HasQuit()) {
+        HandleWindowEvents();
+        const double now = engine.clock.MonotonicSeconds();
+        engine.RunFrame(std::min(now - last, longestFrame));
+        last = now;
+        // Nothing may have been drawn, so nobody else has waited for the next frame.
+        const double left = now + frameSeconds - engine.clock.MonotonicSeconds();
+        if (left > 0) SDL_Delay(static_cast<Uint32>(left * 1000));
+    }
+}
+
+void Device::HandleWindowEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT:
+            engine.Quit();
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                input.PressAt(PixelAt(event.button.windowID, event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                input.ReleaseAt(PixelAt(event.button.windowID, event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            input.MoveTo(PixelAt(event.motion.windowID, event.motion.x, event.motion.y));
+            break;
+        case SDL_KEYUP:
+            if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
+                input.ReleaseBackKey();
+            break;
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_BACKSPACE) input.EraseBack();
+            if (event.key.keysym.sym == SDLK_RETURN) input.Submit();
+            break;
+        case SDL_TEXTINPUT:
+            input.TypeText(event.text.text);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine.SetPaused(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) engine.SetPaused(false);
+            break;
+        default:
+            break;
+        }
+    }
+}
+
+} // namespace Kiln

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Kiln/base/PreferencesStore.h"
+#include "Kiln/canvas/Screen.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/http/HttpClient.h"
+#include "Kiln/input/Input.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace Kiln {
+
+// What a game runs on: its engine with a screen, a finger, a network and small stored values. There is one at
+// a time.
+class Device {
+    std::unique_ptr<IHttpTransport> _network; // first, as the client uses it
+
+public:
+    // Without a title there is no window. Files are read from the assets folder and written to the data
+    // folder of ApplicationFacts, which must be set.
+    Device(Vector2 size, const std::optional<std::string>& windowTitle,
+           TimeSource time = TimeSource::System());
+    ~Device();
+    Device(const Device&) = delete;
+    Device& operator=(const Device&) = delete;
+
+    static Device& Current();
+
+    Engine engine;
+    Screen screen;
+    Input input;
+    HttpClient http;
+    PreferencesStore preferences; // written at every pause
+
+    // Plays in the window until the game quits.
+    void Run();
+
+private:
+    void HandleWindowEvents();
+
+    Subscription _saving;
+};
+
+} // namespace Kiln

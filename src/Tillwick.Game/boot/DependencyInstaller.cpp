@@ -1,0 +1,66 @@
+#include "Tillwick.Game/boot/DependencyInstaller.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Audio/AudioService.h"
+#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Game/ads/NoAds.h"
+#include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
+#include "Tillwick.Game/cloud/NoCloud.h"
+#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/events/CurrentEventStateFactory.h"
+#include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/farm/BoosterTexts.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/Prestige.h"
+#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/progression/FirstFeatures.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/AutoSaver.h"
+#include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <any>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<DependencyInstaller> listed;
+
+void DependencyInstaller::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DependencyInstaller>(info).Field("CoinSlerps", &DependencyInstaller::_coinSlerps);
+}
+
+void DependencyInstaller::InstallBindings(Kiln::Container& container) {
+    const auto* given = std::any_cast<MainArguments>(&Kiln::Engine::Current().scenes.Argument());
+    container.BindInstance(std::make_shared<MainArguments>(given ? *given : MainArguments()));
+    container.BindInstance(Object()).WithId("Root");
+    container.Bind<GameInstantiator>();
+    container.BindInstance(*_coinSlerps).WithId("CoinSlerps");
+
+    container.BindFactory<PlayerData, PlayerDataFactory>();
+    container.BindAlias<BaseData, PlayerData>();
+    container.BindFactory<EventState, CurrentEventStateFactory>();
+    container.Bind<UIState>();
+    container.Bind<AudioService>();
+    container.Bind<TechTreeMultipliers>();
+    container.Bind<EventMultipliers>();
+
+    container.Bind<Funds>();
+    container.Bind<GameService>().AtStart();
+    container.Bind<Purchases>();
+    container.Bind<TimeAway>();
+    container.Bind<FarmTimers>().AtStart();
+    container.Bind<Prestige>();
+    container.Bind<RewardService>().AtStart();
+    container.Bind<BoosterTexts>();
+    container.Bind<FirstFeatures>().AtStart();
+    container.Bind<AutoSaver>().AtStart();
+    container.Bind<UpdateAcceptedTOSVersion>().AtStart();
+
+    // What the game does not have yet.
+    container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown>();
+    container.Bind<NoNotifications, INotificationService>();
+    container.Bind<NoSync, ISyncManager>();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Kiln/scenes/Scenes.h"
+#include "Tillwick.Core/SlerpManager.h"
+
+namespace Quorvel::Tillwick {
+
+// The services of one visit to a farm. They are made anew whenever the main scene is loaded.
+class DependencyInstaller : public Kiln::SceneInstaller {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void InstallBindings(Kiln::Container& container) override;
+
+private:
+    Kiln::Ref<SlerpManager> _coinSlerps;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,146 @@
+#include "Tillwick.Game/boot/GameLoader.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Text.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/NonFatalException.h"
+#include "Tillwick.Game/boot/GooglePlayServicesChecker.h"
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/save/SaveFileVersionCheck.h"
+#include "Tillwick.Game/ui/TransitionAnimator.h"
+
+#include <charconv>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GameLoader> listed;
+
+// The numbers of a version such as "1.2.0", of which there are two to four.
+static std::optional<std::vector<int>> ParseVersion(const std::string& text) {
+    std::vector<int> numbers;
+    for (const auto& part : Kiln::Split(text, '.')) {
+        int number = -1;
+        const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
+        if (error != std::errc() || end != part.data() + part.size() || number < 0) return std::nullopt;
+        numbers.push_back(number);
+    }
+    if (numbers.size() < 2 || numbers.size() > 4) return std::nullopt;
+    return numbers;
+}
+
+void GameLoader::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GameLoader>(info)
+        .Field("Transition", &GameLoader::_transition)
+        .Field("GameSplash", &GameLoader::_gameSplash)
+        .Field("Progress", &GameLoader::_progress);
+}
+
+void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
+                      UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
+                      IAppUpdateService& updates, IPlayerPrefs& preferences) {
+    _baseData = &baseData;
+    _stringCache = &stringCache;
+    _settings = &settings;
+    _timeService = &timeService;
+    _serverTime = &serverTime;
+    _updates = &updates;
+    _preferences = &preferences;
+}
+
+// A device without current services waits until the player comes back from renewing them.
+void GameLoader::OnStart() {
+    SetupLoading();
+    Add(_loading.Progress.Subscribe(
+        [this](int percent) { _progress->SetWithoutNotice(static_cast<float>(percent) / 100); }));
+    const auto resumed = Kiln::Engine::Current().WhenPaused().Filter([](bool paused) { return !paused; });
+    Add(resumed.StartWith(false)
+            .First([](bool) { return GooglePlayServicesChecker::UpToDate(); })
+            .Subscribe([this](bool) { Play(_loading.StartLoading()); }));
+}
+
+void GameLoader::SetupLoading() {
+    _loading.AddLoadingStep(1, "ShowGameSplash", [this] { return ShowGameSplash(); });
+    _loading.AddLoadingStep(5, "FlushCache", [this] { return FlushCache(); });
+    _loading.AddLoadingStep(15, "CheckSupportedSaveVersion", [this] { return CheckSupportedSaveVersion(); });
+    _loading.AddLoadingStepAsync(80, "SyncServerTime", [this] { return SyncServerTime(); });
+    _loading.AddLoadingStep(86, "CheckSupportedVersion", [this] { return CheckSupportedVersion(); });
+    _loading.AddLoadingStepAsync(100, "DoFinalLoadingStep", [this] { return DoFinalLoadingStep(); });
+}
+
+LoadingStatus GameLoader::ShowGameSplash() {
+    _gameSplash->SetActive(true);
+    return LoadingStatus::Ready;
+}
+
+LoadingStatus GameLoader::FlushCache() {
+    if (_baseData->dataVersion > 2) return LoadingStatus::Ready;
+    std::optional<std::string> settings;
+    try {
+        if (_stringCache->Exists("Settings")) settings = _stringCache->Get("Settings");
+    } catch (const Kiln::Error& error) {
+        Debug::LogException(error);
+    }
+    _stringCache->Empty();
+    TSVParser::parser().EmptyCache();
+    if (settings) _stringCache->Cache("Settings", *settings);
+    return LoadingStatus::Ready;
+}
+
+LoadingStatus GameLoader::CheckSupportedSaveVersion() {
+    if (!SaveFileVersionCheck::IsNewerThanSupported(_baseData->SaveFileVersion)) return LoadingStatus::Ready;
+    Debug::LogErrorFormat(
+        "[Loading] Save file version {0} is newer than supported {1}; boot stops at the force "
+        "update dialog.",
+        _baseData->SaveFileVersion, GameSettings::SAVE_FILE_VERSION);
+    _updates->ShowForceUpdateDialog();
+    return LoadingStatus::StopLoading;
+}
+
+// An answer that is an error is asked for again, but no server holds the game up for more than five seconds.
+Kiln::Stream<LoadingStatus> GameLoader::SyncServerTime() {
+    const auto status = [this](const ServerTimeResult& result) {
+        if (result.Kind == ServerTimeResultKind::Success)
+            _timeService->SyncFromServerTime(result.ServerTicks);
+        return result.Kind == ServerTimeResultKind::Failure ? LoadingStatus::Loading : LoadingStatus::Ready;
+    };
+    const auto tries =
+        Kiln::Timer(0, 1).FlatMap([this](std::int64_t) { return _serverTime->Fetch(); }).Map(status);
+    const auto enough = Kiln::Timer(5).Map([](std::int64_t) { return LoadingStatus::Ready; });
+    return Kiln::Merge<LoadingStatus>(tries, enough).First([](LoadingStatus s) {
+        return s == LoadingStatus::Ready;
+    });
+}
+
+bool GameLoader::IsVersionTooOld(const std::string& appVersion, const std::string& minimumVersion) {
+    const auto app = ParseVersion(appVersion);
+    const auto minimum = ParseVersion(minimumVersion);
+    if (app && minimum) return *app < *minimum;
+    Debug::LogException(NonFatalException("[Loading] Unparsable version, version guard skipped. App '" +
+                                          appVersion + "', minimum '" + minimumVersion + "'"));
+    return false;
+}
+
+LoadingStatus GameLoader::CheckSupportedVersion() {
+    if (!IsVersionTooOld(Kiln::ApplicationFacts::Current().version, _settings->MinimumSupportedVersion()))
+        return LoadingStatus::Ready;
+    _updates->ShowForceUpdateDialog();
+    return LoadingStatus::StopLoading;
+}
+
+Kiln::Stream<LoadingStatus> GameLoader::DoFinalLoadingStep() {
+    _preferences->SetInt(_settings->LoginEventSentThisRuntimeFlagKey, 0);
+    MainArguments arguments;
+    arguments.Transition = _transition;
+    _transition->StartTransition();
+    return _transition->OnceStarted().FlatMap([arguments](auto) {
+        const auto load = Kiln::Engine::Current().scenes.LoadInBackground("Main", arguments);
+        load->Allow();
+        return load->IsDone().Map(
+            [load](bool done) { return done ? LoadingStatus::Ready : LoadingStatus::Loading; });
+    });
+}
+
+} // namespace Quorvel::Tillwick

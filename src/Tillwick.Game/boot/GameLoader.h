@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Kiln/controls/Slider.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/IPlayerPrefs.h"
+#include "Tillwick.Game/boot/IAppUpdateService.h"
+#include "Tillwick.Game/boot/LoadingManager.h"
+#include "Tillwick.Game/boot/ServerTimeFetcher.h"
+#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/StringCache.h"
+
+namespace Quorvel::Tillwick {
+
+class TransitionAnimator;
+
+// Starts the game: checks the save and the version, sets the clock, and opens the main farm. It stands in the
+// first scene.
+class GameLoader : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
+              UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
+              IPlayerPrefs& preferences);
+    static constexpr auto Injection = &GameLoader::Init;
+
+    void OnStart() override;
+
+    // Compares version numbers such as "1.2". One that can't be read is not too old.
+    static bool IsVersionTooOld(const std::string& appVersion, const std::string& minimumVersion);
+
+private:
+    void SetupLoading();
+    LoadingStatus ShowGameSplash();
+    // Texts that the backend sent to a much older version are no use any more.
+    LoadingStatus FlushCache();
+    LoadingStatus CheckSupportedSaveVersion();
+    Kiln::Stream<LoadingStatus> SyncServerTime();
+    LoadingStatus CheckSupportedVersion();
+    Kiln::Stream<LoadingStatus> DoFinalLoadingStep();
+
+    BaseData* _baseData = nullptr;
+    StringCache* _stringCache = nullptr;
+    const GameSettings* _settings = nullptr;
+    UnbiasedTimeService* _timeService = nullptr;
+    IServerTimeFetcher* _serverTime = nullptr;
+    IAppUpdateService* _updates = nullptr;
+    IPlayerPrefs* _preferences = nullptr;
+    LoadingManager _loading;
+
+    Kiln::Ref<TransitionAnimator> _transition;
+    Kiln::Ref<Kiln::SceneObject> _gameSplash;
+    Kiln::Ref<Kiln::Slider> _progress;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,69 @@
+#include "Tillwick.Game/boot/InitializerInstaller.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Settings.h"
+#include "Kiln/device/Device.h"
+#include "Tillwick.Audio/AudioService.h"
+#include "Tillwick.Audio/DefaultAudioLoader.h"
+#include "Tillwick.Core/AccountManager.h"
+#include "Tillwick.Core/BackButtonRunner.h"
+#include "Tillwick.Core/ConnectivityService.h"
+#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Core/ErrorWindowService.h"
+#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Core/QVPlayerPrefs.h"
+#include "Tillwick.Game/boot/AppUpdateService.h"
+#include "Tillwick.Game/boot/ServerTimeSyncInstaller.h"
+#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/config/GameSettingsFactory.h"
+#include "Tillwick.Game/save/InitialBaseDataFactory.h"
+#include "Tillwick.Game/save/PlayerDataLoader.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<InitializerInstaller> listed;
+
+void InitializerInstaller::InstallBindings(Kiln::Container& container) {
+    auto& device = Kiln::Device::Current();
+    container.BindInstance(device.input);
+    container.BindInstance(device.http);
+    container.BindInstance(device.preferences);
+    container.Bind<Kiln::Settings>(
+        [](Kiln::Container&) { return std::make_shared<Kiln::Settings>(Kiln::Settings::DefaultPath()); });
+    container.Bind<EncryptorImpl, Encryptor>([](Kiln::Container& services) {
+        return std::make_shared<EncryptorImpl>(services.Get<Kiln::Settings>().Text("EncryptionKey"));
+    });
+    container.Bind<PlotDatasFactory>();
+    container.Bind<PlotUpgrades>();
+    container.Bind<CashUpgradesFactory>();
+    container.Bind<SeedUpgradesFactory>();
+    container.BindInstance(Object()).WithId("Root");
+
+    container.Bind<ConnectivityService, IConnectivityService>().AtStart();
+    container.Bind<UnbiasedTimeService, ITimeService, IServerTimeSync, IMidSessionTimeSync>().AtStart();
+    container.Bind<QVPlayerPrefs, IPlayerPrefs>();
+    container.Bind<PlayerDataLoader, BaseDataConverter>();
+    container.Bind<StringCache>().AtStart();
+    container.BindFactory<GameSettings, GameSettingsFactory>();
+    container.Bind<SaveLoad, ISaveLoad>();
+    container.Bind<GameInstantiator>();
+    container.Bind<ErrorWindowService, IErrorWindowService>();
+    container.Bind<BackButtonRunner>();
+    container.BindFactory<BaseData, InitialBaseDataFactory>();
+
+    container.Bind<DefaultAudioLoader, IAudioLoader>([](Kiln::Container&) {
+        return std::make_shared<DefaultAudioLoader>(
+            DefaultAudioLoader::FromFolder(Kiln::ApplicationFacts::Current().assetsPath + "/sounds"));
+    });
+    container.Bind<AudioService>();
+    container.Bind<LocationGoalDataFactory>();
+    container.Bind<EventShopData::Factory>();
+    container.BindFactory<EventConfigs, EventConfigsFactory>();
+    container.BindFactory<TechTreeNodeConfigs, TechTreeNodeConfigsFactory>();
+    container.Bind<AppUpdateService, IAppUpdateService>();
+    container.Install<ServerTimeSyncInstaller>();
+    container.Bind<AccountManager, IAccountManager>();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Kiln/tasks/Routine.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// How a step of the start stands.
+enum class LoadingStatus {
+    Loading,     // look again in the next frame
+    Ready,       // go on
+    StopLoading, // the game does not start
+    Restart,     // run the step again
+};
+
+// Runs the steps of the start one after the other.
+class LoadingManager {
+public:
+    using DoLoadingStep = std::function<LoadingStatus()>;
+    using DoLoadingStepAsync = std::function<Kiln::Stream<LoadingStatus>()>;
+
+    void AddLoadingStep(int progress, std::string name, DoLoadingStep step);
+    void AddLoadingStepAsync(int progress, std::string name, DoLoadingStepAsync step);
+
+    // To be played while the manager lives. A step that fails is logged, and the start goes on.
+    Kiln::Routine StartLoading();
+    const Kiln::Property<int> Progress{0}; // in percent
+
+private:
+    struct LoadingStep {
+        DoLoadingStepAsync Action;
+        std::string Name;
+        int Progress;
+    };
+
+    Kiln::Subscription Begin(const LoadingStep& step, LoadingStatus& status) const;
+
+    std::vector<LoadingStep> _loadingSteps;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,13 @@
+#include "Tillwick.Game/boot/MainArguments.h"
+
+#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Game/ui/TransitionAnimator.h"
+
+namespace Quorvel::Tillwick {
+
+void MainArguments::MainLoaded() const {
+    if (Transition) Transition->EndTransition();
+    Debuggable::debug(*this, "Main loaded");
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+namespace Quorvel::Tillwick {
+
+// Whoever has come as far as a farm has accepted the terms of service.
+class UpdateAcceptedTOSVersion : public Kiln::IInitializable {
+public:
+    UpdateAcceptedTOSVersion(const GameSettings& settings, PlayerData& player, ISaveLoad& saveLoad)
+        : _settings(settings), _player(player), _saveLoad(saveLoad) {}
+
+    void Initialize() override {
+        if (_player.AcceptedVersion >= _settings.MinimumAcceptedVersion) return;
+        _player.AcceptedVersion = _settings.MinimumAcceptedVersion;
+        _saveLoad.Save(_player, "Accepted TOS");
+    }
+
+private:
+    const GameSettings& _settings;
+    PlayerData& _player;
+    ISaveLoad& _saveLoad;
+};
+
+} // namespace Quorvel::Tillwick

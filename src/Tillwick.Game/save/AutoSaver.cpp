@@ -1,0 +1,50 @@
+#include "Tillwick.Game/save/AutoSaver.h"
+
+#include "Kiln/base/TimeSpan.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+void AutoSaver::Initialize() {
+    Watch(_player.Gems, "upgrades_gems");
+    WatchAdditions(_location.CashUpgradeItems, "upgrades_cash");
+    WatchAdditions(_location.SeedUpgradeItems, "upgrades_seed");
+    for (const auto& [cropName, plot] : _location.FarmState)
+        Watch(plot->ProductionAmount, "plot_stack");
+    _root.Add(_location.FarmState.Added().Subscribe(
+        [this](const auto& added) { Watch(added.value->ProductionAmount, "plot_stack"); }));
+    for (const auto& card : _player.CardDatas) {
+        Watch(card->CardLevels, "gacha_level");
+        Watch(card->PlatinumLevels, "gacha_platinum_level");
+        WatchAdditions(card->UnlockedPieces, "gacha_unlocked");
+    }
+    Watch(_player.Experience, "reward_xp");
+    Watch(_player.Level, "reward_level");
+    Watch(_player.Money, "reward_coins");
+    Watch(_player.DailyLoginStep, "reward_daily_login");
+    Watch(_player.LifetimeShoeboxes, "reward_shoebox");
+    SaveChanges();
+}
+
+template <class T> void AutoSaver::Watch(const Kiln::Property<T>& value, const char* change) {
+    _root.Add(value.Skip(1).Subscribe([this, change](const T&) { OnChange(change); }));
+}
+
+template <class T> void AutoSaver::WatchAdditions(const Kiln::Collection<T>& items, const char* change) {
+    _root.Add(items.Added().Subscribe([this, change](const auto&) { OnChange(change); }));
+}
+
+void AutoSaver::OnChange(const char* change) {
+    _reason = std::string("auto_") + change;
+    const Kiln::TimeSpan age(_timeService.NowUTC().Ticks() - _player.LastSaved.Value());
+    if (age.TotalSeconds() > THROTTLE_TIME) SaveChanges();
+}
+
+void AutoSaver::SaveChanges() {
+    _window = Kiln::MainThread().After(THROTTLE_TIME, [this] { SaveChanges(); });
+    if (const auto reason = std::exchange(_reason, std::nullopt)) _saveLoad.Save(_player, *reason);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,32 @@
+#include "Tillwick.Game/save/PlayerDataFactory.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Game/events/EventState.h"
+
+namespace Quorvel::Tillwick {
+
+std::shared_ptr<PlayerData> PlayerDataFactory::Create() const {
+    auto player = std::dynamic_pointer_cast<PlayerData>(_saveLoad.Load());
+    _saveLoad.SetSuppressPlayerWrites(false);
+    SwitchToUtcTime(*player);
+    return player;
+}
+
+void PlayerDataFactory::SwitchToUtcTime(PlayerData& player) const {
+    if (player.InUtcTime || !_timeService.HasServerUtcOffset()) return;
+    const std::int64_t now = _timeService.NowTicks();
+    const std::int64_t offset = _timeService.ServerUtcOffset();
+    const auto& clock = Kiln::Engine::Current().clock;
+    std::int64_t shift = offset + clock.LocalOffsetTicks(clock.UtcTicks());
+    if (player.LastSaved.Value() - shift > now) shift = offset; // it was in UTC already
+    PlayerData::CloudSaveOffsetAdjuster(shift, player);
+    PlayerData::ClampTimersWithUTCSwitch(player, _settings);
+    player.InUtcTime = true;
+    const std::int64_t longAgo = now - Kiln::TimeSpan::FromHours(25).Ticks();
+    for (const auto& [id, location] : player.EventStates)
+        for (const auto& ad : location->AdsWatched)
+            ad->time = longAgo;
+    _saveLoad.SaveWithPreadjustedTime(player, "use_utc");
+}
+
+} // namespace Quorvel::Tillwick

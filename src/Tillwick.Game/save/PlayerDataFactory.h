@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+namespace Quorvel::Tillwick {
+
+// Reads the player's record for a farm.
+class PlayerDataFactory {
+public:
+    PlayerDataFactory(SaveLoad& saveLoad, UnbiasedTimeService& timeService, const GameSettings& settings)
+        : _saveLoad(saveLoad), _timeService(timeService), _settings(settings) {}
+
+    std::shared_ptr<PlayerData> Create() const;
+
+private:
+    // Older saves hold times of the device's own clock. They are moved once, when the server's time is known.
+    void SwitchToUtcTime(PlayerData& player) const;
+
+    SaveLoad& _saveLoad;
+    UnbiasedTimeService& _timeService;
+    const GameSettings& _settings;
+};
+
+} // namespace Quorvel::Tillwick
