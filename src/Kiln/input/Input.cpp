@@ -10,6 +10,8 @@ namespace Kiln {
 
 namespace {
 
+Input* current = nullptr;
+
 // A press becomes a drag when the finger has moved this many pixels.
 constexpr float dragDistance = 14;
 
@@ -40,6 +42,15 @@ SceneObject* FindListener(SceneObject* object) {
 }
 
 } // namespace
+
+Input::Input(HitTest hitTest) : _hitTest(std::move(hitTest)) { current = this; }
+
+Input::~Input() { current = nullptr; }
+
+Input& Input::Current() {
+    if (!current) throw InvalidOperationError("There is no input.");
+    return *current;
+}
 
 void Input::Deliver() {
     _backKeyReleased = false;

@@ -21,13 +21,18 @@ struct ITextTarget {
 };
 
 // Turns what the finger and the keys do into calls of the components they are for. What arrives between two
-// frames is delivered at the beginning of the next one, in order.
+// frames is delivered at the beginning of the next one, in order. There is one at a time.
 class Input {
 public:
     // The foremost touchable graphic at a point of the window, or null.
     using HitTest = std::function<Graphic*(Vector2 position)>;
 
-    explicit Input(HitTest hitTest) : _hitTest(std::move(hitTest)) {}
+    explicit Input(HitTest hitTest);
+    ~Input();
+    Input(const Input&) = delete;
+    Input& operator=(const Input&) = delete;
+
+    static Input& Current();
 
     void PressAt(Vector2 position) { _waiting.push_back({Kind::Press, position, {}}); }
     void MoveTo(Vector2 position) { _waiting.push_back({Kind::Move, position, {}}); }

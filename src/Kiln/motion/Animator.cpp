@@ -13,19 +13,6 @@ namespace Kiln {
 
 static const Listed<Animator> listed;
 
-namespace {
-
-// The colour at a place of the list; between two it mixes them.
-Colour MixOf(const std::vector<Colour>& colours, float place) {
-    const float last = static_cast<float>(colours.size() - 1);
-    const float inside = std::clamp(place, 0.0F, last);
-    const auto first = static_cast<std::size_t>(inside);
-    const auto second = std::min(first + 1, colours.size() - 1);
-    return Mix(colours[first], colours[second], inside - static_cast<float>(first));
-}
-
-} // namespace
-
 void Animator::Describe(ClassInfo& info) {
     Class<Animator>(info)
         .Field("Speed", &Animator::Speed)

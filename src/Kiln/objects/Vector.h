@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace Kiln {
 
@@ -36,6 +38,7 @@ struct Colour {
     float b = 1;
     float a = 1;
 
+    friend Colour operator*(Colour a, Colour b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
     friend bool operator==(Colour a, Colour b) = default;
 };
 
@@ -57,6 +60,15 @@ inline Vector2 Mix(Vector2 from, Vector2 to, float share) { return from + (to - 
 inline Vector3 Mix(Vector3 from, Vector3 to, float share) { return from + (to - from) * share; }
 inline Colour Mix(Colour from, Colour to, float share) {
     return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share), Mix(from.a, to.a, share)};
+}
+
+// The colour at a place of the list; between two it mixes them. An empty list gives white.
+inline Colour MixOf(const std::vector<Colour>& colours, float place) {
+    if (colours.empty()) return {};
+    const float inside = std::clamp(place, 0.0F, static_cast<float>(colours.size() - 1));
+    const auto first = static_cast<std::size_t>(inside);
+    const auto second = std::min(first + 1, colours.size() - 1);
+    return Mix(colours[first], colours[second], inside - static_cast<float>(first));
 }
 
 } // namespace Kiln

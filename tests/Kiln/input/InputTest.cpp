@@ -1,7 +1,9 @@
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/controls/DropDown.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/controls/Slider.h"
+#include "Kiln/controls/TextInput.h"
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/input/Input.h"
 
@@ -134,4 +136,46 @@ TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {
     Release(200);
     slider.SetWithoutNotice(1);
     EXPECT_EQ(values, (std::vector<float>{1, 2, 4}));
+}
+
+TEST_F(InputTest, TypedTextGoesToTheFieldThatWasTapped) {
+    auto& field = MakeArea("A", 0).AddComponent<TextInput>();
+    field.MaxLength = 3;
+    field.OnEnded.Raised().Subscribe([this](const std::string& text) { calls.push_back(text); }).AddTo(field);
+    input.TypeText("x");
+    Tap(50);
+    input.TypeText("ñ");
+    input.TypeText("a");
+    input.TypeText("ñ");
+    input.TypeText("b"); // one too many
+    input.EraseBack();
+    input.Submit();
+    input.TypeText("c");
+    input.Deliver();
+    EXPECT_EQ(field.GetText(), "ña");
+    Tap(50);
+    field.Object().SetActive(false);
+    EXPECT_EQ(calls, (Calls{"ña", "ña"}));
+}
+
+TEST_F(InputTest, ADropDownOffersItsOptions) {
+    auto& object = MakeArea("A", 0);
+    auto& list = engine.world.Make("List", &object);
+    auto& item = engine.world.Make("Item", &list);
+    item.AddComponent<Button>();
+    item.AddComponent<Text>();
+    object.SetActive(false);
+    auto& dropDown = object.AddComponent<DropDown>();
+    dropDown.List = list;
+    dropDown.Item = item;
+    dropDown.SetOptions({"red", "green"});
+    object.SetActive(true);
+    EXPECT_FALSE(list.ActiveSelf());
+    Tap(50);
+    EXPECT_TRUE(list.ActiveSelf());
+    list.Children().back()->Get<Button>()->Click();
+    Frame();
+    EXPECT_EQ(dropDown.Chosen(), "green");
+    EXPECT_FALSE(list.ActiveSelf());
+    EXPECT_EQ(list.Children().size(), 1U);
 }
