@@ -9,7 +9,7 @@ std::optional<Kiln::Stream<AudioClip>> AudioService::GetClip(const std::string& 
 }
 
 void AudioService::Play(const AudioClip& clip) const {
-    if (clip && _player.SoundsOn.Value()) Kiln::Engine::Current().mixer.Play(clip);
+    if (clip && _player.SoundsOn.Value()) Kiln::Engine::Current().mixer.Play({clip});
 }
 
 } // namespace Quorvel

@@ -53,11 +53,11 @@ void Mixer::OpenDevice() {
     SDL_PauseAudioDevice(_device, 0);
 }
 
-std::shared_ptr<Voice> Mixer::Play(std::shared_ptr<const SoundClip> clip, float volume, float pitch, bool loop) {
-    auto voice = std::make_shared<Voice>(Voice{std::move(clip), volume, pitch, loop});
+std::shared_ptr<Voice> Mixer::Play(Voice voice) {
+    auto playing = std::make_shared<Voice>(std::move(voice));
     const std::scoped_lock lock(_mutex);
-    _voices.push_back(voice);
-    return voice;
+    _voices.push_back(playing);
+    return playing;
 }
 
 void Mixer::Change(Voice& voice, const std::function<void(Voice&)>& change) {

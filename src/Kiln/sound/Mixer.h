@@ -36,8 +36,7 @@ public:
     // Opens the sound device. A machine without one stays silent; that is logged.
     void OpenDevice();
 
-    std::shared_ptr<Voice> Play(std::shared_ptr<const SoundClip> clip, float volume = 1, float pitch = 1,
-                                bool loop = false);
+    std::shared_ptr<Voice> Play(Voice voice);
     // Changes a voice while the device may be playing it.
     void Change(Voice& voice, const std::function<void(Voice&)>& change);
     void SetPaused(bool paused);

@@ -31,8 +31,7 @@ void SoundSource::SetClip(std::shared_ptr<const SoundClip> clip) {
 void SoundSource::Play() {
     if (!_clip || !IsActive()) return;
     Stop();
-    _voice = Engine::Current().mixer.Play(_clip, _volume, _pitch, Loop);
-    if (_muted) SetMuted(true);
+    _voice = Engine::Current().mixer.Play({_clip, _volume, _pitch, Loop, _muted});
 }
 
 void SoundSource::Stop() {
