@@ -5,8 +5,8 @@
 
 namespace Kiln {
 
-// Pixels in main memory, from the upper left corner on: alpha, red, green and blue from the highest byte
-// down.
+// Pixels from the upper left corner on: alpha, red, green and blue from the highest byte down. Colours are
+// multiplied by their alpha already, so that pixels can be mixed and added up as they are.
 struct Bitmap {
     int width = 0;
     int height = 0;
@@ -24,9 +24,7 @@ struct Bitmap {
     std::uint32_t At(int x, int y) const { return const_cast<Bitmap&>(*this).At(x, y); }
 };
 
-// Half as wide and high, each pixel the mean of four.
-Bitmap Halved(const Bitmap& bitmap);
-// Gives clear pixels beside others the colour of those, so that edges stay clean when the picture is scaled.
-void SpreadColours(Bitmap& bitmap);
+// The same picture in another size, soft where it grows and without gaps where it shrinks.
+Bitmap Resized(const Bitmap& bitmap, int width, int height);
 
 } // namespace Kiln

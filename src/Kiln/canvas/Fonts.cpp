@@ -199,8 +199,7 @@ GlyphBitmap Fonts::Draw(const Glyph& glyph, float size, float outline) {
         result.bitmap = Bitmap(static_cast<int>(from.width), static_cast<int>(from.rows));
         for (int y = 0; y < result.bitmap.height; ++y)
             for (int x = 0; x < result.bitmap.width; ++x)
-                result.bitmap.At(x, y) =
-                    static_cast<std::uint32_t>(from.buffer[y * from.pitch + x]) << 24 | 0xFFFFFF;
+                result.bitmap.At(x, y) = from.buffer[y * from.pitch + x] * 0x01010101U;
     }
     FT_Done_Glyph(drawn);
     return result;

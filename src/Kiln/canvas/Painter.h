@@ -7,15 +7,13 @@
 
 #include <vector>
 
-struct SDL_Vertex;
-
 namespace Kiln {
 
 // Draws pictures and letters. What lies on the same texture goes to the screen together.
 class Painter {
 public:
-    Painter(SDL_Renderer* renderer, Pictures& pictures, GlyphCache& glyphs);
-    ~Painter();
+    Painter(Device& device, Pictures& pictures, GlyphCache& glyphs)
+        : _device(device), _pictures(pictures), _glyphs(glyphs) {}
 
     // --- For graphics. Places are seen from their object. ---
 
@@ -30,31 +28,34 @@ public:
     void DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outline, const Colour& colour);
 
     // The picture's natural size and borders, or null when there is none.
-    const PictureInfo* Find(const Picture& picture) { return _pictures.Find(picture.name); }
+    const PictureInfo* Find(const Picture& picture) {
+        return picture.name.empty() ? nullptr : _pictures.Find(picture.name);
+    }
 
     // --- For the screen ---
 
-    void Begin(Vector2 targetSize);
+    // Draws on a texture, or on the window.
+    void Begin(Texture* target, Vector2 targetSize);
     // Where the next graphic stands. What lies outside of the clip, in pixels, isn't drawn.
     void SetPlace(const Matrix& toPixels, float viewScale, float opacity, const Rect& clip);
     void End();
 
 private:
-    struct Corner {
-        Vector2 pixel;
-        Vector2 texel;
-    };
-
     bool IsUpright() const { return _place.xy == 0 && _place.yx == 0; }
     float PixelsPerUnit() const;
-    const AtlasPart* PartFor(const Picture& picture, const Rect& part, const Rect& place);
-    void DrawSliced(const PictureInfo& info, const AtlasPart& texture, const Rect& place, const Colour& tint);
-    // A piece of a texture, in texels from its upper left corner, stretched to a place.
-    void DrawPiece(const AtlasPart& texture, const Rect& piece, const Rect& place, const Colour& tint);
-    void AddQuad(const AtlasPart& texture, const Corner (&corners)[4], const Colour& tint);
+    // The point in pixels from the target's upper left corner.
+    Vector2 ToPixel(Vector2 point) const;
+    // Whether its object is larger or smaller than it was made.
+    bool IsScaled() const;
+    // The pixels for showing the whole picture in this size.
+    const AtlasPart* PartFor(const Picture& picture, Vector2 wholeSize);
+    void DrawSliced(const PictureInfo& info, const AtlasPart& picture, const Rect& place, const Colour& tint);
+    // A piece of a picture, in texels from its upper left corner, stretched to a place.
+    void DrawPiece(const AtlasPart& picture, const Rect& piece, const Rect& place, const Colour& tint);
+    void Add(const Texture& texture, Quad quad);
     void Flush();
 
-    SDL_Renderer* _renderer;
+    Device& _device;
     Pictures& _pictures;
     GlyphCache& _glyphs;
 
@@ -62,11 +63,10 @@ private:
     Matrix _place;
     float _viewScale = 1;
     float _opacity = 1;
-    Rect _clip;
+    PixelRect _clip;
 
-    SDL_Texture* _texture = nullptr;
-    std::vector<SDL_Vertex> _vertices;
-    std::vector<int> _indices;
+    const Texture* _texture = nullptr;
+    std::vector<Quad> _quads; // waiting, all from that texture
 };
 
 } // namespace Kiln

@@ -6,22 +6,22 @@
 
 #include <SDL_image.h>
 
-#include <cstring>
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <sstream>
+#include <utility>
 
 namespace Kiln {
 
 namespace {
 
-constexpr float smallest = 24; // no smaller levels are kept
-
-struct File {
+struct FileKind {
     const char* ending;
     float pixelsPerUnit;
 };
 // Drawings are turned into .png files of twice their size.
-constexpr File files[] = {{".png", 2}, {".webp", 1}};
+constexpr FileKind fileKinds[] = {{".png", 2}, {".webp", 1}};
 
 Bitmap ReadBitmap(const std::string& path) {
     const auto free = [](SDL_Surface* surface) { SDL_FreeSurface(surface); };
@@ -30,9 +30,8 @@ Bitmap ReadBitmap(const std::string& path) {
         file ? SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr, free);
     if (!surface) throw IOError("The picture " + path + " can't be read: " + SDL_GetError());
     Bitmap bitmap(surface->w, surface->h);
-    for (int y = 0; y < surface->h; ++y)
-        std::memcpy(&bitmap.At(0, y), static_cast<const char*>(surface->pixels) + y * surface->pitch,
-                    static_cast<std::size_t>(surface->w) * 4);
+    SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
+                         SDL_PIXELFORMAT_ARGB8888, bitmap.pixels.data(), surface->w * 4);
     return bitmap;
 }
 
@@ -58,25 +57,34 @@ const PictureInfo* Pictures::Find(const std::string& name) {
     return entry.isMissing ? nullptr : &entry.info;
 }
 
-const AtlasPart* Pictures::At(const std::string& name, float pixelsPerUnit) {
-    const Entry& entry = FindEntry(name);
-    if (entry.levels.empty()) return nullptr;
-    // The coarsest one that needs no enlarging worth mentioning.
-    const Level* best = &entry.levels.front();
-    for (const Level& level : entry.levels)
-        if (level.pixelsPerUnit >= pixelsPerUnit * 0.95F) best = &level;
-    return &best->part;
+const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLast) {
+    Entry& entry = FindEntry(name);
+    if (entry.isMissing) return nullptr;
+    if (entry.file.empty()) return &entry.parts.begin()->second;
+    if (!willLast) {
+        // Halves of the file's size: the smallest that needs no enlarging worth mentioning.
+        Vector2 half = entry.fileSize;
+        while (half.x / 2 >= size.x * 0.95F && half.y / 2 >= size.y * 0.95F && half.x > 16)
+            half = half * 0.5F;
+        size = half;
+    }
+    const auto pixels = [](float length) { return std::max(1, static_cast<int>(std::lround(length))); };
+    const auto [found, isNew] = entry.parts.try_emplace({pixels(size.x), pixels(size.y)});
+    if (isNew) {
+        Bitmap bitmap = std::exchange(entry.pixels, {});
+        if (bitmap.pixels.empty()) bitmap = ReadBitmap(entry.file);
+        found->second = _atlas.Add(Resized(bitmap, found->first.first, found->first.second));
+    }
+    return &found->second;
 }
 
 void Pictures::Set(const std::string& name, Vector2 size, const AtlasPart& part) {
-    Entry& entry = _entries[name];
-    entry = {{name, size}, {{part.width / size.x, part}}, false, true};
+    _entries[name] = {.info = {name, size}, .parts = {{{}, part}}};
 }
 
-void Pictures::Reload(float finestPixelsPerUnit) {
-    _finest = finestPixelsPerUnit;
+void Pictures::ForgetPixels() {
     for (auto& [name, entry] : _entries)
-        if (!entry.isMade) entry.levels.clear();
+        if (!entry.file.empty()) entry.parts.clear();
 }
 
 Pictures::Entry& Pictures::FindEntry(const std::string& name) {
@@ -85,29 +93,20 @@ Pictures::Entry& Pictures::FindEntry(const std::string& name) {
         found = _entries.emplace(name, Entry()).first;
         found->second.info.path = name;
     }
-    if (found->second.levels.empty() && !found->second.isMissing) ReadPixels(name, found->second);
-    return found->second;
+    Entry& entry = found->second;
+    if (entry.file.empty() && entry.parts.empty() && !entry.isMissing) FindFile(name, entry);
+    return entry;
 }
 
-void Pictures::ReadPixels(const std::string& name, Entry& entry) {
-    for (const File& file : files) {
-        const std::string path = _folder + entry.info.path + file.ending;
+void Pictures::FindFile(const std::string& name, Entry& entry) const {
+    for (const FileKind& kind : fileKinds) {
+        const std::string path = _folder + entry.info.path + kind.ending;
         if (!std::filesystem::exists(path)) continue;
-        Bitmap bitmap = ReadBitmap(path);
-        float scale = file.pixelsPerUnit;
-        entry.info.size =
-            Vector2{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)} * (1 / scale);
-        while (scale / 2 >= _finest * 0.95F)
-            bitmap = Halved(bitmap), scale /= 2;
-        for (;;) {
-            SpreadColours(bitmap);
-            entry.levels.push_back({scale, _atlas.Add(bitmap)});
-            if (entry.info.IsSliced() ||
-                static_cast<float>(std::min(bitmap.width, bitmap.height)) < 2 * smallest)
-                return;
-            bitmap = Halved(bitmap);
-            scale /= 2;
-        }
+        entry.pixels = ReadBitmap(path);
+        entry.file = path;
+        entry.fileSize = {static_cast<float>(entry.pixels.width), static_cast<float>(entry.pixels.height)};
+        entry.info.size = entry.fileSize * (1 / kind.pixelsPerUnit);
+        return;
     }
     entry.isMissing = true;
     WriteLog(LogLevel::Warning, "There is no picture \"" + name + "\".");

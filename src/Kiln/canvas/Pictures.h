@@ -5,7 +5,7 @@
 
 #include <map>
 #include <string>
-#include <vector>
+#include <utility>
 
 namespace Kiln {
 
@@ -22,8 +22,8 @@ struct PictureInfo {
     bool IsSliced() const { return left + right + top + bottom > 0; }
 };
 
-// The game's pictures by name, each read when it is first shown and kept in several sizes, so that it is
-// sharp whether it is shown large or small.
+// The game's pictures by name, each read when it is first shown and kept in the sizes in which it is needed,
+// so that it is sharp whether it is shown large or small.
 //
 // pictures.txt in the art folder gives names and borders: "name = file, left right top bottom". Others are
 // named by their path.
@@ -33,33 +33,30 @@ public:
 
     // Null when there is none; that is logged once.
     const PictureInfo* Find(const std::string& name);
-    // Its pixels for showing it at this many pixels a unit.
-    const AtlasPart* At(const std::string& name, float pixelsPerUnit);
+    // Its pixels for showing it in this size, in pixels. A size that won't last gets the nearest of a few.
+    const AtlasPart* At(const std::string& name, Vector2 size, bool willLast);
 
     // Adds a picture that is made while the game runs, or replaces it.
     void Set(const std::string& name, Vector2 size, const AtlasPart& part);
-    // Pixels are read anew, never finer than the screen shows them.
-    void Reload(float finestPixelsPerUnit);
+    // Pixels are read anew when they are needed.
+    void ForgetPixels();
 
 private:
-    struct Level {
-        float pixelsPerUnit;
-        AtlasPart part;
-    };
     struct Entry {
         PictureInfo info;
-        std::vector<Level> levels; // from fine to coarse
+        std::string file; // empty while it is unknown, and for those made while the game runs
         bool isMissing = false;
-        bool isMade = false;
+        Bitmap pixels; // the file's, until it is shown for the first time
+        Vector2 fileSize;
+        std::map<std::pair<int, int>, AtlasPart> parts; // by width and height
     };
 
     Entry& FindEntry(const std::string& name);
-    void ReadPixels(const std::string& name, Entry& entry);
+    void FindFile(const std::string& name, Entry& entry) const;
 
     std::string _folder;
     Atlas& _atlas;
     std::map<std::string, Entry, std::less<>> _entries;
-    float _finest = 1;
 };
 
 } // namespace Kiln

@@ -1,7 +1,9 @@
 #include "Kiln/canvas/Screen.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/canvas/CardDevice.h"
 #include "Kiln/canvas/Layout.h"
+#include "Kiln/canvas/MemoryDevice.h"
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/engine/Redraw.h"
@@ -24,30 +26,25 @@ int SDLCALL WatchWindow(void*, SDL_Event* event) {
     return 0;
 }
 
+SDL_Window* OpenWindow(const std::string& title, Vector2 size) {
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          static_cast<int>(size.x), static_cast<int>(size.y),
+                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) throw Error(std::string("No window can be opened: ") + SDL_GetError());
+    return window;
+}
+
 } // namespace
 
-void Screen::Deleter::operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
-void Screen::Deleter::operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
-void Screen::Deleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-void Screen::Deleter::operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
+void Screen::WindowDeleter::operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
 
 Screen::Screen(Engine& engine, const std::string& assetsFolder, Vector2 size,
                const std::optional<std::string>& windowTitle)
-    : _engine(engine), _fonts(assetsFolder + "/fonts"), _stage(engine.world) {
-    if (windowTitle) {
-        OpenWindow(*windowTitle, size);
-    } else {
-        // Pictures are drawn on textures: what the renderer itself draws on doesn't matter.
-        _memory.reset(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
-        _renderer.reset(SDL_CreateSoftwareRenderer(_memory.get()));
-    }
-    if (!_renderer) throw Error(std::string("Nothing can be drawn: ") + SDL_GetError());
-    _atlas = std::make_unique<Atlas>(_renderer.get());
-    _glyphs = std::make_unique<GlyphCache>(_fonts, *_atlas);
-    _pictures = std::make_unique<Pictures>(assetsFolder, *_atlas);
-    _painter = std::make_unique<Painter>(_renderer.get(), *_pictures, *_glyphs);
-    Resize(size);
-
+    : _engine(engine), _window(windowTitle ? OpenWindow(*windowTitle, size) : nullptr), _device(MakeDevice()),
+      _atlas(*_device), _fonts(assetsFolder + "/fonts"), _glyphs(_fonts, _atlas),
+      _pictures(assetsFolder, _atlas), _painter(*_device, _pictures, _glyphs), _stage(engine.world) {
+    SetPixelSize(size);
     SetScreenToWorld([](const SceneObject& object, Vector2 position) {
         const Vector2 place = Stage::ViewOf(object).value_or(View{ScreenSize().Value()}).ToWorld(position);
         return Vector3{place.x, place.y, 0};
@@ -67,14 +64,11 @@ Screen& Screen::Current() {
     return *current;
 }
 
-void Screen::OpenWindow(const std::string& title, Vector2 size) {
-    SDL_InitSubSystem(SDL_INIT_VIDEO);
-    _window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                   static_cast<int>(size.x), static_cast<int>(size.y),
-                                   SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
-    if (!_window) throw Error(std::string("No window can be opened: ") + SDL_GetError());
-    _renderer.reset(SDL_CreateRenderer(_window.get(), -1, SDL_RENDERER_PRESENTVSYNC));
+std::unique_ptr<Device> Screen::MakeDevice() {
+    if (!_window) return std::make_unique<MemoryDevice>();
     SDL_AddEventWatch(&WatchWindow, nullptr);
+    if (auto card = CardDevice::For(_window.get())) return card;
+    return std::make_unique<MemoryDevice>(_window.get());
 }
 
 void Screen::Resize(Vector2 size) {
@@ -86,9 +80,9 @@ void Screen::SetPixelSize(Vector2 size) {
     if (_shownSize == size) return;
     _shownSize = size;
     // Pictures and letters are made for the size in which they are seen.
-    _atlas->Clear();
-    _glyphs->Clear();
-    _pictures->Reload(View::Of(designSize, {}, size).scale);
+    _atlas.Clear();
+    _glyphs.Clear();
+    _pictures.ForgetPixels();
     ScreenSize().Set(size);
     AskForRedraw();
 }
@@ -96,15 +90,15 @@ void Screen::SetPixelSize(Vector2 size) {
 void Screen::ShowChanges() {
     if (!_window) return;
     int width = 0, height = 0;
-    SDL_GetRendererOutputSize(_renderer.get(), &width, &height);
+    SDL_GetWindowSizeInPixels(_window.get(), &width, &height);
     if (width > 0 && height > 0) SetPixelSize({static_cast<float>(width), static_cast<float>(height)});
 
     const double now = _engine.clock.MonotonicSeconds();
     const bool isIdleFrame = now - _lastDrawn >= 1 / _idleRate;
     if (!TakeRedrawRequest() && !(isIdleFrame && TakeIdleRedrawRequest())) return;
     RefreshLayout();
-    Paint(_stage.Collect(), _shownSize);
-    SDL_RenderPresent(_renderer.get());
+    Paint(_stage.Collect(), nullptr, _shownSize);
+    _device->Present();
     _lastDrawn = now;
     ++_drawnFrames;
     // What the layout has changed is drawn too.
@@ -112,44 +106,38 @@ void Screen::ShowChanges() {
     TakeIdleRedrawRequest();
 }
 
-void Screen::Paint(const std::vector<Shown>& shown, Vector2 targetSize) {
-    SDL_RenderClear(_renderer.get());
-    _painter->Begin(targetSize);
+void Screen::Paint(const std::vector<Shown>& shown, Texture* target, Vector2 size) {
+    _painter.Begin(target, size);
     for (const Shown& each : shown) {
-        _painter->SetPlace(each.toPixels, each.viewScale, each.opacity, each.clip);
-        RunSafely("drawing " + each.graphic->Object().Name(), [&] { each.graphic->Draw(*_painter); });
+        _painter.SetPlace(each.toPixels, each.viewScale, each.opacity, each.clip);
+        RunSafely("drawing " + each.graphic->Object().Name(), [&] { each.graphic->Draw(_painter); });
     }
-    _painter->End();
-}
-
-Screen::Texture Screen::PaintTexture(const std::vector<Shown>& shown, Vector2 size) {
-    Texture target(SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
-                                     static_cast<int>(size.x), static_cast<int>(size.y)));
-    if (!target) throw Error(std::string("There is no room for a picture: ") + SDL_GetError());
-    SDL_SetTextureBlendMode(target.get(), SDL_BLENDMODE_BLEND);
-    SDL_SetRenderTarget(_renderer.get(), target.get());
-    Paint(shown, size);
-    return target;
+    _painter.End();
 }
 
 void Screen::TakePicture(const std::string& file) {
     RefreshLayout();
-    SDL_SetRenderDrawColor(_renderer.get(), 0, 0, 0, 255);
-    const Texture target = PaintTexture(_stage.Collect(), _shownSize);
-    const std::unique_ptr<SDL_Surface, Deleter> pixels(SDL_CreateRGBSurfaceWithFormat(
-        0, static_cast<int>(_shownSize.x), static_cast<int>(_shownSize.y), 24, SDL_PIXELFORMAT_RGB24));
-    SDL_RenderReadPixels(_renderer.get(), nullptr, SDL_PIXELFORMAT_RGB24, pixels->pixels, pixels->pitch);
-    SDL_SetRenderTarget(_renderer.get(), nullptr);
-    if (IMG_SavePNG(pixels.get(), file.c_str()))
+    const auto target = _device->MakeTexture(static_cast<int>(_shownSize.x), static_cast<int>(_shownSize.y));
+    Paint(_stage.Collect(), target.get(), _shownSize);
+    Bitmap bitmap = _device->Read();
+    _device->Begin(nullptr);
+    for (auto& pixel : bitmap.pixels)
+        pixel |= 0xFF000000; // behind everything it is black
+    const std::unique_ptr<SDL_Surface, decltype([](SDL_Surface* surface) { SDL_FreeSurface(surface); })>
+        surface(SDL_CreateRGBSurfaceWithFormatFrom(bitmap.pixels.data(), bitmap.width, bitmap.height, 32,
+                                                   bitmap.width * 4, SDL_PIXELFORMAT_ARGB8888));
+    if (IMG_SavePNG(surface.get(), file.c_str()))
         throw IOError("The picture " + file + " can't be written: " + SDL_GetError());
 }
 
 Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 size) {
     ForceLayout(object);
-    SDL_SetRenderDrawColor(_renderer.get(), 0, 0, 0, 0);
-    Texture target = PaintTexture(_stage.Collect(object, {size, object.transform.Position().XY(), 1}), size);
-    SDL_SetRenderTarget(_renderer.get(), nullptr);
-    _pictures->Set(name, size, {target.get(), 0, 0, size.x, size.y, size.x, size.y});
+    // A clear edge around it, as other pictures have one.
+    const Vector2 framed = size + Vector2{2, 2};
+    auto target = _device->MakeTexture(static_cast<int>(framed.x), static_cast<int>(framed.y));
+    Paint(_stage.Collect(object, {framed, object.transform.Position().XY(), 1}), target.get(), framed);
+    _device->Begin(nullptr);
+    _pictures.Set(name, size, {target.get(), {{1, 1}, size}});
     _madePictures[name] = std::move(target);
     AskForRedraw();
     return {name};
@@ -169,7 +157,7 @@ std::optional<Rect> Screen::PlaceOf(const Graphic& graphic) {
 
 Vector2 Screen::SizeOf(const Picture& picture) {
     const PictureInfo* info =
-        current && !picture.name.empty() ? current->_pictures->Find(picture.name) : nullptr;
+        current && !picture.name.empty() ? current->_pictures.Find(picture.name) : nullptr;
     return info ? info->size : Vector2();
 }
 

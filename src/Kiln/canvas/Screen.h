@@ -13,9 +13,6 @@
 #include <optional>
 #include <string>
 
-struct SDL_Renderer;
-struct SDL_Surface;
-struct SDL_Texture;
 struct SDL_Window;
 
 namespace Kiln {
@@ -60,31 +57,25 @@ public:
     int DrawnFrames() const { return _drawnFrames; }
 
 private:
-    struct Deleter {
+    struct WindowDeleter {
         void operator()(SDL_Window* window) const;
-        void operator()(SDL_Renderer* renderer) const;
-        void operator()(SDL_Surface* surface) const;
-        void operator()(SDL_Texture* texture) const;
     };
-    using Texture = std::unique_ptr<SDL_Texture, Deleter>;
 
-    void OpenWindow(const std::string& title, Vector2 size);
+    std::unique_ptr<Device> MakeDevice();
     void SetPixelSize(Vector2 size);
     void ShowChanges();
-    void Paint(const std::vector<Shown>& shown, Vector2 targetSize);
-    // Paints on a new texture, which stays the renderer's target.
-    Texture PaintTexture(const std::vector<Shown>& shown, Vector2 size);
+    // Without a target it paints the window.
+    void Paint(const std::vector<Shown>& shown, Texture* target, Vector2 size);
 
     Engine& _engine;
-    std::unique_ptr<SDL_Window, Deleter> _window;
-    std::unique_ptr<SDL_Surface, Deleter> _memory; // what is drawn on without a window
-    std::unique_ptr<SDL_Renderer, Deleter> _renderer;
-    std::unique_ptr<Atlas> _atlas;
+    std::unique_ptr<SDL_Window, WindowDeleter> _window;
+    std::unique_ptr<Device> _device;
+    Atlas _atlas;
     Fonts _fonts;
-    std::unique_ptr<GlyphCache> _glyphs;
-    std::unique_ptr<Pictures> _pictures;
-    std::unique_ptr<Painter> _painter;
-    std::map<std::string, Texture> _madePictures;
+    GlyphCache _glyphs;
+    Pictures _pictures;
+    Painter _painter;
+    std::map<std::string, std::unique_ptr<Texture>> _madePictures;
     Stage _stage;
     Vector2 _shownSize;
     double _idleRate = 15;
