@@ -3,6 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/engine/Engine.h"
+#include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 
 #include <algorithm>
@@ -17,6 +18,7 @@ void Animator::Describe(ClassInfo& info) {
     Class<Animator>(info)
         .Field("Speed", &Animator::Speed)
         .Field("Unscaled", &Animator::Unscaled)
+        .Field("Idle", &Animator::Idle)
         .Field("Timelines", &Animator::Timelines)
         .Field("Transitions", &Animator::Transitions)
         .Operation("Play", &Animator::Play)
@@ -46,6 +48,8 @@ void Animator::OnDisabled() {
 
 void Animator::OnFrame() {
     if (Timelines.empty()) return;
+    std::optional<IdleMotion> idle;
+    if (Idle) idle.emplace();
     const auto& clock = Engine::Current().clock;
     Advance(static_cast<float>(Unscaled ? clock.UnscaledFrameSeconds() : clock.FrameSeconds()) * Speed);
     while (FollowTransition()) {

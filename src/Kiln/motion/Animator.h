@@ -35,6 +35,7 @@ public:
 
     float Speed = 1;
     bool Unscaled = false; // goes on at real speed when the game's time is scaled
+    bool Idle = false;     // its movements can wait for the next of the few frames that are drawn at rest
     std::vector<Timeline> Timelines;
     std::vector<Transition> Transitions;
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
-#include "Kiln/device/Device.h"
+#include "Kiln/phone/Phone.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Core/AccountManager.h"
@@ -25,10 +25,10 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<InitializerInstaller> listed;
 
 void InitializerInstaller::InstallBindings(Kiln::Container& container) {
-    auto& device = Kiln::Device::Current();
-    container.BindInstance(device.input);
-    container.BindInstance(device.http);
-    container.BindInstance(device.preferences);
+    auto& phone = Kiln::Phone::Current();
+    container.BindInstance(phone.input);
+    container.BindInstance(phone.http);
+    container.BindInstance(phone.preferences);
     container.Bind<Kiln::Settings>(
         [](Kiln::Container&) { return std::make_shared<Kiln::Settings>(Kiln::Settings::DefaultPath()); });
     container.Bind<EncryptorImpl, Encryptor>([](Kiln::Container& services) {

@@ -2,6 +2,7 @@
 
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/engine/Redraw.h"
+#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/farm/PlotManager.h"
@@ -14,12 +15,17 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<CropBed> listed;
 
 void CropBed::Kind::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<Kind>(info).Field("Plants", &Kind::Plants).Field("Crops", &Kind::Crops);
+    Kiln::Class<Kind>(info).Field("Ground", &Kind::Ground).Field("Plants", &Kind::Plants).Field("Crops", &Kind::Crops);
+}
+
+void CropBed::Turn::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<Turn>(info).Field("Crop", &Turn::Crop).Field("Degrees", &Turn::Degrees);
 }
 
 void CropBed::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CropBed>(info)
         .Field("Kinds", &CropBed::_kinds)
+        .Field("Turns", &CropBed::_turns)
         .Field("Smallest", &CropBed::_smallest)
         .Field("FlickerBelow", &CropBed::_flickerBelow);
 }
@@ -32,17 +38,21 @@ void CropBed::OnCreated() {
                                                return ready || seconds < _flickerBelow ? 1 : progress;
                                            });
     Add(share.Subscribe([this](float value) { Grow(value); }));
+    Add(plot->cropReady.Subscribe([this](bool ready) { _plants->Get<Kiln::Animator>()->SetBool("Ripe", ready); }));
 }
 
 void CropBed::ShowCrop(const std::string& crop) {
     for (const auto& kind : _kinds) {
         const bool fits =
             !_plants && (kind.Crops.empty() || std::ranges::find(kind.Crops, crop) != kind.Crops.end());
-        kind.Plants->SetActive(fits);
+        kind.Ground->SetActive(fits);
         if (fits) _plants = kind.Plants;
     }
-    _plants->ForEachBelow([&](const Kiln::SceneObject& object) {
-        if (object.Name() == "crop") object.Get<Kiln::Sprite>()->SetPicture({crop});
+    const auto turn = std::ranges::find(_turns, crop, &Turn::Crop);
+    _plants->ForEachBelow([&](Kiln::SceneObject& object) {
+        if (object.Name() != "crop") return;
+        object.Get<Kiln::Sprite>()->SetPicture({crop});
+        if (turn != _turns.end()) object.transform.SetLocalRotation(turn->Degrees);
     });
 }
 

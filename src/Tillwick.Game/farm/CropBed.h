@@ -16,8 +16,16 @@ public:
     // One way in which crops stand on a bed.
     struct Kind {
         static void Describe(Kiln::ClassInfo& info);
-        Kiln::Ref<Kiln::SceneObject> Plants; // their children named "crop" show the crop
+        Kiln::Ref<Kiln::SceneObject> Ground;
+        Kiln::Ref<Kiln::SceneObject> Plants; // what is named "crop" among them shows the crop
         std::vector<std::string> Crops;      // none is all others
+    };
+
+    // How a crop's picture is turned to stand on a bed.
+    struct Turn {
+        static void Describe(Kiln::ClassInfo& info);
+        std::string Crop;
+        float Degrees = 0;
     };
 
     static void Describe(Kiln::ClassInfo& info);
@@ -28,6 +36,7 @@ private:
     void Grow(float share);
 
     std::vector<Kind> _kinds;
+    std::vector<Turn> _turns;
     float _smallest = 0.35F;    // of a plant that was just planted
     float _flickerBelow = 0.5F; // seconds of a round in which nothing could be seen growing
     Kiln::Ref<Kiln::SceneObject> _plants;

@@ -27,11 +27,14 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("LockedInactive", &PlotLook::_lockedInactive)
         .Field("Ingredient", &PlotLook::_ingredient)
         .Field("ReadyIndicator", &PlotLook::_readyIndicator)
+        .Field("ReadyGlow", &PlotLook::_readyGlow)
         .Field("m_readyProfit", &PlotLook::_readyProfit)
         .Field("m_slider", &PlotLook::_roundBar)
         .Field("Rim", &PlotLook::_rim)
         .Field("RimColours", &PlotLook::_rimColours)
         .Field("Animator", &PlotLook::_animator)
+        .Field("m_unlockParticles", &PlotLook::_dust)
+        .Field("m_collectPlotParticles", &PlotLook::_coinBurst)
         .Field("m_unlockPlotSFX", &PlotLook::_unlockSound)
         .Field("CollectSound", &PlotLook::_collectSound)
         .Field("timeSkipGlow", &PlotLook::_timeSkipGlow)
@@ -52,6 +55,7 @@ void PlotLook::OnStart() {
     ShowRim();
     if (!_isNew) return;
     _animator->Play("DropIn");
+    _dust->Burst(10);
     _unlockSound->Play();
 }
 
@@ -76,10 +80,10 @@ void PlotLook::BindLocked() {
 void PlotLook::BindCrop() {
     const auto& state = *_plot->State;
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
-    Add(RXExt::SubscribeToActive(
-        Kiln::CombineLatest(_plot->cropReady, harvest,
-                            [](bool ready, bool harvests) { return ready && !harvests; }),
-        *_readyIndicator));
+    const auto waits = Kiln::CombineLatest(
+        _plot->cropReady, harvest, [](bool ready, bool harvests) { return ready && !harvests; });
+    Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
+    Add(RXExt::SubscribeToActive(waits, *_readyGlow));
     Add(RXExt::SubscribeToActive(
         Kiln::CombineLatest(state.Farming, state.Farmer, _plot->cropReady, harvest,
                             [](bool farming, bool farmer, bool ready, bool harvests) {
@@ -94,6 +98,7 @@ void PlotLook::BindCrop() {
 
 void PlotLook::ShowCollected() {
     _animator->Play("Harvest");
+    _coinBurst->Burst(5);
     _collectSound->Play();
     _coins->SlerpFromWorld(_readyIndicator->transform.Position());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/canvas/Particles.h"
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
@@ -42,11 +43,14 @@ private:
 
     Kiln::Ref<Kiln::SceneObject> _ingredient;
     Kiln::Ref<Kiln::SceneObject> _readyIndicator;
+    Kiln::Ref<Kiln::SceneObject> _readyGlow; // behind the bed
     Kiln::Ref<Kiln::Text> _readyProfit;
     Kiln::Ref<Kiln::SceneObject> _roundBar;
     Kiln::Ref<Kiln::Sprite> _rim;
     std::vector<Kiln::Colour> _rimColours; // Bronze, Silver, Gold, Platinum
     Kiln::Ref<Kiln::Animator> _animator;   // "DropIn", "Harvest"
+    Kiln::Ref<Kiln::Particles> _dust;
+    Kiln::Ref<Kiln::Particles> _coinBurst;
     Kiln::Ref<DynamicClip> _unlockSound;
     Kiln::Ref<RandomClip> _collectSound;
     Kiln::Ref<Kiln::SceneObject> _timeSkipGlow;

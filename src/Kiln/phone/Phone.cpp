@@ -1,4 +1,4 @@
-#include "Kiln/device/Device.h"
+#include "Kiln/phone/Phone.h"
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/canvas/ScreenArea.h"
@@ -12,9 +12,9 @@ namespace Kiln {
 
 namespace {
 
-Device* current = nullptr;
+Phone* current = nullptr;
 
-// A frame that took longer was no play: the device was busy with something else.
+// A frame that took longer was no play: the machine was busy with something else.
 constexpr double longestFrame = 0.25;
 constexpr double frameSeconds = 1.0 / 60;
 
@@ -29,7 +29,7 @@ Vector2 PixelAt(Uint32 window, int x, int y) {
 
 } // namespace
 
-Device::Device(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time)
+Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time)
     : _network(std::make_unique<NetworkTransport>()),
       engine(ApplicationFacts::Current().assetsPath, std::move(time)),
       screen(engine, ApplicationFacts::Current().assetsPath, size, windowTitle),
@@ -45,17 +45,17 @@ Device::Device(Vector2 size, const std::optional<std::string>& windowTitle, Time
     current = this;
 }
 
-Device::~Device() {
+Phone::~Phone() {
     engine.Quit();
     current = nullptr;
 }
 
-Device& Device::Current() {
-    if (!current) throw InvalidOperationError("There is no device.");
+Phone& Phone::Current() {
+    if (!current) throw InvalidOperationError("There is no phone.");
     return *current;
 }
 
-void Device::Run() {
+void Phone::Run() {
     SDL_StartTextInput();
     double last = engine.clock.MonotonicSeconds();
     while (!engine.HasQuit()) {
@@ -69,7 +69,7 @@ void Device::Run() {
     }
 }
 
-void Device::HandleWindowEvents() {
+void Phone::HandleWindowEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {

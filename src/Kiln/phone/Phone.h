@@ -12,21 +12,21 @@
 
 namespace Kiln {
 
-// What a game runs on: its engine with a screen, a finger, a network and small stored values. There is one at
+// The phone that a game runs on: its engine with a screen, a finger, a network and small stored values. There is one at
 // a time.
-class Device {
+class Phone {
     std::unique_ptr<IHttpTransport> _network; // first, as the client uses it
 
 public:
     // Without a title there is no window. Files are read from the assets folder and written to the data
     // folder of ApplicationFacts, which must be set.
-    Device(Vector2 size, const std::optional<std::string>& windowTitle,
+    Phone(Vector2 size, const std::optional<std::string>& windowTitle,
            TimeSource time = TimeSource::System());
-    ~Device();
-    Device(const Device&) = delete;
-    Device& operator=(const Device&) = delete;
+    ~Phone();
+    Phone(const Phone&) = delete;
+    Phone& operator=(const Phone&) = delete;
 
-    static Device& Current();
+    static Phone& Current();
 
     Engine engine;
     Screen screen;
