@@ -14,6 +14,7 @@
 #include "Tillwick.Core/QVPlayerPrefs.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/ServerTimeSyncInstaller.h"
+#include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
@@ -61,6 +62,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<EventShopData::Factory>();
     container.BindFactory<EventConfigs, EventConfigsFactory>();
     container.BindFactory<TechTreeNodeConfigs, TechTreeNodeConfigsFactory>();
+    container.Bind<SystemDialog, ISystemDialog>();
     container.Bind<AppUpdateService, IAppUpdateService>();
     container.Install<ServerTimeSyncInstaller>();
     container.Bind<AccountManager, IAccountManager>();

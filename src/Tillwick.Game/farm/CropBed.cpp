@@ -49,11 +49,11 @@ void CropBed::ShowCrop(const std::string& crop) {
         if (fits) _plants = kind.Plants;
     }
     const auto turn = std::ranges::find(_turns, crop, &Turn::Crop);
-    _plants->ForEachBelow([&](Kiln::SceneObject& object) {
-        if (object.Name() != "crop") return;
-        object.Get<Kiln::Sprite>()->SetPicture({crop});
-        if (turn != _turns.end()) object.transform.SetLocalRotation(turn->Degrees);
-    });
+    for (auto* sprite : _plants->GetAllInChildren<Kiln::Sprite>()) {
+        if (sprite->Object().Name() != "crop") continue;
+        sprite->SetPicture({crop});
+        if (turn != _turns.end()) sprite->Object().transform.SetLocalRotation(turn->Degrees);
+    }
 }
 
 // In steps that can just be seen, so that a slow round costs nearly nothing.

@@ -21,6 +21,8 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
         .Field("CropPicture", &UpgradeManager::_cropPicture)
         .Field("m_milestoneSlider", &UpgradeManager::_milestoneSlider)
         .Field("m_addStackButton", &UpgradeManager::_addStackButton)
+        .Field("CanBuyPicture", &UpgradeManager::_canBuyPicture)
+        .Field("NotYetPicture", &UpgradeManager::_notYetPicture)
         .Field("m_addToStackPrice", &UpgradeManager::_addToStackPrice)
         .Field("m_growingAmountText", &UpgradeManager::_growingAmountText)
         .Field("m_amountToPlant", &UpgradeManager::_amountToPlant)
@@ -63,7 +65,10 @@ void UpgradeManager::BindButton() {
     const auto canBuy = Kiln::CombineLatest(
         _plot->State->Locked, _game->CurrentLocation.Money, _plot->StackPrice,
         [](bool locked, BigDouble money, BigDouble price) { return !locked && money >= price; });
-    Add(canBuy.Distinct().Subscribe([this](bool can) { _addStackButton->SetInteractable(can); }));
+    Add(canBuy.Distinct().Subscribe([this](bool can) {
+        _addStackButton->SetInteractable(can);
+        _addStackButton->Get<Kiln::Image>()->SetPicture(can ? _canBuyPicture : _notYetPicture);
+    }));
     Add(RXExt::OnButtonHeldAsObservable(*_addStackButton, _buyingCurve).Subscribe([this](std::int64_t) {
         ButtonHeld();
     }));

@@ -40,6 +40,8 @@ private:
     Kiln::Ref<Kiln::Image> _cropPicture;
     Kiln::Ref<Kiln::Slider> _milestoneSlider;
     Kiln::Ref<Kiln::Button> _addStackButton;
+    Kiln::Picture _canBuyPicture; // of the button, and while the coins are not enough
+    Kiln::Picture _notYetPicture;
     Kiln::Ref<Kiln::Text> _addToStackPrice;
     Kiln::Ref<Kiln::Text> _growingAmountText;
     Kiln::Ref<Kiln::Text> _amountToPlant;

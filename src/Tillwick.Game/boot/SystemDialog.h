@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Game/boot/ISystemDialog.h"
+
+namespace Quorvel::Tillwick {
+
+// Shows the device's dialogs as windows of the game, which stay when the scene changes.
+class SystemDialog : public ISystemDialog {
+public:
+    explicit SystemDialog(const GameInstantiator& instantiator) : _instantiator(instantiator) {}
+    void Show(Content content) override;
+
+private:
+    const GameInstantiator& _instantiator;
+};
+
+} // namespace Quorvel::Tillwick
