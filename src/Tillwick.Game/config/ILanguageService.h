@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// Which language the game speaks. Languages have names such as "German"; see LanguageConsts.
+class ILanguageService {
+public:
+    virtual ~ILanguageService() = default;
+    virtual std::string IsoLanguageCode() const = 0;
+    virtual std::string Language() const = 0;
+    // Sends true when the player has picked another language, and it is in force.
+    virtual Kiln::Stream<bool> OnLanguageChanged() const = 0;
+    // The languages that there are texts for.
+    virtual const std::vector<std::string>& SupportedLanguages() const = 0;
+    // Chooses one of them for the next ChangeLanguage, and does nothing else.
+    virtual void SelectLanguage(int index) = 0;
+    virtual void ChangeLanguage() = 0;
+};
+
+} // namespace Quorvel::Tillwick
