@@ -7,6 +7,12 @@ namespace Quorvel::Tillwick {
 
 // The keys of texts that the code names itself. Each one needs its row in the table "texts".
 class LocalizeKey {
+    static std::vector<std::string>& List() {
+        static std::vector<std::string> keys;
+        return keys;
+    }
+    static std::string Listed(const char* key) { return List().emplace_back(key); }
+
 public:
     // All keys below, in that order.
     static const std::vector<std::string>& Keys() { return List(); }
@@ -134,13 +140,6 @@ public:
     inline static const std::string NoAdsPackageLifetime = Listed("noAds.package.lifetime");
     inline static const std::string NoAdsBanner = Listed("noAds.banner");
     inline static const std::string NoAdsBannerGems = Listed("noAds.banner.gems");
-
-private:
-    static std::vector<std::string>& List() {
-        static std::vector<std::string> keys;
-        return keys;
-    }
-    static std::string Listed(const char* key) { return List().emplace_back(key); }
 };
 
 } // namespace Quorvel::Tillwick
