@@ -3,12 +3,13 @@
 #include "Kiln/base/PreferencesStore.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/SceneServiceProvider.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/ILanguageService.h"
-#include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/save/SaveLoad.h"
 
 namespace Quorvel::Tillwick {
+
+class GameAnalytics;
+class ISaveLoad;
+class PlayerData;
 
 // Speaks the language that the player picked; until then that of the device, and English where there are no
 // texts for it.

@@ -3,6 +3,8 @@
 #include "Tillwick.Game/config/ILanguageService.h"
 #include "Tillwick.Game/config/LocalizationService.h"
 
+#include <set>
+
 namespace Quorvel::Tillwick {
 
 // Reads the tables of texts in the current language: the key, then a column for each language. All who ask
@@ -15,21 +17,21 @@ public:
     // The texts of the first table, with the cells of the second one in place of theirs.
     std::shared_ptr<const Texts> ParseLocalization(const std::string& sourcePath,
                                                    const std::string& overwriteSourcePath);
-    void InvalidateCache();
-
     // What the texts are shaped with; null where the language needs no shaping.
     const IDevanagariShaping* Shaping() const;
 
 private:
+    void LoadDevanagariShaping();
+    void InvalidateCache();
     std::shared_ptr<Texts> Parse(const TSVTable& rows);
     void ParseOverwrite(Texts& texts, const TSVTable& rows) const;
     std::string Shaped(const std::string& text) const;
-    void LoadDevanagariShaping();
 
     const ILanguageService& _languageService;
     IDevanagariShaping& _devanagariShaping;
-    std::size_t _column = 0; // of the current language
-    std::vector<std::string> _parsedPaths;
+    std::string _language; // of what has been read
+    std::size_t _column = 0;
+    std::set<std::string> _parsedPaths;
 };
 
 } // namespace Quorvel::Tillwick
