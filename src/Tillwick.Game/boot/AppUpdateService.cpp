@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Tillwick.Core/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/LocalizeKey.h"
 
 namespace Quorvel::Tillwick {
 
@@ -18,9 +19,9 @@ void AppUpdateService::ShowForceUpdateDialogPreview() {
 }
 
 void AppUpdateService::ShowDialog(std::function<void()> close) {
-    _dialog.Show({.title = _localization.PlainText("ForceUpdate.Title"),
-                  .message = _localization.PlainText("ForceUpdate.Body"),
-                  .button = _localization.PlainText("ForceUpdate.Button"),
+    _dialog.Show({.title = _localization.PlainText(LocalizeKey::forceUpdateTitle),
+                  .message = _localization.PlainText(LocalizeKey::forceUpdateBody),
+                  .button = _localization.PlainText(LocalizeKey::forceUpdateButton),
                   .close = std::move(close)});
 }
 

@@ -1,0 +1,108 @@
+#include "Tillwick.Game/config/LanguageService.h"
+#include "TestTables.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/config/LanguageConsts.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+using Calls = std::vector<std::string>;
+
+struct TestSaves : ISaveLoad {
+    explicit TestSaves(Calls& calls) : calls(calls) {}
+    bool SuppressPlayerWrites() const override { return false; }
+    void SetSuppressPlayerWrites(bool) override {}
+    Kiln::Stream<bool> DiskFull() const override { return {}; }
+    bool SaveRawJson(const std::string&, const std::string&) override { return false; }
+    Kiln::JSONObject BaseDataToJSON(const BaseData&) const override { return {}; }
+    void Save(BaseData& data, const std::string& reason) override {
+        calls.push_back(reason + " " + data.Language);
+    }
+    Calls& calls;
+};
+
+struct TestAnalytics : GameAnalytics {
+    explicit TestAnalytics(Calls& calls) : calls(calls) {}
+    void TrackEvent(const std::string& name, const Parameters& parameters) override {
+        calls.push_back(name + " " + parameters.at("PreviousLanguage") + " " + parameters.at("NewLanguage"));
+    }
+    Calls& calls;
+};
+
+class LanguageServiceTest : public testing::Test {
+protected:
+    LanguageServiceTest() {
+        tables.Ship("texts", "Key\tEnglish\tGerman\tChineseSimplified\tChineseTraditional\tDescription\n");
+    }
+    LanguageService Make() { return LanguageService(preferences, player, analytics, saves); }
+    void SetDevice(const std::string& language, const std::string& locale = "") {
+        Kiln::ApplicationFacts::Current().systemLanguage = language;
+        Kiln::ApplicationFacts::Current().systemLocale = locale;
+    }
+
+    TestTables tables;
+    Calls calls;
+    Kiln::PreferencesStore preferences{Kiln::ApplicationFacts::Current().dataPath + "/preferences"};
+    SceneServiceProvider<PlayerData> player;
+    SceneServiceProvider<GameAnalytics> analytics;
+    TestSaves saves{calls};
+};
+
+TEST_F(LanguageServiceTest, FollowsThePickThenTheDeviceThenEnglish) {
+    const auto service = Make();
+    struct {
+        const char* language;
+        const char* locale;
+        const char* expected;
+    } const cases[] = {
+        {"German", "", "German"},
+        {"Swedish", "", "English"},
+        {"Description", "", "English"},
+        {"Chinese", "zh_SG", "ChineseSimplified"},
+        {"Chinese", "zh_HK", "ChineseTraditional"},
+        {"Chinese", "", "ChineseTraditional"},
+    };
+    for (const auto& [language, locale, expected] : cases) {
+        SetDevice(language, locale);
+        EXPECT_EQ(service.Language(), expected);
+    }
+    EXPECT_FALSE(preferences.HasKey("Language"));
+
+    preferences.SetString("Language", "German");
+    EXPECT_EQ(service.Language(), "German");
+    EXPECT_EQ(service.IsoLanguageRegionCode(), "de-DE");
+    preferences.SetString("Language", "Finnish"); // its texts are gone
+    EXPECT_EQ(service.Language(), "ChineseTraditional");
+}
+
+TEST_F(LanguageServiceTest, APickIsKeptInTheRunningFarm) {
+    auto service = Make();
+    PlayerData data(0);
+    player.Set(data);
+    TestAnalytics reports(calls);
+    analytics.Set(reports);
+    const auto notices =
+        service.OnLanguageChanged().Subscribe([&](bool) { calls.push_back("now " + service.Language()); });
+
+    service.SelectLanguage(1);
+    EXPECT_EQ(calls, Calls());
+    service.ChangeLanguage();
+    EXPECT_EQ(calls, (Calls{"now German", "changeLanguage German", "Language_Changed English German"}));
+
+    calls.clear();
+    service.ChangeLanguage();
+    EXPECT_EQ(calls, (Calls{"changeLanguage German", "Language_Changed German German"}));
+
+    service.SelectLanguage(4);
+    EXPECT_THROW(service.ChangeLanguage(), Kiln::IndexError);
+    EXPECT_EQ(data.Language, "German");
+}
+
+} // namespace
+
+} // namespace Quorvel::Tillwick
