@@ -12,12 +12,17 @@
 #include "Tillwick.Core/ErrorWindowService.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Core/QVPlayerPrefs.h"
+#include "Tillwick.Core/SceneServiceProvider.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/ServerTimeSyncInstaller.h"
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
+#include "Tillwick.Game/config/LanguageService.h"
+#include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
 
@@ -52,6 +57,13 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<ErrorWindowService, IErrorWindowService>();
     container.Bind<BackButtonRunner>();
     container.BindFactory<BaseData, InitialBaseDataFactory>();
+
+    container.Bind<SceneServiceProvider<PlayerData>, ISceneServiceProvider<PlayerData>>();
+    container.Bind<SceneServiceProvider<GameAnalytics>, ISceneServiceProvider<GameAnalytics>>();
+    container.Bind<LanguageService, ILanguageService>();
+    container.Bind<DevanagariShaping, IDevanagariShaping>();
+    container.Bind<LocalizationParsingService>();
+    container.BindFactory<LocalizationService, LocalizationServiceFactory, ILocalizationService>();
 
     container.Bind<DefaultAudioLoader, IAudioLoader>([](Kiln::Container&) {
         return std::make_shared<DefaultAudioLoader>(

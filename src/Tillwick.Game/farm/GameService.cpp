@@ -89,7 +89,6 @@ GameService::GameService(const MainArguments& arguments, PlayerData& player, Eve
       CurrentLocationSettings(SettingsOf(arguments.EventID, settings)),
       HarvestManager(RequiredComponent<IHarvestManager>("HarvestManager")),
       UI(RequiredComponent<UIManager>("HUD")), Farm(Required("Farm")),
-      FarmTextParent(Required("FarmTextCanvas")), UICamera(Required("UI Camera")),
       FarmerCount(CountOfFarmers()), LowestPlanted(FewestStacks()),
       CurrentCashUpgrades(currentLocation.CashUpgradeItems),
       CurrentSeedUpgrades(currentLocation.SeedUpgradeItems),

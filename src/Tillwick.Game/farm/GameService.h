@@ -81,8 +81,6 @@ public:
     const Kiln::Ref<IHarvestManager> HarvestManager;
     const Kiln::Ref<UIManager> UI;
     const Kiln::Ref<Kiln::SceneObject> Farm; // subscriptions to the hub end with it
-    const Kiln::Ref<Kiln::SceneObject> FarmTextParent;
-    const Kiln::Ref<Kiln::SceneObject> UICamera;
 
     // Every plot, locked ones too, by farm position.
     const std::vector<Kiln::Ref<PlotManager>>& Plots() const { return _plots; }

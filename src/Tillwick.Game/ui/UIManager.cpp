@@ -74,6 +74,7 @@ void UIManager::BindHud() {
         const_cast<Kiln::SceneObject&>(farm)));
     Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
                                  *_firstLevelButtons));
+    Add(RXExt::SubscribeToActive(_game->Player.Features->Planting, _plantToggle->Object()));
     _toggleButtonsRequested = _toggleButtons->ActiveSelf();
     Add(HudHiddenByMenu().Subscribe([this](bool hidden) {
         _hudHiddenByMenu = hidden;
