@@ -19,6 +19,7 @@
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/cloud/NoCloud.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/config/LanguageService.h"
@@ -76,6 +77,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.BindFactory<TechTreeNodeConfigs, TechTreeNodeConfigsFactory>();
     container.Bind<SystemDialog, ISystemDialog>();
     container.Bind<AppUpdateService, IAppUpdateService>();
+    container.Bind<NoCloud, ICloudAuthService, ILoginManager, IConnectionCheckService>();
     container.Install<ServerTimeSyncInstaller>();
     container.Bind<AccountManager, IAccountManager>();
 }

@@ -30,7 +30,7 @@ void CropBed::Describe(Kiln::ClassInfo& info) {
         .Field("FlickerBelow", &CropBed::_flickerBelow);
 }
 
-void CropBed::OnCreated() {
+void CropBed::OnStart() {
     const auto* plot = Object().GetInParents<PlotManager>();
     ShowCrop(plot->Data->Name);
     const auto share = Kiln::CombineLatest(plot->PlotProgress, plot->cropReady, plot->IngredientReadyTime,

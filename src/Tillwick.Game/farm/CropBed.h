@@ -29,7 +29,7 @@ public:
     };
 
     static void Describe(Kiln::ClassInfo& info);
-    void OnCreated() override;
+    void OnStart() override;
 
 private:
     void ShowCrop(const std::string& crop);

@@ -45,7 +45,7 @@ void UpgradeManager::SetupPanel(PlotManager& plot) {
                                           *Object().Parent()));
 }
 
-void UpgradeManager::OnCreated() {
+void UpgradeManager::OnStart() {
     if (!_plot) return;
     const auto& plot = *_plot;
     const auto& state = *plot.State;

@@ -24,7 +24,7 @@ public:
 
     // To be called before the panel is first shown.
     void SetupPanel(PlotManager& plot);
-    void OnCreated() override;
+    void OnStart() override;
 
     // Buys what the plot offers, if the button allows it.
     void AddToStack();
