@@ -41,8 +41,10 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("timeSkipClock", &PlotLook::_timeSkipClock);
 }
 
-void PlotLook::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
+void PlotLook::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
+                    const ILocalizationService& texts) {
     _game = &game;
+    _texts = &texts;
     _coins = &*coins;
     // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
     Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));
@@ -64,7 +66,8 @@ void PlotLook::BindLocked() {
     const BigDouble price = _plot->Data->Economy->IngredientUnlockPrice;
     Add(RXExt::SubscribeToActive(locked, *_lockedPlot));
     Add(RXExt::SubscribeToActive(locked.Map([](bool is) { return !is; }), *_ingredient));
-    _lockedPrice->SetText(BigString::ToString(price, 2));
+    _lockedPrice->SetText(price == BigDouble::ZERO ? _texts->Text("Plot.Free")
+                                                   : BigString::ToString(price, 2));
 
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
     Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
@@ -80,8 +83,8 @@ void PlotLook::BindLocked() {
 void PlotLook::BindCrop() {
     const auto& state = *_plot->State;
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
-    const auto waits = Kiln::CombineLatest(
-        _plot->cropReady, harvest, [](bool ready, bool harvests) { return ready && !harvests; });
+    const auto waits = Kiln::CombineLatest(_plot->cropReady, harvest,
+                                           [](bool ready, bool harvests) { return ready && !harvests; });
     Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
     Add(RXExt::SubscribeToActive(waits, *_readyGlow));
     Add(RXExt::SubscribeToActive(

@@ -8,6 +8,7 @@
 #include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Audio/RandomClip.h"
 #include "Tillwick.Core/SlerpManager.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 
@@ -18,7 +19,8 @@ class PlotManager;
 class PlotLook : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
+    void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
+              const ILocalizationService& texts);
     static constexpr auto Injection = &PlotLook::Init;
     void OnStart() override;
 
@@ -31,6 +33,7 @@ private:
 
     GameService* _game = nullptr;
     SlerpManager* _coins = nullptr;
+    const ILocalizationService* _texts = nullptr;
     Kiln::Ref<PlotManager> _plot;
     bool _isNew = false; // was bought since the farm was last seen
 

@@ -14,6 +14,7 @@ void CardSelectableManager::Describe(Kiln::ClassInfo& info) {
         .Field("Name", &CardSelectableManager::_name)
         .Field("Button", &CardSelectableManager::_button)
         .Field("Padlock", &CardSelectableManager::_padlock)
+        .Field("Unknown", &CardSelectableManager::_unknown)
         .Member("IsSelectable", &CardSelectableManager::IsSelectable);
 }
 
@@ -25,6 +26,7 @@ void CardSelectableManager::Init(CardData& card, ILocalizationService& texts) {
     Object().Add(IsSelectable.Subscribe([this](bool selectable) {
         _button->SetInteractable(selectable);
         _padlock->SetActive(!selectable);
+        _picture->SetColour(selectable ? Kiln::Colour() : _unknown);
     }));
 }
 

@@ -24,6 +24,7 @@ private:
     Kiln::Ref<Kiln::Text> _name;
     Kiln::Ref<Kiln::Button> _button;
     Kiln::Ref<Kiln::SceneObject> _padlock;
+    Kiln::Colour _unknown; // of the picture until the crop is discovered
 };
 
 } // namespace Quorvel::Tillwick

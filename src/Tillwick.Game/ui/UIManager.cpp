@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/farm/UpgradeManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/FarmStill.h"
 #include "Tillwick.Game/ui/HudGate.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
@@ -17,6 +18,7 @@ static const Kiln::Listed<UIManager> listed;
 
 void UIManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIManager>(info)
+        .Field("FarmStill", &UIManager::_farmStill)
         .Field("menus", &UIManager::_menus)
         .Field("BackButton", &UIManager::_backButton)
         .Field("ChooseCropMenu", &UIManager::_chooseCropMenu)
@@ -67,11 +69,10 @@ void UIManager::BindMenus() {
 }
 
 void UIManager::BindHud() {
-    const auto& farm = *_game->Farm;
-    Add(RXExt::SubscribeToActive(
-        Kiln::CombineLatest(MenuOpen, ToggleMenuOn,
-                            [](bool open, bool planting) { return !open || planting; }),
-        const_cast<Kiln::SceneObject&>(farm)));
+    Add(Kiln::CombineLatest(MenuOpen, ToggleMenuOn,
+                            [](bool open, bool planting) { return !open || planting; })
+            .Distinct()
+            .Subscribe([this](bool shown) { _farmStill->ShowFarm(*_game->Farm, shown); }));
     Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
                                  *_firstLevelButtons));
     Add(RXExt::SubscribeToActive(_game->Player.Features->Planting, _plantToggle->Object()));

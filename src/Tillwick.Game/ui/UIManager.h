@@ -13,6 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
+class FarmStill;
 class GameService;
 class PlotManager;
 
@@ -78,6 +79,7 @@ private:
     bool _hudHiddenByMenu = false;
 
     // Parts of the scene.
+    Kiln::Ref<FarmStill> _farmStill;
     Kiln::Ref<Kiln::SceneObject> _menus; // its children close together
     Kiln::Ref<Kiln::SceneObject> _backButton;
     Kiln::Ref<Kiln::SceneObject> _chooseCropMenu;
