@@ -13,12 +13,6 @@ namespace Kiln {
 
 namespace {
 
-Rect Intersection(const Rect& a, const Rect& b) {
-    const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
-    const Vector2 max{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
-    return {min, {std::max(0.0F, max.x - min.x), std::max(0.0F, max.y - min.y)}};
-}
-
 // The camera that asks for this very object.
 const Camera* CameraFor(const SceneObject& object) {
     for (const Camera* camera : Camera::Active())

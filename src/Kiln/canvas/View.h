@@ -37,4 +37,11 @@ inline Rect BoundsOf(const Rect& rect, const Matrix& matrix) {
     return {centre - size * 0.5F, size};
 }
 
+// What two rectangles share; without size when they don't meet.
+inline Rect Intersection(const Rect& a, const Rect& b) {
+    const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
+    const Vector2 max{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
+    return {min, {std::max(0.0F, max.x - min.x), std::max(0.0F, max.y - min.y)}};
+}
+
 } // namespace Kiln

@@ -1,0 +1,115 @@
+#include "Eyes.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Text.h"
+#include "Kiln/canvas/Layout.h"
+#include "Kiln/canvas/ScreenArea.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/World.h"
+
+#include <algorithm>
+#include <map>
+#include <ranges>
+#include <set>
+
+namespace Driver {
+
+using Kiln::Rect;
+using Kiln::SceneObject;
+
+namespace {
+
+using Siblings = std::vector<std::shared_ptr<SceneObject>>;
+
+// Lists the objects of one level that are visible, each followed by what is below it.
+void List(const Siblings& siblings, const std::string& parentPath, int depth,
+          const std::set<const SceneObject*>& visible, std::vector<Sight>& sights) {
+    const auto isVisible = [&](const auto& object) { return visible.contains(object.get()); };
+    std::map<std::string, int> seen;
+    for (const auto& object : siblings | std::views::filter(isVisible)) {
+        const std::string& name = object->Name();
+        const auto isNamesake = [&](const auto& other) { return isVisible(other) && other->Name() == name; };
+        std::string path = parentPath + name;
+        if (std::ranges::count_if(siblings, isNamesake) > 1) path += "[" + std::to_string(++seen[name]) + "]";
+        sights.push_back({object.get(), path, depth});
+        List(object->Children(), path + "/", depth + 1, visible, sights);
+    }
+}
+
+// Whether the path ends with the names that were asked for. The number of a name may be left out.
+bool EndsWith(const std::string& path, const std::string& asked) {
+    const auto names = Kiln::Split(path, '/');
+    const auto askedNames = Kiln::Split(asked, '/');
+    const auto isSame = [](const std::string& wanted, const std::string& name) {
+        return name == wanted || name.starts_with(wanted + "[");
+    };
+    return askedNames.size() <= names.size() &&
+           std::equal(askedNames.rbegin(), askedNames.rend(), names.rbegin(), isSame);
+}
+
+} // namespace
+
+std::vector<Eyes::Spot> Eyes::Spots() {
+    Kiln::RefreshLayout();
+    std::vector<Spot> spots;
+    for (const auto& shown : _stage.Collect()) {
+        const Rect bounds = BoundsOf(shown.graphic->Bounds(), shown.toPixels);
+        const Rect place = Intersection(Intersection(bounds, shown.clip), {{}, Kiln::ScreenSize().Value()});
+        if (shown.opacity > 0 && place.size.x > 0 && place.size.y > 0)
+            spots.push_back({shown.graphic, place});
+    }
+    return spots;
+}
+
+std::vector<Sight> Eyes::Look() {
+    std::set<const SceneObject*> visible;
+    for (const Spot& spot : Spots())
+        for (const SceneObject* object = &spot.graphic->Object(); object; object = object->Parent())
+            visible.insert(object);
+    std::vector<Sight> sights;
+    List(_world.Roots(), "", 0, visible, sights);
+    List(_world.KeptRoots(), "", 0, visible, sights);
+    return sights;
+}
+
+std::vector<Sight> Eyes::Find(const std::string& path) {
+    std::vector<Sight> found;
+    for (const Sight& sight : Look()) {
+        if (sight.path == path) return {sight};
+        if (EndsWith(sight.path, path)) found.push_back(sight);
+    }
+    return found;
+}
+
+Sight Eyes::FindOne(const std::string& path) {
+    const auto found = Find(path);
+    if (found.empty()) throw Kiln::Error(path + " is not visible");
+    if (found.size() == 1) return found[0];
+    std::string all;
+    for (const Sight& sight : found)
+        all += "\n  " + sight.path;
+    throw Kiln::Error(path + " may be any of these:" + all);
+}
+
+std::string Eyes::TextOf(const SceneObject& object) {
+    std::vector<std::string> texts;
+    object.ForEachBelow([&, spots = Spots()](const SceneObject& each) {
+        const auto* text = each.Get<Kiln::Text>();
+        const bool isSeen = std::ranges::find(spots, text, &Spot::graphic) != spots.end();
+        if (text && isSeen && !text->GetText().empty()) texts.push_back(text->VisibleText());
+    });
+    return Kiln::Join(texts, " ");
+}
+
+std::vector<Rect> Eyes::PlacesOf(const SceneObject& object) {
+    std::vector<Rect> own, below;
+    for (const Spot& spot : Spots() | std::views::reverse) {
+        const SceneObject& owner = spot.graphic->Object();
+        if (&owner == &object) own.push_back(spot.place);
+        if (owner.IsBelow(object)) below.push_back(spot.place);
+    }
+    std::ranges::copy(below, std::back_inserter(own));
+    return own;
+}
+
+} // namespace Driver

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Kiln/canvas/Stage.h"
+#include "Kiln/objects/SceneObject.h"
+
+#include <string>
+#include <vector>
+
+namespace Driver {
+
+// A visible object: something of it, or of what is below it, can be seen on the screen.
+struct Sight {
+    const Kiln::SceneObject* object = nullptr;
+    std::string path; // equal neighbours are told apart by a number: "Shelf/Jar[2]"
+    int depth = 0;
+};
+
+// Sees what a player sees.
+class Eyes {
+public:
+    explicit Eyes(const Kiln::World& world) : _world(world), _stage(world) {}
+
+    // Everything visible, parents before their children.
+    std::vector<Sight> Look();
+    // The visible objects that this path means: one whose whole path it is, or all whose paths end so.
+    std::vector<Sight> Find(const std::string& path);
+    // The only one that it means. Throws when there is none, and when there are several.
+    Sight FindOne(const std::string& path);
+
+    // What the object and those below it say.
+    std::string TextOf(const Kiln::SceneObject& object);
+    // Where the object's own graphics are seen, and then those below it, the foremost first.
+    std::vector<Kiln::Rect> PlacesOf(const Kiln::SceneObject& object);
+
+private:
+    struct Spot {
+        const Kiln::Graphic* graphic;
+        Kiln::Rect place; // the part of it that is on the screen, in pixels
+    };
+    std::vector<Spot> Spots();
+
+    const Kiln::World& _world;
+    Kiln::Stage _stage;
+};
+
+} // namespace Driver

@@ -1,0 +1,158 @@
+#include "Player.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/canvas/Text.h"
+
+#include <algorithm>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <unistd.h>
+
+namespace Driver {
+
+using Kiln::SceneObject;
+using Kiln::Vector2;
+
+namespace {
+
+// The object that takes a press on this one: itself or an ancestor.
+const SceneObject* PressTaker(const SceneObject* object) {
+    const auto takesPresses = [](const auto& component) {
+        return component->IsActive() && (dynamic_cast<const Kiln::IPointerDown*>(component.get()) ||
+                                         dynamic_cast<const Kiln::IPointerClick*>(component.get()));
+    };
+    while (object && std::ranges::none_of(object->Components(), takesPresses))
+        object = object->Parent();
+    return object;
+}
+
+// Whether a finger that hits one object has reached the other, such as the label of a button.
+bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
+    if (&hit == &wanted || hit.IsBelow(wanted)) return true;
+    const SceneObject* taker = PressTaker(&wanted);
+    return taker && taker == PressTaker(&hit);
+}
+
+} // namespace
+
+Player::Player(Journey& journey)
+    : _journey(journey), _time(journey.utcTicks), _phone(journey.windowSize, std::nullopt, _time.Source()),
+      _eyes(_phone.engine.world) {
+    _phone.engine.scenes.Load("Preloader");
+}
+
+void Player::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSeconds); }
+
+void Player::Leave(double seconds) {
+    _phone.engine.SetPaused(true);
+    _time.Advance(seconds);
+    _phone.engine.SetPaused(false);
+    Wait(frameSeconds);
+}
+
+void Player::Restart() {
+    _journey.utcTicks = _time.UtcTicks();
+    _journey.startsAgain = true;
+}
+
+void Player::Kill() {
+    Restart();
+    std::fflush(nullptr); // what the driver has printed
+    ::kill(getpid(), SIGKILL);
+    std::abort();
+}
+
+void Player::Resize(Vector2 size) {
+    _journey.windowSize = size;
+    _phone.screen.Resize(size);
+    Wait(frameSeconds);
+}
+
+void Player::Hold(const std::string& path, double seconds) {
+    PressAt(Reach(path));
+    Wait(seconds);
+    Release();
+}
+
+void Player::Swipe(const std::vector<std::string>& paths) {
+    PressAt(Reach(paths.front()));
+    for (std::size_t i = 1; i < paths.size(); ++i)
+        SlideTo(Reach(paths[i]));
+    Release();
+}
+
+void Player::Drag(const std::string& path, Vector2 distance) {
+    const Vector2 start = Reach(path);
+    PressAt(start);
+    SlideTo(start + distance);
+    Release();
+}
+
+void Player::Type(const std::string& path, const std::string& text) {
+    Tap(path);
+    _phone.input.TypeText(text);
+    _phone.input.Submit();
+    Wait(frameSeconds);
+}
+
+void Player::PressBack() {
+    _phone.input.ReleaseBackKey();
+    Wait(frameSeconds);
+}
+
+void Player::Expect(const std::string& path, const std::string& text) {
+    const std::string shown = _eyes.TextOf(*_eyes.FindOne(path).object);
+    if (shown.find(text) == std::string::npos)
+        throw Kiln::Error(path + " says \"" + shown + "\", not \"" + text + "\"");
+}
+
+void Player::ExpectAbsent(const std::string& path) {
+    const auto found = _eyes.Find(path);
+    if (!found.empty()) throw Kiln::Error(found[0].path + " is visible");
+}
+
+void Player::PrintTree(const std::string& path) {
+    const auto all = _eyes.Look();
+    const Sight top = path.empty() ? Sight() : _eyes.FindOne(path);
+    for (const auto& [object, place, depth] : all) {
+        if (top.object && object != top.object && !object->IsBelow(*top.object)) continue;
+        const auto* text = object->Get<Kiln::Text>();
+        const std::string says = text ? "  \"" + text->VisibleText() + "\"" : "";
+        std::printf("%*s%s%s\n", 2 * (depth - top.depth), "", place.c_str() + place.rfind('/') + 1,
+                    says.c_str());
+    }
+}
+
+Vector2 Player::Reach(const std::string& path) {
+    const SceneObject& object = *_eyes.FindOne(path).object;
+    std::string inTheWay;
+    for (const auto& place : _eyes.PlacesOf(object)) {
+        const Kiln::Graphic* hit = _phone.screen.Hit(place.Centre());
+        if (hit && HasReached(hit->Object(), object)) return place.Centre();
+        if (inTheWay.empty())
+            inTheWay = hit ? hit->Object().Path() + " is in the way" : "nothing there feels a finger";
+    }
+    throw Kiln::Error(path + " can't be reached: " + inTheWay);
+}
+
+void Player::PressAt(Vector2 place) {
+    _phone.input.PressAt(place);
+    Wait(frameSeconds);
+}
+
+void Player::SlideTo(Vector2 place) {
+    constexpr int steps = 12;
+    const Vector2 start = _phone.input.Pointer().position;
+    for (int i = 1; i <= steps; ++i) {
+        _phone.input.MoveTo(Mix(start, place, static_cast<float>(i) / steps));
+        Wait(frameSeconds);
+    }
+}
+
+void Player::Release() {
+    _phone.input.ReleaseAt(_phone.input.Pointer().position);
+    Wait(2 * frameSeconds); // one more, for what follows from it
+}
+
+} // namespace Driver

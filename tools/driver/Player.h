@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Eyes.h"
+#include "Journey.h"
+#include "Kiln/phone/Phone.h"
+
+#include <string>
+#include <vector>
+
+namespace Driver {
+
+// Holds the phone on which the game runs, and does what a player can do with it. Game time passes only while
+// something is done, as fast as the machine can play it.
+class Player {
+public:
+    // Starts the game.
+    explicit Player(Journey& journey);
+
+    void Wait(double seconds);
+    // The game is in the background.
+    void Leave(double seconds);
+    // The game ends and starts again in a new process: properly, or as if the phone had killed it.
+    void Restart();
+    [[noreturn]] void Kill();
+    void Resize(Kiln::Vector2 size);
+    void TakePicture(const std::string& file) { _phone.screen.TakePicture(file); }
+
+    void Tap(const std::string& path) { Hold(path, 2 * frameSeconds); }
+    void Hold(const std::string& path, double seconds);
+    // Slides the finger from one thing to the next.
+    void Swipe(const std::vector<std::string>& paths);
+    void Drag(const std::string& path, Kiln::Vector2 distance);
+    // Types into a text field and presses the enter key.
+    void Type(const std::string& path, const std::string& text);
+    void PressBack();
+
+    // Throw when it is not so.
+    void Expect(const std::string& path, const std::string& text);
+    void ExpectAbsent(const std::string& path);
+    // Prints what is visible, or one object with what is below it.
+    void PrintTree(const std::string& path);
+
+private:
+    static constexpr double frameSeconds = 1.0 / 60;
+
+    // Where a finger reaches the thing. Throws when something is in the way.
+    Kiln::Vector2 Reach(const std::string& path);
+    void PressAt(Kiln::Vector2 place);
+    void SlideTo(Kiln::Vector2 place);
+    void Release();
+
+    Journey& _journey;
+    Kiln::ManualTime _time;
+    Kiln::Phone _phone;
+    Eyes _eyes;
+};
+
+} // namespace Driver

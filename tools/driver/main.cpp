@@ -1,0 +1,141 @@
+#include "Journey.h"
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Settings.h"
+#include "Player.h"
+#include "Script.h"
+#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include <csignal>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <new>
+#include <optional>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace Driver {
+
+namespace {
+
+struct Arguments {
+    std::string script;
+    std::string dataFolder; // empty: a new one
+    std::string save;       // empty: what is in the data folder
+};
+
+std::optional<Arguments> Read(const std::vector<std::string>& words) {
+    Arguments arguments;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const bool hasNext = i + 1 < words.size();
+        if (words[i] == "--data" && hasNext)
+            arguments.dataFolder = words[++i];
+        else if (words[i] == "--save" && hasNext)
+            arguments.save = words[++i];
+        else if (arguments.script.empty() && !words[i].starts_with("-"))
+            arguments.script = words[i];
+        else
+            return std::nullopt;
+    }
+    return arguments.script.empty() ? std::nullopt : std::optional(arguments);
+}
+
+// A new folder that is gone when the driver ends.
+class TemporaryFolder {
+public:
+    TemporaryFolder() : _path(std::filesystem::temp_directory_path() / "drive-XXXXXX") {
+        if (!mkdtemp(_path.data()))
+            throw Kiln::IOError("No temporary folder: " + std::string(strerror(errno)));
+    }
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(_path, ignored);
+    }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+    const std::string& Path() const { return _path; }
+
+private:
+    std::string _path;
+};
+
+// Puts a readable save where the game looks for its own.
+void PlaceSave(const std::string& file, const std::string& dataFolder) {
+    const Quorvel::EncryptorImpl encryptor(
+        Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
+    Kiln::WriteFileWhole(dataFolder + Quorvel::Tillwick::SaveLoad::SAVE_FILE,
+                         encryptor.Encrypt(Kiln::ReadFile(file)));
+}
+
+// Runs the game until it ends. Answers the exit status.
+int PlayOn(const Script& script, const std::string& dataFolder, Journey& journey) {
+    const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
+        if (entry.level < Kiln::LogLevel::Error) return;
+        std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceOf(journey.command).c_str(),
+                     entry.text.c_str());
+        if (entry.level == Kiln::LogLevel::Exception) journey.hasLoggedException = true;
+    });
+    try {
+        Quorvel::Tillwick::SetUpGame(dataFolder);
+        Kiln::ApplicationFacts::Current().openLink = [](const std::string& link) {
+            std::printf("The game opens %s\n", link.c_str());
+        };
+        Player player(journey);
+        script.Play(player, journey);
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", script.PlaceOf(journey.command).c_str(), error.what());
+        return 1;
+    }
+}
+
+// Plays the whole script, in a new process each time the game starts again. Answers the exit status.
+int Play(const Script& script, const std::string& dataFolder) {
+    void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
+    auto& journey = *new (shared) Journey;
+    do {
+        journey.startsAgain = false;
+        const pid_t game = fork();
+        if (game == 0) std::exit(PlayOn(script, dataFolder, journey));
+        int status = 0;
+        waitpid(game, &status, 0);
+        const bool wasKilled = journey.startsAgain && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
+        if (WIFSIGNALED(status) && !wasKilled) {
+            std::fprintf(stderr, "%s: the game crashed: %s\n", script.PlaceOf(journey.command).c_str(),
+                         strsignal(WTERMSIG(status)));
+            return 1;
+        }
+        if (WIFEXITED(status) && WEXITSTATUS(status) != 0) return 1;
+    } while (journey.startsAgain);
+    return journey.hasLoggedException ? 1 : 0;
+}
+
+} // namespace
+
+} // namespace Driver
+
+// Plays the game without a window, as a script says.
+int main(int count, char** words) {
+    const auto arguments = Driver::Read({words + 1, words + count});
+    if (!arguments) {
+        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json]\n");
+        return 1;
+    }
+    try {
+        const Driver::Script script(arguments->script);
+        std::optional<Driver::TemporaryFolder> temporary;
+        if (arguments->dataFolder.empty()) temporary.emplace();
+        const std::string dataFolder = temporary ? temporary->Path() : arguments->dataFolder;
+        if (!arguments->save.empty()) Driver::PlaceSave(arguments->save, dataFolder);
+        return Driver::Play(script, dataFolder);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
