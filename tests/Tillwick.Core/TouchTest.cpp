@@ -74,10 +74,13 @@ TEST_F(TouchTest, TouchesAreNoticedOnTheirWay) {
     MakeButton("beneath");
     MakeButton("button");
     Make("detector").AddComponent<TouchDetectorManager>();
-    bool touched = false;
-    const auto subscription = detector.ScreenTouched.Subscribe([&](bool value) { touched = value; });
+    int touches = 0;
+    const auto subscription = detector.ScreenTouched.Subscribe([&](bool) {
+        ++touches;
+        stage.Collect(engine.world.Make("Flash"), {}); // whoever hears of it may draw something
+    });
     Tap();
-    EXPECT_TRUE(touched);
+    EXPECT_GT(touches, 0);
     EXPECT_EQ(calls, (Calls{"button"}));
 }
 

@@ -99,7 +99,9 @@ void Stage::Join() {
 }
 
 Graphic* Stage::Hit(Vector2 position) {
-    for (const Shown& shown : Collect() | std::views::reverse) {
+    // A copy: a touch area may tell of the touch, and whoever hears of it may look at the stage.
+    const std::vector<Shown> all = Collect();
+    for (const Shown& shown : all | std::views::reverse) {
         if (!shown.takesTouches || !shown.graphic->IsTouchable || !shown.clip.Contains(position)) continue;
         const Vector2 local = shown.toPixels.Inverse().Apply({position.x, position.y, 0}).XY();
         if (shown.graphic->IsHit(local)) return shown.graphic;

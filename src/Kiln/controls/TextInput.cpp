@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Kiln {
 
@@ -29,7 +30,7 @@ void TextInput::Describe(ClassInfo& info) {
 
 void TextInput::OnDisabled() {
     Selectable::OnDisabled();
-    if (_isEdited) Input::Current().SetFocus(nullptr);
+    OnFocusLost();
 }
 
 void TextInput::OnPointerClick(const PointerEvent&) {
@@ -40,17 +41,17 @@ void TextInput::OnPointerClick(const PointerEvent&) {
 }
 
 void TextInput::OnText(const std::string& text) {
-    if (MaxLength > 0 && std::ranges::count_if(_text + text, BeginsCharacter) > MaxLength) return;
-    SetText(_text + text);
+    const bool fits = MaxLength == 0 || std::ranges::count_if(_text + text, BeginsCharacter) <= MaxLength;
+    if (_isEdited && fits) SetText(_text + text);
 }
 
 void TextInput::OnEraseBack() {
     const auto last = std::find_if(_text.rbegin(), _text.rend(), BeginsCharacter);
-    if (last != _text.rend()) SetText({_text.begin(), last.base() - 1});
+    if (_isEdited && last != _text.rend()) SetText({_text.begin(), last.base() - 1});
 }
 
 void TextInput::OnFocusLost() {
-    _isEdited = false;
+    if (!std::exchange(_isEdited, false)) return;
     Show();
     OnEnded.Raise(_text);
 }

@@ -15,20 +15,23 @@ void FillFromMixer(void* mixer, Uint8* bytes, int length) {
     static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(bytes), length / static_cast<int>(sizeof(float)));
 }
 
-// Moves a voice on by that many samples of the clip; a loop goes on from its beginning.
+// Moves a voice on by that many samples of the device; a loop goes on from its beginning.
 void Move(Voice& voice, double samples) {
     const auto length = static_cast<double>(voice.clip->Samples().size());
-    voice.position += samples;
+    voice.position += samples * static_cast<double>(voice.pitch) * voice.clip->Rate() / Mixer::rate;
     if (voice.position < length) return;
     voice.ended = !voice.loop || length == 0;
     if (!voice.ended) voice.position = std::fmod(voice.position, length);
 }
 
-// The clip at a place between two samples.
-float SampleAt(const std::vector<float>& samples, double position) {
-    const auto index = static_cast<std::size_t>(position);
-    const float next = index + 1 < samples.size() ? samples[index + 1] : 0;
-    return samples[index] + (next - samples[index]) * static_cast<float>(position - static_cast<double>(index));
+// What a voice sounds like now, which may be between two samples.
+float SampleOf(const Voice& voice) {
+    const auto& samples = voice.clip->Samples();
+    const auto index = static_cast<std::size_t>(voice.position);
+    const float end = voice.loop ? samples[0] : 0;
+    const float next = index + 1 < samples.size() ? samples[index + 1] : end;
+    return std::lerp(samples[index], next,
+                     static_cast<float>(voice.position - static_cast<double>(index)));
 }
 
 } // namespace
@@ -73,7 +76,7 @@ void Mixer::Advance(double seconds) {
     const std::scoped_lock lock(_mutex);
     if (_device == 0)
         for (const auto& voice : _voices)
-            if (!voice->paused) Move(*voice, seconds * rate * static_cast<double>(voice->pitch));
+            if (!voice->paused) Move(*voice, seconds * rate);
     std::erase_if(_voices, [](const auto& voice) { return voice->ended; });
 }
 
@@ -81,11 +84,10 @@ void Mixer::Mix(float* samples, int count) {
     std::fill_n(samples, count, 0.0F);
     const std::scoped_lock lock(_mutex);
     for (const auto& voice : _voices) {
-        const auto& clip = voice->clip->Samples();
         const float volume = voice->muted ? 0 : voice->volume;
         for (int i = 0; i < count && !voice->ended && !voice->paused; ++i) {
-            if (!clip.empty()) samples[i] += SampleAt(clip, voice->position) * volume;
-            Move(*voice, static_cast<double>(voice->pitch));
+            if (!voice->clip->Samples().empty()) samples[i] += SampleOf(*voice) * volume;
+            Move(*voice, 1);
         }
     }
     for (int i = 0; i < count; ++i) samples[i] = std::clamp(samples[i], -1.0F, 1.0F);

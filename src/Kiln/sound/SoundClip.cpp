@@ -1,7 +1,6 @@
 #include "Kiln/sound/SoundClip.h"
 
 #include "Kiln/base/Error.h"
-#include "Kiln/sound/Mixer.h"
 
 #include <SDL.h>
 
@@ -15,8 +14,9 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
         throw IOError("The sound " + path + " can't be read: " + SDL_GetError());
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> owner(data, &SDL_FreeWAV);
 
+    // The rate stays: the mixer plays any, and another one would cost far more time than all else.
     SDL_AudioCVT conversion{};
-    if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, Mixer::rate) < 0)
+    if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, spec.freq) < 0)
         throw IOError("The sound " + path + " has a form that can't be played.");
     std::vector<Uint8> buffer(static_cast<std::size_t>(length) * static_cast<std::size_t>(conversion.len_mult));
     std::copy_n(data, length, buffer.begin());
@@ -26,11 +26,7 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
     if (conversion.needed) SDL_ConvertAudio(&conversion);
     const auto* samples = reinterpret_cast<const float*>(buffer.data());
     const auto count = static_cast<std::size_t>(conversion.len_cvt) / sizeof(float);
-    return std::make_shared<SoundClip>(name, std::vector<float>(samples, samples + count));
-}
-
-double SoundClip::Seconds() const {
-    return static_cast<double>(_samples.size()) / Mixer::rate;
+    return std::make_shared<SoundClip>(name, std::vector<float>(samples, samples + count), spec.freq);
 }
 
 } // namespace Kiln

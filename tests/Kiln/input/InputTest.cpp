@@ -155,6 +155,8 @@ TEST_F(InputTest, TypedTextGoesToTheFieldThatWasTapped) {
     EXPECT_EQ(field.GetText(), "ña");
     Tap(50);
     field.Object().SetActive(false);
+    input.TypeText("d");
+    input.Deliver();
     EXPECT_EQ(calls, (Calls{"ña", "ña"}));
 }
 

@@ -36,3 +36,10 @@ TEST(Mixer, AMutedLoopGoesOnUnheard) {
     mixer.Change(*voice, [](Voice& each) { each.muted = false; });
     EXPECT_EQ(Next(mixer, 2), (Samples{0.2F, 0.3F}));
 }
+
+TEST(Mixer, ALoopOfAnotherRateHasNoSeam) {
+    Mixer mixer;
+    const auto clip = std::make_shared<SoundClip>("slow", Samples{0.25F, 0.75F}, Mixer::rate / 2);
+    mixer.Play({.clip = clip, .loop = true});
+    EXPECT_EQ(Next(mixer, 5), (Samples{0.25F, 0.5F, 0.75F, 0.5F, 0.25F}));
+}
