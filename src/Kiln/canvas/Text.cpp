@@ -33,6 +33,13 @@ void Text::SetText(const std::string& text) {
     AskForRedraw();
 }
 
+void Text::SetLetterSpacing(float spacing) {
+    if (_letterSpacing == spacing) return;
+    _letterSpacing = spacing;
+    _layout.reset();
+    AskForRedraw();
+}
+
 const ShapedText& Text::Shaped() const {
     if (!_shaped) _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
     return *_shaped;
@@ -43,6 +50,7 @@ const TextLayout& Text::Layout() const {
     if (_layout && _room == room) return *_layout;
     const TextRules rules{_align, _place, _wraps, _lineHeight, _smallest > 0 ? _smallest / _size : 1};
     _layout = TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room);
+    if (_letterSpacing != 0) _layout->Spread(_letterSpacing / 100 * _size * _layout->scale, _align);
     _room = room;
     return *_layout;
 }

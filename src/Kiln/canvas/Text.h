@@ -15,6 +15,8 @@ public:
 
     const std::string& GetText() const { return _text; }
     void SetText(const std::string& text);
+    // More room between the letters, or less, in hundredths of the text's size.
+    void SetLetterSpacing(float spacing);
     // The text without its tags.
     const std::string& VisibleText() const { return Shaped().visible; }
 
@@ -29,6 +31,7 @@ private:
 
     std::string _text;
     float _size = 42;
+    float _letterSpacing = 0;
     float _smallest = 0; // a text too long for its rectangle shrinks down to this size; 0: it doesn't
     int _weight = 700;
     float _outline = 0; // how far it reaches around the letters

@@ -16,8 +16,8 @@ void LocalizedText::Describe(Kiln::ClassInfo& info) {
 void LocalizedText::Init(const ILocalizationService& localization, const ILanguageService& languageService) {
     this->localization = &localization;
     text = Get<Kiln::Text>();
-    Reapply();
     Add(languageService.OnLanguageChanged().Subscribe([this](bool) { Reapply(); }));
+    Reapply();
 }
 
 void LocalizedText::SetText(std::string localeKey, std::vector<Kiln::FormatValue> localeArgs) {

@@ -1,33 +1,14 @@
+#include "TestLanguage.h"
 #include "TestTables.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/config/PluralRules.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 namespace Quorvel::Tillwick {
 
 namespace {
-
-using testing::HasSubstr;
-
-struct TestLanguage : ILanguageService {
-    std::string IsoLanguageCode() const override { return ""; }
-    std::string Language() const override { return language; }
-    Kiln::Stream<bool> OnLanguageChanged() const override { return changed; }
-    const std::vector<std::string>& SupportedLanguages() const override { return none; }
-    void SelectLanguage(int) override {}
-    void ChangeLanguage() override {}
-
-    void Change(const std::string& to) {
-        language = to;
-        changed.Publish(true);
-    }
-
-    std::string language = "English";
-    Kiln::Subject<bool> changed;
-    std::vector<std::string> none;
-};
 
 class LocalizationTest : public testing::Test {
 protected:
