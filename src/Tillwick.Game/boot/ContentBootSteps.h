@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Tillwick.Game/boot/LoadingManager.h"
+#include "Tillwick.Game/campaigns/ICampaignLifecycles.h"
+#include "Tillwick.Game/content/IContentCatalogService.h"
+#include "Tillwick.Game/content/IManifestLoadService.h"
+
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+// The steps of the start that get the content without which the game can't run. One that fails is reported
+// and never ends: the splash stays.
+class ContentBootSteps {
+public:
+    static constexpr const char* LogTag = "[Content]";
+
+    ContentBootSteps(IContentCatalogService& catalog, IManifestLoadService& manifests,
+                     const ICampaignLifecycles& lifecycles);
+
+    Kiln::Stream<LoadingStatus> InitializeCatalog();
+    Kiln::Stream<LoadingStatus> LoadAlwaysBundles();
+    // Whether any live campaign is loading its content: now, and whenever a campaign moves on.
+    const Kiln::Stream<bool> IsAnyLoadingAssets;
+
+private:
+    Kiln::Stream<LoadingStatus> RunStep(
+        const std::string& name, std::function<Kiln::Task<>()> start,
+        std::function<void()> succeeded = [] {});
+    void ReportBootStopped(const std::string& name, const std::exception& error);
+
+    IContentCatalogService& catalog;
+    IManifestLoadService& manifests;
+    bool alwaysBundlesLoaded = false;
+    std::set<std::string> reportedFailures;
+};
+
+} // namespace Quorvel::Tillwick

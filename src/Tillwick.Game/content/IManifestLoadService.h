@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+
+namespace Quorvel::Tillwick {
+
+// Loads bundles of content.
+class IManifestLoadService {
+public:
+    virtual ~IManifestLoadService() = default;
+    // Those that the game can't be without.
+    virtual Kiln::Task<> LoadAllAlwaysAsync() = 0;
+};
+
+} // namespace Quorvel::Tillwick
