@@ -5,6 +5,7 @@
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Game/ads/NoAds.h"
+#include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
 #include "Tillwick.Game/cloud/NoCloud.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
@@ -39,6 +40,8 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
 
     container.BindFactory<PlayerData, PlayerDataFactory>();
     container.BindAlias<BaseData, PlayerData>();
+    container.Bind<GameAnalytics>();
+    container.Bind<SceneProviderWiring>().AtStart();
     container.BindFactory<EventState, CurrentEventStateFactory>();
     container.Bind<UIState>();
     container.Bind<AudioService>();
