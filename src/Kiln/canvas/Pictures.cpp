@@ -61,6 +61,8 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
     Entry& entry = FindEntry(name);
     if (entry.isMissing) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
+    // A small picture stretched over much of the screen needs no pixels of its own for that.
+    if (size.x > entry.fileSize.x * 2 || size.y > entry.fileSize.y * 2) willLast = false;
     if (!willLast) {
         // Halves of the file's size: the smallest that needs no enlarging worth mentioning.
         Vector2 half = entry.fileSize;

@@ -94,7 +94,8 @@ void Screen::ShowChanges() {
     if (width > 0 && height > 0) SetPixelSize({static_cast<float>(width), static_cast<float>(height)});
 
     const double now = _engine.clock.MonotonicSeconds();
-    const bool isIdleFrame = now - _lastDrawn >= 1 / _idleRate;
+    constexpr double slack = 0.002; // frames don't come to the microsecond
+    const bool isIdleFrame = now - _lastDrawn >= 1 / _idleRate - slack;
     if (!TakeRedrawRequest() && !(isIdleFrame && TakeIdleRedrawRequest())) return;
     RefreshLayout();
     Paint(_stage.Collect(), nullptr, _shownSize);

@@ -39,7 +39,7 @@ private:
     TextAlign _align = TextAlign::Center;
     TextPlace _place = TextPlace::Middle;
     bool _wraps = false;
-    float _lineHeight = 1;
+    float _lineHeight = 1.2F; // times the size
 
     // Made when needed, and kept until the text or its room changes.
     mutable std::optional<ShapedText> _shaped;

@@ -58,7 +58,7 @@ void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const F
         size = std::max(size, letters[i].size);
     }
     const float natural = (fonts.Ascent() + fonts.Descent()) * size;
-    line.height = natural * lineHeight;
+    line.height = size * lineHeight;
     line.ascent = fonts.Ascent() * size + (line.height - natural) / 2;
 }
 

@@ -27,8 +27,8 @@ struct TextRules {
     TextAlign align = TextAlign::Center;
     TextPlace place = TextPlace::Middle;
     bool wraps = false;
-    float lineHeight = 1; // times the font's own
-    float smallest = 1;   // the share of its size to which the text may shrink to fit
+    float lineHeight = 1.2F; // times the size
+    float smallest = 1;      // the share of its size to which the text may shrink to fit
 };
 
 // Where each letter of a text stands in a rectangle.

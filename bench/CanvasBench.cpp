@@ -1,0 +1,70 @@
+#include "Kiln/canvas/Camera.h"
+#include "Kiln/canvas/Canvas.h"
+#include "Kiln/canvas/Screen.h"
+#include "Kiln/canvas/Sprite.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/engine/Redraw.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+using namespace Kiln;
+
+namespace {
+
+void AddSprite(SceneObject& parent, const char* picture, Vector2 at, Vector2 size) {
+    SceneObject& sprite = Engine::Current().world.Make(picture, &parent);
+    sprite.transform.SetLocalPosition({at.x, at.y, 0});
+    auto& graphic = sprite.AddComponent<Sprite>();
+    graphic.SetPicture({picture});
+    graphic.SetSize(size);
+}
+
+// A farm of nine beds with about 300 pictures and numbers.
+void MakeFarm(World& world) {
+    world.Make("Camera").AddComponent<Camera>();
+    SceneObject& farm = world.Make("Farm");
+    AddSprite(farm, "ground/meadow", {}, {1440, 2400});
+    for (const float y : {420.0F, 0.0F, -420.0F})
+        for (const float x : {-346.0F, 0.0F, 346.0F}) {
+            AddSprite(farm, "beds/soil", {x, y}, {320, 292});
+            for (int i = 0; i < 15; ++i) {
+                const Vector2 at{x - 100 + 50 * static_cast<float>(i % 5),
+                                 y + 60 - 50 * static_cast<float>(i / 5)};
+                AddSprite(farm, "beds/leaves", at, {60, 40});
+                AddSprite(farm, "Strawberries", at, {60, 60});
+            }
+            SceneObject& number = world.Make("Number", &farm);
+            number.transform.SetAnchors({.position = {x, y - 120}, .sizeDelta = {200, 60}});
+            number.AddComponent<Text>().SetText("1.25K");
+        }
+}
+
+// What changes in the world draws the whole screen anew, here with the processor alone.
+void FullRedraw(benchmark::State& state) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Engine engine("assets");
+    Screen screen(engine, "assets", {1080, 1920}, "Benchmark");
+    MakeFarm(engine.world);
+    engine.RunFrame(0.016);
+    for (auto _ : state) {
+        AskForRedraw();
+        engine.RunFrame(0.016);
+    }
+}
+BENCHMARK(FullRedraw)->Unit(benchmark::kMillisecond);
+
+void RestingScreen(benchmark::State& state) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Engine engine("assets");
+    Screen screen(engine, "assets", {1080, 1920}, "Benchmark");
+    MakeFarm(engine.world);
+    engine.RunFrame(0.016);
+    for (auto _ : state)
+        engine.RunFrame(0.016);
+}
+BENCHMARK(RestingScreen);
+
+} // namespace

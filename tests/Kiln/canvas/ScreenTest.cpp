@@ -1,0 +1,119 @@
+#include "Kiln/canvas/Screen.h"
+
+#include "Kiln/canvas/Camera.h"
+#include "Kiln/canvas/Canvas.h"
+#include "Kiln/canvas/CanvasGroup.h"
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Mask.h"
+#include "Kiln/canvas/Sprite.h"
+#include "Kiln/engine/Redraw.h"
+
+#include "Kiln/TestEngine.h"
+
+#include <cstdlib>
+
+using namespace Kiln;
+
+namespace {
+
+class ScreenTest : public EngineTest {
+protected:
+    SceneObject& MakeCanvas(const std::string& name) {
+        SceneObject& object = engine.world.Make(name);
+        object.AddComponent<Canvas>();
+        return object;
+    }
+    Image& MakeImage(const std::string& name, SceneObject& parent, Vector2 at = {},
+                     Vector2 size = {100, 100}) {
+        SceneObject& object = engine.world.Make(name, &parent);
+        object.transform.SetAnchors({.position = at, .sizeDelta = size});
+        return object.AddComponent<Image>();
+    }
+    // What a finger touches there, in units from the middle of the screen.
+    std::string Touched(Vector2 at) {
+        const Graphic* graphic = screen.Hit(at + Vector2{540, 960});
+        return graphic ? graphic->Object().Name() : "nothing";
+    }
+
+    Screen screen{engine, "assets", {1080, 1920}};
+};
+
+} // namespace
+
+TEST_F(ScreenTest, ACanvasShowsTheWholeDesignOnEveryScreen) {
+    const SceneObject& canvas = MakeCanvas("Canvas");
+    const std::pair<Vector2, Vector2> cases[] = {
+        {{1080, 1920}, {1080, 1920}}, {{540, 1200}, {1080, 2400}}, {{1536, 2048}, {1440, 1920}}};
+    for (const auto& [screenSize, canvasSize] : cases) {
+        screen.Resize(screenSize);
+        EXPECT_NEAR(canvas.transform.Size().x, canvasSize.x, 0.01);
+        EXPECT_NEAR(canvas.transform.Size().y, canvasSize.y, 0.01);
+    }
+}
+
+TEST_F(ScreenTest, AFingerTouchesWhatLiesInFront) {
+    engine.world.Make("Camera").AddComponent<Camera>();
+    SceneObject& plot = engine.world.Make("Plot");
+    plot.AddComponent<Sprite>().SetSize({1000, 1000});
+    EXPECT_EQ(Touched({0, 0}), "Plot");
+
+    SceneObject& hud = MakeCanvas("HUD");
+    SceneObject& popups = MakeCanvas("Popups");
+    Image& back = MakeImage("Back", hud);
+    MakeImage("Front", hud);
+    EXPECT_EQ(Touched({0, 0}), "Front");
+    EXPECT_EQ(Touched({60, 0}), "Plot");
+    back.SetOrder(1);
+    EXPECT_EQ(Touched({0, 0}), "Back");
+    back.IsTouchable = false;
+    EXPECT_EQ(Touched({0, 0}), "Front");
+
+    MakeImage("Popup", popups);
+    EXPECT_EQ(Touched({0, 0}), "Popup");
+    hud.Get<Canvas>()->Order = 1;
+    EXPECT_EQ(Touched({0, 0}), "Front");
+    hud.AddComponent<CanvasGroup>().BlocksTouches = false;
+    EXPECT_EQ(Touched({0, 0}), "Popup");
+
+    // What a mask hides can't be touched either.
+    Image& window = MakeImage("Window", popups, {0, 400});
+    window.Object().AddComponent<Mask>();
+    MakeImage("Long", window.Object(), {}, {100, 500});
+    EXPECT_EQ(Touched({0, 400}), "Long");
+    EXPECT_EQ(Touched({0, 460}), "Plot");
+}
+
+TEST_F(ScreenTest, APointOfTheWorldIsFoundThroughTwoCameras) {
+    auto& world = engine.world.Make("World Camera").AddComponent<Camera>();
+    auto& ui = engine.world.Make("UI Camera").AddComponent<Camera>();
+    world.Object().transform.SetPosition({100, 0, 0});
+    world.Area = {2160, 3840};
+    const Vector3 seen = ui.ViewportToWorld(world.WorldToViewport({300, 40, 5}));
+    EXPECT_LT((seen - Vector3{100, 20, 5}).Length(), 0.01);
+}
+
+TEST(WindowTest, OnlyChangesAreDrawnAndIdleMotionCalmly) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    ManualTime time;
+    Engine engine("no folder", time.Source());
+    Screen screen(engine, "assets", {200, 300}, "Test");
+    SceneObject& canvas = engine.world.Make("Canvas");
+    canvas.AddComponent<Canvas>();
+    time.Play(engine, 1);
+    const auto drawnDuring = [&](double seconds) {
+        const int before = screen.DrawnFrames();
+        time.Play(engine, seconds);
+        return screen.DrawnFrames() - before;
+    };
+    EXPECT_EQ(drawnDuring(1), 0);
+
+    canvas.transform.SetLocalRotation(1);
+    EXPECT_EQ(drawnDuring(1), 1);
+
+    float angle = 0;
+    engine.AtFrameBegin([&] {
+        const IdleMotion idle;
+        canvas.transform.SetLocalRotation(++angle);
+    });
+    EXPECT_NEAR(drawnDuring(2), 30, 1);
+}
