@@ -48,7 +48,8 @@ public:
     Class& Member(std::string name, F C::*field) {
         if (!_isOwn) return *this;
         _info.members.push_back({std::move(name), MemberKind::Field,
-                                 [field](void* object) { return Value::Of(Self(object).*field); }, nullptr});
+                                 [field](void* object) { return Value::Of(Self(object).*field); }, nullptr,
+                                 &Value::TypeOf<std::remove_const_t<F>>()});
         return *this;
     }
     // A method without arguments, called whenever a view asks.
@@ -73,7 +74,9 @@ public:
                                  [method](void* object, const Value& argument) {
                                      return Value::Of(
                                          (Self(object).*method)(argument.As<std::remove_cvref_t<A>>()));
-                                 }});
+                                 },
+                                 &Value::TypeOf<std::remove_cvref_t<R>>(),
+                                 &Value::TypeOf<std::remove_cvref_t<A>>()});
         return *this;
     }
 
@@ -122,7 +125,7 @@ private:
         if (!_isOwn) return *this;
         _info.members.push_back({std::move(name), kind,
                                  [method](void* object) { return Value::Of((Self(object).*method)()); },
-                                 nullptr});
+                                 nullptr, &Value::TypeOf<std::remove_cvref_t<std::invoke_result_t<Method, T&>>>()});
         return *this;
     }
 

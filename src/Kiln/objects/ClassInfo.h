@@ -34,6 +34,8 @@ struct MemberInfo {
     MemberKind kind;
     std::function<Value(void* object)> get;                            // none when it takes an argument
     std::function<Value(void* object, const Value& argument)> convert; // for methods with one argument
+    const std::type_info* type = nullptr; // of what it gives, as Value knows it
+    const std::type_info* argument = nullptr;
 };
 
 // What buttons, toggles and animations can call by name.

@@ -58,6 +58,17 @@ Component& TemplateReader::FindNamedComponent(const Node& node, const std::strin
               ".");
 }
 
+NamedMember TemplateReader::FindMember(const Node& node) const {
+    const std::string& text = node.Text();
+    const auto colon = text.find(':');
+    const auto classBegin = colon == std::string::npos ? 0 : colon + 1;
+    const auto dot = text.rfind('.');
+    if (dot == std::string::npos || dot < classBegin) node.Fail("\"Class.Name\" is expected here.");
+    SceneObject* at = nullptr;
+    if (classBegin > 0) at = &FindObject(node.WithText(colon == 0 ? "." : text.substr(0, colon)));
+    return {FindNamedComponent(node, text.substr(classBegin, dot - classBegin), at), text.substr(dot + 1)};
+}
+
 Call TemplateReader::ReadCall(const Node& node) {
     std::string text = node.Text();
     std::optional<std::string> argument;
@@ -66,15 +77,7 @@ Call TemplateReader::ReadCall(const Node& node) {
         argument = text.substr(bracket + 1, text.size() - bracket - 2);
         text.resize(bracket);
     }
-    const auto dot = text.rfind('.');
-    if (dot == std::string::npos) node.Fail("\"Class.Operation\" is expected here.");
-    const auto colon = text.find(':');
-    const bool hasPath = colon != std::string::npos;
-    SceneObject* at = hasPath ? &FindObject(node.WithText(colon == 0 ? "." : text.substr(0, colon))) : nullptr;
-    const auto classBegin = hasPath ? colon + 1 : 0;
-    Component& target = FindNamedComponent(node, text.substr(classBegin, dot - classBegin), at);
-
-    const std::string name = text.substr(dot + 1);
+    const auto [target, name] = FindMember(node.WithText(text));
     const auto* operation = target.Info().FindOperation(name);
     if (!operation) node.Fail(target.Info().name + " has no operation \"" + name + "\".");
     Call call{target, operation, std::nullopt};

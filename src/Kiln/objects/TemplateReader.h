@@ -12,6 +12,12 @@ namespace Kiln {
 
 class SceneObject;
 
+// Something that a component lists.
+struct NamedMember {
+    Component& component;
+    std::string name;
+};
+
 // Resolves what the fields of one object refer to, while its scene or template file is read. The whole tree
 // of the file exists by then.
 //
@@ -29,6 +35,8 @@ public:
     // The first component there that passes the test; the name of what is looked for is for the message.
     Component& FindComponent(const Node& node, const std::function<bool(Component&)>& fits,
                              const std::string& wanted) const;
+    // "Path:Class.Name": the component, whatever it has of that name.
+    NamedMember FindMember(const Node& node) const;
     // "Path:Class.Operation", with "(argument)" after it where it takes a fixed one.
     Call ReadCall(const Node& node);
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Format.h"
 #include "Kiln/streams/Property.h"
 
 #include <any>
@@ -18,10 +20,20 @@ public:
     static Value Of(const T& object) {
         if constexpr (requires { typename T::Element; }) {
             using U = typename T::Element;
-            if constexpr (std::is_same_v<T, Property<U>>) return Value(std::any(object));
-            return Value(std::any(Stream<U>(object)));
+            if constexpr (std::is_same_v<T, Property<U>>) return Value(std::any(object), &TextsOf<U>);
+            return Value(std::any(Stream<U>(object)), &TextsOf<U>);
         } else {
             return Value(std::any(object));
+        }
+    }
+
+    // The type that As takes for a member of this type.
+    template <class T>
+    static const std::type_info& TypeOf() {
+        if constexpr (requires { typename T::Element; }) {
+            return typeid(Stream<typename T::Element>);
+        } else {
+            return typeid(T);
         }
     }
 
@@ -30,6 +42,7 @@ public:
     // The value as exactly this type; raises an error when it is another one.
     template <class T>
     T As() const {
+        if constexpr (std::is_same_v<T, Value>) return *this;
         if constexpr (requires { typename T::Element; }) {
             using U = typename T::Element;
             if (const auto* property = std::any_cast<Property<U>>(&_any))
@@ -44,10 +57,36 @@ public:
         return std::any_cast<T>(&_any) != nullptr;
     }
 
+    // The texts of a stream's values, whatever they are; an absent one gives an empty text.
+    Stream<std::string> Texts() const {
+        if (!_texts) throw InvalidOperationError("The value is no stream.");
+        return _texts(*this);
+    }
+
 private:
-    explicit Value(std::any any) : _any(std::move(any)) {}
+    using TextsFunction = Stream<std::string> (*)(const Value&);
+
+    explicit Value(std::any any, TextsFunction texts = nullptr) : _any(std::move(any)), _texts(texts) {}
+
+    template <class T>
+    static Stream<std::string> TextsOf(const Value& value) {
+        return value.As<Stream<T>>().Map([](const T& each) { return TextOf(each); });
+    }
+    template <class T>
+    static std::string TextOf(const T& value) {
+        if constexpr (std::is_constructible_v<FormatValue, const T&>) {
+            return FormatValue(value).Text();
+        } else if constexpr (std::is_enum_v<T>) {
+            return EnumText(value);
+        } else if constexpr (requires { value ? TextOf(*value) : ""; }) {
+            return value ? TextOf(*value) : "";
+        } else {
+            return TypeName<T>();
+        }
+    }
 
     std::any _any;
+    TextsFunction _texts = nullptr;
 };
 
 } // namespace Kiln

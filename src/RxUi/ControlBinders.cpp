@@ -1,0 +1,68 @@
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Slider.h"
+#include "Kiln/controls/Toggle.h"
+#include "Kiln/objects/Class.h"
+#include "RxUi/RxUiBaseComponent.h"
+
+// Binders for texts, pictures and controls.
+namespace Quorvel {
+
+namespace {
+
+class RxUiText : public RxUiBaseComponent<IObservableStringReference> {
+    void Bind(const Kiln::Stream<std::string>& values) override {
+        auto& label = Need<Kiln::Text>();
+        Add(values.Subscribe([&label](const std::string& value) { label.SetText(value); }));
+    }
+};
+const Kiln::Listed<RxUiText> text;
+
+// Changes the picture of the target, or of its own object.
+class RxUiImage : public RxUiBaseComponent<IObservableSpriteReference> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxUiImage>(info).Base<RxUiBaseComponent>().Field("Target", &RxUiImage::Target);
+    }
+    void Bind(const Kiln::Stream<Kiln::Picture>& values) override {
+        if (!Target) Target = Need<Kiln::IPictureHolder>();
+        Add(values.Subscribe([this](const Kiln::Picture& value) {
+            if (Target) Target->SetPicture(value);
+        }));
+    }
+
+    Kiln::Ref<Kiln::IPictureHolder> Target;
+};
+const Kiln::Listed<RxUiImage> image;
+
+class RxUiInteractable : public RxUiBaseComponent<IObservableBoolReference> {
+    void Bind(const Kiln::Stream<bool>& values) override {
+        auto& control = Need<Kiln::Selectable>();
+        Add(values.Subscribe([&control](bool value) { control.SetInteractable(value); }));
+    }
+};
+const Kiln::Listed<RxUiInteractable> interactable;
+
+class RxUiSlider : public RxUiBaseComponent<IObservableFloatReference> {
+    void Bind(const Kiln::Stream<float>& values) override {
+        auto& slider = Need<Kiln::Slider>();
+        Add(values.Subscribe([&slider](float value) { slider.SetValue(value); }));
+    }
+};
+const Kiln::Listed<RxUiSlider> slider;
+
+// Goes both ways where the member can be set: switching the toggle sets it.
+class RxUiToggle : public RxUiBaseComponent<IObservableBoolReference> {
+    void Bind(const Kiln::Stream<bool>& values) override {
+        auto& toggle = Need<Kiln::Toggle>();
+        const auto source = Source.value();
+        if (source.Is<Kiln::Property<bool>>())
+            Add(toggle.OnChanged.Raised().Subscribe(
+                [property = source.As<Kiln::Property<bool>>()](bool on) { property.Set(on); }));
+        Add(values.Subscribe([&toggle](bool value) { toggle.SetIsOn(value); }));
+    }
+};
+const Kiln::Listed<RxUiToggle> toggle;
+
+} // namespace
+
+} // namespace Quorvel

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Kiln/objects/ClassInfo.h"
+#include "Kiln/objects/Component.h"
+
+#include <type_traits>
+
+namespace Quorvel {
+
+// A service, record or component as views see it: what its class lists in its Describe, and where it is.
+struct ModelObject {
+    const Kiln::ClassInfo* info = nullptr; // null for nothing
+    void* object = nullptr;
+
+    // The actual class counts, if it is listed.
+    template <class T> static ModelObject Of(T& model) {
+        if constexpr (std::is_base_of_v<Kiln::Component, T>) {
+            return {&model.Info(), static_cast<Kiln::Component*>(&model)};
+        } else if constexpr (std::is_polymorphic_v<T>) {
+            if (const auto* info = Kiln::ClassInfo::Find(typeid(model)))
+                return {info, dynamic_cast<void*>(&model)};
+        }
+        return {&Kiln::ClassOf<T>(), &model};
+    }
+};
+
+} // namespace Quorvel

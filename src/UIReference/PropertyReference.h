@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Kiln/objects/ClassInfo.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/objects/Value.h"
+#include "UIReference/UIReferenceModelBase.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace Kiln {
+template <class T> struct FieldType;
+} // namespace Kiln
+
+namespace Quorvel {
+
+using EntryType = Kiln::MemberKind;
+
+// How a view names what it shows: a member of a model, and perhaps a converter for it. In a scene file:
+//
+//   RxUiActive: {Source: PlayerDataContext.SoundsOn}          the model is here or on an object above
+//   RxUiActive: {Source: "/HUD:UIManager.MenuOpen > Invert"}  or anywhere, by its path
+//   RxUiText: {Source: PlayerXpContext.PlayerLevel > ConvertToString}
+//   RxUiText: {Source: PlayerDataContext.Money > "..:MoneyTexts.Short"}
+//
+// The model is a component made with UIReferenceModel.h. Its class lists in its Describe what can be named:
+// Member and Property for values and streams, Converter for methods that make one stream of another. Invert
+// and ConvertToString need no model in front of them.
+class PropertyReference {
+public:
+    Kiln::Ref<UIReferenceModelBase> mConverter; // none: the value stays as it is
+    std::string mConverterMethod;
+    Kiln::Ref<UIReferenceModelBase> mTarget;
+    std::string mMethodName;
+    EntryType mEntryType = EntryType::Method;
+
+    // Reads the member and converts it. What is looked up the first time stays.
+    Kiln::Value value();
+    // The same for a view, whose place is told with whatever is wrong.
+    Kiln::Value value(const Kiln::SceneObject& referrer);
+    bool isValid() const { return static_cast<bool>(mTarget); }
+    std::string errorMessage() const;
+
+    // The names from the root down to the object, with dots between them.
+    static std::string path(const Kiln::SceneObject& object);
+
+    // Reads what a scene file says. What it names must give the view a value of the type that it shows.
+    void Read(const Kiln::Node& node, Kiln::TemplateReader& reader, const std::type_info& wanted);
+    // Points at the copies of what this one points at.
+    void CopyTo(PropertyReference& copy, const Kiln::CopyMap& copies) const;
+
+private:
+    std::function<Kiln::Value()> createAccessor() const;
+    std::function<Kiln::Value(const Kiln::Value&)> createConverter() const;
+
+    std::function<Kiln::Value()> _accessor;
+    std::function<Kiln::Value(const Kiln::Value&)> _converter;
+};
+
+// A reference to a value of type T.
+template <class T> class PropertyReferenceOf : public PropertyReference {
+public:
+    using ValueType = T;
+
+    // None when the member has nothing to give.
+    std::optional<T> val() { return Typed(value()); }
+    std::optional<T> val(const Kiln::SceneObject& referrer) { return Typed(value(referrer)); }
+
+private:
+    static std::optional<T> Typed(const Kiln::Value& value) {
+        return value.IsNothing() ? std::nullopt : std::optional<T>(value.template As<T>());
+    }
+};
+
+} // namespace Quorvel
+
+namespace Kiln {
+
+template <class T> struct FieldType<Quorvel::PropertyReferenceOf<T>> {
+    using Reference = Quorvel::PropertyReferenceOf<T>;
+    static void Read(const Node& node, Reference& reference, TemplateReader& reader) {
+        reference.Read(node, reader, Value::TypeOf<T>());
+    }
+    static void Copy(const Reference& from, Reference& to, const CopyMap& copies) { from.CopyTo(to, copies); }
+};
+
+} // namespace Kiln
