@@ -1,0 +1,168 @@
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Toggle.h"
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/scenes/TreeBuilder.h"
+#include "UIReference/UIReferenceModel.h"
+
+using namespace Quorvel;
+using namespace Kiln;
+
+namespace {
+
+enum class Season { Spring, Summer };
+
+// A service that is no component.
+struct Weather {
+    static void Describe(ClassInfo& info) {
+        Class<Weather>(info)
+            .Member("Raining", &Weather::Raining)
+            .Member("Degrees", &Weather::Degrees)
+            .Member("Now", &Weather::Now)
+            .Member("Wind", &Weather::Wind)
+            .Property("Warm", &Weather::IsWarm);
+    }
+    Stream<bool> IsWarm() const {
+        return Degrees.Map([](int degrees) { return degrees > 20; });
+    }
+
+    Kiln::Property<bool> Raining{false};
+    Kiln::Property<int> Degrees{15};
+    Kiln::Property<Season> Now{Season::Spring};
+    Kiln::Property<float> Wind{1};
+};
+
+Weather* weather = nullptr;
+
+struct WeatherContext : UIReferenceModel<Weather> {
+    Weather* TypedModel() override { return weather; }
+};
+const Listed<WeatherContext> context;
+
+// A model of itself that converts.
+struct Scale : UIReferenceModelBehaviour<Scale> {
+    static void Describe(ClassInfo& info) {
+        Class<Scale>(info).Field("Unit", &Scale::Unit).Converter("WithUnit", &Scale::WithUnit);
+    }
+    Stream<std::string> WithUnit(const Stream<int>& values) const {
+        return values.Map([this](int value) { return std::to_string(value) + Unit; });
+    }
+    std::string Unit;
+};
+const Listed<Scale> scale;
+
+class RxUiTest : public EngineTest {
+protected:
+    RxUiTest() { weather = &now; }
+
+    // The object that the text describes, alive; with the weather at hand.
+    SceneObject& Make(const std::string& text) {
+        const auto made = TreeBuilder(engine.templates).Build(Node::Parse(text, "Test"));
+        auto& copy = engine.world.Copy(*made, nullptr);
+        Frame();
+        return copy;
+    }
+    // What is wrong with a source for a text.
+    std::string ErrorOf(const std::string& source) {
+        try {
+            Make("{name: Root, WeatherContext: , Scale: , Text: , RxUiText: {Source: " + source + "}}");
+            return "";
+        } catch (const TemplateError& error) {
+            return error.what();
+        }
+    }
+
+    Weather now;
+};
+
+} // namespace
+
+TEST_F(RxUiTest, AScreenFollowsItsModel) {
+    const auto& screen = Make(R"yaml(
+name: Screen
+WeatherContext:
+children:
+  - {name: Umbrella, RxUiActive: {Source: WeatherContext.Raining}}
+  - {name: Chair, RxUiAnd: {Sources: [WeatherContext.Warm, WeatherContext.Raining > Invert]}, RxUiActive: {Source: RxUiAnd.Value}}
+  - {name: Degrees, Text: , Scale: {Unit: "°"}, RxUiText: {Source: WeatherContext.Degrees > Scale.WithUnit}}
+  - {name: Season, Text: , RxUiText: {Source: "..:WeatherContext.Now > ConvertToString"}}
+  - {name: Flag, RxUiScale: {Source: WeatherContext.Wind, ScaleY: true}}
+  - {name: Frog, active: false, RxUiCompareSetActiveMultistring: {Source: WeatherContext.Now > ConvertToString, CompareTo: [Summer], TargetObject: "/Flag"}}
+)yaml");
+    const auto shows = [&](const char* name) { return screen.FindChild(name)->ActiveSelf(); };
+    const auto textOf = [&](const char* name) { return screen.FindChild(name)->Get<Text>()->GetText(); };
+    EXPECT_FALSE(shows("Umbrella"));
+    EXPECT_FALSE(shows("Chair"));
+    EXPECT_EQ(textOf("Degrees"), "15°");
+    EXPECT_EQ(textOf("Season"), "Spring");
+    EXPECT_TRUE(shows("Flag")); // the frog's binder never starts
+
+    now.Degrees.Set(25);
+    now.Wind.Set(3);
+    now.Now.Set(Season::Summer);
+    EXPECT_TRUE(shows("Chair")); // it was hidden all the time
+    EXPECT_EQ(textOf("Degrees"), "25°");
+    EXPECT_EQ(textOf("Season"), "Summer");
+    EXPECT_EQ(screen.FindChild("Flag")->transform.LocalScale(), (Vector3{1, 3, 1}));
+    now.Raining.Set(true);
+    EXPECT_TRUE(shows("Umbrella"));
+    EXPECT_FALSE(shows("Chair"));
+}
+
+TEST_F(RxUiTest, ASwitchSetsWhatCanBeSetOnly) {
+    const auto& switches = Make(R"yaml(
+name: Switches
+WeatherContext:
+children:
+  - {name: Both, Toggle: , RxUiToggle: {Source: WeatherContext.Raining}}
+  - {name: Shows, Toggle: , RxUiToggle: {Source: WeatherContext.Warm}}
+)yaml");
+    auto& both = *switches.FindChild("Both")->Get<Toggle>();
+    both.SetIsOn(true);
+    EXPECT_TRUE(now.Raining.Value());
+    now.Raining.Set(false);
+    EXPECT_FALSE(both.IsOn());
+
+    auto& shows = *switches.FindChild("Shows")->Get<Toggle>();
+    shows.SetIsOn(true);
+    EXPECT_EQ(now.Degrees.Value(), 15);
+    now.Degrees.Set(16);
+    EXPECT_FALSE(shows.IsOn());
+}
+
+TEST_F(RxUiTest, AnAnimatorGetsItsParameterBackWhenItIsShownAgain) {
+    auto& mill =
+        Make("{name: Mill, WeatherContext: , Animator: , RxAnimatorBool: {Source: WeatherContext.Raining, "
+             "parameterName: wet}}");
+    const auto& animator = *mill.Get<Animator>();
+    now.Raining.Set(true);
+    EXPECT_EQ(animator.GetFloat("wet"), 1);
+    mill.SetActive(false);
+    EXPECT_EQ(animator.GetFloat("wet"), 0);
+    mill.SetActive(true);
+    EXPECT_EQ(animator.GetFloat("wet"), 1);
+}
+
+TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
+    EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
+    EXPECT_EQ(ErrorOf("WeatherContext.Snow"), "Test:1: Weather lists no \"Snow\".");
+    EXPECT_EQ(ErrorOf("Text.Size"), "Test:1: Text is no model.");
+    EXPECT_EQ(ErrorOf("WeatherContext.Degrees"),
+              "Test:1: \"WeatherContext.Degrees\" doesn't give what is shown here; it needs a converter.");
+    EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Boil"), "Test:1: There is no converter \"Boil\".");
+    EXPECT_EQ(ErrorOf("WeatherContext.Wind > Scale.WithUnit"),
+              "Test:1: \"Scale.WithUnit\" doesn't convert what \"Wind\" gives.");
+}
+
+TEST_F(RxUiTest, AViewWithoutAModelStaysAsItIs) {
+    weather = nullptr;
+    const LogSink log;
+    Make("{name: Root, WeatherContext: , children: [{name: View, RxUiActive: {Source: "
+         "WeatherContext.Raining}}]}");
+    EXPECT_TRUE(log.Has(LogLevel::Exception,
+                        "Invalid field/property/method: Raining, for Root(Clone) (WeatherContext)"));
+    Make("{name: Root, children: [{name: View, RxUiActive: }]}");
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "Invalid Method: , for , called from: Root(Clone).View"));
+}
