@@ -5,9 +5,9 @@
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Game/ads/NoAds.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
-#include "Tillwick.Game/cloud/NoCloud.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
@@ -16,9 +16,13 @@
 #include "Tillwick.Game/farm/Prestige.h"
 #include "Tillwick.Game/farm/RewardService.h"
 #include "Tillwick.Game/progression/FirstFeatures.h"
+#include "Tillwick.Game/progression/PlayerGoalsFactory.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/AutoSaver.h"
+#include "Tillwick.Game/save/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/save/PlayerIdentityInstaller.h"
+#include "Tillwick.Game/save/SessionService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <any>
@@ -40,8 +44,9 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
 
     container.BindFactory<PlayerData, PlayerDataFactory>();
     container.BindAlias<BaseData, PlayerData>();
+    container.Install<PlayerIdentityInstaller>();
     container.Bind<GameAnalytics>();
-    container.Bind<SceneProviderWiring>().AtStart();
+    container.Bind<AppsFlyerRunner>();
     container.BindFactory<EventState, CurrentEventStateFactory>();
     container.Bind<UIState>();
     container.Bind<AudioService>();
@@ -58,12 +63,15 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<BoosterTexts>();
     container.Bind<FirstFeatures>().AtStart();
     container.Bind<AutoSaver>().AtStart();
+    container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();
+    FarmServicesForAll::BindWiring(container);
+    container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
+    container.Bind<PlayerGoalsFactory>();
 
     // What the game does not have yet.
     container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown>();
     container.Bind<NoNotifications, INotificationService>();
-    container.Bind<NoSync, ISyncManager>();
 }
 
 } // namespace Quorvel::Tillwick

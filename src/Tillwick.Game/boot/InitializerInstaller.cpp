@@ -12,20 +12,25 @@
 #include "Tillwick.Core/ErrorWindowService.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Core/QVPlayerPrefs.h"
-#include "Tillwick.Core/SceneServiceProvider.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/analytics/ICloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
+#include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/ServerTimeSyncInstaller.h"
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
-#include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/cloud/CloudSyncInstaller.h"
 #include "Tillwick.Game/cloud/NoCloud.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
+#include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
+#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/save/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -59,8 +64,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<BackButtonRunner>();
     container.BindFactory<BaseData, InitialBaseDataFactory>();
 
-    container.Bind<SceneServiceProvider<PlayerData>, ISceneServiceProvider<PlayerData>>();
-    container.Bind<SceneServiceProvider<GameAnalytics>, ISceneServiceProvider<GameAnalytics>>();
+    FarmServicesForAll::BindProviders(container);
     container.Bind<LanguageService, ILanguageService>();
     container.Bind<DevanagariShaping, IDevanagariShaping>();
     container.Bind<LocalizationParsingService>();
@@ -77,9 +81,12 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.BindFactory<TechTreeNodeConfigs, TechTreeNodeConfigsFactory>();
     container.Bind<SystemDialog, ISystemDialog>();
     container.Bind<AppUpdateService, IAppUpdateService>();
-    container.Bind<NoCloud, ICloudAuthService, ILoginManager, IConnectionCheckService>();
+    container.Bind<NoCloud, ICloudAuthService, ILoginManager, IConnectionCheckService, ICloudProgressService,
+                   ICloudSaveVersionGuard>();
     container.Install<ServerTimeSyncInstaller>();
     container.Bind<AccountManager, IAccountManager>();
+    container.Install<CloudSyncInstaller>();
+    container.Bind<NoCloudAnalytics, ICloudAnalytics>();
 }
 
 } // namespace Quorvel::Tillwick

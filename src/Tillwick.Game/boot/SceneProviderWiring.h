@@ -1,34 +1,39 @@
 #pragma once
 
-#include "Kiln/container/Lifecycle.h"
+#include "Kiln/container/Container.h"
 #include "Tillwick.Core/SceneServiceProvider.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 
-// Shows the services of the running farm to those that live as long as the game.
-class SceneProviderWiring : public Kiln::IInitializable, public Kiln::IDisposable {
+// Shows a service of the running farm to those of the application, as long as the farm lives.
+template <class T> class SceneProviderWiring : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    SceneProviderWiring(SceneServiceProvider<PlayerData>& playerProvider, PlayerData& player,
-                        SceneServiceProvider<GameAnalytics>& analyticsProvider, GameAnalytics& analytics)
-        : _playerProvider(playerProvider), _player(player), _analyticsProvider(analyticsProvider),
-          _analytics(analytics) {}
-
-    void Initialize() override {
-        _playerProvider.Set(_player);
-        _analyticsProvider.Set(_analytics);
-    }
-    void Dispose() override {
-        _playerProvider.Clear();
-        _analyticsProvider.Clear();
-    }
+    SceneProviderWiring(SceneServiceProvider<T>& provider, T& service)
+        : _provider(provider), _service(service) {}
+    void Initialize() override { _provider.Set(_service); }
+    void Dispose() override { _provider.Clear(); }
 
 private:
-    SceneServiceProvider<PlayerData>& _playerProvider;
-    PlayerData& _player;
-    SceneServiceProvider<GameAnalytics>& _analyticsProvider;
-    GameAnalytics& _analytics;
+    SceneServiceProvider<T>& _provider;
+    T& _service;
 };
+
+// Services of the farm that are shown so: the application has their providers, and each farm is wired to
+// them.
+template <class... T> struct SharedSceneServices {
+    static void BindProviders(Kiln::Container& application) {
+        (application.Bind<SceneServiceProvider<T>, ISceneServiceProvider<T>>(), ...);
+    }
+    static void BindWiring(Kiln::Container& scene) { (scene.Bind<SceneProviderWiring<T>>().AtStart(), ...); }
+};
+
+class GameAnalytics;
+class GameService;
+class ICloudSyncConflictResolver;
+class PlayerData;
+class RewardService;
+class UIState;
+using FarmServicesForAll = SharedSceneServices<PlayerData, GameAnalytics, ICloudSyncConflictResolver, UIState,
+                                               RewardService, GameService>;
 
 } // namespace Quorvel::Tillwick

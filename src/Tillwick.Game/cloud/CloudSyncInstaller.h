@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+#include "Tillwick.Core/SceneServiceProvider.h"
+#include "Tillwick.Game/cloud/NoCloud.h"
+#include "Tillwick.Game/save/ProgressSnapshotProvider.h"
+
+namespace Quorvel::Tillwick {
+
+// What keeps the progress and the cloud in step.
+class CloudSyncInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) const {
+        container.Bind<ProgressSnapshotProvider, IProgressSnapshotProvider>().AtStart();
+        container.Bind<NoSync, ISyncManager>();
+    }
+};
+
+} // namespace Quorvel::Tillwick

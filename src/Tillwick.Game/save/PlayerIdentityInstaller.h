@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+#include "Tillwick.Game/save/PlayerIdentityReconciler.h"
+
+namespace Quorvel::Tillwick {
+
+// What tells outside services who the player is. There are no such services yet.
+class PlayerIdentityInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) const {
+        container.Bind<PlayerIdentityReconciler>().AtStart();
+    }
+};
+
+} // namespace Quorvel::Tillwick
