@@ -22,13 +22,12 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Kiln::JSONObject;
 using JSONExtracting::asCustom;
+using Kiln::JSONObject;
 
 const std::string mainLocation = "main";
 
-template <class T>
-using Pointers = std::vector<std::shared_ptr<T>>;
+template <class T> using Pointers = std::vector<std::shared_ptr<T>>;
 
 // The plots of a farm, by crop name.
 JSONObject PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
@@ -52,7 +51,7 @@ JSONObject PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<
 
 // The plots as a record's field.
 template <class Record>
-SaveKey<Record> Plots(Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> Record::*field) {
+SaveKey<Record> Plots(Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> Record::* field) {
     return {"FarmState",
             [field](JSONObject& json, const Record& record) {
                 json.AddField("FarmState", PlotStatesToJSON(record.*field));
@@ -64,32 +63,35 @@ SaveKey<Record> Plots(Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> 
             }};
 }
 
-// Bought upgrades, by their ids. The function finds those that the location still sells.
+// Bought upgrades, by their ids. The function opens the location's catalog, which finds those that are still
+// sold. It is opened outside the reading of the key: without a catalog the player must not lose them.
 template <class Record>
-SaveKey<Record> Upgrades(std::string name, Kiln::Collection<std::shared_ptr<UpgradeItem>> Record::*field,
-                         std::function<UpgradeItems(const JSONObject& ids)> find) {
+SaveKey<Record> Upgrades(std::string name, Kiln::Collection<std::shared_ptr<UpgradeItem>> Record::* field,
+                         std::function<std::function<UpgradeItems(const JSONObject& ids)>()> open) {
     return {name,
             [name, field](JSONObject& json, const Record& record) {
                 JSONObject ids(JSONObject::Type::OBJECT);
-                for (const auto& item : record.*field) ids.Add(item->id);
+                for (const auto& item : record.*field)
+                    ids.Add(item->id);
                 json.AddField(name, std::move(ids));
             },
-            [name, field, find](const JSONObject& json, Record& record) {
+            [name, field, open](const JSONObject& json, Record& record) {
                 record.*field = Kiln::Collection<std::shared_ptr<UpgradeItem>>(
-                    asCustom(json, name, find, [] { return UpgradeItems(); }));
+                    asCustom(json, name, open(), [] { return UpgradeItems(); }));
             }};
 }
 
 // A dictionary of texts whose names are made from the keys.
 template <class K>
-SaveKey<PlayerData> TextsByKey(std::string name, Kiln::Dictionary<K, std::string> PlayerData::*field,
+SaveKey<PlayerData> TextsByKey(std::string name, Kiln::Dictionary<K, std::string> PlayerData::* field,
                                std::function<std::string(const K&)> write,
                                std::function<K(const std::string&)> read) {
     using Texts = Kiln::Dictionary<K, std::string>;
     return {name,
             [name, field, write](JSONObject& json, const PlayerData& player) {
                 JSONObject texts(JSONObject::Type::OBJECT);
-                for (const auto& [key, text] : player.*field) texts.AddField(write(key), text);
+                for (const auto& [key, text] : player.*field)
+                    texts.AddField(write(key), text);
                 json.AddField(name, std::move(texts));
             },
             [name, field, read](const JSONObject& json, PlayerData& player) {
@@ -97,7 +99,8 @@ SaveKey<PlayerData> TextsByKey(std::string name, Kiln::Dictionary<K, std::string
                     json, name,
                     [&](const JSONObject& value) {
                         Texts texts;
-                        for (const auto& [key, text] : value.Members()) texts.Set(read(key), text.Text());
+                        for (const auto& [key, text] : value.Members())
+                            texts.Set(read(key), text.Text());
                         return texts;
                     },
                     [] { return Texts(); });
@@ -108,7 +111,8 @@ SaveKey<PlayerData> OffersShown() {
     return {"OffersShown",
             [](JSONObject& json, const PlayerData& player) {
                 JSONObject list(JSONObject::Type::OBJECT);
-                for (const auto placement : player.OffersShown) list.Add(Kiln::EnumText(placement));
+                for (const auto placement : player.OffersShown)
+                    list.Add(Kiln::EnumText(placement));
                 json.AddField("OffersShown", std::move(list));
             },
             [](const JSONObject& json, PlayerData& player) {
@@ -118,13 +122,14 @@ SaveKey<PlayerData> OffersShown() {
 }
 
 SaveKey<PlayerData> Campaigns() {
-    return {"CampaignProgressById",
-            [](JSONObject& json, const PlayerData& player) {
-                json.AddField("CampaignProgressById", CampaignProgressJson::ToJSON(player.CampaignProgressById));
-            },
-            [](const JSONObject& json, PlayerData& player) {
-                player.CampaignProgressById = CampaignProgressJson::FromJSON(json.Find("CampaignProgressById"));
-            }};
+    return {
+        "CampaignProgressById",
+        [](JSONObject& json, const PlayerData& player) {
+            json.AddField("CampaignProgressById", CampaignProgressJson::ToJSON(player.CampaignProgressById));
+        },
+        [](const JSONObject& json, PlayerData& player) {
+            player.CampaignProgressById = CampaignProgressJson::FromJSON(json.Find("CampaignProgressById"));
+        }};
 }
 
 SaveKey<PlayerData> Surveys() {
@@ -139,10 +144,12 @@ SaveKey<PlayerData> Surveys() {
 
 SaveKey<PlayerData> Features() {
     return {"Features",
-            [](JSONObject& json, const PlayerData& player) { json.AddField("Features", player.Features->ToJson()); },
+            [](JSONObject& json, const PlayerData& player) {
+                json.AddField("Features", player.Features->ToJson());
+            },
             [](const JSONObject& json, PlayerData& player) {
-                player.Features = asCustom(json, "Features", GameFeatures::FromJson,
-                                           [&] { return player.Features; });
+                player.Features =
+                    asCustom(json, "Features", GameFeatures::FromJson, [&] { return player.Features; });
             }};
 }
 
@@ -182,7 +189,8 @@ std::int32_t LevelForStep(const PlayerData& player) {
         if (row != rows.end()) return row->Level;
         Debug::LogError("[Tutorial] No level belongs to step " + std::to_string(step) + ", taking 1");
     } catch (const std::exception& error) {
-        Debug::LogError(std::string("[Tutorial] Failed to read the level of a step, taking 1: ") + error.what());
+        Debug::LogError(std::string("[Tutorial] Failed to read the level of a step, taking 1: ") +
+                        error.what());
     }
     return 1;
 }
@@ -191,7 +199,14 @@ std::int32_t LevelForStep(const PlayerData& player) {
 void RebuildExperience(PlayerData& player) {
     const auto step = player.PlayerGoalStep.Value();
     if (step < 1) return;
-    const auto rewards = PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards");
+    std::vector<TutorialReward> rewards;
+    try {
+        rewards = PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards");
+    } catch (const std::exception& error) {
+        Debug::LogError(std::string("[Tutorial] Failed to read the rewards, keeping the experience: ") +
+                        error.what());
+        return;
+    }
     const auto count = std::min(static_cast<std::size_t>(step), rewards.size());
     const auto sum = static_cast<float>(
         std::accumulate(rewards.begin(), rewards.begin() + static_cast<std::ptrdiff_t>(count), 0,
@@ -310,11 +325,13 @@ std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
         Long("DailyClaimedTimeStamp", &P::DailyClaimedTimeStamp),
         Text("LastSeenGameVersion", &P::LastSeenGameVersion, "0.0.0"),
         Int("TutorialDifficulty", &P::TutorialDifficulty),
-        TextsByKey<std::string>("KilnMLAnswers", &P::KilnMLAnswers, [](const auto& key) { return key; },
-                                [](const auto& key) { return key; }),
-        TextsByKey<std::int32_t>("DefaultCropOverride", &P::DefaultCropOverride,
-                                 [](std::int32_t key) { return std::to_string(key); },
-                                 [](const std::string& key) { return Kiln::Parse<std::int32_t>(key); }),
+        TextsByKey<std::string>(
+            "KilnMLAnswers", &P::KilnMLAnswers, [](const auto& key) { return key; },
+            [](const auto& key) { return key; }),
+        TextsByKey<std::int32_t>(
+            "DefaultCropOverride", &P::DefaultCropOverride,
+            [](std::int32_t key) { return std::to_string(key); },
+            [](const std::string& key) { return Kiln::Parse<std::int32_t>(key); }),
         Int("LifetimeShoeboxes", &P::LifetimeShoeboxes),
         Bool("EnableHaptics", &P::EnableHaptics, true),
         Int("PurchasedSiloLevel", &P::PurchasedSiloLevel),
@@ -342,15 +359,19 @@ std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
     };
 }
 
-std::function<UpgradeItems(const JSONObject&)> PlayerDataLoader::SeedUpgradesOf(std::string location) const {
-    return [this, location](const JSONObject& ids) {
-        return _seedUpgradesFactory.Create(location)->JSONToSeedUpgrades(&ids);
+std::function<PlayerDataLoader::FindUpgrades()> PlayerDataLoader::SeedUpgradesOf(std::string location) const {
+    return [this, location] {
+        return [catalog = _seedUpgradesFactory.Create(location)](const JSONObject& ids) {
+            return catalog->JSONToSeedUpgrades(&ids);
+        };
     };
 }
 
-std::function<UpgradeItems(const JSONObject&)> PlayerDataLoader::CashUpgradesOf(std::string location) const {
-    return [this, location](const JSONObject& ids) {
-        return _cashUpgradesFactory.Create(location)->JSONToCashUpgrades(ids);
+std::function<PlayerDataLoader::FindUpgrades()> PlayerDataLoader::CashUpgradesOf(std::string location) const {
+    return [this, location] {
+        return [catalog = _cashUpgradesFactory.Create(location)](const JSONObject& ids) {
+            return catalog->JSONToCashUpgrades(ids);
+        };
     };
 }
 
@@ -365,7 +386,8 @@ PlayerDataLoader::Key PlayerDataLoader::CardDataKey() const {
                     if (card->PlatinumLevels.Value() > 0)
                         entry.AddField("PlatinumLevel", card->PlatinumLevels.Value());
                     JSONObject pieces(JSONObject::Type::ARRAY);
-                    for (const int piece : card->UnlockedPieces) pieces.Add(piece);
+                    for (const int piece : card->UnlockedPieces)
+                        pieces.Add(piece);
                     entry.AddField("Unlocked", std::move(pieces));
                     cards.Add(std::move(entry));
                 }
@@ -375,7 +397,8 @@ PlayerDataLoader::Key PlayerDataLoader::CardDataKey() const {
                 // Cards are those of the main farm's crops, whatever farm is shown.
                 const auto crops = _plotDatasFactory.Create(mainLocation);
                 player.CardDatas = Kiln::Collection<std::shared_ptr<CardData>>(asCustom(
-                    json, "CardData", [&](const JSONObject& cards) { return CardData::parseCurrent(*crops, cards); },
+                    json, "CardData",
+                    [&](const JSONObject& cards) { return CardData::parseCurrent(*crops, cards); },
                     [&] { return CardData::createDatas(*crops); }));
             }};
 }
@@ -403,8 +426,9 @@ PlayerDataLoader::Key PlayerDataLoader::PlayerGoalStatesKey() const {
                 json.AddField("PlayerGoalStates", std::move(slots));
             },
             [](const JSONObject& json, PlayerData& player) {
-                player.PlayerGoalStates = asCustom(json, "PlayerGoalStates", PlayerGoals::JSONToPlayerGoalStates,
-                                                   [] { return PlayerGoals::States(); });
+                player.PlayerGoalStates =
+                    asCustom(json, "PlayerGoalStates", PlayerGoals::JSONToPlayerGoalStates,
+                             [] { return PlayerGoals::States(); });
             }};
 }
 
@@ -423,8 +447,9 @@ PlayerDataLoader::Key PlayerDataLoader::TechTreeKey() const {
                     [this](const JSONObject& levels) {
                         Progress progress;
                         for (const auto& [id, config] : _techTreeConfigs)
-                            progress.Set(id, std::make_shared<TechTreeNodeProgress>(
-                                                 config, JSONExtracting::asInt(levels, id, [] { return 0; })));
+                            progress.Set(id,
+                                         std::make_shared<TechTreeNodeProgress>(
+                                             config, JSONExtracting::asInt(levels, id, [] { return 0; })));
                         return progress;
                     },
                     [] { return Progress(); });
@@ -432,7 +457,8 @@ PlayerDataLoader::Key PlayerDataLoader::TechTreeKey() const {
 }
 
 PlayerDataLoader::Key PlayerDataLoader::PlayerGoalStepKey() const {
-    auto key = SaveKeys::IntText("PlayerGoalStep", &PlayerData::PlayerGoalStep, TutorialStepRules::NotStartedStep);
+    auto key =
+        SaveKeys::IntText("PlayerGoalStep", &PlayerData::PlayerGoalStep, TutorialStepRules::NotStartedStep);
     key.read = [readStep = key.read](const JSONObject& json, PlayerData& player) {
         readStep(json, player);
         auto step = player.PlayerGoalStep.Value();
@@ -478,7 +504,8 @@ JSONObject PlayerDataLoader::EventStatesToJSON(const PlayerData& player) const {
         if (!event->HasSeen.Value() && !wasPlayed) continue;
         JSONObject entry(JSONObject::Type::OBJECT);
         const auto keys = MakeEventKeys(*event->Config, 0);
-        for (std::size_t i = 0; i < (wasPlayed ? keys.size() : 1); ++i) keys[i].write(entry, *event);
+        for (std::size_t i = 0; i < (wasPlayed ? keys.size() : 1); ++i)
+            keys[i].write(entry, *event);
         section.AddField(id, std::move(entry));
     }
     for (const auto& [id, entry] : player.UnreadEventStates.Members())
@@ -488,14 +515,16 @@ JSONObject PlayerDataLoader::EventStatesToJSON(const PlayerData& player) const {
 
 void PlayerDataLoader::ReadEventStates(const JSONObject& section, PlayerData& player) const {
     for (const auto& [id, entry] : section.Members()) {
-        const auto config = std::ranges::find_if(_eventConfigs, [&](const auto& each) { return each->ID == id; });
+        const auto config =
+            std::ranges::find_if(_eventConfigs, [&](const auto& each) { return each->ID == id; });
         if (config == _eventConfigs.end() || player.EventStates.Find(id)) continue;
         try {
             if (auto event = JSONToEventState(entry, *config, player.SaveFileVersion))
                 player.EventStates.Set(id, event);
         } catch (const std::exception& error) {
             // Its tables may be mended by the next version: the farm must still be there then.
-            Debug::LogError("The farm of the event " + id + " can't be read and stays as it is: " + error.what());
+            Debug::LogError("The farm of the event " + id +
+                            " can't be read and stays as it is: " + error.what());
             player.UnreadEventStates.SetField(id, entry);
         }
     }
@@ -532,14 +561,14 @@ std::shared_ptr<EventState> PlayerDataLoader::JSONToEventState(const JSONObject&
     return event;
 }
 
-// The keys of one event's farm, in the order of the save. "HasSeen" comes first: a farm that was only seen has
-// no other.
+// The keys of one event's farm, in the order of the save. "HasSeen" comes first: a farm that was only seen
+// has no other.
 std::vector<PlayerDataLoader::EventKey> PlayerDataLoader::MakeEventKeys(const EventConfig& config,
                                                                         std::int64_t saveFileVersion) const {
     using namespace SaveKeys;
     using E = EventState;
     const auto now = [this] { return timeService.NowTicks(); };
-    const auto ticksOrNow = [now](std::string name, Kiln::Property<std::int64_t> E::*field) {
+    const auto ticksOrNow = [now](std::string name, Kiln::Property<std::int64_t> E::* field) {
         auto key = Long(name, field);
         key.read = [name, field, now](const JSONObject& json, E& event) {
             (event.*field).Set(JSONExtracting::asLong(json, name, now));
@@ -581,8 +610,8 @@ PlayerDataLoader::EventKey PlayerDataLoader::EventAdsKey() const {
                               AdHistory::AdHistoryToJSON(event.AdsWatched, timeService.NowTicks()));
             },
             [](const JSONObject& json, EventState& event) {
-                event.AdsWatched = AdHistory::Collection(asCustom(json, "AdsWatched", AdHistory::JSONToAdHistories,
-                                                                  [] { return Pointers<AdHistory>(); }));
+                event.AdsWatched = AdHistory::Collection(asCustom(
+                    json, "AdsWatched", AdHistory::JSONToAdHistories, [] { return Pointers<AdHistory>(); }));
             }};
 }
 
@@ -614,8 +643,8 @@ PlayerDataLoader::EventKey PlayerDataLoader::EventPurchasesKey(const EventConfig
                 const auto* saved = json.Find("Purchases");
                 for (const auto& entry : saved ? saved->Items() : std::vector<JSONObject>()) {
                     const auto itemId = JSONExtracting::asString(entry, "Id", [] { return ""; });
-                    const auto item =
-                        std::ranges::find_if(shop->Items, [&](const auto& each) { return each->ID == itemId; });
+                    const auto item = std::ranges::find_if(
+                        shop->Items, [&](const auto& each) { return each->ID == itemId; });
                     if (item == shop->Items.end()) continue;
                     event.Purchases.push_back(std::make_shared<EventShopPurchaseState>(
                         *item, JSONExtracting::asInt(entry, "PurchasedAmount", [] { return 0; })));

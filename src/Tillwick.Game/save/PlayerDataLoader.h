@@ -13,12 +13,14 @@
 namespace Quorvel::Tillwick {
 
 // Writes the player's whole record into the JSON of a save, and reads it back. Saves of older versions are
-// brought up to date on the way. A key that is missing or unfit takes its default; it never harms another one.
+// brought up to date on the way. A key that is missing or unfit takes its default; it never harms another
+// one.
 class PlayerDataLoader : public LegacyBaseDataConverter {
 public:
-    PlayerDataLoader(ITimeService& timeService, EventConfigs& eventConfigs, TechTreeNodeConfigs& techTreeConfigs,
-                     PlotDatasFactory& plotDatasFactory, SeedUpgradesFactory& seedUpgradesFactory,
-                     CashUpgradesFactory& cashUpgradesFactory, EventShopData::Factory& eventShopDataFactory,
+    PlayerDataLoader(ITimeService& timeService, EventConfigs& eventConfigs,
+                     TechTreeNodeConfigs& techTreeConfigs, PlotDatasFactory& plotDatasFactory,
+                     SeedUpgradesFactory& seedUpgradesFactory, CashUpgradesFactory& cashUpgradesFactory,
+                     EventShopData::Factory& eventShopDataFactory,
                      LocationGoalDataFactory& locationGoalDataFactory);
     ~PlayerDataLoader() override;
 
@@ -33,6 +35,7 @@ private:
     using Key = SaveKey<PlayerData>;
     using EventKey = SaveKey<EventState>;
     using Events = PlayerData::Records<std::string, EventState>;
+    using FindUpgrades = std::function<UpgradeItems(const Kiln::JSONObject& ids)>;
 
     std::vector<Key> MakeKeys() const;
     Key CardDataKey() const;
@@ -41,9 +44,9 @@ private:
     Key PlayerGoalStepKey() const;
     Key LevelKey() const;
     Key EventStatesKey() const;
-    // Finds the bought upgrades among those that the location sells.
-    std::function<UpgradeItems(const Kiln::JSONObject&)> SeedUpgradesOf(std::string location) const;
-    std::function<UpgradeItems(const Kiln::JSONObject&)> CashUpgradesOf(std::string location) const;
+    // Opens what the location sells, to find the bought upgrades in it.
+    std::function<FindUpgrades()> SeedUpgradesOf(std::string location) const;
+    std::function<FindUpgrades()> CashUpgradesOf(std::string location) const;
 
     Kiln::JSONObject EventStatesToJSON(const PlayerData& player) const;
     void ReadEventStates(const Kiln::JSONObject& section, PlayerData& player) const;

@@ -68,9 +68,12 @@ std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
     auto record = ReadFile(SAVE_FILE, failures);
     const bool isFromSave = record != nullptr;
     if (!record) record = ReadFile(BAK_FILE, failures);
+    const bool isNew = !record;
+    // Fails when it is the game's own tables that can't be read. The saves then stay where they are.
+    if (isNew) record = CreateNew();
     // A damaged file stays until the first farm reads it, unless a new player's save would take its place.
-    if (isFirstHand || !record) SetAside(failures);
-    if (!record) return CreateNew();
+    if (isFirstHand || isNew) SetAside(failures);
+    if (isNew) Save(*record, Consts::SaveReasonInitial);
     if (isFirstHand && isFromSave) Write(BAK_FILE, BaseDataToJSON(*record));
     return record;
 }
@@ -99,9 +102,9 @@ std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& r
     if (reading.decrypted.find("PlayerId") == std::string::npos)
         throw Kiln::FormatError("Could not find PlayerId in save file");
     auto record = JSONToBaseData(JSONObject::Parse(reading.decrypted));
-    Kiln::WriteLog(LogLevel::Information,
-                   "Loaded a save from " + path + ": " + std::to_string(reading.decrypted.size()) +
-                       " bytes, version " + std::to_string(record->SaveFileVersion));
+    Kiln::WriteLog(LogLevel::Information, "Loaded a save from " + path + ": " +
+                                              std::to_string(reading.decrypted.size()) + " bytes, version " +
+                                              std::to_string(record->SaveFileVersion));
     return record;
 }
 
@@ -124,11 +127,9 @@ void SaveLoad::Report(const Failure& failure) const {
     }
 }
 
-std::shared_ptr<BaseData> SaveLoad::CreateNew() {
+std::shared_ptr<BaseData> SaveLoad::CreateNew() const {
     // By way of its own saved form, so that a new player goes through what every loaded one does.
-    const auto record = JSONToBaseData(BaseDataToJSON(*_converter.Create()));
-    Save(*record, Consts::SaveReasonInitial);
-    return record;
+    return JSONToBaseData(BaseDataToJSON(*_converter.Create()));
 }
 
 } // namespace Quorvel::Tillwick

@@ -54,8 +54,8 @@ public:
     // The same without a new time of saving.
     void SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
 
-    // The saved record: from the file, from its copy, or a new one that is saved at once. A file that can't be
-    // read is set aside, never written over.
+    // The saved record: from the file, from its copy, or a new one that is saved at once. A file that can't
+    // be read is set aside, never written over.
     std::shared_ptr<BaseData> Load() { return Load(true); }
     // For the start of the game, which leaves the copy and the reports to the first farm.
     std::shared_ptr<BaseData> LoadQuietly() { return Load(false); }
@@ -72,7 +72,7 @@ private:
     std::shared_ptr<BaseData> Load(bool isFirstHand);
     std::shared_ptr<BaseData> ReadFile(const std::string& name, std::vector<Failure>& failures);
     std::shared_ptr<BaseData> ReadFile(const std::string& path, Failure& reading);
-    std::shared_ptr<BaseData> CreateNew();
+    std::shared_ptr<BaseData> CreateNew() const;
     void SetAside(const std::vector<Failure>& failures) const;
     void Report(const Failure& failure) const;
     bool Write(const std::string& name, const Kiln::JSONObject& json);

@@ -1,0 +1,165 @@
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/save/InitialBaseDataFactory.h"
+#include "Tillwick.Game/save/LateGameSave.h"
+#include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/save/SaveFileVersionCheck.h"
+#include "Tillwick.Game/save/SaveServices.h"
+
+#include <csignal>
+#include <filesystem>
+#include <sys/ptrace.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace Quorvel::Tillwick {
+
+using Kiln::JSONObject;
+using Kiln::LogLevel;
+
+class SaveLoadTest : public Kiln::EngineTest {
+protected:
+    static std::string Path(const std::string& name) { return SaveLoad::GetPersistentDataPath() + name; }
+    std::string Encrypted(const std::string& json) const { return save.encryptor.Encrypt(json); }
+    JSONObject Stored() const {
+        return JSONObject::Parse(save.encryptor.Decrypt(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE))));
+    }
+    // A save with that many coins.
+    void SaveCoins(int coins) {
+        const auto player = std::dynamic_pointer_cast<PlayerData>(save.loader.Create());
+        player->Money.Set(coins);
+        save.saveLoad.Save(*player, "test");
+    }
+    int LoadedCoins() {
+        return std::dynamic_pointer_cast<PlayerData>(save.saveLoad.Load())->Money.Value().ToInt();
+    }
+
+    const Kiln::LogSink log;
+    const SaveTables tables;
+    SaveServices save{tables.settings};
+    const std::string savePath = Path(SaveLoad::SAVE_FILE);
+    const std::string backupPath = Path(SaveLoad::BAK_FILE);
+};
+
+TEST_F(SaveLoadTest, ANewPlayerIsSavedAtOnce) {
+    const auto player = save.saveLoad.Load();
+    EXPECT_EQ(Stored().Find("LastSavedBy")->Text(), "Initial");
+    EXPECT_FALSE(std::filesystem::exists(backupPath));
+    EXPECT_EQ(save.saveLoad.Load()->playerId, player->playerId);
+    EXPECT_TRUE(std::filesystem::exists(backupPath));
+}
+
+TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
+    SaveCoins(1);
+    const std::string whole = Kiln::ReadFile(savePath);
+    const std::string damaged[] = {"",
+                                   "garbled",
+                                   whole.substr(0, whole.size() / 2),
+                                   Encrypted("{}"),
+                                   Encrypted(R"({"PlayerId":"a","Money")"),
+                                   std::string(3, '\0')};
+    for (const auto& content : damaged) {
+        SaveCoins(1);
+        EXPECT_EQ(LoadedCoins(), 1); // makes the copy
+        Kiln::WriteFileWhole(savePath, content);
+        EXPECT_NE(save.saveLoad.LoadQuietly(), nullptr);
+        EXPECT_EQ(Kiln::ReadFile(savePath), content);
+        EXPECT_EQ(LoadedCoins(), 1);
+        EXPECT_EQ(Kiln::ReadFile(savePath + ".damaged"), content);
+        EXPECT_TRUE(log.Has(LogLevel::Error, "Damaged file: " + savePath + " was set aside"));
+        std::filesystem::remove(savePath + ".damaged");
+    }
+}
+
+TEST_F(SaveLoadTest, WithBothDamagedTheNewPlayerWritesOverNeither) {
+    Kiln::WriteFileWhole(savePath, "garbled save");
+    Kiln::WriteFileWhole(backupPath, "garbled copy");
+    const auto player = save.saveLoad.LoadQuietly();
+    EXPECT_EQ(Stored().Find("PlayerId")->Text(), player->playerId);
+    EXPECT_EQ(Kiln::ReadFile(savePath + ".damaged"), "garbled save");
+    EXPECT_EQ(Kiln::ReadFile(backupPath + ".damaged"), "garbled copy");
+}
+
+TEST_F(SaveLoadTest, ABrokenGameLeavesTheSavesAlone) {
+    SaveCoins(1);
+    const std::string before = Kiln::ReadFile(savePath);
+    for (const std::string table : {"crops", "upgrades", "seedUpgrades2"}) {
+        const SaveTables broken;
+        broken.Ship(table, "Id\n\nnothing\n");
+        Kiln::WriteFileWhole(Path(SaveLoad::SAVE_FILE), before);
+        SaveServices services(broken.settings);
+        EXPECT_THROW(services.saveLoad.Load(), Kiln::Error) << table;
+        EXPECT_EQ(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE)), before) << table;
+    }
+}
+
+TEST_F(SaveLoadTest, AFullDiskIsToldAndHarmsNothing) {
+    SaveCoins(1);
+    int notices = 0;
+    const auto subscription = save.saveLoad.DiskFull().Subscribe([&](bool) { ++notices; });
+    std::filesystem::create_directory(savePath + ".tmp"); // where the new file would be written
+    SaveCoins(2);
+    EXPECT_FALSE(save.saveLoad.SaveRawJson(std::string(lateGameSave), "cloud_load"));
+    EXPECT_EQ(notices, 2);
+    EXPECT_EQ(LoadedCoins(), 1);
+}
+
+TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {
+    SaveCoins(1);
+    save.saveLoad.SetSuppressPlayerWrites(true);
+    SaveCoins(2);
+    EXPECT_EQ(Stored().Find("Money")->Text(), "1");
+    EXPECT_TRUE(save.saveLoad.SaveRawJson(std::string(lateGameSave), "cloud_load"));
+    auto expected = JSONObject::Parse(lateGameSave);
+    expected.SetField("LastSavedBy", "cloud_load");
+    EXPECT_EQ(Stored().Print(), expected.Print());
+}
+
+namespace {
+
+// Runs the function in a process that is killed at its nth system call. Answers whether there was one.
+bool RunKilledAtCall(int count, const std::function<void()>& function) {
+    const pid_t child = fork();
+    if (child == 0) {
+        if (ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0) _exit(1);
+        raise(SIGSTOP);
+        function();
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    for (int i = 0; i < count && WIFSTOPPED(status); ++i) {
+        ptrace(PTRACE_SYSCALL, child, nullptr, nullptr);
+        waitpid(child, &status, 0);
+    }
+    if (!WIFSTOPPED(status)) return false;
+    kill(child, SIGKILL);
+    waitpid(child, &status, 0);
+    return true;
+}
+
+} // namespace
+
+TEST_F(SaveLoadTest, WheneverTheGameIsKilledTheLastSaveOrTheOneBeforeIsThere) {
+    int calls = 0;
+    int coins = 1;
+    SaveCoins(coins);
+    // The game loads its save, which also renews the copy, and saves again.
+    while (RunKilledAtCall(calls, [&] {
+        LoadedCoins();
+        SaveCoins(coins + 1);
+    })) {
+        const int loaded = LoadedCoins();
+        EXPECT_TRUE(loaded == coins || loaded == coins + 1) << "killed at call " << calls;
+        EXPECT_FALSE(std::filesystem::exists(savePath + ".damaged"));
+        SaveCoins(++coins);
+        ++calls;
+    }
+    EXPECT_EQ(LoadedCoins(), coins + 1);
+    EXPECT_GT(calls, 20); // else it was not killed in the middle
+}
+
+} // namespace Quorvel::Tillwick
