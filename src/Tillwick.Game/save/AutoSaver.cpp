@@ -25,6 +25,8 @@ void AutoSaver::Initialize() {
     Watch(_player.Money, "reward_coins");
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
+    // A farm that is gone must not be saved over the next one.
+    _root.Add(Kiln::Subscription([this] { _window.End(); }));
     SaveChanges();
 }
 
