@@ -13,7 +13,7 @@ namespace Driver {
 
 namespace {
 
-// Takes a command apart from the left.
+// Takes a command apart from the left. Words with spaces stand in quotes.
 class Words {
 public:
     explicit Words(std::string_view text) : _rest(text) {}
@@ -21,8 +21,10 @@ public:
     bool AtEnd() const { return _rest.empty(); }
     std::string Next() {
         if (AtEnd()) throw Kiln::FormatError("something is missing at the end of the line");
-        const auto word = _rest.substr(0, _rest.find_first_of(" \t"));
-        _rest = Kiln::Trim(_rest.substr(word.size()));
+        const bool isQuoted = _rest.starts_with('"');
+        if (isQuoted) _rest.remove_prefix(1);
+        const auto word = _rest.substr(0, _rest.find(isQuoted ? '"' : ' '));
+        _rest = Kiln::Trim(_rest.substr(std::min(word.size() + 1, _rest.size())));
         return std::string(word);
     }
     std::string Rest() { return std::string(std::exchange(_rest, {})); }
