@@ -1,7 +1,10 @@
 #include "Tillwick.Game/config/LocalizedText.h"
 #include "Kiln/TestEngine.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/scenes/TreeBuilder.h"
 #include "TestLanguage.h"
 #include "Tillwick.Game/config/EventText.h"
+#include "UIReference/UIReferenceModel.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,6 +22,13 @@ struct AskedTexts : ILocalizationService {
     std::string ToPlainText(const std::string& text) const override { return text; }
     const ILanguageService& language;
 };
+
+// Has a key for views to show.
+struct Season : UIReferenceModelBehaviour<Season> {
+    static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Season>(info).Member("Key", &Season::Key); }
+    Kiln::Property<std::string> Key{"Spring"};
+};
+const Kiln::Listed<Season> season;
 
 class LocalizedTextTest : public Kiln::EngineTest {
 protected:
@@ -71,6 +81,21 @@ TEST_F(LocalizedTextTest, EventTextsAreWrittenOnce) {
     const auto& text = Make<EventText>([](auto& text) { text.key = "Beach"; });
     language.Change("German");
     EXPECT_EQ(Shown(text), "English Beach 0");
+}
+
+TEST_F(LocalizedTextTest, ShowsTheKeyOfAModel) {
+    const auto made =
+        Kiln::TreeBuilder(engine.templates)
+            .Build(Kiln::Node::Parse(
+                "{name: Season, Season: , Text: , RxUiTextFromKey: {Source: Season.Key}}", "Test"));
+    auto& object = engine.world.Copy(*made, container);
+    Frame();
+    const auto& text = *object.Get<Kiln::Text>();
+    EXPECT_EQ(text.GetText(), "English Spring 0");
+    object.Get<Season>()->Key.Set("Summer");
+    EXPECT_EQ(text.GetText(), "English Summer 0");
+    language.Change("German");
+    EXPECT_EQ(text.GetText(), "German Summer 0");
 }
 
 } // namespace
