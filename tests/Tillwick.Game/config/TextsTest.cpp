@@ -5,18 +5,22 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <regex>
 #include <set>
 
 namespace Quorvel::Tillwick {
 
-// The placeholders of a text, such as "{0}".
-static std::set<std::string> Placeholders(const std::string& text) {
-    static const std::regex placeholder("\\{\\d+");
-    return {std::sregex_token_iterator(text.begin(), text.end(), placeholder), std::sregex_token_iterator()};
+// What the first group of the pattern finds in a text.
+static std::set<std::string> AllOf(const std::string& text, const char* pattern) {
+    const std::regex expression(pattern);
+    return {std::sregex_token_iterator(text.begin(), text.end(), expression, 1),
+            std::sregex_token_iterator()};
 }
 
-TEST(TextsTest, AllLanguagesHaveAllTextsThatTheCodeNames) {
+static std::set<std::string> Placeholders(const std::string& text) { return AllOf(text, "\\{(\\d+)"); }
+
+TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
     const std::string file = Kiln::ReadFile("assets/Config/texts.tsv");
     const auto rows = TSVParser::parse(MessageSigner::Content(file));
     std::set<std::string> keys;
@@ -31,6 +35,13 @@ TEST(TextsTest, AllLanguagesHaveAllTextsThatTheCodeNames) {
     EXPECT_GT(LocalizeKey::Keys().size(), 100U);
     for (const std::string& key : LocalizeKey::Keys())
         EXPECT_TRUE(keys.contains(key)) << key;
+
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("assets")) {
+        if (entry.path().extension() != ".yaml") continue;
+        for (const auto& key :
+             AllOf(Kiln::ReadFile(entry.path()), "(?:Localized|Event)Text: \\{key: ([^,}]+)"))
+            EXPECT_TRUE(keys.contains(key)) << key << " in " << entry.path();
+    }
 }
 
 } // namespace Quorvel::Tillwick
