@@ -71,6 +71,38 @@ const std::string& PickAny(const std::vector<std::string>& names) {
 
 } // namespace
 
+void GameService::Describe(Kiln::ClassInfo& info) {
+    using G = GameService;
+    Kiln::Class<G>(info)
+        .Member("FarmerCount", &G::FarmerCount)
+        .Member("LowestPlanted", &G::LowestPlanted)
+        .Member("upgradeStep", &G::upgradeStep)
+        .Member("CurrentDurableSunBonusMultiplier", &G::CurrentDurableSunBonusMultiplier)
+        .Member("CurrentAddToSunMultiplier", &G::CurrentAddToSunMultiplier)
+        .Member("CurrentDurableCloudBonusMultiplier", &G::CurrentDurableCloudBonusMultiplier)
+        .Member("CurrentAddToCloudMultiplier", &G::CurrentAddToCloudMultiplier)
+        .Member("CurrentGemBonusMultiplier", &G::CurrentGemBonusMultiplier)
+        .Member("CurrentOfflineCoinMultiplier", &G::CurrentOfflineCoinMultiplier)
+        .Member("CurrentLocationDailyDoubleAbused", &G::CurrentLocationDailyDoubleAbused)
+        .Member("HarvestRequirement", &G::HarvestRequirement)
+        .Member("InternetConnectionAvailable", &G::InternetConnectionAvailable)
+        .Member("OfferOn", &G::OfferOn)
+        .Member("SunEventOn", &G::SunEventOn)
+        .Member("RainEventOn", &G::RainEventOn)
+        .Member("RainbowOn", &G::RainbowOn)
+        .Member("PayDayTimerOn", &G::PayDayTimerOn)
+        .Member("BirdSecondsLeft", &G::BirdSecondsLeft)
+        .Member("BirdCollectable", &G::BirdCollectable)
+        .Member("OnlineIncomeModifier", &G::OnlineIncomeModifier)
+        .Member("CurrentRainCropMultiplierWhenRaining", &G::CurrentRainCropMultiplierWhenRaining)
+        .Member("CurrentRainCropMultiplier", &G::CurrentRainCropMultiplier)
+        .Member("TotalEarningsPerSecond", &G::TotalEarningsPerSecond)
+        .Member("SeedsAvailable", &G::SeedsAvailable)
+        .Member("seedsFromPrestige", &G::seedsFromPrestige)
+        .Member("DoPrestigeNow", &G::DoPrestigeNow)
+        .Member("IsSceneStarted", &G::IsSceneStarted);
+}
+
 GameService::GameService(const MainArguments& arguments, PlayerData& player, EventState& currentLocation,
                          const GameSettings& settings, ITimeService& timeService, ISaveLoad& saveLoad,
                          const GameInstantiator& instantiator, const TechTreeMultipliers& techTree,

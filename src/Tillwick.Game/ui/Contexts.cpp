@@ -1,0 +1,50 @@
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "UIReference/UIReferenceModel.h"
+
+// Through these components views reach the game's services and records.
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Hands out what it finds in a service.
+template <class Model, class Service, Model* (*Find)(Service&)>
+class ServiceContext : public UIReferenceModel<Model> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<ServiceContext>(info).template Base<UIReferenceModelBase>();
+    }
+    void Init(Service& service) { _service = &service; }
+    static constexpr auto Injection = &ServiceContext::Init;
+
+    Model* TypedModel() override { return _service ? Find(*_service) : nullptr; }
+
+private:
+    Service* _service = nullptr;
+};
+
+GameService* ItsGame(GameService& game) { return &game; }
+class GameServiceContext : public ServiceContext<GameService, GameService, ItsGame> {};
+const Kiln::Listed<GameServiceContext> gameService;
+
+UIManager* ItsUI(GameService& game) { return game.UI.Get(); }
+class UiManagerContext : public ServiceContext<UIManager, GameService, ItsUI> {};
+const Kiln::Listed<UiManagerContext> uiManager;
+
+PlayerXp* ItsXp(GameService& game) { return &game.PlayerXp; }
+class PlayerXpContext : public ServiceContext<PlayerXp, GameService, ItsXp> {};
+const Kiln::Listed<PlayerXpContext> playerXp;
+
+PlayerData* ItsPlayer(PlayerData& player) { return &player; }
+class PlayerDataContext : public ServiceContext<PlayerData, PlayerData, ItsPlayer> {};
+const Kiln::Listed<PlayerDataContext> playerData;
+
+GameFeatures* ItsFeatures(PlayerData& player) { return player.Features.get(); }
+class GameFeaturesContext : public ServiceContext<GameFeatures, PlayerData, ItsFeatures> {};
+const Kiln::Listed<GameFeaturesContext> gameFeatures;
+
+} // namespace
+
+} // namespace Quorvel::Tillwick

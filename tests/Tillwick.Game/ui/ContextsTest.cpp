@@ -1,0 +1,30 @@
+#include "Kiln/TestEngine.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/scenes/TreeBuilder.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+using namespace Quorvel::Tillwick;
+
+using ContextsTest = Kiln::EngineTest;
+
+TEST_F(ContextsTest, ShowThePlayersRecord) {
+    const auto* text = R"yaml(
+name: Card
+PlayerDataContext:
+GameFeaturesContext:
+children:
+  - {name: gems, Text: , RxUiText: {Source: PlayerDataContext.Gems > ConvertToString}}
+  - {name: silo, RxUiActive: {Source: GameFeaturesContext.Silo}}
+)yaml";
+    const auto card = Kiln::TreeBuilder(engine.templates).Build(Kiln::Node::Parse(text, "Card"));
+    PlayerData player(0);
+    const auto services = Kiln::Container::Make();
+    services->BindInstance(player);
+    const auto& shown = engine.world.Copy(*card, services);
+    Frame();
+    player.Gems.Set(12);
+    EXPECT_EQ(shown.FindChild("gems")->Get<Kiln::Text>()->GetText(), "12");
+    EXPECT_FALSE(shown.FindChild("silo")->ActiveSelf());
+    player.Features->Silo.Set(true);
+    EXPECT_TRUE(shown.FindChild("silo")->ActiveSelf());
+}
