@@ -1,7 +1,6 @@
 #pragma once
 
 #include "RxUi/ObervablePropertyReference.h"
-#include "UIReference/UIReferenceModel.h"
 
 #include <vector>
 
@@ -10,7 +9,7 @@ namespace Quorvel {
 // A model that makes one yes or no out of several, for binders to show:
 //   RxUiAnd: {Sources: [PlayerXpContext.CanUpgrade, "/HUD:UIManager.MenuOpen > Invert"]}
 //   RxUiActive: {Source: RxUiAnd.Value}
-class RxUiCombinator : public UIReferenceModelBehaviour<RxUiCombinator> {
+class RxUiCombinator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 

@@ -3,6 +3,8 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/FieldTypes.h"
 #include "Tillwick.Core/Debug.h"
+#include "UIReference/CommonConverters.h"
+#include "UIReference/UIReferenceModel.h"
 
 namespace Quorvel {
 
@@ -12,22 +14,23 @@ using Kiln::Value;
 
 namespace {
 
-std::string TextOf(const Kiln::Ref<UIReferenceModelBase>& model) {
-    return model ? model->Object().Name() + " (" + model->Info().name + ")" : "";
+std::string TextOf(const Kiln::Ref<Kiln::Component>& component) {
+    return component ? component->Object().Name() + " (" + component->Info().name + ")" : "";
+}
+
+ModelObject ModelOf(Kiln::Component& component) {
+    auto* context = dynamic_cast<UIReferenceModelBase*>(&component);
+    return context ? context->Model() : ModelObject::Of(component);
+}
+
+const Kiln::ClassInfo& ModelInfoOf(const Kiln::Component& component) {
+    const auto* context = dynamic_cast<const UIReferenceModelBase*>(&component);
+    return context ? context->ModelInfo() : component.Info();
 }
 
 const MemberInfo* FindConverter(const Kiln::ClassInfo& info, const std::string& name) {
     const auto* member = info.FindMember(name, EntryType::Method);
     return member && member->convert ? member : nullptr;
-}
-
-// What every model offers, whatever it hands out.
-const Kiln::ClassInfo& Common() { return Kiln::ClassOf<UIReferenceModelBase>(); }
-
-UIReferenceModelBase& ModelOf(const Kiln::Node& node, Kiln::Component& component) {
-    auto* model = dynamic_cast<UIReferenceModelBase*>(&component);
-    if (!model) node.Fail(component.Info().name + " is no model.");
-    return *model;
 }
 
 } // namespace
@@ -58,11 +61,11 @@ std::string PropertyReference::path(const Kiln::SceneObject& object) {
     return object.Parent() ? path(*object.Parent()) + "." + object.Name() : object.Name();
 }
 
-// The functions keep the model's component: streams that it made may use it as long as they are followed.
+// The functions keep the components: streams made by them may use them as long as they are followed.
 
 std::function<Value()> PropertyReference::createAccessor() const {
     if (!isValid()) throw InvalidOperationError(errorMessage());
-    const ModelObject model = mTarget->Model();
+    const ModelObject model = ModelOf(*mTarget);
     const auto* member = model.info ? model.info->FindMember(mMethodName, mEntryType) : nullptr;
     if (!member || !member->get)
         throw InvalidOperationError("Invalid field/property/method: " + mMethodName + ", for " +
@@ -73,52 +76,56 @@ std::function<Value()> PropertyReference::createAccessor() const {
 }
 
 std::function<Value(const Value&)> PropertyReference::createConverter() const {
-    if (!mConverter) return [](const Value& value) { return value; };
-    const auto bind = [this](const MemberInfo* member, void* object) {
-        return [member, object, component = mConverter->shared_from_this()](const Value& value) {
-            return member->convert(object, value);
-        };
-    };
-    if (const auto* common = FindConverter(Common(), mConverterMethod))
-        return bind(common, static_cast<Kiln::Component*>(mConverter.Get()));
-    const ModelObject model = mConverter->Model();
-    if (!model.info) return [](const Value& value) { return value; };
-    if (const auto* own = FindConverter(*model.info, mConverterMethod)) return bind(own, model.object);
-    throw InvalidOperationError("Invalid method: " + mConverterMethod + ", for " + TextOf(mConverter));
+    static CommonConverters common;
+    const auto same = [](const Value& value) { return value; };
+    if (mConverterMethod.empty()) return same;
+    const ModelObject model = mConverter ? ModelOf(*mConverter) : ModelObject::Of(common);
+    if (!model.info) return same;
+    const auto* member = FindConverter(*model.info, mConverterMethod);
+    if (!member)
+        throw InvalidOperationError("Invalid method: " + mConverterMethod + ", for " + TextOf(mConverter));
+    return [member, object = model.object, component = mConverter ? mConverter->shared_from_this() : nullptr](
+               const Value& value) { return member->convert(object, value); };
 }
 
 void PropertyReference::Read(const Kiln::Node& node, Kiln::TemplateReader& reader,
                              const std::type_info& wanted) {
     const std::string& text = node.Text();
     const auto arrow = text.find(" > ");
-    const auto source = reader.FindMember(node.WithText(text.substr(0, arrow)));
-    auto& target = ModelOf(node, source.component);
-    const auto* member = target.ModelInfo().FindMember(source.name);
-    if (!member || !member->get) node.Fail(target.ModelInfo().name + " lists no \"" + source.name + "\".");
+    const auto [target, name] = reader.FindMember(node.WithText(text.substr(0, arrow)));
+    const auto* member = ModelInfoOf(target).FindMember(name);
+    if (!member || !member->get) node.Fail(ModelInfoOf(target).name + " lists no \"" + name + "\".");
     mTarget = target;
-    mMethodName = source.name;
+    mMethodName = name;
     mEntryType = member->kind;
+    const auto* given = member->type;
+    if (arrow != std::string::npos)
+        given = &ReadConverter(node.WithText(text.substr(arrow + 3)), reader, *given);
+    if (*given != wanted)
+        node.Fail("\"" + text + "\" doesn't give what is shown here; it needs a converter.");
+}
 
-    const auto* type = member->type;
-    if (arrow != std::string::npos) {
-        const auto conversion = node.WithText(text.substr(arrow + 3));
-        const bool isCommon = conversion.Text().find('.') == std::string::npos;
-        mConverter = isCommon ? target : ModelOf(node, reader.FindMember(conversion).component);
-        mConverterMethod = isCommon ? conversion.Text() : reader.FindMember(conversion).name;
-        const auto* converter = FindConverter(Common(), mConverterMethod);
-        if (!converter && !isCommon) converter = FindConverter(mConverter->ModelInfo(), mConverterMethod);
-        if (!converter) node.Fail("There is no converter \"" + conversion.Text() + "\".");
-        if (*converter->argument != *type && *converter->argument != typeid(Value))
-            node.Fail("\"" + conversion.Text() + "\" doesn't convert what \"" + mMethodName + "\" gives.");
-        type = converter->type;
+const std::type_info& PropertyReference::ReadConverter(const Kiln::Node& node, Kiln::TemplateReader& reader,
+                                                       const std::type_info& given) {
+    const auto* info = &Kiln::ClassOf<CommonConverters>();
+    mConverterMethod = node.Text();
+    if (mConverterMethod.find('.') != std::string::npos) {
+        const auto [converter, name] = reader.FindMember(node);
+        info = &ModelInfoOf(converter);
+        mConverter = converter;
+        mConverterMethod = name;
     }
-    if (*type != wanted) node.Fail("\"" + text + "\" doesn't give what is shown here; it needs a converter.");
+    const auto* member = FindConverter(*info, mConverterMethod);
+    if (!member) node.Fail("There is no converter \"" + node.Text() + "\".");
+    if (*member->argument != given && *member->argument != typeid(Value))
+        node.Fail("\"" + node.Text() + "\" doesn't convert what \"" + mMethodName + "\" gives.");
+    return *member->type;
 }
 
 void PropertyReference::CopyTo(PropertyReference& copy, const Kiln::CopyMap& copies) const {
-    using Model = Kiln::FieldType<Kiln::Ref<UIReferenceModelBase>>;
-    Model::Copy(mConverter, copy.mConverter, copies);
-    Model::Copy(mTarget, copy.mTarget, copies);
+    using Component = Kiln::FieldType<Kiln::Ref<Kiln::Component>>;
+    Component::Copy(mConverter, copy.mConverter, copies);
+    Component::Copy(mTarget, copy.mTarget, copies);
     copy.mConverterMethod = mConverterMethod;
     copy.mMethodName = mMethodName;
     copy.mEntryType = mEntryType;

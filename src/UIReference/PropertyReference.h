@@ -3,7 +3,6 @@
 #include "Kiln/objects/ClassInfo.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/objects/Value.h"
-#include "UIReference/UIReferenceModelBase.h"
 
 #include <functional>
 #include <optional>
@@ -19,19 +18,19 @@ using EntryType = Kiln::MemberKind;
 
 // How a view names what it shows: a member of a model, and perhaps a converter for it. In a scene file:
 //
-//   RxUiActive: {Source: PlayerDataContext.SoundsOn}          the model is here or on an object above
-//   RxUiActive: {Source: "/HUD:UIManager.MenuOpen > Invert"}  or anywhere, by its path
-//   RxUiText: {Source: PlayerXpContext.PlayerLevel > ConvertToString}
-//   RxUiText: {Source: PlayerDataContext.Money > "..:MoneyTexts.Short"}
+//   RxUiActive: {Source: PlotManager.cropReady}           a component here or on an object above
+//   RxUiActive: {Source: "/HUD:UIManager.MenuOpen"}       or anywhere, by its path
+//   RxUiText: {Source: PlayerDataContext.Gems > ConvertToString}
+//   RxUiText: {Source: PlayerDataContext.Money > MoneyTexts.Short}
 //
-// The model is a component made with UIReferenceModel.h. Its class lists in its Describe what can be named:
-// Member and Property for values and streams, Converter for methods that make one stream of another. Invert
-// and ConvertToString need no model in front of them.
+// Any component is a model. Services and records are reached through one made with UIReferenceModel.h, such
+// as PlayerDataContext. The model's class lists in its Describe what can be named: Member and Property for
+// values and streams, Converter for methods that make one stream of another.
 class PropertyReference {
 public:
-    Kiln::Ref<UIReferenceModelBase> mConverter; // none: the value stays as it is
-    std::string mConverterMethod;
-    Kiln::Ref<UIReferenceModelBase> mTarget;
+    Kiln::Ref<Kiln::Component> mConverter; // none for the common ones
+    std::string mConverterMethod;          // empty: the value stays as it is
+    Kiln::Ref<Kiln::Component> mTarget;
     std::string mMethodName;
     EntryType mEntryType = EntryType::Method;
 
@@ -51,6 +50,9 @@ public:
     void CopyTo(PropertyReference& copy, const Kiln::CopyMap& copies) const;
 
 private:
+    // Answers what the converter makes of what is given.
+    const std::type_info& ReadConverter(const Kiln::Node& node, Kiln::TemplateReader& reader,
+                                        const std::type_info& given);
     std::function<Kiln::Value()> createAccessor() const;
     std::function<Kiln::Value(const Kiln::Value&)> createConverter() const;
 

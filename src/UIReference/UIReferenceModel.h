@@ -1,11 +1,19 @@
 #pragma once
 
-#include "UIReference/UIReferenceModelBase.h"
+#include "UIReference/ModelObject.h"
 
 namespace Quorvel {
 
-// Hands out a model of type T: a component called PlayerDataContext whose model is the PlayerData that it was
-// given. Nothing may be handed out; views then can't bind.
+// A component through which views reach a model that is no component of the scene.
+class UIReferenceModelBase : public Kiln::Component {
+public:
+    // Nothing while there is none; views then can't bind.
+    virtual ModelObject Model() = 0;
+    // What can be named, known before there is a model.
+    virtual const Kiln::ClassInfo& ModelInfo() const = 0;
+};
+
+// The same for a model of type T: a PlayerDataContext hands out the PlayerData that it was given.
 template <class T> class UIReferenceModel : public UIReferenceModelBase {
 public:
     virtual T* TypedModel() = 0;
@@ -14,15 +22,7 @@ public:
         T* model = TypedModel();
         return model ? ModelObject::Of(*model) : ModelObject();
     }
-    const Kiln::ClassInfo& ModelInfo() const override { return Kiln::ClassOf<T>(); }
-};
-
-// A component that is its own model:
-//   class SiloPanel : public UIReferenceModelBehaviour<SiloPanel> { ...
-template <class T> class UIReferenceModelBehaviour : public UIReferenceModel<T> {
-public:
-    T* TypedModel() override { return static_cast<T*>(this); }
-    const Kiln::ClassInfo& ModelInfo() const override { return this->Info(); }
+    const Kiln::ClassInfo& ModelInfo() const final { return Kiln::ClassOf<T>(); }
 };
 
 } // namespace Quorvel

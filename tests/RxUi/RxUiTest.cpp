@@ -41,8 +41,8 @@ struct WeatherContext : UIReferenceModel<Weather> {
 };
 const Listed<WeatherContext> context;
 
-// A model of itself that converts.
-struct Scale : UIReferenceModelBehaviour<Scale> {
+// Converts.
+struct Scale : Component {
     static void Describe(ClassInfo& info) {
         Class<Scale>(info).Field("Unit", &Scale::Unit).Converter("WithUnit", &Scale::WithUnit);
     }
@@ -148,7 +148,6 @@ TEST_F(RxUiTest, AnAnimatorGetsItsParameterBackWhenItIsShownAgain) {
 TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
     EXPECT_EQ(ErrorOf("WeatherContext.Snow"), "Test:1: Weather lists no \"Snow\".");
-    EXPECT_EQ(ErrorOf("Text.Size"), "Test:1: Text is no model.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees"),
               "Test:1: \"WeatherContext.Degrees\" doesn't give what is shown here; it needs a converter.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Boil"), "Test:1: There is no converter \"Boil\".");

@@ -13,9 +13,8 @@ namespace {
 template <class Model, class Service, Model* (*Find)(Service&)>
 class ServiceContext : public UIReferenceModel<Model> {
 public:
-    static void Describe(Kiln::ClassInfo& info) {
-        Kiln::Class<ServiceContext>(info).template Base<UIReferenceModelBase>();
-    }
+    // Lists nothing, but the classes below have its injection from it.
+    static void Describe(Kiln::ClassInfo& info) { Kiln::Class<ServiceContext>{info}; }
     void Init(Service& service) { _service = &service; }
     static constexpr auto Injection = &ServiceContext::Init;
 
