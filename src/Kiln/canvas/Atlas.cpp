@@ -6,23 +6,26 @@ namespace Kiln {
 
 namespace {
 constexpr int pageSize = 2048;
+constexpr int frame = 2;           // pixels around each picture
 constexpr int largestShared = 900; // pictures beyond that would waste too much of a page
 
 AtlasPart WriteFramed(Texture& texture, int x, int y, const Bitmap& framed) {
     texture.Write(x, y, framed);
     const auto f = [](int value) { return static_cast<float>(value); };
-    return {&texture, {{f(x + 1), f(y + 1)}, {f(framed.width - 2), f(framed.height - 2)}}};
+    return {&texture,
+            {{f(x + frame), f(y + frame)}, {f(framed.width - 2 * frame), f(framed.height - 2 * frame)}}};
 }
 
 } // namespace
 
 AtlasPart Atlas::Add(const Bitmap& bitmap) {
-    // Its own edge is repeated around it, so that nothing of its neighbours shows when it is scaled.
-    Bitmap framed(bitmap.width + 2, bitmap.height + 2);
-    for (int y = 0; y < framed.height; ++y)
-        for (int x = 0; x < framed.width; ++x)
-            framed.At(x, y) =
-                bitmap.At(std::clamp(x - 1, 0, bitmap.width - 1), std::clamp(y - 1, 0, bitmap.height - 1));
+    // Its own edge is repeated around it, so that nothing else mixes in when it is stretched. Beyond that it
+    // is clear: edges that are turned fade out there.
+    Bitmap framed(bitmap.width + 2 * frame, bitmap.height + 2 * frame);
+    for (int y = -1; y <= bitmap.height; ++y)
+        for (int x = -1; x <= bitmap.width; ++x)
+            framed.At(x + frame, y + frame) =
+                bitmap.At(std::clamp(x, 0, bitmap.width - 1), std::clamp(y, 0, bitmap.height - 1));
     if (bitmap.width > largestShared || bitmap.height > largestShared)
         return WriteFramed(MakeTexture(framed.width, framed.height), 0, 0, framed);
     Shelf& shelf = FindShelf(framed.width, framed.height);

@@ -17,14 +17,15 @@ void Canvas::OnCreated() {
 }
 
 View Canvas::GetView() const {
+    if (const Canvas& root = Root(); &root != this) return root.GetView();
     if (Camera) return Camera->GetView();
     return View::Of(designSize, Object().transform.Position().XY(), ScreenSize().Value());
 }
 
-Canvas& Canvas::Root() {
-    Canvas* root = this;
+const Canvas& Canvas::Root() const {
+    const Canvas* root = this;
     for (const SceneObject* above = Object().Parent(); above; above = above->Parent())
-        if (auto* canvas = above->Get<Canvas>()) root = canvas;
+        if (const auto* canvas = above->Get<Canvas>()) root = canvas;
     return *root;
 }
 

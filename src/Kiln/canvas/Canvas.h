@@ -16,9 +16,9 @@ public:
     // Pixels a unit.
     float ScaleFactor() const { return GetView().scale; }
     // The outermost canvas above this one, or itself.
-    Canvas& Root();
+    const Canvas& Root() const;
 
-    int Order = 0; // higher ones are drawn later
+    int Order = 0; // higher ones are drawn later, also those within another canvas
     // Sees it. Without one it is always in the middle of the screen.
     Ref<Kiln::Camera> Camera;
 };

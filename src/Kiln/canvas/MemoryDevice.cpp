@@ -135,7 +135,7 @@ void MemoryDevice::Begin(Texture* target) {
         std::ranges::fill(_target->pixels, 0);
     } else {
         int width = 1, height = 1;
-        if (_window) SDL_GetWindowSize(_window, &width, &height);
+        if (_window) SDL_GetWindowSizeInPixels(_window, &width, &height);
         if (_windowPixels.width != width || _windowPixels.height != height)
             _windowPixels = Bitmap(width, height);
         _target = &_windowPixels;

@@ -107,7 +107,8 @@ void Painter::DrawSliced(const PictureInfo& info, const AtlasPart& picture, cons
                       tint);
 }
 
-void Painter::DrawPiece(const AtlasPart& picture, const Rect& piece, const Rect& place, const Colour& tint) {
+void Painter::DrawPiece(const AtlasPart& picture, Rect piece, Rect place, const Colour& tint) {
+    if (!IsUpright()) AddSoftEdges(picture, piece, place);
     Vector2 corner = ToPixel({place.min.x, place.Max().y});
     Vector2 right = ToPixel(place.Max()) - corner;
     Vector2 down = ToPixel(place.min) - corner;
@@ -119,6 +120,19 @@ void Painter::DrawPiece(const AtlasPart& picture, const Rect& piece, const Rect&
         down = {0, far.y - corner.y};
     }
     Add(*picture.texture, {corner, right, down, {picture.texels.min + piece.min, piece.size}, tint});
+}
+
+// Where a piece reaches the picture's own edge, takes in the frame around it, in which the picture fades out.
+void Painter::AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place) {
+    constexpr float frame = 1.45F;
+    const Vector2 end = picture.texels.size - piece.Max();
+    const Vector2 before{piece.min.x <= 0 ? frame : 0, piece.min.y <= 0 ? frame : 0};
+    const Vector2 after{end.x < 0.01F ? frame : 0, end.y < 0.01F ? frame : 0};
+    const Vector2 perTexel{place.size.x / piece.size.x, place.size.y / piece.size.y};
+    place.min = place.min - Vector2{before.x, after.y} * perTexel; // texels are counted downwards
+    place.size = place.size + (before + after) * perTexel;
+    piece.min = piece.min - before;
+    piece.size = piece.size + before + after;
 }
 
 void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outline, const Colour& colour) {

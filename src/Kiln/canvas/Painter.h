@@ -51,7 +51,8 @@ private:
     const AtlasPart* PartFor(const Picture& picture, Vector2 wholeSize);
     void DrawSliced(const PictureInfo& info, const AtlasPart& picture, const Rect& place, const Colour& tint);
     // A piece of a picture, in texels from its upper left corner, stretched to a place.
-    void DrawPiece(const AtlasPart& picture, const Rect& piece, const Rect& place, const Colour& tint);
+    void DrawPiece(const AtlasPart& picture, Rect piece, Rect place, const Colour& tint);
+    static void AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place);
     void Add(const Texture& texture, Quad quad);
     void Flush();
 

@@ -134,11 +134,11 @@ void Screen::TakePicture(const std::string& file) {
 Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 size) {
     ForceLayout(object);
     // A clear edge around it, as other pictures have one.
-    const Vector2 framed = size + Vector2{2, 2};
+    const Vector2 framed = size + Vector2{4, 4};
     auto target = _device->MakeTexture(static_cast<int>(framed.x), static_cast<int>(framed.y));
     Paint(_stage.Collect(object, {framed, object.transform.Position().XY(), 1}), target.get(), framed);
     _device->Begin(nullptr);
-    _pictures.Set(name, size, {target.get(), {{1, 1}, size}});
+    _pictures.Set(name, size, {target.get(), {{2, 2}, size}});
     _madePictures[name] = std::move(target);
     AskForRedraw();
     return {name};

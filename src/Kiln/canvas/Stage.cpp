@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 namespace Kiln {
 
@@ -25,10 +26,11 @@ const Camera* CameraFor(const SceneObject& object) {
 
 const std::vector<Shown>& Stage::Collect() {
     _layerCount = 0;
-    // What no camera sees isn't shown: the first layer takes it and is empty.
+    Look look;
     const Camera* main = Camera::Main();
-    Look look = main ? NewLayer(main->Order, main->GetView()) : NewLayer(0, {ScreenSize().Value()});
-    if (!main) look.opacity = 0;
+    look.isSeen = main != nullptr;
+    look.layer = NewLayer(main ? main->Order : 0);
+    LookThrough(main ? main->GetView() : View{ScreenSize().Value()}, look);
     for (const auto* roots : {&_world.Roots(), &_world.KeptRoots()})
         for (const auto& root : *roots)
             Walk(*root, look);
@@ -38,23 +40,36 @@ const std::vector<Shown>& Stage::Collect() {
 
 const std::vector<Shown>& Stage::Collect(const SceneObject& object, const View& view) {
     _layerCount = 0;
-    Walk(object, NewLayer(0, view));
+    Look look;
+    look.layer = NewLayer(0);
+    LookThrough(view, look);
+    Walk(object, look);
     Join();
     return _shown;
 }
 
-Stage::Look Stage::NewLayer(int order, const View& view) {
+std::size_t Stage::NewLayer(int order) {
     if (_layers.size() == _layerCount) _layers.emplace_back();
     Layer& layer = _layers[_layerCount];
     layer.order = order;
     layer.shown.clear();
     layer.hasOrders = false;
-    return {_layerCount++, view.ToPixels(), view.scale, 1, {{0, 0}, view.screen}, true};
+    return _layerCount++;
+}
+
+void Stage::LookThrough(const View& view, Look& look) {
+    look.toPixels = view.ToPixels();
+    look.viewScale = view.scale;
+    look.clip = {{0, 0}, view.screen};
+    look.isSeen = true;
 }
 
 void Stage::Walk(const SceneObject& object, Look look) {
     if (!object.ActiveSelf()) return;
-    if (const Camera* camera = CameraFor(object)) look = NewLayer(camera->Order, camera->GetView());
+    if (const Camera* camera = CameraFor(object)) {
+        look.layer = NewLayer(camera->Order);
+        LookThrough(camera->GetView(), look);
+    }
 
     std::optional<Matrix> toPixels;
     const auto place = [&]() -> const Matrix& {
@@ -64,13 +79,16 @@ void Stage::Walk(const SceneObject& object, Look look) {
     for (const auto& component : object.Components()) {
         if (!component->IsEnabled()) continue;
         if (auto* graphic = dynamic_cast<Graphic*>(component.get())) {
-            if (look.opacity <= 0) continue;
+            if (!look.isSeen || look.opacity <= 0) continue;
             Layer& layer = _layers[look.layer];
             layer.shown.push_back(
                 {graphic, place(), look.viewScale, look.opacity, look.clip, look.takesTouches});
             layer.hasOrders |= graphic->GetOrder() != 0;
         } else if (const auto* canvas = dynamic_cast<const Canvas*>(component.get())) {
-            look = NewLayer(canvas->Order, canvas->GetView());
+            // One within another has an order of its own, and all else from the outer one.
+            look.layer = NewLayer(canvas->Order);
+            if (std::exchange(look.isOnCanvas, true)) continue;
+            LookThrough(canvas->GetView(), look);
             toPixels.reset();
         } else if (const auto* group = dynamic_cast<const CanvasGroup*>(component.get())) {
             look.opacity *= group->GetOpacity();

@@ -41,12 +41,14 @@ public:
 private:
     // What is handed down the tree.
     struct Look {
-        std::size_t layer;
+        std::size_t layer = 0;
         Matrix toPixels;
-        float viewScale;
-        float opacity;
+        float viewScale = 1;
+        float opacity = 1;
         Rect clip;
-        bool takesTouches;
+        bool takesTouches = true;
+        bool isOnCanvas = false;
+        bool isSeen = true; // by a camera or a canvas
     };
     // What one camera or canvas shows.
     struct Layer {
@@ -56,7 +58,8 @@ private:
     };
 
     void Walk(const SceneObject& object, Look look);
-    Look NewLayer(int order, const View& view);
+    std::size_t NewLayer(int order);
+    static void LookThrough(const View& view, Look& look);
     void Join();
 
     const World& _world;
