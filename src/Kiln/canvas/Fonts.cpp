@@ -175,7 +175,7 @@ void Fonts::ShapeRun(std::string_view text, std::size_t begin, std::size_t end, 
              static_cast<float>(places[i].x_advance) * unit});
 }
 
-GlyphBitmap Fonts::Draw(const Glyph& glyph, float size, float outline) {
+GlyphBitmap Fonts::Draw(const Glyph& glyph, float size, float outline, float shift) {
     const auto fixed = [](float value) { return static_cast<FT_F26Dot6>(std::lround(value * 64)); };
     FT_Face face = _faces[glyph.face]->face.get();
     FT_Set_Char_Size(face, 0, fixed(size), 72, 72);
@@ -191,7 +191,8 @@ GlyphBitmap Fonts::Draw(const Glyph& glyph, float size, float outline) {
         FT_Stroker_Done(stroker);
     }
     GlyphBitmap result;
-    if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+    FT_Vector origin{fixed(shift), 0};
+    if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &origin, true)) {
         const auto* image = reinterpret_cast<FT_BitmapGlyph>(drawn);
         const auto& from = image->bitmap;
         result.left = image->left;

@@ -36,8 +36,9 @@ public:
 
     // The glyphs for a piece of one line, each character from the first font that has it.
     std::vector<Glyph> Shape(std::string_view text, int weight);
-    // Draws a glyph at this size, as it is or with an outline around it, both in pixels.
-    GlyphBitmap Draw(const Glyph& glyph, float size, float outline);
+    // Draws a glyph at this size, as it is or with an outline around it, and moved to the right by a part of
+    // a pixel. All are in pixels.
+    GlyphBitmap Draw(const Glyph& glyph, float size, float outline, float shift);
 
     // How far a line reaches above and below the pen, as shares of the size.
     float Ascent() const { return _ascent; }

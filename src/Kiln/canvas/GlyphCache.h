@@ -18,8 +18,8 @@ public:
 
     GlyphCache(Fonts& fonts, Atlas& atlas) : _fonts(fonts), _atlas(atlas) {}
 
-    // Size and outline are in pixels.
-    const Item& Get(const Glyph& glyph, float size, float outline);
+    // Size and outline are in pixels. The glyph is moved to the right by a part of a pixel.
+    const Item& Get(const Glyph& glyph, float size, float outline, float shift = 0);
     void Clear() { _items.clear(); }
 
 private:

@@ -138,23 +138,29 @@ void Painter::AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place) {
 void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outline, const Colour& colour) {
     const float pixels = PixelsPerUnit();
     if (pixels <= 0) return;
-    // Letters are drawn for their size at rest. While an object grows or shrinks they are stretched, or every
-    // step would need letters of its own.
+    if (IsUpright() && !IsScaled() && _place.xx > 0 && _place.yy > 0) {
+        // Letters stand on whole pixels, but not beside each other: small ones would be spaced unevenly.
+        const Vector2 at = ToPixel(pen);
+        const float x = std::round(at.x * 4) / 4;
+        const float column = std::floor(x);
+        const auto& item = _glyphs.Get(glyph, size * pixels, outline * pixels, x - column);
+        if (!item.part.texture) return;
+        const Vector2 letter = item.part.texels.size;
+        const Vector2 corner{column + item.left, Whole(at).y - item.top};
+        Add(*item.part.texture, {corner, {letter.x, 0}, {0, letter.y}, item.part.texels, colour});
+        return;
+    }
+    // While an object grows or shrinks its letters are stretched, or every step would need letters of its
+    // own.
     const float drawnAt = _viewScale * std::exp2(std::round(std::log2(pixels / _viewScale)));
     const auto& item = _glyphs.Get(glyph, size * drawnAt, outline * drawnAt);
     if (!item.part.texture) return;
-
-    const Vector2 letter = item.part.texels.size;
-    if (IsUpright() && !IsScaled() && _place.xx > 0 && _place.yy > 0) {
-        const Vector2 corner = Whole(ToPixel(pen)) + Vector2{item.left, -item.top};
-        Add(*item.part.texture, {corner, {letter.x, 0}, {0, letter.y}, item.part.texels, colour});
-    } else {
-        const Vector2 from = pen + Vector2{item.left, item.top} * (1 / drawnAt);
-        const Vector2 corner = ToPixel(from);
-        const Vector2 right = ToPixel(from + Vector2{letter.x / drawnAt, 0}) - corner;
-        const Vector2 down = ToPixel(from - Vector2{0, letter.y / drawnAt}) - corner;
-        Add(*item.part.texture, {corner, right, down, item.part.texels, colour});
-    }
+    const Vector2 letter = item.part.texels.size * (1 / drawnAt);
+    const Vector2 from = pen + Vector2{item.left, item.top} * (1 / drawnAt);
+    const Vector2 corner = ToPixel(from);
+    const Vector2 right = ToPixel(from + Vector2{letter.x, 0}) - corner;
+    const Vector2 down = ToPixel(from - Vector2{0, letter.y}) - corner;
+    Add(*item.part.texture, {corner, right, down, item.part.texels, colour});
 }
 
 void Painter::Add(const Texture& texture, Quad quad) {

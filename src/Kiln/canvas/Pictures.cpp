@@ -23,6 +23,11 @@ struct FileKind {
 // Drawings are turned into .png files of twice their size.
 constexpr FileKind fileKinds[] = {{".png", 2}, {".webp", 1}};
 
+std::pair<int, int> PixelsOf(Vector2 size) {
+    return {std::max(1, static_cast<int>(std::lround(size.x))),
+            std::max(1, static_cast<int>(std::lround(size.y)))};
+}
+
 Bitmap ReadBitmap(const std::string& path) {
     const auto free = [](SDL_Surface* surface) { SDL_FreeSurface(surface); };
     const std::unique_ptr<SDL_Surface, decltype(free)> file(IMG_Load(path.c_str()), free);
@@ -61,23 +66,27 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
     Entry& entry = FindEntry(name);
     if (entry.isMissing) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
-    // A small picture stretched over much of the screen needs no pixels of its own for that.
-    if (size.x > entry.fileSize.x * 2 || size.y > entry.fileSize.y * 2) willLast = false;
-    if (!willLast) {
-        // Halves of the file's size: the smallest that needs no enlarging worth mentioning.
-        Vector2 half = entry.fileSize;
-        while (half.x / 2 >= size.x * 0.95F && half.y / 2 >= size.y * 0.95F && half.x > 16)
-            half = half * 0.5F;
-        size = half;
-    }
-    const auto pixels = [](float length) { return std::max(1, static_cast<int>(std::lround(length))); };
-    const auto [found, isNew] = entry.parts.try_emplace({pixels(size.x), pixels(size.y)});
-    if (isNew) {
-        Bitmap bitmap = std::exchange(entry.pixels, {});
-        if (bitmap.pixels.empty()) bitmap = ReadBitmap(entry.file);
-        found->second = _atlas.Add(Resized(bitmap, found->first.first, found->first.second));
-    }
-    return &found->second;
+    // A small picture stretched over much of the screen needs no pixels of its own for that, nor does one
+    // that is shown in ever new sizes.
+    constexpr std::size_t mostSizes = 12;
+    const bool isStretched = size.x > entry.fileSize.x * 2 || size.y > entry.fileSize.y * 2;
+    if (willLast && !isStretched && (entry.parts.size() < mostSizes || entry.parts.contains(PixelsOf(size))))
+        return &PartOf(entry, PixelsOf(size));
+
+    // Halves of the file's size: the smallest that needs no enlarging worth mentioning.
+    Vector2 half = entry.fileSize;
+    while (half.x / 2 >= size.x * 0.95F && half.y / 2 >= size.y * 0.95F && half.x > 16)
+        half = half * 0.5F;
+    return &PartOf(entry, PixelsOf(half));
+}
+
+const AtlasPart& Pictures::PartOf(Entry& entry, PixelSize size) {
+    const auto [found, isNew] = entry.parts.try_emplace(size);
+    if (!isNew) return found->second;
+    Bitmap bitmap = std::exchange(entry.pixels, {});
+    if (bitmap.pixels.empty()) bitmap = ReadBitmap(entry.file);
+    found->second = _atlas.Add(Resized(bitmap, size.first, size.second));
+    return found->second;
 }
 
 void Pictures::Set(const std::string& name, Vector2 size, const AtlasPart& part) {
@@ -101,16 +110,20 @@ Pictures::Entry& Pictures::FindEntry(const std::string& name) {
 }
 
 void Pictures::FindFile(const std::string& name, Entry& entry) const {
+    entry.isMissing = true;
     for (const FileKind& kind : fileKinds) {
         const std::string path = _folder + entry.info.path + kind.ending;
         if (!std::filesystem::exists(path)) continue;
-        entry.pixels = ReadBitmap(path);
-        entry.file = path;
-        entry.fileSize = {static_cast<float>(entry.pixels.width), static_cast<float>(entry.pixels.height)};
-        entry.info.size = entry.fileSize * (1 / kind.pixelsPerUnit);
+        RunSafely("the picture " + name, [&] {
+            entry.pixels = ReadBitmap(path);
+            entry.file = path;
+            entry.fileSize = {static_cast<float>(entry.pixels.width),
+                              static_cast<float>(entry.pixels.height)};
+            entry.info.size = entry.fileSize * (1 / kind.pixelsPerUnit);
+            entry.isMissing = false;
+        });
         return;
     }
-    entry.isMissing = true;
     WriteLog(LogLevel::Warning, "There is no picture \"" + name + "\".");
 }
 

@@ -42,17 +42,19 @@ public:
     void ForgetPixels();
 
 private:
+    using PixelSize = std::pair<int, int>; // width and height
     struct Entry {
         PictureInfo info;
         std::string file; // empty while it is unknown, and for those made while the game runs
         bool isMissing = false;
         Bitmap pixels; // the file's, until it is shown for the first time
         Vector2 fileSize;
-        std::map<std::pair<int, int>, AtlasPart> parts; // by width and height
+        std::map<PixelSize, AtlasPart> parts;
     };
 
     Entry& FindEntry(const std::string& name);
     void FindFile(const std::string& name, Entry& entry) const;
+    const AtlasPart& PartOf(Entry& entry, PixelSize size);
 
     std::string _folder;
     Atlas& _atlas;

@@ -12,6 +12,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <cmath>
 #include <utility>
 
 namespace Kiln {
@@ -131,14 +132,17 @@ void Screen::TakePicture(const std::string& file) {
         throw IOError("The picture " + file + " can't be written: " + SDL_GetError());
 }
 
-Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 size) {
+Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 area) {
     ForceLayout(object);
+    const float scale = View::Of(designSize, {}, _shownSize).scale;
+    const Vector2 pixels{std::round(area.x * scale), std::round(area.y * scale)};
     // A clear edge around it, as other pictures have one.
-    const Vector2 framed = size + Vector2{4, 4};
+    constexpr Vector2 frame{2, 2};
+    const Vector2 framed = pixels + frame * 2;
     auto target = _device->MakeTexture(static_cast<int>(framed.x), static_cast<int>(framed.y));
-    Paint(_stage.Collect(object, {framed, object.transform.Position().XY(), 1}), target.get(), framed);
+    Paint(_stage.Collect(object, {framed, object.transform.Position().XY(), scale}), target.get(), framed);
     _device->Begin(nullptr);
-    _pictures.Set(name, size, {target.get(), {{2, 2}, size}});
+    _pictures.Set(name, area, {target.get(), {frame, pixels}});
     _madePictures[name] = std::move(target);
     AskForRedraw();
     return {name};

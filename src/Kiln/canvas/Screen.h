@@ -43,9 +43,9 @@ public:
     // shown.
     std::optional<Rect> PlaceOf(const Graphic& graphic);
 
-    // Draws an object with everything below once, as it is now, into a picture of that many pixels; the
-    // object is in its middle, one unit a pixel. Images show it by this name.
-    Picture DrawInto(const std::string& name, const SceneObject& object, Vector2 size);
+    // Draws an object with everything below once, as it is now, into a picture that images show by this name:
+    // an area of that size with the object in its middle, as sharp as on the screen.
+    Picture DrawInto(const std::string& name, const SceneObject& object, Vector2 area);
 
     Fonts& GetFonts() { return _fonts; }
     // A picture's size in units; nothing without a screen.

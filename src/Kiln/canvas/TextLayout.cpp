@@ -148,7 +148,8 @@ void TextLayout::Spread(float spacing, TextAlign align) {
         if (line.begin == line.end) continue;
         const float growth = spacing * static_cast<float>(line.end - line.begin - 1);
         float offset = -growth * static_cast<float>(align) / 2;
-        for (std::size_t i = line.begin; i < line.end; ++i, offset += spacing) pens[i].x += offset;
+        for (std::size_t i = line.begin; i < line.end; ++i, offset += spacing)
+            pens[i].x += offset;
         line.width += growth;
         size.x = std::max(size.x, line.width);
     }
