@@ -33,9 +33,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("Rim", &PlotLook::_rim)
         .Field("RimColours", &PlotLook::_rimColours)
         .Field("Animator", &PlotLook::_animator)
-        .Field("m_unlockParticles", &PlotLook::_dust)
         .Field("m_collectPlotParticles", &PlotLook::_coinBurst)
-        .Field("m_unlockPlotSFX", &PlotLook::_unlockSound)
         .Field("CollectSound", &PlotLook::_collectSound)
         .Field("timeSkipGlow", &PlotLook::_timeSkipGlow)
         .Field("timeSkipClock", &PlotLook::_timeSkipClock);
@@ -55,10 +53,7 @@ void PlotLook::OnStart() {
     BindCrop();
     BindTimeSkipMark();
     ShowRim();
-    if (!_isNew) return;
-    _animator->Play("DropIn");
-    _dust->Burst(10);
-    _unlockSound->Play();
+    if (_isNew) _animator->Play("DropIn"); // with dust and its sound
 }
 
 void PlotLook::BindLocked() {

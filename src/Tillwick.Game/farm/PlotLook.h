@@ -5,7 +5,6 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Audio/RandomClip.h"
 #include "Tillwick.Core/SlerpManager.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
@@ -52,9 +51,7 @@ private:
     Kiln::Ref<Kiln::Sprite> _rim;
     std::vector<Kiln::Colour> _rimColours; // Bronze, Silver, Gold, Platinum
     Kiln::Ref<Kiln::Animator> _animator;   // "DropIn", "Harvest"
-    Kiln::Ref<Kiln::Particles> _dust;
     Kiln::Ref<Kiln::Particles> _coinBurst;
-    Kiln::Ref<DynamicClip> _unlockSound;
     Kiln::Ref<RandomClip> _collectSound;
     Kiln::Ref<Kiln::SceneObject> _timeSkipGlow;
     Kiln::Ref<Kiln::SceneObject> _timeSkipClock;
