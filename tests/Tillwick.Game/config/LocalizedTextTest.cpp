@@ -24,7 +24,7 @@ struct AskedTexts : ILocalizationService {
 };
 
 // Has a key for views to show.
-struct Season : UIReferenceModelBehaviour<Season> {
+struct Season : Kiln::Component {
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Season>(info).Member("Key", &Season::Key); }
     Kiln::Property<std::string> Key{"Spring"};
 };
