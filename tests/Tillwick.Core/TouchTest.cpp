@@ -27,6 +27,7 @@ protected:
         container->BindInstance(runner);
         container->BindInstance(detector);
     }
+    ~TouchTest() override { engine.world.ClearScene(); } // what is in it uses the services below
     SceneObject& Make(const std::string& name) {
         auto& object = engine.world.Make(name);
         object.transform.SetAnchors({});
