@@ -145,6 +145,25 @@ TEST_F(RxUiTest, AnAnimatorGetsItsParameterBackWhenItIsShownAgain) {
     EXPECT_EQ(animator.GetFloat("wet"), 1);
 }
 
+TEST_F(RxUiTest, ValuesCallOperationsAndEmptyObjects) {
+    const auto& yard = Make(R"yaml(
+name: Yard
+WeatherContext:
+Toggle:
+RxUiEventBool: {Source: WeatherContext.Raining, Inverted: true, OnEvent: Toggle.SetIsOn}
+children:
+  - {name: Nest, active: false, RxDeleteChildren: {Source: WeatherContext.Raining}, children: [{name: Egg}, {name: Straw}]}
+)yaml");
+    EXPECT_TRUE(yard.Get<Toggle>()->IsOn());
+    now.Raining.Set(true);
+    EXPECT_FALSE(yard.Get<Toggle>()->IsOn());
+    auto& nest = *yard.FindChild("Nest");
+    EXPECT_EQ(nest.Children().size(), 2U);
+    nest.SetActive(true);
+    Frame(2);
+    EXPECT_TRUE(nest.Children().empty());
+}
+
 TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
     EXPECT_EQ(ErrorOf("WeatherContext.Snow"), "Test:1: Weather lists no \"Snow\".");
