@@ -108,8 +108,10 @@ Script::Script(const std::string& file) : _file(file) {
 }
 
 void Script::Play(Player& player, Journey& journey) const {
-    for (; journey.command < _commands.size() && !journey.startsAgain; ++journey.command)
+    for (; journey.command < _commands.size(); ++journey.command) {
         PlayCommand(player, _commands[journey.command].text);
+        if (journey.startsAgain) return;
+    }
 }
 
 std::string Script::PlaceOf(std::size_t command) const {

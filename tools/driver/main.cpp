@@ -99,7 +99,7 @@ int Play(const Script& script, const std::string& dataFolder) {
     void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
     auto& journey = *new (shared) Journey;
-    do {
+    for (;; ++journey.command) {
         journey.startsAgain = false;
         const pid_t game = fork();
         if (game == 0) std::exit(PlayOn(script, dataFolder, journey));
@@ -112,8 +112,8 @@ int Play(const Script& script, const std::string& dataFolder) {
             return 1;
         }
         if (WIFEXITED(status) && WEXITSTATUS(status) != 0) return 1;
-    } while (journey.startsAgain);
-    return journey.hasLoggedException ? 1 : 0;
+        if (!journey.startsAgain) return journey.hasLoggedException ? 1 : 0;
+    }
 }
 
 } // namespace
