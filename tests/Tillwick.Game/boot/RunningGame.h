@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/TemporaryFolder.h"
+#include "Kiln/engine/ManualTime.h"
+#include "Kiln/phone/Phone.h"
+#include "Tillwick.Game/boot/StartGame.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// The whole game as it is shipped, without a window, for a new player. It has started when this object is
+// there.
+class RunningGame {
+public:
+    RunningGame() {
+        phone.engine.scenes.Load("Preloader");
+        Wait(8);
+    }
+    ~RunningGame() { Kiln::ApplicationFacts::Current() = _before; }
+    RunningGame(const RunningGame&) = delete;
+    RunningGame& operator=(const RunningGame&) = delete;
+
+    void Wait(double seconds) { time.Play(phone.engine, seconds); }
+    // A service of the farm that is shown.
+    template <class T> T& Get() const { return phone.engine.scenes.SceneContainer()->Get<T>(); }
+
+private:
+    const Kiln::ApplicationFacts _before = Kiln::ApplicationFacts::Current();
+    const Kiln::TemporaryFolder _folder;
+    const int _setUp = (SetUpGame(_folder.Path()), 0);
+
+public:
+    Kiln::ManualTime time;
+    Kiln::Phone phone{{540, 960}, std::nullopt, time.Source()};
+};
+
+} // namespace Quorvel::Tillwick
