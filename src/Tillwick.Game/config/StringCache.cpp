@@ -45,6 +45,14 @@ void StringCache::Cache(const std::string& key, const std::string& data) {
     Debuggable::debug(*this, "Cached: " + key + " in " + path);
 }
 
+bool StringCache::GiveUpStored(const std::string& key, std::string_view fault) {
+    const std::string path = filePath(key);
+    if (!std::filesystem::exists(path)) return false;
+    Kiln::SetAsideDamaged(path, fault);
+    _cache.erase(key);
+    return true;
+}
+
 void StringCache::Dispose() {
     std::filesystem::remove_all(directory());
     _cache.clear();
@@ -62,7 +70,7 @@ std::string StringCache::fetchFromDisk(const std::string& key) {
         return encryptor.Decrypt(Kiln::ReadFile(path));
     } catch (const Kiln::Error& error) {
         // The shipped text is better than none, and the next one that arrives takes the file's place.
-        Kiln::SetAsideDamaged(path, error.what());
+        GiveUpStored(key, error.what());
         return GetDefault(key);
     }
 }

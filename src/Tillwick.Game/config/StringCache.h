@@ -29,6 +29,8 @@ public:
     bool Exists(const std::string& key) const;
     // Keeps a text for this and all later runs of the game.
     void Cache(const std::string& key, const std::string& data);
+    // Sets a stored text aside that nobody can use. Answers whether there was one: the shipped one holds now.
+    bool GiveUpStored(const std::string& key, std::string_view fault);
 
     // Deletes all stored texts. This is no end of the object: it goes on with the shipped ones.
     void Dispose();

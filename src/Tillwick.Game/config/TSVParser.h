@@ -54,6 +54,8 @@ public:
     void Remove(const std::string& cacheKey) { _cache.erase(cacheKey); }
 
 private:
+    // Reads the table. One that arrived while the game ran and can't be used gives way to the shipped one.
+    template <class T, class Transform> T Read(const std::string& name, Transform transform);
     template <class T> T Cached(const std::any& value, const std::string& name, const std::string& key) const;
     [[noreturn]] void FailWithType(const std::type_info& cached, const std::type_info& expected,
                                    const std::string& name, const std::string& key) const;
@@ -71,12 +73,21 @@ T TSVParser::ParseResource(const std::string& name, Transform transform, const s
     if (const auto found = _cache.find(cacheKey); found != _cache.end())
         return Cached<T>(found->second, name, cacheKey);
     try {
-        T result = transform(parseResource(name));
+        T result = Read<T>(name, transform);
         _cache[cacheKey] = result;
         return result;
     } catch (...) {
         Debuggable::debug(*this, "Exception while parsing input: " + name, std::current_exception());
         throw;
+    }
+}
+
+template <class T, class Transform> T TSVParser::Read(const std::string& name, Transform transform) {
+    try {
+        return transform(parseResource(name));
+    } catch (const std::exception& error) {
+        if (!configCache.GiveUpStored("Config/" + name, error.what())) throw;
+        return transform(parseResource(name));
     }
 }
 

@@ -6,7 +6,7 @@
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.Game/boot/StartGame.h"
 
-#include <string>
+#include <functional>
 
 namespace Quorvel::Tillwick {
 
@@ -14,7 +14,9 @@ namespace Quorvel::Tillwick {
 // there.
 class RunningGame {
 public:
-    RunningGame() {
+    // A new player's, unless the function puts files into the data folder.
+    explicit RunningGame(const std::function<void()>& prepare = nullptr) {
+        if (prepare) prepare();
         phone.engine.scenes.Load("Preloader");
         Wait(8);
     }

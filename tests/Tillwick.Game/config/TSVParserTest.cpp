@@ -77,4 +77,16 @@ TEST(TSVParserTest, OneBadCellFailsTheTable) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Information, "Exception while parsing input: levels"));
 }
 
+TEST(TSVParserTest, AStoredTableThatCannotBeUsedGivesWayToTheShippedOne) {
+    const TestTables tables;
+    const Kiln::LogSink log;
+    tables.Ship("levels", "1");
+    StringCache(tables.settings).Cache("Config/levels", "one");
+    const auto read = [](const TSVTable& table) {
+        return TSVExtracting::asInt(table[0], 0, TSVExtracting::toError<int>());
+    };
+    EXPECT_EQ(TSVParser::parser().ParseResource<int>("levels", read), 1);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "Config_levels was set aside"));
+}
+
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,59 @@
+#include "Tillwick.Game/boot/GameLoader.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Settings.h"
+#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/save/LateGameSave.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+TEST(GameLoaderTest, ComparesVersionsPartByPart) {
+    const Kiln::LogSink log;
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {"1.1", "1.2", true},        {"1.2", "1.2", false}, {"1.10", "1.9", false}, {"1.2", "1.2.0", true},
+        {"2.0", "1.9.9", false},     {"abc", "1.2", false}, {"1", "1.2", false},    {"1.-1", "1.2", false},
+        {"1.1", "1.2.3.4.5", false}, {"1.1", "", false},
+    };
+    for (const auto& [app, minimum, isTooOld] : cases)
+        EXPECT_EQ(GameLoader::IsVersionTooOld(app, minimum), isTooOld) << app << " and " << minimum;
+}
+
+static void PlaceSave(const std::string& name, Kiln::JSONObject value) {
+    auto save = Kiln::JSONObject::Parse(lateGameSave);
+    save.SetField(name, std::move(value));
+    const EncryptorImpl encryptor(Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
+    Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE,
+                         encryptor.Encrypt(save.Print()));
+}
+
+TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
+    const Kiln::LogSink log;
+    const RunningGame game([] { PlaceSave("SaveFileVersion", 47); });
+    EXPECT_EQ(game.phone.engine.scenes.Name(), "Preloader");
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "Save file version 47 is newer than supported 46"));
+}
+
+TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
+    const Kiln::LogSink log;
+    const RunningGame game([] {
+        PlaceSave("DataVersion", 2);
+        StringCache cache(Kiln::Settings{Kiln::Settings::DefaultPath()});
+        cache.Cache("Settings", R"({"PlotAmount":8})");
+        cache.Cache("Config/crops", "of long ago");
+    });
+    EXPECT_EQ(game.phone.engine.scenes.Name(), "Main");
+    EXPECT_EQ(game.Get<PlayerData>().Level.Value(), 57);
+    StringCache& cache = game.Get<StringCache>();
+    EXPECT_EQ(cache.Get("Settings"), R"({"PlotAmount":8})");
+    EXPECT_NE(cache.Get("Config/crops"), "of long ago");
+}
+
+} // namespace Quorvel::Tillwick
