@@ -54,7 +54,8 @@ private:
     }
 
     const Kiln::LogSink _quiet{[](const Kiln::LogEntry&) {}};
-    Kiln::Engine _engine{"no folder", Kiln::ManualTime().Source()};
+    Kiln::ManualTime _time;
+    Kiln::Engine _engine{"no folder", _time.Source()};
     std::optional<SaveServices> _services;
 };
 
