@@ -1,0 +1,163 @@
+#include "Tillwick.Game/farm/FarmScene.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/IConnectivityService.h"
+#include "Tillwick.Game/boot/ISystemDialog.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/events/CurrentEventStateFactory.h"
+#include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/farm/BoosterTexts.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/Prestige.h"
+#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/AutoSaver.h"
+#include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <any>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+FarmScene* current = nullptr;
+
+constexpr const char* scene = R"yaml(
+- {name: Services, FarmSceneInstaller: }
+- {name: Game, GameManager: }
+- {name: HarvestManager, TestHarvest: }
+- {name: HUD, active: false, UIManager: {UpgradePanelTransform: ., UpgradePanelItem: Panel}}
+- {name: Farm, children: [{name: Plots}]}
+)yaml";
+
+constexpr const char* clouds = R"yaml(
+name: loadingScreenCanvas
+children: [{name: cloudParent, TransitionAnimator: {Container: /}}]
+)yaml";
+
+// A harvest that goes on as long as the test wants.
+class TestHarvest : public Kiln::Component, public IHarvestManager {
+public:
+    Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return current->harvestGoesOn; }
+    void StartHarvestEvent() override { current->harvestGoesOn.Set(true); }
+    void ShowHarvestEndEventAfterLoad() override {}
+};
+
+struct Online : IConnectivityService {
+    const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return yes; }
+    const Kiln::ReadOnlyProperty<bool> yes = Kiln::Property<bool>(true);
+};
+
+struct NoDialog : ISystemDialog {
+    void Show(Content) override {}
+};
+
+// Shows the keys themselves, with their arguments.
+struct KeysAsTexts : ILocalizationService {
+    std::string Text(const std::string& key, const std::vector<Kiln::FormatValue>& arguments) const override {
+        std::string text = key;
+        for (const auto& argument : arguments)
+            text += " " + argument.Text();
+        return text;
+    }
+    std::string PlainText(const std::string& key,
+                          const std::vector<Kiln::FormatValue>& arguments) const override {
+        return Text(key, arguments);
+    }
+    std::string ToPlainText(const std::string& text) const override { return text; }
+};
+
+class FarmSceneInstaller : public Kiln::SceneInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) override {
+        BindApplication(container, current->saves);
+        const auto* given = std::any_cast<MainArguments>(&current->engine.scenes.Argument());
+        container.BindInstance(std::make_shared<MainArguments>(given ? *given : MainArguments()));
+        container.BindInstance(Object()).WithId("Root");
+        container.BindFactory<PlayerData, PlayerDataFactory>();
+        container.BindFactory<EventState, CurrentEventStateFactory>();
+        container.Bind<UIState>();
+        container.Bind<TechTreeMultipliers>();
+        container.Bind<EventMultipliers>();
+        container.Bind<Funds>();
+        container.Bind<GameService>().AtStart();
+        container.Bind<Purchases>();
+        container.Bind<TimeAway>();
+        container.Bind<FarmTimers>().AtStart();
+        container.Bind<Prestige>();
+        container.Bind<RewardService>().AtStart();
+        container.Bind<BoosterTexts>();
+        container.Bind<AutoSaver>().AtStart();
+    }
+
+private:
+    static void BindApplication(Kiln::Container& container, SaveServices& saves) {
+        container.Bind<GameInstantiator>();
+        container.BindInstance(current->settings);
+        container.BindInstance<UnbiasedTimeService, ITimeService>(saves.timeService);
+        container.BindInstance<SaveLoad, ISaveLoad>(saves.saveLoad);
+        container.BindInstance(saves.events);
+        container.BindInstance(saves.crops);
+        container.BindInstance(saves.cashUpgrades);
+        container.BindInstance(saves.seedUpgrades);
+        container.BindInstance(saves.shops);
+        container.BindInstance<TestAds, IRewardedAdLauncher, ISunAdCooldown>(current->ads);
+        container.Bind<Online, IConnectivityService>();
+        container.Bind<NoDialog, ISystemDialog>();
+        container.Bind<KeysAsTexts, ILocalizationService>();
+        container.Bind<NoNotifications, INotificationService>();
+    }
+};
+
+const Kiln::Listed<TestHarvest> listedHarvest;
+const Kiln::Listed<FarmSceneInstaller> listedInstaller;
+
+std::string WriteScene(const std::string& folder) {
+    Kiln::WriteFileWhole(folder + "/scenes/Main.yaml", scene);
+    Kiln::WriteFileWhole(folder + "/templates/Plot.yaml", "{name: Plot, PlotManager: }");
+    Kiln::WriteFileWhole(folder + "/templates/Panel.yaml", "{name: Panel, children: [{name: item, UpgradeManager: }]}");
+    Kiln::WriteFileWhole(folder + "/templates/loadingScreenCanvas.yaml", clouds);
+    return folder;
+}
+
+} // namespace
+
+FarmScene::FarmScene(const Kiln::Settings& keys, GameSettings settings)
+    : engine(WriteScene(_folder.Path()), time.Source()), settings(std::move(settings)), saves(keys) {
+    current = this;
+    Restart();
+}
+
+FarmScene::~FarmScene() {
+    engine.scenes.Close(); // while the services are there
+    current = nullptr;
+}
+
+void FarmScene::Leave(double seconds) {
+    engine.SetPaused(true);
+    time.Advance(seconds);
+    engine.SetPaused(false);
+    Frame(3);
+}
+
+void FarmScene::Restart(const std::string& location) {
+    MainArguments arguments;
+    arguments.EventID = location;
+    engine.scenes.Load("Main", arguments);
+    Frame(4); // until the time away is counted
+}
+
+PlotManager& FarmScene::Plot(int position) const {
+    return *Game().Plots().at(static_cast<std::size_t>(position - 1));
+}
+
+PlotManager& FarmScene::Open(int position) const {
+    auto& plot = Plot(position);
+    Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plot, plot.Data->Name);
+    return Plot(position);
+}
+
+} // namespace Quorvel::Tillwick

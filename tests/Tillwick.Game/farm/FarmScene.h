@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Kiln/base/TemporaryFolder.h"
+#include "Kiln/engine/ManualTime.h"
+#include "Tillwick.Game/ads/IRewardedAds.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/SaveServices.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class PlotManager;
+
+// Ads that are watched to the end whenever a test says so.
+struct TestAds : IRewardedAdLauncher, ISunAdCooldown {
+    void RequestReward(AdPlacement placement) override { requested.push_back(placement); }
+    Kiln::Stream<AdPlacement> RewardEarned() const override { return earned; }
+    Kiln::ReadOnlyProperty<bool> entryReady() const override { return Kiln::Property<bool>(true); }
+    Kiln::ReadOnlyProperty<bool> Available() const override { return Kiln::Property<bool>(true); }
+    void MarkWatched() override { ++sunAdsWatched; }
+
+    std::vector<AdPlacement> requested;
+    Kiln::Subject<AdPlacement> earned;
+    int sunAdsWatched = 0;
+};
+
+// The farm with its real services and saves, on a scene that has nothing to see. The tables must be there.
+class FarmScene {
+    Kiln::TemporaryFolder _folder; // of the scene and its templates
+
+public:
+    explicit FarmScene(const Kiln::Settings& keys, GameSettings settings = {});
+    ~FarmScene();
+
+    void Frame(int count = 1) { Play(count / 60.0); }
+    void Play(double seconds, double frameSeconds = 1.0 / 60) { time.Play(engine, seconds, frameSeconds); }
+    // The game is in the background for that long.
+    void Leave(double seconds);
+    // Loads the farm of a location from the last save, as after the game was killed.
+    void Restart(const std::string& location = MainArguments::DEFAULT_ID);
+
+    template <class T> T& Get() const { return engine.scenes.SceneContainer()->Get<T>(); }
+    GameService& Game() const { return Get<GameService>(); }
+    PlotManager& Plot(int position) const;
+    // Buys a locked plot with the crop that stands on it, whatever it costs.
+    PlotManager& Open(int position) const;
+
+    Kiln::ManualTime time;
+    Kiln::Engine engine;
+    GameSettings settings;
+    SaveServices saves;
+    TestAds ads;
+    const Kiln::Property<bool> harvestGoesOn{false};
+};
+
+} // namespace Quorvel::Tillwick

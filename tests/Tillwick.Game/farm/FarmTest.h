@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/FarmScene.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/Purchases.h"
+#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// A running farm of two plots: carrots take 3 seconds and bring 4 coins, cows take 6 and bring 20. Both have
+// milestones at 10 and 25 stacks.
+class FarmTest : public testing::Test {
+    class Tables : public SaveTables {
+    public:
+        Tables() {
+            Ship("milestones", "Stacks\t1\t2\n10\tprofitX2\tprofitX2\n25\tcutTimeX0.5\tprofitX3");
+            Ship("ingredients", "Id\tUnlock\tStack\tGrowth\tProfit\tSeconds\n"
+                                "1\t0\t10\t1.15\t4\t3\n2\t60\t50\t1\t20\t6");
+            Ship("career_rewards", "Item\tRewards\n");
+        }
+    };
+
+protected:
+    // Whatever a farm logs as an error is a fault.
+    ~FarmTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+
+    static GameSettings TwoPlots() {
+        GameSettings settings;
+        settings.PlotAmount = 2;
+        return settings;
+    }
+    GameService& Game() const { return farm.Game(); }
+    PlayerData& Player() const { return Game().Player; }
+    double Coins() const { return Game().CurrentLocation.Money.Value().ToDouble(); }
+    void SetCoins(BigDouble coins) const { Game().CurrentLocation.Money.Set(coins); }
+    Purchases& Shop() const { return farm.Get<Purchases>(); }
+    RewardGiven Give(const Reward& reward, IncomeType from = IncomeType::Gift) const {
+        return farm.Get<RewardService>().GiveReward(reward, from);
+    }
+
+    const Kiln::LogSink log;
+    const Tables tables;
+    FarmScene farm{tables.settings, TwoPlots()};
+};
+
+} // namespace Quorvel::Tillwick
