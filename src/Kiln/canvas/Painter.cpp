@@ -87,19 +87,22 @@ void Painter::DrawTurned(const Picture& picture, Vector2 centre, Vector2 size, f
 }
 
 // Corners keep their size, edges stretch along themselves, and the middle both ways. Borders shrink together
-// where there is no room for them.
-void Painter::DrawSliced(const PictureInfo& info, const AtlasPart& picture, const Rect& place,
-                         const Colour& tint) {
-    const float fit = std::min({1.0F, place.size.x / std::max(1.0F, info.left + info.right),
-                                place.size.y / std::max(1.0F, info.top + info.bottom)});
+// where there is no room for them; what is too narrow gets lower too, so that a bar begins as a dot.
+void Painter::DrawSliced(const PictureInfo& info, const AtlasPart& picture, Rect place, const Colour& tint) {
+    const float fitWide = std::min(1.0F, place.size.x / std::max(1.0F, info.left + info.right));
+    const float fitHigh = std::min(1.0F, place.size.y / std::max(1.0F, info.top + info.bottom));
+    const float fit = std::min(fitWide, fitHigh);
+    if (fit <= 0) return;
+    const Vector2 size{place.size.x, place.size.y * fit / fitHigh};
+    place = {place.Centre() - size * 0.5F, size};
     const std::array xs{place.min.x, place.min.x + info.left * fit, place.Max().x - info.right * fit,
                         place.Max().x};
     const std::array ys{place.Max().y, place.Max().y - info.top * fit, place.min.y + info.bottom * fit,
                         place.min.y};
-    const Vector2 size = picture.texels.size;
-    const Vector2 texels{size.x / info.size.x, size.y / info.size.y};
-    const std::array us{0.0F, info.left * texels.x, size.x - info.right * texels.x, size.x};
-    const std::array vs{0.0F, info.top * texels.y, size.y - info.bottom * texels.y, size.y};
+    const Vector2 whole = picture.texels.size;
+    const Vector2 texels{whole.x / info.size.x, whole.y / info.size.y};
+    const std::array us{0.0F, info.left * texels.x, whole.x - info.right * texels.x, whole.x};
+    const std::array vs{0.0F, info.top * texels.y, whole.y - info.bottom * texels.y, whole.y};
     for (std::size_t row = 0; row < 3; ++row)
         for (std::size_t column = 0; column < 3; ++column)
             DrawPiece(picture, {{us[column], vs[row]}, {us[column + 1] - us[column], vs[row + 1] - vs[row]}},

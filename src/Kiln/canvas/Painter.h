@@ -49,7 +49,7 @@ private:
     bool IsScaled() const;
     // The pixels for showing the whole picture in this size.
     const AtlasPart* PartFor(const Picture& picture, Vector2 wholeSize);
-    void DrawSliced(const PictureInfo& info, const AtlasPart& picture, const Rect& place, const Colour& tint);
+    void DrawSliced(const PictureInfo& info, const AtlasPart& picture, Rect place, const Colour& tint);
     // A piece of a picture, in texels from its upper left corner, stretched to a place.
     void DrawPiece(const AtlasPart& picture, Rect piece, Rect place, const Colour& tint);
     static void AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place);

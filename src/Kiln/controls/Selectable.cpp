@@ -1,6 +1,9 @@
 #include "Kiln/controls/Selectable.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Kiln/objects/Curve.h"
+#include "Kiln/tasks/Routine.h"
 
 namespace Kiln {
 
@@ -33,16 +36,34 @@ void Selectable::OnPointerExit(const PointerEvent&) {
 }
 
 void Selectable::OnDisabled() {
-    ShowPressed(false);
+    _isPressed = false;
+    if (_size != 1) Resize(1);
 }
 
 void Selectable::ShowPressed(bool pressed) {
-    if (_isPressed == pressed) return;
+    if (_isPressed == pressed || PressedScale == 1) return;
     _isPressed = pressed;
-    auto& transform = Object().transform;
-    if (pressed) _ownScale = transform.LocalScale();
-    transform.SetLocalScale(pressed ? Vector3{_ownScale.x * PressedScale, _ownScale.y * PressedScale, _ownScale.z}
-                                    : _ownScale);
+    if (_size == 1) _ownScale = Object().transform.LocalScale();
+    Play(GiveWay(pressed));
+}
+
+// Shrinks quickly, and comes back a little beyond its size.
+Routine Selectable::GiveWay(bool pressed) {
+    static const Curve down = Curve::FromText("0:0 0.06:1 out");
+    static const Curve up = Curve::FromText("0:1 0.07:-0.5 0.14:0 inout");
+    const Curve& way = pressed ? down : up;
+    float time = 0;
+    while (time < way.Duration()) {
+        co_await Frames(1);
+        if (_isPressed != pressed) co_return;
+        time += static_cast<float>(Engine::Current().clock.UnscaledFrameSeconds());
+        Resize(Mix(1, PressedScale, way.At(time)));
+    }
+}
+
+void Selectable::Resize(float size) {
+    _size = size;
+    Object().transform.SetLocalScale({_ownScale.x * size, _ownScale.y * size, _ownScale.z});
 }
 
 } // namespace Kiln

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/input/Pointer.h"
+#include "Kiln/objects/Vector.h"
 
 namespace Kiln {
 
@@ -31,8 +32,11 @@ public:
 
 private:
     void ShowPressed(bool pressed);
+    Routine GiveWay(bool pressed);
+    void Resize(float size);
 
     bool _isPressed = false;
+    float _size = 1; // times its own scale
     Vector3 _ownScale;
 };
 

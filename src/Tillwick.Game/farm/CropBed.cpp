@@ -30,6 +30,11 @@ void CropBed::Describe(Kiln::ClassInfo& info) {
         .Field("FlickerBelow", &CropBed::_flickerBelow);
 }
 
+// Animators forget what they were told when a menu hides the farm.
+void CropBed::OnEnabled() {
+    if (_plants) ShowRipe(_isRipe);
+}
+
 void CropBed::OnStart() {
     const auto* plot = Object().GetInParents<PlotManager>();
     ShowCrop(plot->Data->Name);
@@ -38,7 +43,12 @@ void CropBed::OnStart() {
                                                return ready || seconds < _flickerBelow ? 1 : progress;
                                            });
     Add(share.Subscribe([this](float value) { Grow(value); }));
-    Add(plot->cropReady.Subscribe([this](bool ready) { _plants->Get<Kiln::Animator>()->SetBool("Ripe", ready); }));
+    Add(plot->cropReady.Subscribe([this](bool ready) { ShowRipe(ready); }));
+}
+
+void CropBed::ShowRipe(bool ripe) {
+    _isRipe = ripe;
+    _plants->Get<Kiln::Animator>()->SetBool("Ripe", ripe);
 }
 
 void CropBed::ShowCrop(const std::string& crop) {

@@ -29,11 +29,13 @@ public:
     };
 
     static void Describe(Kiln::ClassInfo& info);
+    void OnEnabled() override;
     void OnStart() override;
 
 private:
     void ShowCrop(const std::string& crop);
     void Grow(float share);
+    void ShowRipe(bool ripe);
 
     std::vector<Kind> _kinds;
     std::vector<Turn> _turns;
@@ -41,6 +43,7 @@ private:
     float _flickerBelow = 0.5F; // seconds of a round in which nothing could be seen growing
     Kiln::Ref<Kiln::SceneObject> _plants;
     float _shown = -1;
+    bool _isRipe = false;
 };
 
 } // namespace Quorvel::Tillwick

@@ -33,7 +33,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("Rim", &PlotLook::_rim)
         .Field("RimColours", &PlotLook::_rimColours)
         .Field("Animator", &PlotLook::_animator)
-        .Field("m_collectPlotParticles", &PlotLook::_coinBurst)
+        .Field("m_collectPlotParticles", &PlotLook::_sparks)
         .Field("CollectSound", &PlotLook::_collectSound)
         .Field("timeSkipGlow", &PlotLook::_timeSkipGlow)
         .Field("timeSkipClock", &PlotLook::_timeSkipClock);
@@ -47,6 +47,9 @@ void PlotLook::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSler
     // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
     Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));
 }
+
+// Animators forget what they were told when a menu hides the farm.
+void PlotLook::OnEnabled() { ShowAffordable(_isAffordable); }
 
 void PlotLook::OnStart() {
     BindLocked();
@@ -69,10 +72,14 @@ void PlotLook::BindLocked() {
                             [price](BigDouble money, bool harvests) { return money >= price && !harvests; })
             .Distinct()
             .TakeUntil(locked.Filter([](bool is) { return !is; }))
-            .Subscribe([this](bool affordable) {
-                _lockedBed->SetColour(affordable ? _lockedActive : _lockedInactive);
-                _padlock->SetActive(!affordable);
-            }));
+            .Subscribe([this](bool affordable) { ShowAffordable(affordable); }));
+}
+
+void PlotLook::ShowAffordable(bool affordable) {
+    _isAffordable = affordable;
+    _lockedBed->SetColour(affordable ? _lockedActive : _lockedInactive);
+    _padlock->SetActive(!affordable);
+    _lockedPlot->Get<Kiln::Animator>()->SetBool("Affordable", affordable);
 }
 
 void PlotLook::BindCrop() {
@@ -91,14 +98,24 @@ void PlotLook::BindCrop() {
     Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return BigString::ToString(coins, 2); })
             .Distinct()
             .Subscribe([this](const std::string& text) { _readyProfit->SetText(text); }));
-    Add(_plot->Collected.Subscribe([this](BigDouble) { ShowCollected(); }));
+    Add(_plot->Collected.Subscribe([this](BigDouble coins) { ShowCollected(coins); }));
 }
 
-void PlotLook::ShowCollected() {
+// The more the crop adds to what the player has, the more coins fly.
+void PlotLook::ShowCollected(BigDouble coins) {
     _animator->Play("Harvest");
-    _coinBurst->Burst(5);
+    _sparks->Burst(6);
     _collectSound->Play();
-    _coins->SlerpFromWorld(_readyIndicator->transform.Position());
+    const float share = (coins / _game->CurrentLocation.Money.Value()).ToFloat();
+    Play(ThrowCoins(3 + static_cast<int>(5 * std::min(share, 1.0F))));
+}
+
+// One after another, so that the counter is hit like a drum.
+Kiln::Routine PlotLook::ThrowCoins(int count) {
+    for (int i = 0; i < count; ++i) {
+        _coins->SlerpFromWorld(_sparks->Object().transform.Position());
+        co_await Kiln::Seconds(0.035F);
+    }
 }
 
 void PlotLook::BindTimeSkipMark() {

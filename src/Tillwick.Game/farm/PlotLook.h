@@ -5,7 +5,9 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
+#include "Kiln/tasks/Routine.h"
 #include "Tillwick.Audio/RandomClip.h"
+#include "Tillwick.Core/BigDouble.h"
 #include "Tillwick.Core/SlerpManager.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 
@@ -21,6 +23,7 @@ public:
     void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
               const ILocalizationService& texts);
     static constexpr auto Injection = &PlotLook::Init;
+    void OnEnabled() override;
     void OnStart() override;
 
 private:
@@ -28,13 +31,16 @@ private:
     void BindCrop();
     void BindTimeSkipMark();
     void ShowRim();
-    void ShowCollected();
+    void ShowAffordable(bool affordable);
+    void ShowCollected(BigDouble coins);
+    Kiln::Routine ThrowCoins(int count);
 
     GameService* _game = nullptr;
     SlerpManager* _coins = nullptr;
     const ILocalizationService* _texts = nullptr;
     Kiln::Ref<PlotManager> _plot;
     bool _isNew = false; // was bought since the farm was last seen
+    bool _isAffordable = false;
 
     Kiln::Ref<Kiln::SceneObject> _lockedPlot;
     Kiln::Ref<Kiln::Sprite> _lockedBed; // takes the tint
@@ -51,7 +57,7 @@ private:
     Kiln::Ref<Kiln::Sprite> _rim;
     std::vector<Kiln::Colour> _rimColours; // Bronze, Silver, Gold, Platinum
     Kiln::Ref<Kiln::Animator> _animator;   // "DropIn", "Harvest"
-    Kiln::Ref<Kiln::Particles> _coinBurst;
+    Kiln::Ref<Kiln::Particles> _sparks; // the coins fly off from here
     Kiln::Ref<RandomClip> _collectSound;
     Kiln::Ref<Kiln::SceneObject> _timeSkipGlow;
     Kiln::Ref<Kiln::SceneObject> _timeSkipClock;

@@ -36,10 +36,15 @@ void HudTexts::OnStart() {
     const auto& player = _game->Player;
     const auto& location = _game->CurrentLocation;
     const auto& features = *player.Features;
+    const auto earnings = Kiln::CombineLatest(_game->TotalEarningsPerSecond, _game->OnlineIncomeModifier,
+                                              [](BigDouble sum, float factor) { return sum * factor; });
+    const auto isAboveZero = [](const auto& value) { return value > 0; };
     ShowWith(_money, Kiln::Just(true));
-    ShowWith(_earningsPerSecond, features.EarningsPerSecond);
+    ShowWith(_earningsPerSecond, RXExt::And(features.EarningsPerSecond, earnings.Map(isAboveZero)));
     ShowWith(_gems, features.Gems);
     ShowWith(_seeds, features.Seeds);
+    ShowWith(_season, location.HarvestsDone.Map(isAboveZero));
+    Show(_levelProgress->Object(), RXExt::Or(features.XpHarvest, player.Experience.Map(isAboveZero)));
 
     const auto follow = [this](const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<BigDouble>& amount,
                                int digits, const char* unit = "") {
@@ -47,13 +52,11 @@ void HudTexts::OnStart() {
                 .Distinct()
                 .Subscribe([text](const std::string& shown) { text->SetText(shown); }));
     };
-    follow(_money, RXExt::ToRollingObservable(location.Money, 0.4F, 0.15F), 3);
+    const auto rolling = RXExt::ToRollingObservable(location.Money, 0.4F, 0.15F);
+    follow(_money, rolling.Map([](BigDouble value) { return value.Floor(3); }), 3);
     follow(_gems, player.Gems, 2);
     follow(_seeds, location.PrestigePoints, 2);
-    follow(_earningsPerSecond,
-           Kiln::CombineLatest(_game->TotalEarningsPerSecond, _game->OnlineIncomeModifier,
-                               [](BigDouble earnings, float factor) { return earnings * factor; }),
-           3, "/s");
+    follow(_earningsPerSecond, earnings, 3, "/s");
 
     Add(location.HarvestsDone.Subscribe([this](int harvests) {
         _season->SetText(_texts->Text("CODE.Harvest.NewHarvest.Text", {harvests + 1}));
@@ -63,10 +66,14 @@ void HudTexts::OnStart() {
         [this](float share) { _levelProgress->SetWithoutNotice(share); }));
 }
 
-void HudTexts::ShowWith(const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<bool>& feature) {
+void HudTexts::ShowWith(const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<bool>& matters) {
+    Show(*text->Object().Parent(), matters);
+}
+
+void HudTexts::Show(Kiln::SceneObject& counter, const Kiln::Stream<bool>& matters) {
     const auto& ui = *_game->UI;
-    Add(RXExt::SubscribeToActive(HudGate::Through(RXExt::And(feature, ui.UIToggled), ui.HudHiddenByMenu()),
-                                 *text->Object().Parent()));
+    Add(RXExt::SubscribeToActive(HudGate::Through(RXExt::And(matters, ui.UIToggled), ui.HudHiddenByMenu()),
+                                 counter));
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// The counters of the HUD. Amounts roll up to what was gained, and a counter shows once its feature is
-// unlocked.
+// The counters of the HUD. Amounts roll up to what was gained, and a counter shows once it matters: a new
+// player sees only the coins.
 class HudTexts : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -19,8 +19,9 @@ public:
     void OnStart() override;
 
 private:
-    // Shows the text's counter while the feature is unlocked and the HUD is shown.
-    void ShowWith(const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<bool>& feature);
+    // Shows the text's counter while it matters and the HUD is shown.
+    void ShowWith(const Kiln::Ref<Kiln::Text>& text, const Kiln::Stream<bool>& matters);
+    void Show(Kiln::SceneObject& counter, const Kiln::Stream<bool>& matters);
 
     GameService* _game = nullptr;
     ILocalizationService* _texts = nullptr;
