@@ -58,7 +58,6 @@ void Player::Restart() {
 
 void Player::Kill() {
     Restart();
-    ++_journey.command;   // this one is done
     std::fflush(nullptr); // what the driver has printed
     ::kill(getpid(), SIGKILL);
     std::abort();
