@@ -15,7 +15,10 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<CropBed> listed;
 
 void CropBed::Kind::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<Kind>(info).Field("Ground", &Kind::Ground).Field("Plants", &Kind::Plants).Field("Crops", &Kind::Crops);
+    Kiln::Class<Kind>(info)
+        .Field("Ground", &Kind::Ground)
+        .Field("Plants", &Kind::Plants)
+        .Field("Crops", &Kind::Crops);
 }
 
 void CropBed::Turn::Describe(Kiln::ClassInfo& info) {

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/GameService.h"
 
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
@@ -120,9 +121,8 @@ GameService::GameService(const MainArguments& arguments, PlayerData& player, Eve
       PlayerXp(player, PlayerXpLevel::parseLevels()),
       CurrentLocationSettings(SettingsOf(arguments.EventID, settings)),
       HarvestManager(RequiredComponent<IHarvestManager>("HarvestManager")),
-      UI(RequiredComponent<UIManager>("HUD")), Farm(Required("Farm")),
-      FarmerCount(CountOfFarmers()), LowestPlanted(FewestStacks()),
-      CurrentCashUpgrades(currentLocation.CashUpgradeItems),
+      UI(RequiredComponent<UIManager>("HUD")), Farm(Required("Farm")), FarmerCount(CountOfFarmers()),
+      LowestPlanted(FewestStacks()), CurrentCashUpgrades(currentLocation.CashUpgradeItems),
       CurrentSeedUpgrades(currentLocation.SeedUpgradeItems),
 
       CurrentDurableSunBonusMultiplier(OnMainFarm(player.DurableSunBonusMultiplier, oneFloat)),
@@ -187,8 +187,7 @@ GameService::GameService(const MainArguments& arguments, PlayerData& player, Eve
       _instantiator(instantiator), _uiState(uiState) {
     // The player's own choices, not a copy of them.
     PlotData->DefaultCropOverride = player.DefaultCropOverride;
-    // No device that the game runs on can shake.
-    player.EnableHaptics.Set(false);
+    if (!Kiln::ApplicationFacts::Current().hasHaptics) player.EnableHaptics.Set(false);
 }
 
 void GameService::Initialize() {
@@ -369,6 +368,10 @@ std::string GameService::getNextSeasonPlotNameForPosition(int position) const {
     for (const auto& name : PlotData->getPlotNamesForPosition(position))
         if (CurrentLocation.FarmState.Find(name)) names.push_back(name);
     return PickAny(names);
+}
+
+void GameService::Shake() const {
+    if (Player.EnableHaptics.Value()) Kiln::ApplicationFacts::Current().playHaptic(Kiln::HapticImpact::Heavy);
 }
 
 // Scene changes

@@ -154,6 +154,9 @@ public:
     std::string getNextSeasonPlotNameForPosition(int position) const;
     void PickCropsOfNextSeason();
 
+    // Lets the player's hand feel something heavy, unless it is switched off.
+    void Shake() const;
+
     // Shows another farm. With the one that is shown it only closes the menu.
     void ChangeLocation(const std::string& location, const std::optional<std::string>& claimLocation = {});
     // Loads the scene anew behind the clouds; without a location the same farm.

@@ -4,6 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
+class PlotManager;
+
 // Plays the harvest of the whole farm. It stands on the scene object "HarvestManager".
 class IHarvestManager {
 public:
@@ -12,6 +14,8 @@ public:
     // While it is true, the plots belong to the harvest: nothing grows and nothing is collected.
     virtual Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const = 0;
     virtual void StartHarvestEvent() = 0;
+    // Some of the plot's crop flies to the tractor.
+    virtual void FlyToTractor(const PlotManager& plot) = 0;
     // Shows what the harvest before this load has brought.
     virtual void ShowHarvestEndEventAfterLoad() = 0;
 };

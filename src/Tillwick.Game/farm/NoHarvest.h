@@ -10,6 +10,7 @@ class NoHarvest : public Kiln::Component, public IHarvestManager {
 public:
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return _onGoing; }
     void StartHarvestEvent() override {}
+    void FlyToTractor(const PlotManager&) override {}
     void ShowHarvestEndEventAfterLoad() override {}
 
 private:

@@ -234,10 +234,12 @@ void PlotManager::CollectCrop() {
     if (!cropReady.Value() || _game->HarvestManager->HarvestEventOnGoing().Value()) return;
     const BigDouble coins = accumulatedProfit.Value();
     if (!State->Farmer.Value()) State->Farming.Set(false);
-    if (_game->SunEventOn.Value())
+    if (_game->SunEventOn.Value()) {
+        _game->Shake();
         _game->Funds.GainSunFunds(coins);
-    else
+    } else {
         _rewards->GiveReward({RewardType::addToCoins, coins, {}}, IncomeType::Plot);
+    }
     _game->UI->CollectSwipes.SetAndNotify(Data->Name);
     State->AccumulatedCrop.Set(0);
     Collected.Publish(coins);
