@@ -20,31 +20,31 @@ struct Game {
     const GameSettings settings{tables.settings};
 };
 
-// What is written of the record, without the goals: of these only slots in a row are kept.
-Kiln::JSONObject Write(const SaveLoad& saves, const Quorvel::BaseData& record) {
-    auto json = saves.BaseDataToJSON(record);
-    json.RemoveField("PlayerGoalStates");
-    return json;
+// Reads the save and writes it again, without the goals: of these only slots in a row are kept.
+Kiln::JSONObject Resave(const SaveLoad& saves, const Kiln::JSONObject& json) {
+    auto written = saves.BaseDataToJSON(*saves.JSONToBaseData(json));
+    written.RemoveField("PlayerGoalStates");
+    return written;
 }
 
 } // namespace
 
-// Any JSON is a save: it gives a record, and what is written of that gives the same one again. For libFuzzer.
+// Any JSON is a save: it gives a record, and what is written of that stays the same from then on. Only farms
+// that were seen and never entered get their times with the second save. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
+    const auto& saves = game.save.saveLoad;
     Kiln::JSONObject json;
     try {
         json = Kiln::JSONObject::Parse(std::string_view(reinterpret_cast<const char*>(data), size));
     } catch (const Kiln::FormatError&) {
         return 0;
     }
-    const auto& saves = game.save.saveLoad;
-    const auto record = std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(json));
-    const std::string written = Write(saves, *record).Print();
-    const auto again = saves.JSONToBaseData(Kiln::JSONObject::Parse(written));
-    if (Write(saves, *again).Print() != written) std::abort();
+    const auto settled = Resave(saves, Resave(saves, json));
+    if (Resave(saves, settled).Print() != settled.Print()) std::abort();
 
-    PlayerData::CloudSaveOffsetAdjuster(-Kiln::ticksPerDay, *record);
-    PlayerData::ClampTimersWithUTCSwitch(*record, game.settings);
+    const auto player = std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(json));
+    PlayerData::CloudSaveOffsetAdjuster(-Kiln::ticksPerDay, *player);
+    PlayerData::ClampTimersWithUTCSwitch(*player, game.settings);
     return 0;
 }
