@@ -32,7 +32,8 @@ public:
 
     bool Width = true;
     bool Height = true;
-    Vector2 Margins; // added on both sides
+    Vector2 Margins;  // added on both sides
+    float Widest = 0; // a text that wants more may shrink; 0 is as wide as it likes
 };
 
 // How an object takes part in its parent's layout.

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Core/BigString.h"
 #include "Tillwick.Core/HeldButtons.h"
 #include "Tillwick.Core/SceneBinding.h"
@@ -89,6 +90,9 @@ void PlotLook::BindCrop() {
                                            [](bool ready, bool harvests) { return ready && !harvests; });
     Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
     Add(RXExt::SubscribeToActive(waits, *_readyGlow));
+    Add(waits.Skip(1).Filter([this](bool ready) { return ready && IsActive(); }).Subscribe([this](bool) {
+        _readyIndicator->Get<DynamicClip>()->Play();
+    }));
     Add(RXExt::SubscribeToActive(
         Kiln::CombineLatest(state.Farming, state.Farmer, _plot->cropReady, harvest,
                             [](bool farming, bool farmer, bool ready, bool harvests) {

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/farm/UpgradeManager.h"
 
 #include "Kiln/base/NumberText.h"
+#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/BigString.h"
@@ -84,6 +85,7 @@ void UpgradeManager::AddToStack() {
     if (!_addStackButton->IsInteractable() || !_plot) return;
     _audio->source->SetPitch(_pitch);
     _audio->Play();
+    Get<Kiln::Animator>()->Play("Planted");
     _purchases->BuyProductionStack(*_plot);
 }
 
