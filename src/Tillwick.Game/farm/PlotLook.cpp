@@ -74,6 +74,9 @@ void PlotLook::BindLocked() {
             .Distinct()
             .TakeUntil(locked.Filter([](bool is) { return !is; }))
             .Subscribe([this](bool affordable) { ShowAffordable(affordable); }));
+    Add(_plot->PlotButton->OnClick.Raised().Subscribe([this](auto) {
+        if (_plot->State->Locked.Value() && !_isAffordable) _padlock->Get<Kiln::Animator>()->Play("TooDear");
+    }));
 }
 
 void PlotLook::ShowAffordable(bool affordable) {
@@ -102,12 +105,12 @@ void PlotLook::BindCrop() {
     Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return BigString::ToString(coins, 2); })
             .Distinct()
             .Subscribe([this](const std::string& text) { _readyProfit->SetText(text); }));
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this](bool) { _animator->Play("Touched"); }));
     Add(_plot->Collected.Subscribe([this](BigDouble coins) { ShowCollected(coins); }));
 }
 
 // The more the crop adds to what the player has, the more coins fly.
 void PlotLook::ShowCollected(BigDouble coins) {
-    _animator->Play("Harvest");
     _sparks->Burst(6);
     _collectSound->Play();
     const float share = (coins / _game->CurrentLocation.Money.Value()).ToFloat();
