@@ -43,6 +43,7 @@ class TestHarvest : public Kiln::Component, public IHarvestManager {
 public:
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return current->harvestGoesOn; }
     void StartHarvestEvent() override { current->harvestGoesOn.Set(true); }
+    void FlyToTractor(const PlotManager&) override { ++current->flownToTractor; }
     void ShowHarvestEndEventAfterLoad() override {}
 };
 

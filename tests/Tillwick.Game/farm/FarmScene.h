@@ -53,6 +53,7 @@ public:
     SaveServices saves;
     TestAds ads;
     const Kiln::Property<bool> harvestGoesOn{false};
+    int flownToTractor = 0;
 };
 
 } // namespace Quorvel::Tillwick
