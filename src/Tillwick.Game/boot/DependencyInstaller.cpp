@@ -9,21 +9,15 @@
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
-#include "Tillwick.Game/events/CurrentEventStateFactory.h"
-#include "Tillwick.Game/events/EventMultipliers.h"
-#include "Tillwick.Game/farm/BoosterTexts.h"
-#include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/Prestige.h"
+#include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/RewardService.h"
 #include "Tillwick.Game/progression/FirstFeatures.h"
 #include "Tillwick.Game/progression/PlayerGoalsFactory.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/save/PlayerIdentityInstaller.h"
 #include "Tillwick.Game/save/SessionService.h"
-#include "Tillwick.Game/ui/UIState.h"
 
 #include <any>
 
@@ -47,20 +41,8 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<PlayerIdentityInstaller>();
     container.Bind<GameAnalytics>();
     container.Bind<AppsFlyerRunner>();
-    container.BindFactory<EventState, CurrentEventStateFactory>();
-    container.Bind<UIState>();
     container.Bind<AudioService>();
-    container.Bind<TechTreeMultipliers>();
-    container.Bind<EventMultipliers>();
-
-    container.Bind<Funds>();
-    container.Bind<GameService>().AtStart();
-    container.Bind<Purchases>();
-    container.Bind<TimeAway>();
-    container.Bind<FarmTimers>().AtStart();
-    container.Bind<Prestige>();
-    container.Bind<RewardService>().AtStart();
-    container.Bind<BoosterTexts>();
+    container.Install<FarmInstaller>();
     container.Bind<FirstFeatures>().AtStart();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();

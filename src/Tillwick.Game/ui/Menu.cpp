@@ -6,7 +6,17 @@
 
 namespace Quorvel::Tillwick {
 
-static Menu::Handle Make(MenuId id, MenuType type) { return std::make_shared<const Menu>(id, type); }
+// The menus that buttons open, in the order below.
+static std::vector<Menu::Handle>& WithButtons() {
+    static std::vector<Menu::Handle> menus;
+    return menus;
+}
+
+static Menu::Handle MakeWithoutButton(MenuId id, MenuType type) { return std::make_shared<const Menu>(id, type); }
+
+static Menu::Handle Make(MenuId id, MenuType type) {
+    return WithButtons().emplace_back(MakeWithoutButton(id, type));
+}
 
 const Menu::Handle Menu::None = Make(MenuId::None, MenuType::None);
 const Menu::Handle Menu::LegacyHUDManagerPopup = Make(MenuId::LegacyHUDManagerPopup, MenuType::Popup);
@@ -38,59 +48,23 @@ const Menu::Handle Menu::GachaOdds = Make(MenuId::GachaOdds, MenuType::FullScree
 const Menu::Handle Menu::SyncPopup = Make(MenuId::SyncPopup, MenuType::Popup);
 const Menu::Handle Menu::PlayerStats = Make(MenuId::PlayerStats, MenuType::FullScreen);
 const Menu::Handle Menu::Settings = Make(MenuId::Settings, MenuType::FullScreen);
-const Menu::Handle Menu::EarlyOfferPopup = Make(MenuId::EarlyOfferPopup, MenuType::Popup);
+const Menu::Handle Menu::EarlyOfferPopup = MakeWithoutButton(MenuId::EarlyOfferPopup, MenuType::Popup);
 const Menu::Handle Menu::FarmerCareerScreen = Make(MenuId::FarmerCareerScreen, MenuType::FullScreen);
 const Menu::Handle Menu::FarmMastery = Make(MenuId::FarmMastery, MenuType::Popup);
 const Menu::Handle Menu::FarmerCareerTutorialPopup =
     Make(MenuId::FarmerCareerTutorialPopup, MenuType::FullScreen);
 const Menu::Handle Menu::FarmerCareerLevelUp = Make(MenuId::FarmerCareerLevelUp, MenuType::Popup);
 const Menu::Handle Menu::NoInternetPopup = Make(MenuId::NoInternetPopup, MenuType::Popup);
-const Menu::Handle Menu::Plot5OfferPopup = Make(MenuId::Plot5OfferPopup, MenuType::Popup);
-const Menu::Handle Menu::CouponDiscovery = Make(MenuId::CouponDiscovery, MenuType::Popup);
-const Menu::Handle Menu::CouponActivated = Make(MenuId::CouponActivated, MenuType::Popup);
+const Menu::Handle Menu::Plot5OfferPopup = MakeWithoutButton(MenuId::Plot5OfferPopup, MenuType::Popup);
+const Menu::Handle Menu::CouponDiscovery = MakeWithoutButton(MenuId::CouponDiscovery, MenuType::Popup);
+const Menu::Handle Menu::CouponActivated = MakeWithoutButton(MenuId::CouponActivated, MenuType::Popup);
 const Menu::Handle Menu::ChainOfferPopup = Make(MenuId::ChainOfferPopup, MenuType::Popup);
 const Menu::Handle Menu::GemOfferPopup = Make(MenuId::GemOfferPopup, MenuType::Popup);
 const Menu::Handle Menu::Survey = Make(MenuId::Survey, MenuType::Popup);
-const Menu::Handle Menu::InterstitialAd = Make(MenuId::InterstitialAd, MenuType::Popup);
+const Menu::Handle Menu::InterstitialAd = MakeWithoutButton(MenuId::InterstitialAd, MenuType::Popup);
 const Menu::Handle Menu::NoAdsOfferPopup = Make(MenuId::NoAdsOfferPopup, MenuType::Popup);
 
-const std::vector<Menu::Handle> Menu::Menus{
-    None,
-    LegacyHUDManagerPopup,
-    EventFarmStatusFullScreen,
-    LanguageSelection,
-    PrestigeLockedPopup,
-    EventFarmUnlockedPopup,
-    EventFarmFTUEPopup,
-    EventLockedPopup,
-    MapFullScreen,
-    LoggedOutFromFacebook,
-    BundleOfferPopup,
-    SocialPopup,
-    LifetimeLeaderboardPopup,
-    EventGoalGompletedOverlay,
-    EventShopMenu,
-    TurtleDayFarmPopup,
-    TechTreeScreen,
-    TechTreeUpgradePopup,
-    WorkshopLockedPopup,
-    NewEventAvailablePopup,
-    WhatsNewPopup,
-    FarmImprovementsFullscreen,
-    GachaOdds,
-    SyncPopup,
-    PlayerStats,
-    Settings,
-    FarmerCareerScreen,
-    FarmMastery,
-    FarmerCareerTutorialPopup,
-    FarmerCareerLevelUp,
-    NoInternetPopup,
-    ChainOfferPopup,
-    GemOfferPopup,
-    Survey,
-    NoAdsOfferPopup,
-};
+const std::vector<Menu::Handle> Menu::Menus = WithButtons();
 
 const Menu::Handle& MenuExt::AsMenu(MenuId id) {
     const auto found =
