@@ -20,7 +20,6 @@ public:
         phone.engine.scenes.Load("Preloader");
         Wait(8);
     }
-    ~RunningGame() { Kiln::ApplicationFacts::Current() = _before; }
     RunningGame(const RunningGame&) = delete;
     RunningGame& operator=(const RunningGame&) = delete;
 
@@ -29,7 +28,12 @@ public:
     template <class T> T& Get() const { return phone.engine.scenes.SceneContainer()->Get<T>(); }
 
 private:
-    const Kiln::ApplicationFacts _before = Kiln::ApplicationFacts::Current();
+    // Put back when the game has ended, which saves once more.
+    struct FactsOfTheTest {
+        ~FactsOfTheTest() { Kiln::ApplicationFacts::Current() = before; }
+        const Kiln::ApplicationFacts before = Kiln::ApplicationFacts::Current();
+    };
+    const FactsOfTheTest _facts;
     const Kiln::TemporaryFolder _folder;
     const int _setUp = (SetUpGame(_folder.Path()), 0);
 
