@@ -56,4 +56,21 @@ TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
     EXPECT_NE(cache.Get("Config/crops"), "of long ago");
 }
 
+TEST(GameLoaderTest, StartsWhateverHasHappenedToItsFiles) {
+    const std::string files[] = {"saveGame.idl",        "saveGameBak.idl",     "Config/Settings",
+                                 "Config/Config_crops", "serverUtcOffset.txt", "preferences.txt",
+                                 "installation-id"};
+    for (const std::string content : {"", "garbled \xff\n"}) {
+        const Kiln::LogSink log;
+        const RunningGame game([&] {
+            for (const auto& file : files)
+                Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + "/" + file, content);
+        });
+        EXPECT_EQ(game.phone.engine.scenes.Name(), "Main");
+        EXPECT_EQ(game.Get<PlayerData>().Level.Value(), 1);
+        for (const char* damaged : {"saveGame.idl", "saveGameBak.idl", "Config_crops"})
+            EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, std::string(damaged) + " was set aside")) << damaged;
+    }
+}
+
 } // namespace Quorvel::Tillwick
