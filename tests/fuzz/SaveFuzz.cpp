@@ -20,17 +20,10 @@ struct Game {
     const GameSettings settings{tables.settings};
 };
 
-// Reads the save and writes it again, without the goals: of these only slots in a row are kept.
-Kiln::JSONObject Resave(const SaveLoad& saves, const Kiln::JSONObject& json) {
-    auto written = saves.BaseDataToJSON(*saves.JSONToBaseData(json));
-    written.RemoveField("PlayerGoalStates");
-    return written;
-}
-
 } // namespace
 
-// Any JSON is a save: it gives a record, and what is written of that stays the same from then on. Only farms
-// that were seen and never entered get their times with the second save. For libFuzzer.
+// Any JSON is a save: it gives a record, and what is written of that settles: the last digit of a large
+// number moves a few times, and goals beyond a free slot are lost one by one. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
     const auto& saves = game.save.saveLoad;
@@ -40,10 +33,13 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     } catch (const Kiln::FormatError&) {
         return 0;
     }
-    const auto settled = Resave(saves, Resave(saves, json));
-    if (Resave(saves, settled).Print() != settled.Print()) std::abort();
-
     const auto player = std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(json));
+    std::string before;
+    for (int i = 0; json.Print() != before; ++i) {
+        if (i == 100) std::abort();
+        before = json.Print();
+        json = saves.BaseDataToJSON(*saves.JSONToBaseData(json));
+    }
     PlayerData::CloudSaveOffsetAdjuster(-Kiln::ticksPerDay, *player);
     PlayerData::ClampTimersWithUTCSwitch(*player, game.settings);
     return 0;
