@@ -50,7 +50,8 @@ void PlayerData::CloudSaveOffsetAdjuster(std::int64_t shiftTicks, PlayerData& pl
     for (const auto& [_, plot] : player.FarmState) {
         const auto started = plot->FarmingStarted.Value();
         if (started.Ticks() < 1 || started.Ticks() <= shiftTicks) continue;
-        plot->FarmingStarted.Set(Kiln::DateTime(started.Ticks() - shiftTicks, started.Kind()));
+        const auto ticks = std::min(started.Ticks() - shiftTicks, Kiln::DateTime::maxTicks);
+        plot->FarmingStarted.Set(Kiln::DateTime(ticks, started.Kind()));
     }
 }
 
@@ -64,7 +65,8 @@ void PlayerData::ClampTimersWithUTCSwitch(PlayerData& player, const GameSettings
     clamp(player.FixHarvestTimer, 86400);
     if (player.PayDayTimer.Value() != -1) clamp(player.PayDayTimer, settings.PayDayTime);
     clamp(player.RudolfTimer, settings.RudolfTime);
-    for (const auto& [_, goal] : player.PlayerGoalStates) clamp(goal->CooldownTimer, settings.GoalCooldown);
+    for (const auto& [_, goal] : player.PlayerGoalStates)
+        clamp(goal->CooldownTimer, settings.GoalCooldown);
 }
 
 } // namespace Quorvel::Tillwick

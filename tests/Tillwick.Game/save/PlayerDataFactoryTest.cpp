@@ -29,6 +29,9 @@ protected:
         plot->FarmingStarted.Set(Kiln::DateTime(time.UtcTicks() - 10 * hour));
         player->FarmState.Set("Carrots", plot);
         player->FarmState.Set("Cows", std::make_shared<PlotState>());
+        const auto lastOfAllTime = std::make_shared<PlotState>();
+        lastOfAllTime->FarmingStarted.Set(Kiln::DateTime(Kiln::DateTime::maxTicks));
+        player->FarmState.Set("Goats", lastOfAllTime);
         player->RainTimer.Set(-5);
         player->FixHarvestTimer.Set(100000);
         player->AdsWatched.Add(std::make_shared<AdHistory>(time.UtcTicks(), AdPlacement::sun));
@@ -68,10 +71,10 @@ TEST_F(PlayerDataFactoryTest, MovesOldTimesOnceTheServersTimeIsKnown) {
 
 TEST_F(PlayerDataFactoryTest, ASaveFromTheFutureWasInUtcAlready) {
     SaveOld(-3);
-    save.timeService.SyncFromServerTime(time.UtcTicks());
+    save.timeService.SyncFromServerTime(time.UtcTicks() + hour); // the device is an hour late
     const auto player = LoadFarm();
     EXPECT_EQ((*player->FarmState.Find("Carrots"))->FarmingStarted.Value().Ticks(),
-              time.UtcTicks() - 10 * hour);
+              time.UtcTicks() - 9 * hour);
 }
 
 } // namespace Quorvel::Tillwick
