@@ -47,9 +47,9 @@ public:
             return {};
         }
         _subscribers.Add(observer);
-        Subscription subscription([weak = this->weak_from_this(), observer] {
-            if (const auto self = weak.lock()) self->_subscribers.Remove(observer);
-        });
+        // It lives as long as somebody listens: it may be a step between others that nobody keeps.
+        Subscription subscription(
+            [self = this->shared_from_this(), observer] { self->_subscribers.Remove(observer); });
         if (_hasValue) {
             const T value = _value;
             observer.Next(value);

@@ -82,7 +82,7 @@ TEST(Property, ASubscribersErrorReachesTheSetterAndEndsNothing) {
     EXPECT_EQ(last, (Values{0, 2}));
 }
 
-TEST(Property, ADerivedOneMayLoseItsLastOwnerInsideItsOwnNotice) {
+TEST(Property, ADerivedOneLivesAsLongAsSomebodyListens) {
     const Property<int> source(1);
     auto derived = std::make_unique<ReadOnlyProperty<int>>(source.Map([](int x) { return x * 2; }).ToProperty());
     Values seen;
@@ -92,7 +92,7 @@ TEST(Property, ADerivedOneMayLoseItsLastOwnerInsideItsOwnNotice) {
     });
     source.Set(2);
     source.Set(3);
-    EXPECT_EQ(seen, (Values{2, 4}));
+    EXPECT_EQ(seen, (Values{2, 4, 6}));
 }
 
 TEST(Stream, HandlesMayGoInsideTheirFirstNotice) {
