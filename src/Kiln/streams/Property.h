@@ -47,7 +47,7 @@ public:
             return {};
         }
         _subscribers.Add(observer);
-        // It lives as long as somebody listens: it may be a step between others that nobody keeps.
+        // Keeps this alive: a derived property may have no other handle than its subscribers.
         Subscription subscription(
             [self = this->shared_from_this(), observer] { self->_subscribers.Remove(observer); });
         if (_hasValue) {

@@ -47,6 +47,7 @@ void GameManager::OnStart() {
     }));
     Add(Kiln::Engine::Current().WhenPaused().Subscribe(
         [this](bool paused) { paused ? OnPause() : OnResume(); }));
+    Add(_game->Leaving.Subscribe([this](bool) { PaySunCoins(); }));
 
     _timeAway->OnLoad();
     if (!std::exchange(player.ShowHarvestEndEvent, false)) return;

@@ -13,6 +13,7 @@
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -191,6 +192,7 @@ GameService::GameService(const MainArguments& arguments, PlayerData& player, Eve
 }
 
 void GameService::Initialize() {
+    CardData::UnlockInLocation(Player.CardDatas.Items(), *PlotData);
     InitializePlots();
     Farm->Add(SceneStarted().First().Subscribe([this](bool) {
         Debuggable::debug(*this, "Game started");
@@ -390,6 +392,7 @@ void GameService::ReloadMain(const std::optional<std::string>& location,
                              const std::optional<std::string>& claimLocation) {
     if (std::exchange(ReloadingMain, true)) return;
     try {
+        Leaving.Publish(true);
         _saveLoad.Save(Player, "reloadMain");
         MainArguments next;
         next.EventID = location.value_or(arguments.EventID);

@@ -184,13 +184,13 @@ float PlotManager::calculateProfitMultiplier() const {
 
 // Rounds
 
-double PlotManager::SecondsSinceStart() const {
-    return Kiln::TimeSpan(_game->timeService.NowTicks() - State->FarmingStarted.Value().Ticks())
-        .TotalSeconds();
+double PlotManager::SecondsSinceStart(std::int64_t nowTicks) const {
+    return Kiln::TimeSpan(nowTicks - State->FarmingStarted.Value().Ticks()).TotalSeconds();
 }
 
 float PlotManager::farmingTimeLeft() const {
-    return std::max(IngredientReadyTime.Value() - static_cast<float>(SecondsSinceStart()), 0.0F);
+    const double sinceStart = SecondsSinceStart(_game->timeService.NowTicks());
+    return std::max(IngredientReadyTime.Value() - static_cast<float>(sinceStart), 0.0F);
 }
 
 void PlotManager::Tick() {
@@ -263,7 +263,7 @@ float PlotManager::CalculateProductionRounds(float time, float timeWithRain) con
 
 void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain) {
     // After a clock was set back, the round would seem to begin in the future.
-    const double sinceStart = SecondsSinceStart();
+    const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks());
     if (sinceStart < 0) StartRound();
     const double whenLeft =
         std::clamp(sinceStart - time, 0.0, static_cast<double>(IngredientReadyTime.Value()));
@@ -319,14 +319,6 @@ void PlotManager::AddUpgrade(const UpgradeItem& item, const char* kind) {
         Debuggable::debug(*this, std::string("Trying to add invalid ") + kind +
                                      " upgrade to a plot: " + item.id + ".");
     }
-}
-
-Kiln::Stream<MilestoneLevel> PlotManager::NextMileStone() const {
-    return State->ProductionAmount
-        .Map([economy = Data->Economy](float amount) {
-            return economy->Milestones.NextMilestoneLevel(amount);
-        })
-        .Distinct();
 }
 
 Kiln::Stream<float> PlotManager::NextMileStoneObs() const {

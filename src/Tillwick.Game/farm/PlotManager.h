@@ -71,7 +71,6 @@ public:
     void AddToProduction(float amount);
     void AddCashUpgrade(const UpgradeItem& item);
     void AddSeedUpgrade(const UpgradeItem& item);
-    Kiln::Stream<MilestoneLevel> NextMileStone() const;
     // The way from the last milestone to the next one, from 0 to 1; full when all are reached.
     Kiln::Stream<float> NextMileStoneObs() const;
 
@@ -91,7 +90,7 @@ private:
     void StartRound();
     // The crop of one finished round.
     float CropOfRound() const;
-    double SecondsSinceStart() const;
+    double SecondsSinceStart(std::int64_t nowTicks) const;
     void Advance(float partDone, float time, float timeWithRain);
     void AddUpgrade(const UpgradeItem& item, const char* kind);
     float calculateProfitMultiplier() const;

@@ -4,19 +4,24 @@
 #include "Tillwick.Game/farm/PlotState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
+#include <utility>
+
 namespace Quorvel::Tillwick {
 
 void Prestige::DoPrestige() {
+    if (std::exchange(_game.ReloadingMain, true)) return;
     _game.DoPrestigeNow.SetAndNotify(true);
-    ResetDailyDoubleCounters();
-    // While the season's discoveries are still known.
-    _game.CurrentLocation.CurrentPlotNames.Clear();
-    _game.PickCropsOfNextSeason();
 
     MainArguments next;
     next.EventID = _game.CurrentLocation.ID();
     next.IsPrestigeReload = true;
+    // All at once: a save in between must not hold half a harvest.
     _game.LoadBehindClouds(next, [this] {
+        _game.Leaving.Publish(true);
+        ResetDailyDoubleCounters();
+        // While the season's discoveries are still known.
+        _game.CurrentLocation.CurrentPlotNames.Clear();
+        _game.PickCropsOfNextSeason();
         ResetLocationForPrestige();
         if (_game.IsMainLocation()) _game.Player.NonDefaultPlotsDiscoveredThisSeason.clear();
         _saveLoad.Save(_game.Player, "prestige");

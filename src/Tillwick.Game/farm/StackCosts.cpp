@@ -41,8 +41,12 @@ StackOffer StackCosts::Max(float prodAmount, BigDouble money, float multiplier) 
         count = (std::log10(power.numerator()) + static_cast<double>(power.exponent())) / std::log10(growth);
     }
     int stacks = static_cast<int>(std::clamp(std::floor(count), 1.0, most));
-    if (stacks < most && GetUpgradeCostRepeat(prodAmount, stacks + 1, multiplier) <= money) ++stacks;
-    if (stacks > 1 && GetUpgradeCostRepeat(prodAmount, stacks, multiplier) > money) --stacks;
+    // The rounded price is the one to pay.
+    const auto isAffordable = [&](int number) {
+        return GetUpgradeCostRepeat(prodAmount, number, multiplier).RoundSmall() <= money;
+    };
+    if (stacks < most && isAffordable(stacks + 1)) ++stacks;
+    if (stacks > 1 && !isAffordable(stacks)) --stacks;
     return {static_cast<float>(stacks), GetUpgradeCostRepeat(prodAmount, stacks, multiplier)};
 }
 

@@ -27,22 +27,24 @@ void TimeAway::OnLoad() {
     if (location.LastSaved.Value() <= 0) return;
 
     // Both are known now: the next save, perhaps still in this frame, sets them anew.
-    const float secs = SecondsSince(location.LastSaved.Value());
-    const float secsFromAnyFarm = SecondsAwayFromAnyFarm();
-    _game.Farm->Add(Kiln::NextFrame().Subscribe([=, this](auto) { AdvanceGame(secs, secsFromAnyFarm); }));
+    const std::int64_t thisFarm = location.LastSaved.Value();
+    const std::int64_t anyFarm = LastSavedOfAnyFarm();
+    _game.Farm->Add(Kiln::NextFrame().Subscribe(
+        [=, this](auto) { AdvanceGame(SecondsSince(thisFarm), SecondsSince(anyFarm)); }));
 }
 
-// A clock that was set back gives no time, and takes none.
+// A clock that was set back gives no time, and takes none. The device is asked for the time: right after the
+// background, the clock of the frames is behind.
 float TimeAway::SecondsSince(std::int64_t ticks) const {
-    const auto seconds = Kiln::TimeSpan(_game.timeService.NowTicks() - ticks).TotalSeconds();
+    const auto seconds = Kiln::TimeSpan(_game.timeService.NowUTC().Ticks() - ticks).TotalSeconds();
     return static_cast<float>(std::max(seconds, 0.0));
 }
 
-float TimeAway::SecondsAwayFromAnyFarm() const {
+std::int64_t TimeAway::LastSavedOfAnyFarm() const {
     std::int64_t lastSaved = 0;
     for (const auto& [id, location] : _game.Player.EventStates)
         lastSaved = std::max(lastSaved, location->LastSaved.Value());
-    return SecondsSince(lastSaved);
+    return lastSaved;
 }
 
 void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {

@@ -17,7 +17,7 @@ public:
     void OnLoad();
     // Both times are in seconds; the silo counts from the last visit to any farm.
     void AdvanceGame(float secs, float secsFromAnyFarm);
-    float SecondsAwayFromAnyFarm() const;
+    float SecondsAwayFromAnyFarm() const { return SecondsSince(LastSavedOfAnyFarm()); }
 
     // Moves the plots only.
     void AdvancePlots(float time, float timeWithRain);
@@ -34,6 +34,7 @@ public:
 private:
     float RainDurationWhileGone(float time) const;
     float SecondsSince(std::int64_t ticks) const;
+    std::int64_t LastSavedOfAnyFarm() const;
     void AdvancePlayersTimers(float secs);
     void AdvanceSiloTimer(float secs);
 

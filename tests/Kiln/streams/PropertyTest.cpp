@@ -82,7 +82,7 @@ TEST(Property, ASubscribersErrorReachesTheSetterAndEndsNothing) {
     EXPECT_EQ(last, (Values{0, 2}));
 }
 
-TEST(Property, ADerivedOneLivesAsLongAsSomebodyListens) {
+TEST(Property, ASubscriberKeepsADerivedOneGoing) {
     const Property<int> source(1);
     auto derived = std::make_unique<ReadOnlyProperty<int>>(source.Map([](int x) { return x * 2; }).ToProperty());
     Values seen;

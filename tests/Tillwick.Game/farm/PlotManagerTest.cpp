@@ -1,5 +1,7 @@
 #include "Tillwick.Game/farm/FarmTest.h"
 
+#include "Tillwick.Game/shop/CardData.h"
+
 namespace Quorvel::Tillwick {
 
 using PlotManagerTest = FarmTest;
@@ -10,11 +12,62 @@ TEST_F(PlotManagerTest, WithoutAFarmerTheCropWaitsToBeCollected) {
     EXPECT_FALSE(carrots.cropReady.Value());
     farm.Play(20);
     EXPECT_EQ(carrots.State->AccumulatedCrop.Value(), 1);
+    farm.harvestGoesOn.Set(true);
+    carrots.CollectCrop();
+    EXPECT_EQ(Coins(), 0);
+    farm.harvestGoesOn.Set(false);
     carrots.CollectCrop();
     carrots.CollectCrop();
     EXPECT_EQ(Coins(), 4);
     farm.Play(3.1);
     EXPECT_TRUE(carrots.cropReady.Value());
+}
+
+TEST_F(PlotManagerTest, AFarmerKeepsTheCropAndGoesOn) {
+    auto& carrots = farm.Open(1);
+    farm.Play(5);
+    EXPECT_EQ(carrots.EarningsPerSecond.Value(), BigDouble::ZERO);
+    carrots.AddFarmer();
+    EXPECT_FLOAT_EQ(carrots.EarningsPerSecond.Value().ToFloat(), 4 / 3.0F);
+    farm.Play(6.2);
+    EXPECT_EQ(carrots.State->AccumulatedCrop.Value(), 3);
+    carrots.CollectCrop();
+    EXPECT_EQ(Coins(), 12);
+    farm.Play(3);
+    EXPECT_EQ(carrots.State->AccumulatedCrop.Value(), 1);
+}
+
+TEST_F(PlotManagerTest, RoundsTooShortToSeePayMore) {
+    auto& carrots = farm.Open(1);
+    Player().DurableProductionTimeMultiplier.Set(0.035F / 3);
+    EXPECT_FLOAT_EQ(carrots.IngredientReadyTime.Value(), 0.07F);
+    EXPECT_FLOAT_EQ(carrots.profitWithoutRounding(1).ToFloat(), 8);
+}
+
+TEST_F(PlotManagerTest, EverythingThePlayerOwnsRaisesTheProfit) {
+    auto& carrots = farm.Open(1);
+    const auto profit = [&] { return carrots.CycleProfit.Value().ToDouble(); };
+    EXPECT_DOUBLE_EQ(profit(), 4);
+    carrots.AddToProduction(9); // and the first milestone
+    EXPECT_DOUBLE_EQ(profit(), 80);
+    Game().CurrentLocation.PrestigePoints.Set(100); // 2 percent each
+    EXPECT_DOUBLE_EQ(profit(), 240);
+    Player().gemBonusMultiplier.Set(2);
+    EXPECT_DOUBLE_EQ(profit(), 480);
+    Game().CurrentLocation.RainTimer.Set(10);
+    EXPECT_DOUBLE_EQ(profit(), 960);
+    Player().CardDatas[0]->CardLevels.Set(CardLevel::Silver); // the bronze picture is complete
+    EXPECT_DOUBLE_EQ(profit(), 1920);
+}
+
+TEST_F(PlotManagerTest, ProgressIsFullAfterTheLastMilestone) {
+    auto& carrots = farm.Open(1);
+    float progress = -1;
+    const auto bar = carrots.NextMileStoneObs().Subscribe([&](float share) { progress = share; });
+    for (const auto& [stacks, share] : {std::pair{4.0F, 0.4F}, {10.0F, 0.0F}, {16.0F, 0.4F}, {25.0F, 1.0F}}) {
+        carrots.State->ProductionAmount.Set(stacks);
+        EXPECT_FLOAT_EQ(progress, share) << stacks;
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,59 @@
+#include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/farm/FarmScene.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Nine plots with farmers, without anything to see.
+struct BusyFarm {
+    BusyFarm() {
+        SetUpGame(folder.Path());
+        farm.emplace(Kiln::Settings(Kiln::Settings::DefaultPath()));
+        for (int position = 1; position <= 9; ++position)
+            farm->Open(position).AddFarmer();
+        farm->Frame(3);
+    }
+
+    const Kiln::LogSink quiet;
+    const Kiln::TemporaryFolder folder;
+    std::optional<FarmScene> farm;
+};
+
+void FrameOfNinePlots(benchmark::State& state) {
+    const BusyFarm busy;
+    auto& farm = *busy.farm;
+    for (auto _ : state) farm.Frame();
+}
+BENCHMARK(FrameOfNinePlots);
+
+// The farm moves on by that many seconds.
+void TimeAwayOf(benchmark::State& state) {
+    const BusyFarm busy;
+    auto& away = busy.farm->Get<TimeAway>();
+    const auto seconds = static_cast<float>(state.range(0));
+    for (auto _ : state) away.AdvanceGame(seconds, seconds);
+}
+BENCHMARK(TimeAwayOf)->Arg(1)->Arg(365 * 86400);
+
+// The most stacks for ten to that power of coins.
+void MaximumOfStacks(benchmark::State& state) {
+    PlotEconomyData economy;
+    economy.IngredientInitialPrice = 4;
+    economy.IngredientPriceMultiplier = 1.16F;
+    const StackCosts costs(economy);
+    BigDouble money = BigDouble::create(1, state.range(0));
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(money);
+        benchmark::DoNotOptimize(costs.Max(1, money, 1));
+    }
+}
+BENCHMARK(MaximumOfStacks)->Arg(1)->Arg(6)->Arg(300);
+
+} // namespace
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,102 @@
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/progression/PlayerGoalState.h"
+
+namespace Quorvel::Tillwick {
+
+class TimeAwayTest : public FarmTest {
+protected:
+    float Crop(int position) const { return farm.Plot(position).State->AccumulatedCrop.Value(); }
+    void Save() { farm.saves.saveLoad.Save(Player(), "test"); }
+};
+
+TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
+    farm.Open(1).AddFarmer(); // 3 seconds
+    farm.Open(2);
+    farm.Play(1);
+    farm.Leave(7.5);
+    EXPECT_EQ(Crop(1), 2);
+    farm.Play(0.6);
+    EXPECT_EQ(Crop(1), 3);
+    for (int i = 0; i < 6; ++i) farm.Leave(1);
+    EXPECT_EQ(Crop(1), 5);
+    EXPECT_EQ(Crop(2), 1); // waits to be collected
+    farm.Leave(28800);
+    EXPECT_EQ(Crop(1), 9605);
+    EXPECT_EQ(Crop(2), 1);
+}
+
+TEST_F(TimeAwayTest, AKilledGameLosesNoTime) {
+    farm.Open(1).AddFarmer();
+    farm.Play(1);
+    Save();
+    farm.Play(1.5);
+    farm.time.Advance(30);
+    farm.Restart();
+    EXPECT_EQ(Crop(1), 10);
+    farm.Restart();
+    farm.Play(0.6);
+    EXPECT_EQ(Crop(1), 11);
+}
+
+TEST_F(TimeAwayTest, AClockSetBackGivesNothingAndTakesNothing) {
+    farm.Open(1).AddFarmer();
+    Game().CurrentLocation.RainTimer.Set(100);
+    farm.Play(3.1);
+    const float crop = Crop(1);
+    farm.Leave(-86400);
+    EXPECT_EQ(Crop(1), crop);
+    EXPECT_NEAR(Game().CurrentLocation.RainTimer.Value(), 97, 0.1);
+    farm.Play(3.1);
+    EXPECT_GT(Crop(1), crop);
+}
+
+TEST_F(TimeAwayTest, TimersRunDownAndTheSunIsOver) {
+    farm.Open(1).AddFarmer();
+    auto& player = Player();
+    player.PlayerGoalStates.Set(1, std::make_shared<PlayerGoalState>("a", 0, 1, 40, true, true, 0, ""));
+    Game().CurrentLocation.RainTimer.Set(31);
+    player.RainbowTimer.Set(0);
+    player.OfferTimer.Set(300);
+    player.SunTimer.Set(500);
+    farm.Leave(100);
+    EXPECT_NEAR(farm.Get<TimeAway>().lastSecsAwayWithRain, 31, 0.1);
+    EXPECT_EQ(Crop(1), 33 + 10); // rounds in the rain count twice
+    EXPECT_EQ(Game().CurrentLocation.RainTimer.Value(), 0);
+    EXPECT_NEAR(player.OfferTimer.Value(), 200, 0.1);
+    EXPECT_EQ(player.SunTimer.Value(), 0);
+    EXPECT_EQ((*player.PlayerGoalStates.Find(1))->CooldownTimer.Value(), 0);
+}
+
+TEST_F(TimeAwayTest, TheSiloFillsWhenNoFarmWasPlayedForAWhile) {
+    Player().PurchasedSiloLevel.Set(1);
+    farm.Leave(60);
+    EXPECT_EQ(Player().AccumulatedTimeInSilo.Value(), 0);
+    farm.Leave(95);
+    EXPECT_NEAR(Player().AccumulatedTimeInSilo.Value(), 95, 0.1);
+    Save();
+    farm.time.Advance(1000);
+    const std::string island = farm.saves.events->front()->ID;
+    farm.Restart(island);
+    farm.Play(60);
+    Save();
+    farm.Restart(); // the farm was left long ago, the island just now
+    EXPECT_NEAR(farm.Get<TimeAway>().lastSecsAwayFromGame, 1060, 1);
+    EXPECT_LT(Player().AccumulatedTimeInSilo.Value(), 100 + 1000);
+}
+
+TEST_F(TimeAwayTest, ASkipOfTimeEndsRoundsButMovesNoTimer) {
+    farm.Open(1).AddFarmer();
+    farm.Open(2);
+    Player().OfferTimer.Set(300);
+    farm.Play(1);
+    farm.Get<TimeAway>().AdvancePlotsFromTimeSkip(3600);
+    farm.Frame(3);
+    EXPECT_EQ(Crop(1), 1200);
+    EXPECT_EQ(Crop(2), 1);
+    EXPECT_GT(Player().OfferTimer.Value(), 290);
+    farm.Play(2.1);
+    EXPECT_EQ(Crop(1), 1201);
+}
+
+} // namespace Quorvel::Tillwick
