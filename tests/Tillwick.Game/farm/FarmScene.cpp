@@ -74,7 +74,7 @@ struct KeysAsTexts : ILocalizationService {
 class FarmSceneInstaller : public Kiln::SceneInstaller {
 public:
     void InstallBindings(Kiln::Container& container) override {
-        BindApplication(container, current->saves);
+        BindApplication(container, *current->saves);
         const auto* given = std::any_cast<MainArguments>(&current->engine.scenes.Argument());
         container.BindInstance(std::make_shared<MainArguments>(given ? *given : MainArguments()));
         container.BindInstance(Object()).WithId("Root");
@@ -126,8 +126,9 @@ std::string WriteScene(const std::string& folder) {
 
 } // namespace
 
-FarmScene::FarmScene(const Kiln::Settings& keys, GameSettings settings)
-    : engine(WriteScene(_folder.Path()), time.Source()), settings(std::move(settings)), saves(keys) {
+FarmScene::FarmScene(Kiln::Settings keys, GameSettings settings)
+    : _keys(std::move(keys)), engine(WriteScene(_folder.Path()), time.Source()),
+      settings(std::move(settings)) {
     current = this;
     Restart();
 }
@@ -145,6 +146,8 @@ void FarmScene::Leave(double seconds) {
 }
 
 void FarmScene::Restart(const std::string& location) {
+    engine.scenes.Close();
+    saves.emplace(_keys);
     MainArguments arguments;
     arguments.EventID = location;
     engine.scenes.Load("Main", arguments);

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/SaveServices.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -29,16 +30,17 @@ struct TestAds : IRewardedAdLauncher, ISunAdCooldown {
 // The farm with its real services and saves, on a scene that has nothing to see. The tables must be there.
 class FarmScene {
     Kiln::TemporaryFolder _folder; // of the scene and its templates
+    Kiln::Settings _keys;
 
 public:
-    explicit FarmScene(const Kiln::Settings& keys, GameSettings settings = {});
+    explicit FarmScene(Kiln::Settings keys, GameSettings settings = {});
     ~FarmScene();
 
     void Frame(int count = 1) { Play(count / 60.0); }
     void Play(double seconds, double frameSeconds = 1.0 / 60) { time.Play(engine, seconds, frameSeconds); }
     // The game is in the background for that long.
     void Leave(double seconds);
-    // Loads the farm of a location from the last save, as after the game was killed.
+    // Starts the game again from its last save, as after it was killed.
     void Restart(const std::string& location = MainArguments::DEFAULT_ID);
 
     template <class T> T& Get() const { return engine.scenes.SceneContainer()->Get<T>(); }
@@ -50,7 +52,7 @@ public:
     Kiln::ManualTime time;
     Kiln::Engine engine;
     GameSettings settings;
-    SaveServices saves;
+    std::optional<SaveServices> saves;
     TestAds ads;
     const Kiln::Property<bool> harvestGoesOn{false};
     int flownToTractor = 0;

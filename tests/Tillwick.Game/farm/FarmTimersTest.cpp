@@ -21,7 +21,7 @@ TEST_F(FarmTimersTest, AdsStartTheWeather) {
 }
 
 TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
-    const auto start = farm.saves.timeService.NowTicks();
+    const auto start = farm.saves->timeService.NowTicks();
     for (int i = 0; i < 8; ++i) farm.ads.earned.Publish(AdPlacement::bird);
     EXPECT_EQ(Player().BirdLevel.Value(), 6);
     EXPECT_EQ(Player().BirdTimestamp.Value(), start + 6 * 10800 * Kiln::ticksPerSecond);
@@ -43,8 +43,8 @@ TEST_F(FarmTimersTest, OffersWaitWhileAnEventIsPlayed) {
     farm.Play(2.1);
     EXPECT_EQ(Player().OfferTimer.Value(), 98);
     EXPECT_EQ(Player().PayDayTimer.Value(), 0);
-    farm.saves.saveLoad.Save(Player(), "test");
-    farm.Restart(farm.saves.events->front()->ID);
+    farm.saves->saveLoad.Save(Player(), "test");
+    farm.Restart(farm.saves->events->front()->ID);
     Game().CurrentLocation.RainTimer.Set(100);
     farm.Play(2.1);
     EXPECT_EQ(Player().OfferTimer.Value(), 98);

@@ -1,12 +1,12 @@
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 
 class GameServiceTest : public FarmTest {
 protected:
-    void Save() { farm.saves.saveLoad.Save(Player(), "test"); }
-    std::string Island() const { return farm.saves.events->front()->ID; }
+    void Save() { farm.saves->saveLoad.Save(Player(), "test"); }
+    std::string Island() const { return farm.saves->events->front()->ID; }
 };
 
 TEST_F(GameServiceTest, FarmersAndFewestStacksAreKnownAfterALoadToo) {
@@ -54,6 +54,7 @@ TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {
     EXPECT_EQ(Game().CurrentDurableProfitPerSeedMultiplier.Value(), 1);
     EXPECT_EQ(Game().CurrentGemBonusMultiplier.Value(), 1);
     EXPECT_FALSE(Game().OfferOn.Value());
+    EXPECT_EQ(Player().CardDatas[2]->CurrentCardLevel.Value(), CardLevel::Bronze); // goats are known there
     EXPECT_GT(Game().CurrentLocation.EventEndTime.Value(), 0);
     Game().Funds.GainFunds(7, CurrencyType::Coin, "Plot", "");
     EXPECT_EQ(Player().LifetimeEarnings.Value(), BigDouble::ZERO);

@@ -41,7 +41,7 @@ TEST_F(RewardServiceTest, LastingBoostersAddUpOrReplaceEachOther) {
     Grant("unlockX1Xsilo");
     EXPECT_TRUE(Player().Features->Silo.Value());
 
-    const auto today = farm.saves.timeService.NowUTC().Date();
+    const auto today = farm.saves->timeService.NowUTC().Date();
     Grant("dailyGemsX30");
     Grant("dailyGemsX30");
     EXPECT_EQ(Player().GemSubscriptionEndTime.Value(), today + Kiln::TimeSpan::FromDays(60));
