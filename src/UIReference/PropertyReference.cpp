@@ -93,8 +93,11 @@ void PropertyReference::Read(const Kiln::Node& node, Kiln::TemplateReader& reade
     const std::string& text = node.Text();
     const auto arrow = text.find(" > ");
     const auto [target, name] = reader.FindMember(node.WithText(text.substr(0, arrow)));
-    const auto* member = ModelInfoOf(target).FindMember(name);
-    if (!member || !member->get) node.Fail(ModelInfoOf(target).name + " lists no \"" + name + "\".");
+    const auto& model = ModelInfoOf(target);
+    const auto* member = model.FindMember(name);
+    if (!member || !member->get)
+        node.Fail(model.name + " has no member \"" + name +
+                  "\". There are: " + model.Names(&Kiln::ClassInfo::members) + ".");
     mTarget = target;
     mMethodName = name;
     mEntryType = member->kind;

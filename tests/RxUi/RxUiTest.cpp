@@ -166,7 +166,8 @@ children:
 
 TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
-    EXPECT_EQ(ErrorOf("WeatherContext.Snow"), "Test:1: Weather lists no \"Snow\".");
+    EXPECT_EQ(ErrorOf("WeatherContext.Snow"),
+              "Test:1: Weather has no member \"Snow\". There are: Raining, Degrees, Now, Wind, Warm.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees"),
               "Test:1: \"WeatherContext.Degrees\" doesn't give what is shown here; it needs a converter.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Boil"), "Test:1: There is no converter \"Boil\".");

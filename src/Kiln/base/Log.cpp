@@ -37,7 +37,7 @@ void WriteLog(LogLevel level, std::string_view text) {
 }
 
 void LogError(std::string_view where, const std::exception_ptr& error) {
-    WriteLog(LogLevel::Exception, ErrorText(error) + " in " + std::string(where));
+    WriteLog(LogLevel::Exception, std::string(where) + ": " + ErrorText(error));
 }
 
 LogSink::LogSink() : LogSink(nullptr) {}

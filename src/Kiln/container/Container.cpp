@@ -95,11 +95,7 @@ void Container::MakeEager() {
     for (const auto& binding : bindings) {
         if (!binding->_atStart && !binding->_asInitializable) continue;
         if (binding->_eachTime) continue;
-        try {
-            InstanceOf(*binding);
-        } catch (...) {
-            LogError("the start of " + binding->_name, std::current_exception());
-        }
+        RunSafely("the start of " + binding->_name, [&] { InstanceOf(*binding); });
     }
 }
 
@@ -108,15 +104,9 @@ void Container::Initialize() {
     for (const auto& binding : _bindings)
         if (binding->_instance && binding->_asInitializable) byOrder.push_back(binding.get());
     std::ranges::stable_sort(byOrder, {}, [](const Binding* binding) { return binding->_order; });
-    for (Binding* binding : byOrder) RunInitialize(*binding);
-}
-
-void Container::RunInitialize(Binding& binding) {
-    try {
-        binding._asInitializable(binding._instance.get())->Initialize();
-    } catch (...) {
-        LogError("Initialize of " + binding._name, std::current_exception());
-    }
+    for (Binding* binding : byOrder)
+        RunSafely("Initialize of " + binding->_name,
+                  [&] { binding->_asInitializable(binding->_instance.get())->Initialize(); });
 }
 
 void Container::Dispose() {
@@ -124,11 +114,8 @@ void Container::Dispose() {
     const auto made = _made;
     for (Binding* binding : made | std::views::reverse) {
         if (!binding->_asDisposable) continue;
-        try {
-            binding->_asDisposable(binding->_instance.get())->Dispose();
-        } catch (...) {
-            LogError("Dispose of " + binding->_name, std::current_exception());
-        }
+        RunSafely("Dispose of " + binding->_name,
+                  [&] { binding->_asDisposable(binding->_instance.get())->Dispose(); });
     }
 }
 

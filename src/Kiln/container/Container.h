@@ -136,9 +136,7 @@ public:
     std::shared_ptr<T> Create(Extra&... extra);
     // Calls the function with its arguments found by type.
     template <class T, class... Arguments>
-    void Invoke(T& object, void (T::*function)(Arguments...)) {
-        (object.*function)(Resolve<std::remove_cvref_t<Arguments>>()...);
-    }
+    void Invoke(T& object, void (T::*function)(Arguments...));
 
     // Makes what must exist from the start, in binding order. An error is logged and the others go on.
     void MakeEager();
@@ -187,7 +185,6 @@ private:
     std::shared_ptr<void> GetObject(const std::type_info& type, const std::string& name, std::string_view id);
     std::shared_ptr<void> InstanceOf(Binding& binding);
     void InjectNew();
-    void RunInitialize(Binding& binding);
 
     std::shared_ptr<Container> _parent;
     std::unordered_map<std::type_index, std::vector<Contract>> _contracts;

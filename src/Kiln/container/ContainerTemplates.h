@@ -76,7 +76,23 @@ constexpr std::size_t LongestConstructor() {
 
 // The class that declares a member function.
 template <class C, class... A>
-C ClassOfMember(void (C::*)(A...));
+std::type_identity<C> ClassOfMember(void (C::*)(A...));
+
+// Whether the class itself, and not a base of it, names an injection function.
+template <class T>
+constexpr bool HasOwnInjection() {
+    if constexpr (requires { T::Injection; }) {
+        return std::is_same_v<decltype(ClassOfMember(T::Injection)), std::type_identity<T>>;
+    } else {
+        return false;
+    }
+}
+template <class T>
+constexpr bool ForgetsInjection() {
+    using Own = std::type_identity<T>;
+    return !HasOwnInjection<T>() && (requires { { ClassOfMember(&T::Init) } -> std::same_as<Own>; } ||
+                                     requires { { ClassOfMember(&T::Construct) } -> std::same_as<Own>; });
+}
 
 } // namespace Detail
 
@@ -84,6 +100,7 @@ C ClassOfMember(void (C::*)(A...));
 template <class A>
 decltype(auto) Container::Resolve() {
     using T = std::remove_cvref_t<A>;
+    static_assert(requires { sizeof(T); }, "The header of this service must be included here.");
     if constexpr (std::is_same_v<T, Container>) {
         return static_cast<Container&>(*this);
     } else if constexpr (Detail::Dependency<T>::isService) {
@@ -98,6 +115,13 @@ decltype(auto) Container::Resolve() {
     }
 }
 
+template <class T, class... Arguments>
+void Container::Invoke(T& object, void (T::*function)(Arguments...)) {
+    static_assert(((std::is_reference_v<Arguments> || !Detail::Dependency<Arguments>::isService) && ...),
+                  "A service is taken by reference.");
+    (object.*function)(Resolve<std::remove_cvref_t<Arguments>>()...);
+}
+
 template <class T, std::size_t... I>
 T* Container::Construct(std::index_sequence<I...>) {
     return new T((void(I), ArgumentOf<T>(*this))...);
@@ -110,8 +134,9 @@ T* Container::Construct() {
 
 template <class T>
 void Container::RunInjection(T& object) {
+    static_assert(!Detail::ForgetsInjection<T>(), "Nobody calls it: static constexpr auto Injection = &T::Init;");
     if constexpr (requires { T::Injection; }) {
-        using Declaring = decltype(Detail::ClassOfMember(T::Injection));
+        using Declaring = typename decltype(Detail::ClassOfMember(T::Injection))::type;
         Invoke<Declaring>(object, T::Injection);
     }
 }

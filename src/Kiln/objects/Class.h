@@ -22,7 +22,6 @@ public:
     template <class B>
     Class& Base() {
         static_assert(std::is_base_of_v<B, T>);
-        static_assert(std::is_base_of_v<Component, T> || sizeof(T) > 0);
         if (_isOwn) _info.base = &ClassOf<B>();
         return *this;
     }
@@ -84,7 +83,8 @@ public:
     template <class R, class C>
     Class& Operation(std::string name, R (C::*method)()) {
         if (!_isOwn) return *this;
-        _info.operations.push_back({std::move(name), nullptr, nullptr, [method](void* object, const std::any&) {
+        _info.operations.push_back({std::move(name), nullptr, nullptr, nullptr,
+                                    [method](void* object, const std::any&) {
                                         (void)(Self(object).*method)();
                                     }});
         return *this;
@@ -93,7 +93,7 @@ public:
     Class& Operation(std::string name, R (C::*method)(A)) {
         if (!_isOwn) return *this;
         using Argument = std::remove_cvref_t<A>;
-        _info.operations.push_back({std::move(name),
+        _info.operations.push_back({std::move(name), &typeid(Argument),
                                     [](const Node& node, TemplateReader& reader) {
                                         Argument argument{};
                                         FieldType<Argument>::Read(node, argument, reader);

@@ -41,7 +41,8 @@ struct MemberInfo {
 // What buttons, toggles and animations can call by name.
 struct OperationInfo {
     std::string name;
-    std::function<std::any(const Node& node, TemplateReader& reader)> readArgument; // none without argument
+    const std::type_info* argument = nullptr; // null when it takes none
+    std::function<std::any(const Node& node, TemplateReader& reader)> readArgument;
     std::function<std::any(const std::any& argument, const CopyMap& copies)> copyArgument;
     std::function<void(void* object, const std::any& argument)> call;
 };
@@ -70,6 +71,14 @@ public:
     const MemberInfo* FindMember(std::string_view memberName, MemberKind kind) const;
     const MemberInfo* FindMember(std::string_view memberName) const;
     const OperationInfo* FindOperation(std::string_view operationName) const;
+    // What there is to choose from, for messages: Names(&ClassInfo::fields).
+    template <class Entry>
+    std::string Names(std::vector<Entry> ClassInfo::*list) const {
+        std::string names;
+        for (const auto* info = this; info; info = info->base)
+            for (const auto& entry : info->*list) names += (names.empty() ? "" : ", ") + entry.name;
+        return names.empty() ? "none" : names;
+    }
 
     // Runs the injection functions, the base class's first.
     void Inject(Component& component, Container& container) const;
@@ -122,13 +131,12 @@ ClassInfo MakeClassInfo() {
         if constexpr (!std::is_abstract_v<T>) info.create = [] { return std::make_shared<T>(); };
         info.hasFrame = Overrides(&T::OnFrame);
         info.hasLateFrame = Overrides(&T::OnLateFrame);
-        if constexpr (requires { T::Injection; }) {
-            // Inherited ones are run by the class that declares them.
-            if constexpr (std::is_same_v<decltype(ClassOfMember(T::Injection)), T>)
-                info.inject = [](Component& component, Container& container) {
-                    container.Invoke<T>(static_cast<T&>(component), T::Injection);
-                };
-        }
+        static_assert(!ForgetsInjection<T>(), "Nobody calls it: static constexpr auto Injection = &T::Init;");
+        // Inherited ones are run by the class that declares them.
+        if constexpr (HasOwnInjection<T>())
+            info.inject = [](Component& component, Container& container) {
+                container.Invoke<T>(static_cast<T&>(component), T::Injection);
+            };
     }
     if constexpr (requires { &T::Describe; }) T::Describe(info);
     return info;

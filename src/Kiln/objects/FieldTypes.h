@@ -50,11 +50,7 @@ private:
     }
 
     static void ReadRecord(const Node& node, T& value, TemplateReader& reader) {
-        for (const auto& [name, member] : node.Members()) {
-            const auto* field = ClassOf<T>().FindField(name);
-            if (!field) member.Fail(TypeName<T>() + " has no field \"" + name + "\".");
-            field->read(&value, member, reader);
-        }
+        for (const auto& [name, member] : node.Members()) reader.SetField(ClassOf<T>(), &value, name, member);
     }
 };
 
@@ -162,9 +158,9 @@ struct FieldType<Event<T>> {
     static void Read(const Node& node, Event<T>& event, TemplateReader& reader) {
         std::vector<Call> calls;
         if (node.IsText()) {
-            calls.push_back(reader.ReadCall(node));
+            calls.push_back(reader.ReadCall(node, typeid(T)));
         } else {
-            for (const auto& item : node.Items()) calls.push_back(reader.ReadCall(item));
+            for (const auto& item : node.Items()) calls.push_back(reader.ReadCall(item, typeid(T)));
         }
         event.SetCalls(std::move(calls));
     }

@@ -63,7 +63,9 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         T* object = Get();
-        if (!object) throw InvalidOperationError("The " + TypeName<T>() + " is missing.");
+        if (!object)
+            throw InvalidOperationError("The " + TypeName<T>() +
+                                        (_object ? " has been destroyed." : " is missing: nothing set it."));
         return *object;
     }
     bool operator==(const Ref& other) const { return Get() == other.Get(); }

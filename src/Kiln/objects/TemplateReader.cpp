@@ -69,7 +69,7 @@ NamedMember TemplateReader::FindMember(const Node& node) const {
     return {FindNamedComponent(node, text.substr(classBegin, dot - classBegin), at), text.substr(dot + 1)};
 }
 
-Call TemplateReader::ReadCall(const Node& node) {
+Call TemplateReader::ReadCall(const Node& node, const std::type_info& given) {
     std::string text = node.Text();
     std::optional<std::string> argument;
     const auto bracket = text.find('(');
@@ -79,13 +79,25 @@ Call TemplateReader::ReadCall(const Node& node) {
     }
     const auto [target, name] = FindMember(node.WithText(text));
     const auto* operation = target.Info().FindOperation(name);
-    if (!operation) node.Fail(target.Info().name + " has no operation \"" + name + "\".");
+    if (!operation)
+        node.Fail(target.Info().name + " has no operation \"" + name +
+                  "\". There are: " + target.Info().Names(&ClassInfo::operations) + ".");
     Call call{target, operation, std::nullopt};
     if (argument) {
-        if (!operation->readArgument) node.Fail("\"" + name + "\" takes no argument.");
+        if (!operation->argument) node.Fail("\"" + name + "\" takes no argument.");
         call.argument = operation->readArgument(node.WithText(*argument), *this);
+    } else if (operation->argument && *operation->argument != given) {
+        node.Fail("\"" + name + "\" needs an argument: " + name + "(...).");
     }
     return call;
+}
+
+void TemplateReader::SetField(const ClassInfo& type, void* object, const std::string& name, const Node& value) {
+    const auto* field = type.FindField(name);
+    if (!field)
+        value.Fail(type.name + " has no field \"" + name +
+                   "\". There are: " + type.Names(&ClassInfo::fields) + ".");
+    field->read(object, value, *this);
 }
 
 void Call::Run(const std::any& value) const {

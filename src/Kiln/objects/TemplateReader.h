@@ -10,6 +10,7 @@
 
 namespace Kiln {
 
+class ClassInfo;
 class SceneObject;
 
 // Something that a component lists.
@@ -22,8 +23,8 @@ struct NamedMember {
 // of the file exists by then.
 //
 // Objects are named by their path: "." is the object itself, "..", "Child/Grandchild", and "/Child" from the
-// top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where a class is named without a path, the object
-// itself is searched first and then its ancestors.
+// top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where a
+// class is named without a path, the object itself is searched first and then its ancestors.
 class TemplateReader {
 public:
     explicit TemplateReader(SceneObject& object) : _object(object) {}
@@ -37,8 +38,11 @@ public:
                              const std::string& wanted) const;
     // "Path:Class.Name": the component, whatever it has of that name.
     NamedMember FindMember(const Node& node) const;
-    // "Path:Class.Operation", with "(argument)" after it where it takes a fixed one.
-    Call ReadCall(const Node& node);
+    // "Path:Class.Operation", with "(argument)" after it where it takes a fixed one. Without that it gets the
+    // value of whatever calls it, which is of the given type.
+    Call ReadCall(const Node& node, const std::type_info& given);
+    // Sets a field of an object of that class; see FieldInfo.
+    void SetField(const ClassInfo& type, void* object, const std::string& name, const Node& value);
 
 private:
     Component& FindNamedComponent(const Node& node, const std::string& className, SceneObject* at) const;

@@ -103,7 +103,7 @@ void TreeBuilder::ApplyChildren(const Node& node, SceneObject& object) {
 void TreeBuilder::ApplyComponent(const std::string& name, const Node& node, SceneObject& object) {
     const auto [className, number] = SplitNumber(name);
     const auto* type = ClassInfo::Find(className);
-    if (!type || !type->create) node.Fail("There is no component \"" + className + "\".");
+    if (!type || !type->create) node.Fail("No component is Listed as \"" + className + "\".");
     Component* component = FindNumbered(object, *type, number);
     if (!component) component = &object.AddComponent(*type);
     _fields.emplace_back(component, &node);
@@ -119,9 +119,7 @@ void TreeBuilder::SetFields() {
                 component->SetEnabled(enabled);
                 continue;
             }
-            const auto* field = component->Info().FindField(name);
-            if (!field) value.Fail(component->Info().name + " has no field \"" + name + "\".");
-            field->read(component, value, reader);
+            reader.SetField(component->Info(), component, name, value);
         }
     }
 }

@@ -99,13 +99,7 @@ void TimerQueue::RunDue() {
         _entries.pop_back();
     }
     for (const auto& entry : due) {
-        const auto action = std::exchange(entry->action, nullptr);
-        if (!action) continue;
-        try {
-            action();
-        } catch (...) {
-            LogError("a timer", std::current_exception());
-        }
+        if (auto action = std::exchange(entry->action, nullptr)) RunSafely("a timer", std::move(action));
     }
 }
 

@@ -14,13 +14,8 @@ public:
     explicit EndAction(std::function<void()> action) : _action(std::move(action)) {}
 
     void End() override {
-        const auto action = std::exchange(_action, nullptr);
-        if (!action) return;
-        try {
-            action();
-        } catch (...) {
-            LogError("the end of a subscription", std::current_exception()); // may run in a destructor
-        }
+        // Safely, as it may run in a destructor.
+        if (auto action = std::exchange(_action, nullptr)) RunSafely("the end of a subscription", std::move(action));
     }
     bool Ended() const override { return !_action; }
 

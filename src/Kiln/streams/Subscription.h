@@ -16,7 +16,7 @@ public:
 
 // Keeps something going: a subscription, a timer, a registration. It ends when this object is destroyed,
 // replaced by another or told to End. Ending it inside its own callback is safe.
-class [[nodiscard]] Subscription {
+class [[nodiscard("it would end here: add it to an owner or keep it")]] Subscription {
 public:
     Subscription() = default;
     explicit Subscription(std::shared_ptr<IEnds> what) : _what(std::move(what)) {}

@@ -167,7 +167,7 @@ TEST_F(TellerTest, AComponentWhoseInjectionFailsNeverComesToLife) {
     Told();
     Frame();
     EXPECT_EQ(Told(), (Calls{"A started", "A frame", "A late"}));
-    EXPECT_TRUE(errors.Has(LogLevel::Exception, "nothing there in the injection of Teller on A(Clone)/B"));
+    EXPECT_TRUE(errors.Has(LogLevel::Exception, "the injection of Teller on A(Clone)/B: Error: nothing there"));
 }
 
 TEST_F(TellerTest, AnObjectMayBeDestroyedWhileItIsBeingHidden) {
@@ -277,7 +277,7 @@ TEST_F(TellerTest, AnErrorInOneCallLeavesTheOthersAlone) {
     const LogSink errors;
     engine.world.Copy(*Prototype("A"), container);
     EXPECT_EQ(Told().back(), "A(Clone) enabled");
-    EXPECT_TRUE(errors.Has(LogLevel::Exception, "a stone in Teller.OnCreated on A(Clone)"));
+    EXPECT_TRUE(errors.Has(LogLevel::Exception, "Teller.OnCreated on A(Clone): Error: a stone"));
 }
 
 TEST_F(TellerTest, RoutinesAndFrameStreamsKeepTheirPlaceInTheFrame) {

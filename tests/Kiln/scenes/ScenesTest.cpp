@@ -206,11 +206,13 @@ children:
 
 TEST_F(ScenesTest, AWrongFileNamesItsLineAndWhatIsWrong) {
     const std::vector<std::pair<std::string, std::string>> cases = {
-        {"name: A\nSing: {}", "templates/Bad.yaml:2: There is no component \"Sing\"."},
-        {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\"."},
+        {"name: A\nSing: {}", "templates/Bad.yaml:2: No component is Listed as \"Sing\"."},
+        {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\". There are: "
+                               "Text, Kind, Colour, Nails, Neighbour, Swing, OnTurned."},
         {"name: A\nSign:\n  Kind: Glass", "templates/Bad.yaml:3: \"Glass\" is no Kind."},
         {"name: A\nSign:\n  Neighbour: B", "templates/Bad.yaml:3: There is no object \"B\" from A."},
-        {"name: A\nSign:\n  OnTurned: Sign.Fly", "templates/Bad.yaml:3: Sign has no operation \"Fly\"."},
+        {"name: A\nSign:\n  OnTurned: Sign.Fly", "templates/Bad.yaml:3: Sign has no operation \"Fly\". There are: Write, Turn."},
+        {"name: A\nSign:\n  OnTurned: Sign.Write", "templates/Bad.yaml:3: \"Write\" needs an argument: Write(...)."},
         {"name: A\nname: B", "templates/Bad.yaml:2: \"name\" is there twice."},
         {"name: A\ncolour: red", "templates/Bad.yaml:2: An object has no \"colour\"."},
         {"name: [A", "templates/Bad.yaml:1: end of sequence flow not found"},

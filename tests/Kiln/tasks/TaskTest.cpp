@@ -91,7 +91,7 @@ TEST_F(TaskTest, AForgottenTaskLogsItsErrorUnlessItWasCancelled) {
     Forget(OrCancelled(worker.Carry(1, 9), CancelToken(Property<bool>(true))), "resting");
     Play(0.2);
     ASSERT_EQ(log.Entries().size(), 1U);
-    EXPECT_TRUE(log.Has(LogLevel::Exception, "FormatError: a hole in carrying"));
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "carrying: FormatError: a hole"));
 }
 
 TEST_F(TaskTest, AGateLetsOneInAtATime) {
