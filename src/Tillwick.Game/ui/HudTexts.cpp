@@ -52,7 +52,7 @@ void HudTexts::OnStart() {
                 .Distinct()
                 .Subscribe([text](const std::string& shown) { text->SetText(shown); }));
     };
-    const auto rolling = RXExt::ToRollingObservable(location.Money, 0.4F, 0.15F);
+    const auto rolling = RXExt::ToRollingObservable(location.Money, 0.7F, 0.15F); // as long as coins fly
     follow(_money, rolling.Map([](BigDouble value) { return value.Floor(3); }), 3);
     follow(_gems, player.Gems, 2);
     follow(_seeds, location.PrestigePoints, 2);
