@@ -55,7 +55,11 @@ TEST_F(AudioTest, EffectsAreHeardOnlyWhileSoundsAreOn) {
     EXPECT_EQ(Heard(), 0);
     player.SoundsOn.Set(true);
     clip.Play();
+    clip.Play(); // at once: it isn't doubled
     EXPECT_EQ(Heard(), 0.25F);
+    Play(0.1);
+    clip.Play();
+    EXPECT_EQ(Heard(), 0.5F);
 }
 
 TEST_F(AudioTest, UnknownSoundsAreSilent) {
@@ -101,6 +105,7 @@ TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
     EXPECT_EQ(Heard(), 0);
     always.Play();
     EXPECT_EQ(Heard(), 0.25F);
+    Play(0.1);
     random.Play();
     EXPECT_GE(Heard(), 0.5F);
 }
