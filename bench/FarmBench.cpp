@@ -1,3 +1,4 @@
+#include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/PlotManager.h"
@@ -25,7 +26,7 @@ struct BusyFarm {
 };
 
 void FrameOfNinePlots(benchmark::State& state) {
-    const BusyFarm busy;
+    BusyFarm busy;
     auto& farm = *busy.farm;
     for (auto _ : state) farm.Frame();
 }
@@ -33,7 +34,7 @@ BENCHMARK(FrameOfNinePlots);
 
 // The farm moves on by that many seconds.
 void TimeAwayOf(benchmark::State& state) {
-    const BusyFarm busy;
+    BusyFarm busy;
     auto& away = busy.farm->Get<TimeAway>();
     const auto seconds = static_cast<float>(state.range(0));
     for (auto _ : state) away.AdvanceGame(seconds, seconds);

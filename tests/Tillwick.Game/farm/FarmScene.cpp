@@ -9,6 +9,7 @@
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/BoosterTexts.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/farm/Prestige.h"
 #include "Tillwick.Game/farm/RewardService.h"
@@ -79,18 +80,7 @@ public:
         container.BindInstance(std::make_shared<MainArguments>(given ? *given : MainArguments()));
         container.BindInstance(Object()).WithId("Root");
         container.BindFactory<PlayerData, PlayerDataFactory>();
-        container.BindFactory<EventState, CurrentEventStateFactory>();
-        container.Bind<UIState>();
-        container.Bind<TechTreeMultipliers>();
-        container.Bind<EventMultipliers>();
-        container.Bind<Funds>();
-        container.Bind<GameService>().AtStart();
-        container.Bind<Purchases>();
-        container.Bind<TimeAway>();
-        container.Bind<FarmTimers>().AtStart();
-        container.Bind<Prestige>();
-        container.Bind<RewardService>().AtStart();
-        container.Bind<BoosterTexts>();
+        container.Install<FarmInstaller>();
         container.Bind<AutoSaver>().AtStart();
     }
 
