@@ -27,13 +27,9 @@ void Selectable::OnPointerDown(const PointerEvent&) {
     if (IsInteractable()) ShowPressed(true);
 }
 
-void Selectable::OnPointerUp(const PointerEvent&) {
-    ShowPressed(false);
-}
+void Selectable::OnPointerUp(const PointerEvent&) { ShowPressed(false); }
 
-void Selectable::OnPointerExit(const PointerEvent&) {
-    ShowPressed(false);
-}
+void Selectable::OnPointerExit(const PointerEvent&) { ShowPressed(false); }
 
 void Selectable::OnDisabled() {
     _isPressed = false;

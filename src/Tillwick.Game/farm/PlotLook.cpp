@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/PlotLook.h"
 
+#include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Audio/DynamicClip.h"
@@ -104,8 +105,13 @@ void PlotLook::BindCrop() {
         *_roundBar));
     Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return BigString::ToString(coins, 2); })
             .Distinct()
-            .Subscribe([this](const std::string& text) { _readyProfit->SetText(text); }));
-    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this](bool) { _animator->Play("Touched"); }));
+            .Subscribe([this](const std::string& text) {
+                const Kiln::IdleMotion idle; // farmers add to it all the time
+                _readyProfit->SetText(text);
+            }));
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this](bool) {
+        _animator->Play("Touched");
+    }));
     Add(_plot->Collected.Subscribe([this](BigDouble coins) { ShowCollected(coins); }));
 }
 
