@@ -78,7 +78,7 @@ const std::map<std::string, Action, std::less<>> actions = {
          player.Expect(path, words.Rest());
      }},
     {"absent", [](Player& player, Words& words) { player.ExpectAbsent(words.Next()); }},
-    {"tree", [](Player& player, Words& words) { player.PrintTree(words.Rest()); }},
+    {"tree", [](Player& player, Words& words) { player.PrintTree(words.AtEnd() ? "" : words.Next()); }},
     {"size", [](Player& player, Words& words) { player.Resize(words.Vector()); }},
     {"shot", [](Player& player, Words& words) { player.TakePicture(words.Next()); }},
     {"away", [](Player& player, Words& words) { player.Leave(words.Number()); }},

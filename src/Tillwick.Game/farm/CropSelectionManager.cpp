@@ -43,7 +43,7 @@ void CropSelectionManager::OnEnabled() {
         object.SetParent(_cardContainer.Get(), false);
         auto& button = *object.Get<Kiln::Button>();
         button.Add(button.OnClick.Raised().Subscribe(
-            [this, plot, name = card->IngredientName](auto) { SelectCrop(*plot, name); }));
+            [this, name = card->IngredientName](auto) { SelectCrop(name); }));
     }
 }
 
@@ -71,12 +71,14 @@ std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(const Plot
     return cards;
 }
 
-void CropSelectionManager::SelectCrop(PlotManager& plot, const std::string& cropName) {
-    Debuggable::debug(*this, "SelecCrop " + plot.Data->Name + " " + cropName);
+void CropSelectionManager::SelectCrop(const std::string& cropName) {
+    const auto plot = _game->SelectCropForPlot.Value();
+    if (!plot) return; // another card was tapped within this frame
+    _game->SelectCropForPlot.Set({});
+    Debuggable::debug(*this, "SelecCrop " + plot->Data->Name + " " + cropName);
     RXExt::DestroyAndNotifyChildren(*_cardContainer);
-    _purchases->ActivateAndUnlockPlotWithCrop(plot, cropName);
-    _game->Farm->Add(
-        Kiln::NextFrame().Subscribe([ui = _game->UI](auto) { ui->CloseChooseCropMenu("PlotChosen"); }));
+    _purchases->ActivateAndUnlockPlotWithCrop(*plot, cropName);
+    Add(Kiln::NextFrame().Subscribe([this](auto) { _game->UI->CloseChooseCropMenu("PlotChosen"); }));
 }
 
 } // namespace Quorvel::Tillwick

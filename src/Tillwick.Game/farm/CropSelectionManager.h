@@ -25,7 +25,8 @@ public:
     static constexpr auto Injection = &CropSelectionManager::Init;
 
     void OnEnabled() override;
-    void SelectCrop(PlotManager& plot, const std::string& cropName);
+    // Buys the plot with that crop, if the coins are still there, and closes the choice.
+    void SelectCrop(const std::string& cropName);
 
 private:
     std::vector<std::shared_ptr<CardData>> CardsFor(const PlotManager& plot) const;

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/ui/NotificationItem.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Quorvel::Tillwick {
 
@@ -36,16 +37,15 @@ void Banners::OnStart() {
 
 void Banners::WatchMilestones(PlotManager& plot) {
     Add(plot.State->ProductionAmount.Pairwise([](float before, float now) { return std::pair(before, now); })
-            .Subscribe([this, watched = Kiln::Ref<PlotManager>(plot)](const auto& change) {
-                if (watched) ShowMilestones(*watched, change.first, change.second);
+            .Subscribe([this, data = plot.Data](const auto& change) {
+                ShowMilestones(*data, change.first, change.second);
             }));
 }
 
-void Banners::ShowMilestones(const PlotManager& plot, float before, float now) {
+void Banners::ShowMilestones(const PlotData& plot, float before, float now) {
     std::vector<Booster> reached;
-    for (const auto& level : plot.Data->Economy->Milestones.Levels) {
-        const auto at = static_cast<float>(level.Level);
-        if (at <= before || at > now) continue;
+    for (const auto& level :
+         plot.Economy->Milestones.MilestonesBetween(std::floor(before) + 1, std::floor(now) + 1)) {
         const auto same = std::ranges::find(reached, level.Booster.BoosterType, &Booster::BoosterType);
         if (same == reached.end())
             reached.push_back(level.Booster);
@@ -55,7 +55,7 @@ void Banners::ShowMilestones(const PlotManager& plot, float before, float now) {
     for (const auto& [type, multiplier, currency] : reached)
         MakeNotificationBannerObject(
             _texts->levelUpText(type, type == BoosterType::cutTime ? 1 - multiplier : multiplier),
-            {plot.Data->Name});
+            {plot.Name});
 }
 
 void Banners::MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture) {

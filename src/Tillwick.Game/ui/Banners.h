@@ -4,13 +4,13 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Game/farm/BoosterTexts.h"
-#include "Tillwick.Game/farm/Milestones.h"
 
 #include <string>
 
 namespace Quorvel::Tillwick {
 
 class GameService;
+struct PlotData;
 class PlotManager;
 
 // Tells of milestones and bought upgrades, with a banner for three seconds each.
@@ -25,8 +25,8 @@ public:
 
 private:
     void WatchMilestones(PlotManager& plot);
-    // One banner for each kind of booster that was reached.
-    void ShowMilestones(const PlotManager& plot, float before, float now);
+    // One banner for each kind of booster that more stacks have reached.
+    void ShowMilestones(const PlotData& plot, float before, float now);
 
     GameService* _game = nullptr;
     const GameInstantiator* _instantiator = nullptr;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick::HudGate {
 
-bool HidesHud(const Menu::Handle& menu) { return menu && menu->MenuId == MenuId::ChainOfferPopup; }
+static bool HidesHud(const Menu::Handle& menu) { return menu->MenuId == MenuId::ChainOfferPopup; }
 
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen) {
     return menuOpen.Map(HidesHud).Distinct();

@@ -2,7 +2,6 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/PlotManager.h"
@@ -69,25 +68,22 @@ void UIManager::BindMenus() {
 }
 
 void UIManager::BindHud() {
-    Add(Kiln::CombineLatest(MenuOpen, ToggleMenuOn,
-                            [](bool open, bool planting) { return !open || planting; })
+    // Planting counts as a menu, but the farm stays in sight.
+    Add(MenuOpen.Map([this](bool open) { return !open || ToggleMenuOn.Value(); })
             .Distinct()
             .Subscribe([this](bool shown) { _farmStill->ShowFarm(*_game->Farm, shown); }));
     Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
                                  *_firstLevelButtons));
     Add(RXExt::SubscribeToActive(_game->Player.Features->Planting, _plantToggle->Object()));
-    _toggleButtonsRequested = _toggleButtons->ActiveSelf();
-    Add(HudHiddenByMenu().Subscribe([this](bool hidden) {
-        _hudHiddenByMenu = hidden;
-        ApplyToggleButtons();
-    }));
+    Add(RXExt::SubscribeToActive(HudGate::Through(_toggleButtonsVisible, HudHiddenByMenu()),
+                                 *_toggleButtons));
 }
 
 // The farm has started when the clouds are gone, or after a while if they never go.
 void UIManager::WaitForScene() {
     const auto& clouds = _game->arguments.Transition;
     const auto gone = clouds ? clouds->OnceFinished().Map([](auto) { return true; }) : Kiln::Stream<bool>();
-    const auto longest = Kiln::Timer(clouds ? 5 : 0).Map([](std::int64_t) { return true; });
+    const auto longest = Kiln::Timer(5).Map([](std::int64_t) { return true; });
     Add(Kiln::Merge(gone, longest).First().Subscribe([this](bool) { _game->IsSceneStarted.Set(true); }));
 }
 
@@ -108,11 +104,10 @@ void UIManager::closeMenus(const std::string& exitReason) {
         if (menu->ActiveInHierarchy()) MenuExits.Publish({menu->Name(), exitReason});
         menu->SetActive(false);
     }
-    _upgradeMenu->SetActive(false);
-    TogglePlots(false);
+    CloseToggleMenus();
     ToggleUI(true);
-    MenuOpen.Set(false);
     _backButton->SetActive(false);
+    MenuOpen.Set(false);
 }
 
 void UIManager::OpenChooseCropMenu() {
@@ -161,21 +156,13 @@ void UIManager::AutoOpenEventFarmFTUEPopup() {
 void UIManager::ToggleUpgradeMenu() {
     const bool on = _plantToggle->IsOn();
     _upgradeMenu->SetActive(on);
-    MenuOpen.Set(on);
-    ToggleMenu(on);
-}
-
-void UIManager::ForceHideUpgradeMenu() {
-    if (MenuOpen.Value() && _upgradeMenu->ActiveSelf()) _plantToggle->SetIsOn(false);
+    FirstLevelButtonsVisible.Set(!on);
+    TogglePlots(on);
+    ToggleMenuOn.Set(on);
+    MenuOpen.Set(on); // last: whoever hears of it may end the planting
 }
 
 void UIManager::CloseToggleMenus() { _plantToggle->SetIsOn(false); }
-
-void UIManager::ToggleMenu(bool on) {
-    ToggleMenuOn.Set(on);
-    FirstLevelButtonsVisible.Set(!on);
-    TogglePlots(on);
-}
 
 // While the player plants, panels stand in the place of the plots.
 void UIManager::TogglePlots(bool planting) {
@@ -207,16 +194,7 @@ void UIManager::ToggleUI(bool on) {
 
 void UIManager::ToggleButtons(bool on) {
     FirstLevelButtonsVisible.Set(on);
-    SetToggleButtons(on);
-}
-
-void UIManager::SetToggleButtons(bool requested) {
-    _toggleButtonsRequested = requested;
-    ApplyToggleButtons();
-}
-
-void UIManager::ApplyToggleButtons() {
-    _toggleButtons->SetActive(_toggleButtonsRequested && !_hudHiddenByMenu);
+    _toggleButtonsVisible.Set(on);
 }
 
 } // namespace Quorvel::Tillwick

@@ -51,8 +51,7 @@ public:
     void AutoOpenEventFarmFTUEPopup();
 
     // Planting
-    void ToggleUpgradeMenu();
-    void ForceHideUpgradeMenu();
+    void ToggleUpgradeMenu(); // after its button was switched
     void CloseToggleMenus();
     void MakeUpgradePanelObject(const std::string& cropName, PlotManager& plot);
     void DestroyUpgradePanelObject(int farmPosition);
@@ -60,23 +59,19 @@ public:
     // What is shown
     void ToggleUI(bool on);
     void ToggleButtons(bool on);
-    void SetToggleButtons(bool requested);
 
 private:
     void BindHud();
     void BindMenus();
     void WaitForScene();
-    void ToggleMenu(bool on);
     void TogglePlots(bool planting);
-    void ApplyToggleButtons();
 
     GameService* _game = nullptr;
     UIState* _uiState = nullptr;
     const GameInstantiator* _instantiator = nullptr;
     ISaveLoad* _saveLoad = nullptr;
     std::map<int, Kiln::Ref<Kiln::SceneObject>> _upgradePanels; // by farm position
-    bool _toggleButtonsRequested = false;
-    bool _hudHiddenByMenu = false;
+    const Kiln::Property<bool> _toggleButtonsVisible{true};
 
     // Parts of the scene.
     Kiln::Ref<FarmStill> _farmStill;

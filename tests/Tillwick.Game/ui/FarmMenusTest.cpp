@@ -1,0 +1,137 @@
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Button.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/Purchases.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// The menus on the farm of the shipped game, and one more of the older kind.
+class FarmMenusTest : public testing::Test {
+protected:
+    FarmMenusTest() { menu.SetActive(false); }
+    ~FarmMenusTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+
+    Kiln::SceneObject& Find(const std::string& path) const {
+        auto* object = game.phone.engine.world.Find(path);
+        if (!object) throw Kiln::KeyError("There is no " + path + ".");
+        return *object;
+    }
+    void SetPlanting(bool on) const { Find("toggles/Plant").Get<Kiln::Toggle>()->SetIsOn(on); }
+    void SetCoins(BigDouble coins) const { farm.CurrentLocation.Money.Set(coins); }
+
+    void ExpectBareFarm() const {
+        EXPECT_EQ(shown.Value(), Menu::None);
+        for (const auto* hidden : {"menus/oldMenu", "SafeAreaPanel/plant menu", "SafeAreaPanel/back",
+                                   "SafeAreaPanel/choose crop", "SafeAreaPanel/quit", "farm still"})
+            EXPECT_FALSE(Find(hidden).ActiveInHierarchy()) << hidden;
+        EXPECT_TRUE(Find("Farm").ActiveSelf());
+        EXPECT_TRUE(Find("SafeAreaPanel/toggles").ActiveSelf());
+        EXPECT_FALSE(Find("toggles/Plant").Get<Kiln::Toggle>()->IsOn());
+    }
+
+    const Kiln::LogSink log;
+    RunningGame game;
+    GameService& farm = game.Get<GameService>();
+    UIManager& ui = *farm.UI;
+    const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
+    Kiln::SceneObject& menu = game.phone.engine.world.Make("oldMenu", &Find("SafeAreaPanel/menus"));
+};
+
+TEST_F(FarmMenusTest, AnOlderMenuReplacesOthersButLetsNewerOnesStay) {
+    shown.Set(Menu::GemOfferPopup);
+    ui.OpenMenu(menu);
+    EXPECT_EQ(shown.Value(), Menu::LegacyHUDManagerPopup);
+    EXPECT_FALSE(Find("Farm").ActiveSelf());
+
+    shown.Set(Menu::Settings);
+    std::vector<std::string> exits;
+    const auto watch = ui.MenuExits.Subscribe(
+        [&](const MenuExit& exit) { exits.push_back(exit.menu + " " + exit.exitReason); });
+    ui.closeMenus("Cross");
+    ui.closeMenus("Again");
+    EXPECT_EQ(exits, std::vector<std::string>{"oldMenu Cross"});
+    EXPECT_EQ(shown.Value(), Menu::Settings);
+    shown.Set(Menu::None);
+    ExpectBareFarm();
+}
+
+TEST_F(FarmMenusTest, PlantingNeverHidesTheFarmAndEndsWithAllMenus) {
+    int hidden = 0;
+    const auto watch = farm.Farm->WhenDisabled().Subscribe([&](bool) { ++hidden; });
+    SetPlanting(true);
+    EXPECT_EQ(shown.Value(), Menu::LegacyHUDManagerPopup);
+    SetPlanting(false);
+    ExpectBareFarm();
+    SetPlanting(true);
+    ui.closeMenus("Reward");
+    ExpectBareFarm();
+    EXPECT_EQ(hidden, 0);
+}
+
+TEST_F(FarmMenusTest, MenusCanBeClosedWithinTheirOpening) {
+    const auto watch = shown.Subscribe([this](const Menu::Handle& open) {
+        if (open == Menu::LegacyHUDManagerPopup) ui.closeMenus("Interrupted");
+    });
+    ui.OpenMenu(menu);
+    ExpectBareFarm();
+    SetPlanting(true);
+    ExpectBareFarm();
+}
+
+TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
+    const auto choose = [this](double coinsThen) {
+        SetCoins(60);
+        farm.Plots()[1]->PlotClicked();
+        ASSERT_TRUE(Find("choose crop").ActiveSelf());
+        SetCoins(coinsThen);
+        const auto& card = *Find("CardCows").Get<Kiln::Button>();
+        card.OnClick.Raise();
+        card.OnClick.Raise(); // a second tap in the same frame
+        game.Wait(0.1);
+        ExpectBareFarm();
+    };
+    choose(59);
+    EXPECT_TRUE(farm.Plots()[1]->State->Locked.Value());
+    EXPECT_EQ(farm.CurrentLocation.Money.Value(), 59);
+    choose(150);
+    EXPECT_FALSE(farm.Plots()[1]->State->Locked.Value());
+    EXPECT_EQ(farm.CurrentLocation.Money.Value(), 90);
+}
+
+TEST_F(FarmMenusTest, MilestonesReachedTogetherShareABannerForEachKind) {
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(*farm.Plots()[0], "Carrots");
+    const auto& plot = *farm.Plots()[0];
+    const auto level = [](int stacks, BoosterType type, float multiplier) {
+        return MilestoneLevel{stacks, {type, multiplier, BoosterCurrency::currencyCash}};
+    };
+    plot.Data->Economy->Milestones.Levels = {
+        level(10, BoosterType::profit, 2), level(20, BoosterType::cutTime, 0.5F),
+        level(30, BoosterType::profit, 3), level(40, BoosterType::cutTime, 0.5F),
+        level(50, BoosterType::profit, 10)};
+    const auto reach = [&](float stacks) {
+        plot.State->ProductionAmount.Set(stacks);
+        std::vector<std::string> texts;
+        for (const auto& banner : Find("notification").Children())
+            texts.push_back(banner->GetInChildren<Kiln::Text>()->GetText());
+        game.Wait(3.1);
+        return texts;
+    };
+    EXPECT_THAT(reach(9), ElementsAre());
+    EXPECT_THAT(reach(40), ElementsAre(HasSubstr("6"), HasSubstr("75")));
+    EXPECT_THAT(reach(50), ElementsAre(HasSubstr("10"))); // the last one
+    EXPECT_THAT(reach(60), ElementsAre());
+}
+
+} // namespace Quorvel::Tillwick
