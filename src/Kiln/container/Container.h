@@ -157,11 +157,8 @@ private:
         std::shared_ptr<Binding> binding;
         std::function<std::shared_ptr<void>(const std::shared_ptr<void>&)> cast;
     };
-    class Argument;
     template <class T>
     class ArgumentOf;
-    template <class T>
-    struct Held;
 
     explicit Container(std::shared_ptr<Container> parent) : _parent(std::move(parent)) {}
 

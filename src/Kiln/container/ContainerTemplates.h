@@ -7,19 +7,11 @@
 // How the container finds constructors and their arguments.
 namespace Kiln {
 
-// Stands for one constructor argument: it turns into a reference to whatever the constructor asks for.
-class Container::Argument {
-public:
-    explicit Argument(Container& container) : _container(container) {}
-
-protected:
-    Container& _container;
-};
-
+// Stands for one argument of T's constructor: it turns into a reference to whatever that asks for.
 template <class T>
-class Container::ArgumentOf : public Argument {
+class Container::ArgumentOf {
 public:
-    using Argument::Argument;
+    explicit ArgumentOf(Container& container) : _container(container) {}
 
     // Anything but T itself, or it would find the copy constructor.
     template <class U>
@@ -27,6 +19,9 @@ public:
     operator U&() const {
         return _container.Resolve<U&>();
     }
+
+private:
+    Container& _container;
 };
 
 namespace Detail {

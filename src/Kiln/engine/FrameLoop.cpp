@@ -1,7 +1,6 @@
 #include "Kiln/engine/FrameLoop.h"
 
 #include "Kiln/base/Log.h"
-
 #include "Kiln/tasks/Resumption.h"
 
 #include <mutex>

@@ -24,11 +24,7 @@ void Tell(const Ref<SceneObject>& object, void (Interface::*function)(const Poin
     for (const auto& component : components) {
         auto* listener = dynamic_cast<Interface*>(component.get());
         if (!listener || component->IsDestroyed() || !component->IsActive()) continue;
-        try {
-            (listener->*function)(event);
-        } catch (...) {
-            LogError("a pointer event of " + component->Info().name, std::current_exception());
-        }
+        RunSafely("a pointer event of " + component->Info().name, [&] { (listener->*function)(event); });
     }
 }
 

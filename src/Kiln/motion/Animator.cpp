@@ -52,17 +52,19 @@ void Animator::OnFrame() {
     if (Idle) idle.emplace();
     const auto& clock = Engine::Current().clock;
     Advance(static_cast<float>(Unscaled ? clock.UnscaledFrameSeconds() : clock.FrameSeconds()) * Speed);
-    while (FollowTransition()) {
+    // Several at once may follow each other, but a circle of them must not hold up the frame.
+    for (std::size_t i = 0; i < Transitions.size() && FollowTransition(); ++i) {
     }
 }
 
-void Animator::Play(const std::string& timeline) {
+bool Animator::Play(const std::string& timeline) {
     const auto found = std::ranges::find(Timelines, timeline, &Timeline::Name);
     if (found == Timelines.end()) {
         WriteLog(LogLevel::Warning, Object().Path() + " has no timeline \"" + timeline + "\".");
-        return;
+        return false;
     }
     StartTimeline(static_cast<std::size_t>(found - Timelines.begin()));
+    return true;
 }
 
 void Animator::SetTrigger(const std::string& name) {
@@ -129,15 +131,14 @@ bool Animator::RaiseMoments(float from, float to, bool withEnd) {
 }
 
 bool Animator::FollowTransition() {
-    for (const Transition& transition : Transitions) {
-        const bool fromAny = transition.From == "any";
-        if (!fromAny && transition.From != Current()) continue;
-        if (!Holds(transition.When)) continue;
+    for (auto transition = Transitions.begin(); transition != Transitions.end(); ++transition) {
+        if (transition->From != "any" && transition->From != Current()) continue;
+        if (!Holds(transition->When)) continue;
+        const bool wasTriggered = _triggers.erase(transition->When) > 0;
         // A flag that stays set must not start the same timeline again and again.
-        if (transition.To == Current() && !_triggers.erase(transition.When)) continue;
-        _triggers.erase(transition.When);
-        Play(transition.To);
-        return !fromAny || transition.From != transition.To;
+        if (transition->To == Current() && !wasTriggered) continue;
+        if (!Play(transition->To)) Transitions.erase(transition); // it would be logged in every frame
+        return true;
     }
     return false;
 }

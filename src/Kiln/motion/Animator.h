@@ -17,8 +17,8 @@ public:
     void OnFrame() override;
     void OnDisabled() override;
 
-    // Starts a timeline from its beginning. An unknown name is logged.
-    void Play(const std::string& timeline);
+    // Starts a timeline from its beginning. Answers whether there is one; an unknown name is logged.
+    bool Play(const std::string& timeline);
     // Fires once: the first transition that waits for it takes it.
     void SetTrigger(const std::string& name);
     void ResetTrigger(const std::string& name) { _triggers.erase(name); }

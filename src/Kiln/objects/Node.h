@@ -26,7 +26,6 @@ public:
     Kind GetKind() const { return _kind; }
     bool IsText() const { return _kind == Kind::Text; }
     bool IsList() const { return _kind == Kind::List; }
-    bool HasMembers() const { return _kind == Kind::Members; }
 
     // Each raises a TemplateError when the node is of another kind.
     const std::string& Text() const;

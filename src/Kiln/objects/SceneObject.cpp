@@ -152,6 +152,14 @@ void SceneObject::Inject(const std::shared_ptr<Container>& container) {
     for (const auto& child : children) child->Inject(container);
 }
 
+std::vector<std::shared_ptr<SceneObject>> SceneObject::WithAllBelow() {
+    std::vector<std::shared_ptr<SceneObject>> all;
+    ForEachBelow([&](const SceneObject& each) {
+        all.push_back(const_cast<SceneObject&>(each).shared_from_this());
+    });
+    return all;
+}
+
 void SceneObject::Destroy() {
     if (_world) _world->Destroy(*this);
 }

@@ -92,6 +92,8 @@ public:
         const auto children = _children;
         for (const auto& child : children) child->ForEachBelow(function);
     }
+    // The same objects, kept in memory while they are worked on.
+    std::vector<std::shared_ptr<SceneObject>> WithAllBelow();
 
     // Destroys it with everything below at the end of the frame; until then it is still there.
     void Destroy();

@@ -32,8 +32,10 @@ void Tell(const Subject<bool>& notice, const SceneObject& object) {
 void World::CallList::Remove(Component& component) {
     const auto found = std::ranges::find(_components, &component);
     if (found == _components.end()) return;
-    // While the list runs, places must not change.
-    _running ? void(*found = nullptr) : void(_components.erase(found));
+    if (_running)
+        *found = nullptr; // the places of the others must not change now
+    else
+        _components.erase(found);
 }
 
 void World::CallList::Run(void (Component::*function)(), const char* name) {
@@ -93,7 +95,7 @@ void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
     root->_asleep = true;
     _asleep.push_back(root);
     // Known to the world, so that it can be found, but not yet told that it is active.
-    root->ForEachBelow([this](const SceneObject& object) { const_cast<SceneObject&>(object)._world = this; });
+    for (const auto& object : root->WithAllBelow()) object->_world = this;
 }
 
 void World::WakeUp() {
@@ -113,7 +115,7 @@ void World::Clear(SceneObject& top) {
 }
 
 void World::Join(SceneObject& object) {
-    object.ForEachBelow([this](const SceneObject& each) { const_cast<SceneObject&>(each)._world = this; });
+    for (const auto& each : object.WithAllBelow()) each->_world = this;
     UpdateActivity(object);
 }
 
@@ -160,11 +162,7 @@ void World::Activate(SceneObject& object) {
 }
 
 void World::Deactivate(SceneObject& object) {
-    std::vector<std::shared_ptr<SceneObject>> asleep;
-    object.ForEachBelow([&](const SceneObject& each) {
-        asleep.push_back(const_cast<SceneObject&>(each).shared_from_this());
-    });
-    for (const auto& each : asleep) {
+    for (const auto& each : object.WithAllBelow()) {
         // Any of these calls may wake the objects up again, or destroy them half-way.
         if (each->ActiveInHierarchy()) continue;
         const bool isNew = std::exchange(each->_wasActive, false);
@@ -226,10 +224,7 @@ void World::DestroyNow(SceneObject& object) {
     object._destroying = true;
     Deactivate(object);
 
-    std::vector<std::shared_ptr<SceneObject>> all;
-    object.ForEachBelow([&](const SceneObject& each) {
-        all.push_back(const_cast<SceneObject&>(each).shared_from_this());
-    });
+    const auto all = object.WithAllBelow();
     for (const auto& each : all) each->_ending = true;
     for (const auto& each : all) {
         for (const auto& component : std::vector(each->_components))

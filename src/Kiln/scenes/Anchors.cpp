@@ -36,11 +36,16 @@ void ApplyWord(const Node& node, const std::string& word, Anchoring& anchors) {
     node.Fail("\"" + word + "\" is no anchor.");
 }
 
+std::vector<float> ReadFour(const Node& node, const char* wanted, TemplateReader& reader) {
+    std::vector<float> numbers;
+    FieldType<std::vector<float>>::Read(node, numbers, reader);
+    if (numbers.size() != 4) node.Fail(std::string("Four numbers are expected: ") + wanted + ".");
+    return numbers;
+}
+
 void ReadAnchor(const Node& node, Anchoring& anchors, TemplateReader& reader) {
     if (node.IsList()) {
-        std::vector<float> edges;
-        FieldType<std::vector<float>>::Read(node, edges, reader);
-        if (edges.size() != 4) node.Fail("Four numbers are expected here.");
+        const auto edges = ReadFour(node, "left, bottom, right, top", reader);
         anchors.min = {edges[0], edges[1]};
         anchors.max = {edges[2], edges[3]};
     } else {
@@ -49,6 +54,20 @@ void ReadAnchor(const Node& node, Anchoring& anchors, TemplateReader& reader) {
         for (std::string word; std::getline(words, word, '-');) ApplyWord(node, word, anchors);
     }
     anchors.pivot = (anchors.min + anchors.max) * 0.5F;
+    // What stretches fits its parent until margins or a size say otherwise.
+    if (anchors.min.x != anchors.max.x) anchors.sizeDelta.x = 0;
+    if (anchors.min.y != anchors.max.y) anchors.sizeDelta.y = 0;
+}
+
+// Margins mean something only along the sides that stretch.
+void ReadMargins(const Node& node, Anchoring& anchors, TemplateReader& reader) {
+    const auto edges = ReadFour(node, "left, top, right, bottom", reader);
+    const Vector2 lower{edges[0], edges[3]};
+    const Vector2 upper{-edges[2], -edges[1]};
+    const Vector2 size = upper - lower;
+    const Vector2 position = lower + size * anchors.pivot;
+    if (anchors.min.x != anchors.max.x) anchors.sizeDelta.x = size.x, anchors.position.x = position.x;
+    if (anchors.min.y != anchors.max.y) anchors.sizeDelta.y = size.y, anchors.position.y = position.y;
 }
 
 } // namespace
@@ -56,12 +75,7 @@ void ReadAnchor(const Node& node, Anchoring& anchors, TemplateReader& reader) {
 Anchoring ReadAnchors(const Node& node, const Transform& transform) {
     Anchoring anchors = transform.IsRect() ? transform.Anchors() : Anchoring();
     TemplateReader reader(transform.Object());
-    if (const Node* anchor = node.Find("anchor")) {
-        ReadAnchor(*anchor, anchors, reader);
-        // What stretches fits its parent until margins or a size say otherwise.
-        if (anchors.min.x != anchors.max.x) anchors.sizeDelta.x = 0;
-        if (anchors.min.y != anchors.max.y) anchors.sizeDelta.y = 0;
-    }
+    if (const Node* anchor = node.Find("anchor")) ReadAnchor(*anchor, anchors, reader);
     for (const auto& [name, value] : node.Members()) {
         if (name == "pivot") {
             FieldType<Vector2>::Read(value, anchors.pivot, reader);
@@ -73,19 +87,7 @@ Anchoring ReadAnchors(const Node& node, const Transform& transform) {
             value.Fail("A rect has no \"" + name + "\".");
         }
     }
-    if (const Node* margins = node.Find("margins")) {
-        std::vector<float> edges;
-        FieldType<std::vector<float>>::Read(*margins, edges, reader);
-        if (edges.size() != 4) margins->Fail("Four margins are expected: left, top, right, bottom.");
-        const Vector2 lower{edges[0], edges[3]};
-        const Vector2 upper{-edges[2], -edges[1]};
-        const bool isWide = anchors.min.x != anchors.max.x;
-        const bool isTall = anchors.min.y != anchors.max.y;
-        const Vector2 size = upper - lower;
-        const Vector2 position = lower + size * anchors.pivot;
-        if (isWide) anchors.sizeDelta.x = size.x, anchors.position.x = position.x;
-        if (isTall) anchors.sizeDelta.y = size.y, anchors.position.y = position.y;
-    }
+    if (const Node* margins = node.Find("margins")) ReadMargins(*margins, anchors, reader);
     return anchors;
 }
 

@@ -1,3 +1,4 @@
+#include "Kiln/base/Log.h"
 #include "Kiln/motion/Animator.h"
 
 #include "Kiln/TestEngine.h"
@@ -66,6 +67,18 @@ TEST_F(AnimatorTest, TransitionsFollowTriggersFlagsNumbersAndTheEnd) {
     object.SetActive(true);
     Frame();
     EXPECT_EQ(animator.Current(), "rest");
+}
+
+TEST_F(AnimatorTest, TransitionsInACircleOrToNowhereDontHoldUpTheFrame) {
+    animator.Timelines = {MakeTimeline("left", 1, {}), MakeTimeline("right", 1, {})};
+    animator.Transitions = {{"left", "right", "Windy"}, {"right", "left", "Windy"}, {"any", "up", "Windy"}};
+    const LogSink log;
+    animator.SetBool("Windy", true);
+    Frame();
+    animator.Transitions.erase(animator.Transitions.begin(), animator.Transitions.begin() + 2);
+    Frame(3);
+    ASSERT_EQ(log.Entries().size(), 1U);
+    EXPECT_EQ(log.Entries()[0].text, "Door has no timeline \"up\".");
 }
 
 TEST_F(AnimatorTest, TracksMoveTheObjectFromWhereItStands) {
