@@ -6,6 +6,9 @@
 
 #include <benchmark/benchmark.h>
 
+#include <cstdio>
+#include <optional>
+
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -20,7 +23,9 @@ struct BusyFarm {
         farm->Frame(3);
     }
 
-    const Kiln::LogSink quiet;
+    const Kiln::LogSink log{[](const Kiln::LogEntry& entry) {
+        if (entry.level >= Kiln::LogLevel::Error) std::fprintf(stderr, "%s\n", entry.text.c_str());
+    }};
     const Kiln::TemporaryFolder folder;
     std::optional<FarmScene> farm;
 };

@@ -176,7 +176,9 @@ bool CheckPace() {
 
 // Ends with status 1 when the farm grows too fast or too slowly in its first hour.
 int main() {
-    const Kiln::LogSink quiet;
+    const Kiln::LogSink log([](const Kiln::LogEntry& entry) {
+        if (entry.level >= Kiln::LogLevel::Error) std::fprintf(stderr, "%s\n", entry.text.c_str());
+    });
     if (Quorvel::Tillwick::CheckPace()) return 0;
     std::printf("This is not the pace that we want.\n");
     return 1;

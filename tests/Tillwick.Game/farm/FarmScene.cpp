@@ -142,6 +142,7 @@ void FarmScene::Restart(const std::string& location) {
     arguments.EventID = location;
     engine.scenes.Load("Main", arguments);
     Frame(4); // until the time away is counted
+    if (!engine.scenes.SceneContainer()) throw Kiln::InvalidOperationError("The farm does not start.");
 }
 
 PlotManager& FarmScene::Plot(int position) const {
