@@ -313,13 +313,14 @@ void GameService::PickCropsOfNextSeason() {
         CurrentLocation.CurrentPlotNames.Add(getNextSeasonPlotNameForPosition(position));
 }
 
-// A crop that the tables no longer have gives its place to the position's first one.
+// A crop that the tables no longer have there gives its place to the position's first one.
 std::string GameService::getPlotName(int position) const {
     const auto& current = CurrentLocation.CurrentPlotNames.Items();
     const auto index = static_cast<std::size_t>(position - 1);
     if (index < current.size()) {
-        if (PlotData->NameToData.Find(current[index])) return current[index];
-        Debug::LogWarning("There is no crop \"" + current[index] + "\" any more.");
+        if (PlotData->isOfPosition(current[index], position)) return current[index];
+        Debug::LogWarning("The crop \"" + current[index] + "\" has no place on bed " +
+                          std::to_string(position) + " any more.");
     }
     return PlotData->getDefaultPlotNameForPosition(position);
 }

@@ -46,9 +46,14 @@ void PlotDatas::parseNewPlotData(const std::string& tableName) {
     NameToData = PlotData::Parse(Location, PlotEconomyData::parse(Location, tableName));
 }
 
+bool PlotDatas::isOfPosition(const std::string& cropName, int position) const {
+    const auto* data = NameToData.Find(cropName);
+    return data && (*data)->FarmPosition == position;
+}
+
 std::string PlotDatas::getDefaultPlotNameForPosition(int position) const {
     const auto* chosen = DefaultCropOverride.Find(position);
-    return chosen ? *chosen : DefaultCropForPosition(position);
+    return chosen && isOfPosition(*chosen, position) ? *chosen : DefaultCropForPosition(position);
 }
 
 std::string PlotDatas::DefaultCropForPosition(int position) {

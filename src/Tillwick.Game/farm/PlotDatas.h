@@ -29,6 +29,8 @@ public:
     // Reads the crops again with the prices of another economy table.
     void parseNewPlotData(const std::string& tableName);
 
+    // Whether the crop is one of those that can stand on the position.
+    bool isOfPosition(const std::string& cropName, int position) const;
     // The crop that stands on the position first.
     std::string getDefaultPlotNameForPosition(int position) const;
     static std::string DefaultCropForPosition(int position);

@@ -5,6 +5,7 @@
 #include "Kiln/base/Settings.h"
 #include "Tillwick.Core/EncryptorImpl.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -54,6 +55,15 @@ TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
     StringCache& cache = game.Get<StringCache>();
     EXPECT_EQ(cache.Get("Settings"), R"({"PlotAmount":8})");
     EXPECT_NE(cache.Get("Config/crops"), "of long ago");
+}
+
+TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {
+    const Kiln::LogSink log;
+    // The player chose goats for the second bed, which now stand on the third one.
+    const RunningGame game(
+        [] { PlaceSave("CurrentPlotNames", Kiln::JSONObject(Kiln::JSONObject::Type::ARRAY)); });
+    EXPECT_NE(game.Get<GameService>().FindPlot("Cows"), nullptr);
+    EXPECT_EQ(game.Get<PlayerData>().CurrentPlotNames.Size(), 9U);
 }
 
 TEST(GameLoaderTest, StartsWhateverHasHappenedToItsFiles) {
