@@ -24,6 +24,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("LockedPlot", &PlotLook::_lockedPlot)
         .Field("LockedPlotButtonRenderer", &PlotLook::_lockedBed)
         .Field("m_lockedPrice", &PlotLook::_lockedPrice)
+        .Field("LockedCoin", &PlotLook::_lockedCoin)
         .Field("Padlock", &PlotLook::_padlock)
         .Field("LockedActive", &PlotLook::_lockedActive)
         .Field("LockedInactive", &PlotLook::_lockedInactive)
@@ -66,8 +67,9 @@ void PlotLook::BindLocked() {
     const BigDouble price = _plot->Data->Economy->IngredientUnlockPrice;
     Add(RXExt::SubscribeToActive(locked, *_lockedPlot));
     Add(RXExt::SubscribeToActive(locked.Map([](bool is) { return !is; }), *_ingredient));
-    _lockedPrice->SetText(price == BigDouble::ZERO ? _texts->Text("Plot.Free")
-                                                   : BigString::ToString(price, 2));
+    const bool isFree = price == BigDouble::ZERO;
+    _lockedPrice->SetText(isFree ? _texts->Text("Plot.Free") : BigString::ToString(price, 2));
+    _lockedCoin->SetActive(!isFree);
 
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
     Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
