@@ -55,12 +55,11 @@ void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<Plot
     BuildRoundTime();
     BuildProfit();
     BuildOffer();
-    if (PlotButton) Object().Add(PlotButton->OnClick.Raised().Subscribe([this](auto) { PlotClicked(); }));
+    Object().Add(PlotButton->OnClick.Raised().Subscribe([this](auto) { PlotClicked(); }));
 }
 
 void PlotManager::ActivateFarm() {
     _game->UnlockedPlots.Add(this);
-    if (!PlotButton) return;
     Object().Add(RXExt::ButtonDownsOrEnters(*PlotButton).Subscribe([this](bool) { CollectCrop(); }));
 }
 

@@ -28,10 +28,7 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
         .Field("m_growingAmountText", &UpgradeManager::_growingAmountText)
         .Field("m_amountToPlant", &UpgradeManager::_amountToPlant)
         .Field("m_Audio", &UpgradeManager::_audio)
-        .Field("BuyingCurve", &UpgradeManager::_buyingCurve)
-        .Field("m_pitchIncrement", &UpgradeManager::_pitchIncrement)
-        .Field("m_maxPitchIncrements", &UpgradeManager::_maxPitchIncrements)
-        .Field("m_startingPitch", &UpgradeManager::_startingPitch);
+        .Field("BuyingCurve", &UpgradeManager::_buyingCurve);
 }
 
 void UpgradeManager::Init(GameService& game, Purchases& purchases) {
@@ -47,7 +44,6 @@ void UpgradeManager::SetupPanel(PlotManager& plot) {
 }
 
 void UpgradeManager::OnStart() {
-    if (!_plot) return;
     const auto& plot = *_plot;
     const auto& state = *plot.State;
     _cropPicture->SetPicture({plot.Data->Name});
@@ -73,16 +69,16 @@ void UpgradeManager::BindButton() {
     Add(RXExt::OnButtonHeldAsObservable(*_addStackButton, _buyingCurve).Subscribe([this](std::int64_t) {
         ButtonHeld();
     }));
-    Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = _startingPitch; }));
+    Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = startingPitch; }));
 }
 
 void UpgradeManager::ButtonHeld() {
-    _pitch = std::min(_pitch + _pitchIncrement, _pitchIncrement * static_cast<float>(_maxPitchIncrements));
+    _pitch = std::min(_pitch + pitchIncrement, highestPitch);
     AddToStack();
 }
 
 void UpgradeManager::AddToStack() {
-    if (!_addStackButton->IsInteractable() || !_plot) return;
+    if (!_addStackButton->IsInteractable()) return;
     _audio->source->SetPitch(_pitch);
     _audio->Play();
     Get<Kiln::Animator>()->Play("Planted");

@@ -31,6 +31,10 @@ public:
     void ButtonHeld();
 
 private:
+    static constexpr float startingPitch = 1;
+    static constexpr float pitchIncrement = 0.15F; // with each purchase of one hold
+    static constexpr float highestPitch = 2.25F;
+
     void BindButton();
 
     GameService* _game = nullptr;
@@ -47,10 +51,7 @@ private:
     Kiln::Ref<Kiln::Text> _amountToPlant;
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
-    float _pitchIncrement = 0.15F;
-    int _maxPitchIncrements = 15;
-    float _startingPitch = 1;
-    float _pitch = 1;
+    float _pitch = startingPitch;
 };
 
 } // namespace Quorvel::Tillwick

@@ -34,6 +34,14 @@ constexpr const char* scene = R"yaml(
 - {name: Farm, children: [{name: Plots}]}
 )yaml";
 
+constexpr const char* plot = R"yaml(
+name: Plot
+PlotManager: {PlotButton: .}
+PlotHarvest: {Plot: ., Animator: .}
+Button:
+Animator:
+)yaml";
+
 constexpr const char* clouds = R"yaml(
 name: loadingScreenCanvas
 children: [{name: cloudParent, TransitionAnimator: {Container: /}}]
@@ -108,7 +116,7 @@ const Kiln::Listed<FarmSceneInstaller> listedInstaller;
 
 std::string WriteScene(const std::string& folder) {
     Kiln::WriteFileWhole(folder + "/scenes/Main.yaml", scene);
-    Kiln::WriteFileWhole(folder + "/templates/Plot.yaml", "{name: Plot, PlotManager: }");
+    Kiln::WriteFileWhole(folder + "/templates/Plot.yaml", plot);
     Kiln::WriteFileWhole(folder + "/templates/Panel.yaml", "{name: Panel, children: [{name: item, UpgradeManager: }]}");
     Kiln::WriteFileWhole(folder + "/templates/loadingScreenCanvas.yaml", clouds);
     return folder;
