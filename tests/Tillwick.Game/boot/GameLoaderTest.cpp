@@ -37,9 +37,18 @@ static void PlaceSave(const std::string& name, Kiln::JSONObject value) {
 
 TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
     const Kiln::LogSink log;
-    const RunningGame game([] { PlaceSave("SaveFileVersion", 47); });
+    RunningGame game([] { PlaceSave("SaveFileVersion", 47); });
     EXPECT_EQ(game.phone.engine.scenes.Name(), "Preloader");
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "Save file version 47 is newer than supported 46"));
+
+    // The dialog can't be left, only the store can be visited.
+    int visits = 0;
+    Kiln::ApplicationFacts::Current().openLink = [&](const std::string&) { ++visits; };
+    for (int i = 1; i <= 2; ++i) {
+        game.phone.input.ReleaseBackKey();
+        game.Wait(0.5);
+        EXPECT_EQ(visits, i);
+    }
 }
 
 TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
