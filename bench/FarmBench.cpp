@@ -37,14 +37,14 @@ void FrameOfNinePlots(benchmark::State& state) {
 }
 BENCHMARK(FrameOfNinePlots);
 
-// The farm moves on by that many seconds.
+// The farm moves on by that many seconds. One of them rarely ends a round, so there is less to tell.
 void TimeAwayOf(benchmark::State& state) {
     BusyFarm busy;
     auto& away = busy.farm->Get<TimeAway>();
     const auto seconds = static_cast<float>(state.range(0));
     for (auto _ : state) away.AdvanceGame(seconds, seconds);
 }
-BENCHMARK(TimeAwayOf)->Arg(1)->Arg(365 * 86400);
+BENCHMARK(TimeAwayOf)->Arg(1)->Arg(3600)->Arg(365 * 86400);
 
 // The most stacks for ten to that power of coins.
 void MaximumOfStacks(benchmark::State& state) {

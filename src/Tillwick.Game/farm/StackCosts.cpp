@@ -5,6 +5,17 @@
 
 namespace Quorvel::Tillwick {
 
+namespace {
+
+// Takes no longer for a large power, whose digits BigDouble would count one by one.
+BigDouble Power(double base, int exponent) {
+    const double digits = std::log10(base) * exponent;
+    const double whole = std::floor(digits);
+    return BigDouble::create(std::pow(10, digits - whole), static_cast<std::int64_t>(whole));
+}
+
+} // namespace
+
 BigDouble StackCosts::GetUpgradeCost(float prodAmount, float multiplier) const {
     return _economy.IngredientInitialPrice *
            BigDouble::Pow(_economy.IngredientPriceMultiplier, prodAmount - 1) * multiplier;
@@ -13,9 +24,9 @@ BigDouble StackCosts::GetUpgradeCost(float prodAmount, float multiplier) const {
 BigDouble StackCosts::GetUpgradeCostRepeat(float prodAmount, int repeat, float multiplier) const {
     if (repeat <= 0) return BigDouble::ZERO;
     const BigDouble first = GetUpgradeCost(prodAmount, multiplier);
-    const BigDouble growth = _economy.IngredientPriceMultiplier;
-    if (growth == BigDouble(1)) return first * repeat;
-    return first * (BigDouble::Pow(growth, repeat) - 1) / (growth - 1);
+    const double growth = _economy.IngredientPriceMultiplier;
+    if (growth == 1) return first * repeat;
+    return first * (Power(growth, repeat) - 1) / (growth - 1);
 }
 
 StackOffer StackCosts::Ten(float prodAmount, float multiplier) const {
