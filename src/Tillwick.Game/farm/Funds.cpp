@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/Debug.h"
+#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -47,7 +48,7 @@ void Funds::RaiseTotals(BigDouble funds, CurrencyType c) {
     case CurrencyType::Coin:
         raise(_location.GenerationLifeTimeEarnings);
         _player.SessionEarnings += funds;
-        if (_location.ID() == EventConfig::MAIN_CONFIG()->ID)
+        if (_location.ID() == MainArguments::DEFAULT_ID)
             raise(_player.LifetimeEarnings, _location.Money.Value());
         return;
     case CurrencyType::Seed:

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/Funds.h"
 
+#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -12,7 +13,8 @@ protected:
     bool Spend(BigDouble price, CurrencyType c) { return funds.SpendFunds(price, c, "Shop", "hat"); }
 
     PlayerData player{0};
-    EventState farm{EventConfig::MAIN_CONFIG()};
+    EventState farm{std::make_shared<EventConfig>(MainArguments::DEFAULT_ID, MainArguments::DEFAULT_ID,
+                                                  Kiln::DateTime(), 1, 1, 6)};
     Funds funds{player, farm};
     std::vector<std::string> notices;
     Kiln::Subscription income = funds.Income.Subscribe(
