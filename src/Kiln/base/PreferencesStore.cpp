@@ -117,12 +117,10 @@ void PreferencesStore::Save() {
     std::string content;
     for (const auto& [key, value] : _values)
         content += Quoted(key) + " = " + std::visit([](const auto& v) { return ValueText(v); }, value) + "\n";
-    try {
+    RunSafely("saving the preferences", [&] {
         WriteFileWhole(_path, content);
         _hasChanged = false;
-    } catch (...) {
-        LogError("saving the preferences", std::current_exception());
-    }
+    });
 }
 
 } // namespace Kiln

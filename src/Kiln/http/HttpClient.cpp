@@ -2,8 +2,6 @@
 
 #include "Kiln/base/Log.h"
 
-#include <exception>
-
 namespace Kiln {
 
 HttpClient::~HttpClient() {
@@ -24,14 +22,9 @@ void HttpClient::Cancel(int call) {
 
 void HttpClient::Poll() {
     for (const IHttpTransport::Result& result : _transport.TakeResults()) {
-        const auto done =
-            _calls.extract(result.call); // empty when it was cancelled, maybe by the callback before
-        if (!done) continue;
-        try {
-            done.mapped()(result.response);
-        } catch (...) {
-            LogError("an answer's callback", std::current_exception());
-        }
+        const auto done = _calls.extract(result.call);
+        if (!done) continue; // cancelled, maybe by the callback before
+        RunSafely("an answer's callback", [&] { done.mapped()(result.response); });
     }
 }
 

@@ -4,16 +4,9 @@
 #include "Kiln/base/Settings.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
-#include <cstdlib>
 #include <filesystem>
 
 namespace Quorvel::Tillwick {
-
-std::string DefaultDataPath() {
-    const char* home = std::getenv("XDG_DATA_HOME");
-    const std::string base = home && *home ? home : std::string(std::getenv("HOME")) + "/.local/share";
-    return base + "/farm";
-}
 
 void SetUpGame(const std::string& dataPath) {
     std::filesystem::create_directories(dataPath);

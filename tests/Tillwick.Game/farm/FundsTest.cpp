@@ -4,11 +4,11 @@
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
-#include <gtest/gtest.h>
+#include "Kiln/TestEngine.h"
 
 namespace Quorvel::Tillwick {
 
-class FundsTest : public testing::Test {
+class FundsTest : public Kiln::EngineTest {
 protected:
     bool Spend(BigDouble price, CurrencyType c) { return funds.SpendFunds(price, c, "Shop", "hat"); }
 
