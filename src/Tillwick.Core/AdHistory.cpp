@@ -9,9 +9,7 @@ namespace Quorvel {
 
 using Kiln::JSONObject;
 
-std::int64_t AdHistory::OldestThatCounts(std::int64_t nowTicks) {
-    return nowTicks - Kiln::ticksPerDay;
-}
+std::int64_t AdHistory::OldestThatCounts(std::int64_t nowTicks) { return nowTicks - Kiln::ticksPerDay; }
 
 JSONObject AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks) {
     JSONObject list(JSONObject::Type::ARRAY);

@@ -22,11 +22,11 @@ public:
     BaseData(const BaseData&) = delete;
     BaseData& operator=(const BaseData&) = delete;
 
-    std::string playerId;     // made on this device; the backend's own id takes its place after a login
+    std::string playerId; // made on this device; the backend's own id takes its place after a login
     std::string originatorId;
-    std::int64_t dataVersion = 0; // as read; the newest is written
+    std::int64_t dataVersion = 0;     // as read; the newest is written
     std::int32_t AcceptedVersion = 0; // of the terms of service
-    std::string Language; // empty until the player picks one
+    std::string Language;             // empty until the player picks one
 
     Kiln::Property<std::int64_t> LastSaved{0};
     std::string LastSavedBy; // the reason of that save
@@ -59,7 +59,7 @@ public:
     Kiln::Property<std::string> FBId;
     std::int64_t OriginatorLastSaveCloud = 0;
     std::int64_t SaveFileVersion = 0; // as read; the newest is written
-    bool InUtcTime = false; // its times are on the server-corrected clock
+    bool InUtcTime = false;           // its times are on the server-corrected clock
 
     // The progress in the cloud differs and waits for the player's choice. Not saved.
     Kiln::Property<bool> CloudSyncConflict{false};

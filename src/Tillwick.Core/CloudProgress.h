@@ -17,8 +17,7 @@ enum class CloudFailureKind { None, Timeout, ServerError };
 
 // How an upload or a download of the progress ended. With a conflict, and after a download, the server's copy
 // comes along; it may demand that its copy be taken.
-template <class Direction>
-struct CloudOutcome {
+template <class Direction> struct CloudOutcome {
     enum class Kind { Ok, Conflict, Failure };
 
     Kind Outcome = Kind::Failure;

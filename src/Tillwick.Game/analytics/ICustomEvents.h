@@ -9,7 +9,8 @@ namespace Quorvel::Tillwick {
 class ICustomEvents {
 public:
     virtual ~ICustomEvents() = default;
-    virtual void CustomEvent(const std::string& name, const std::map<std::string, std::string>& parameters) = 0;
+    virtual void CustomEvent(const std::string& name,
+                             const std::map<std::string, std::string>& parameters) = 0;
 };
 
 } // namespace Quorvel::Tillwick

@@ -33,7 +33,8 @@ void UnbiasedTimeService::AddDebugSeconds(std::int64_t seconds) {
 UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor(encryptor) {
     LoadServerUtcOffset();
     SyncUnbiasedTime();
-    // The first frame is a long one, and the engine's clock stands in the background and while the device sleeps.
+    // The first frame is a long one, and the engine's clock stands in the background and while the device
+    // sleeps.
     const auto resync = [this](const auto&) { SyncUnbiasedTime(); };
     Kiln::NextFrame().Subscribe(resync).AddTo(_subscriptions);
     Kiln::Interval(1).Subscribe(resync).AddTo(_subscriptions);

@@ -34,7 +34,8 @@ public:
     virtual ~ICampaignProgressCodec() = default;
     virtual std::string FrameworkId() const = 0;
     virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
-                                                       Kiln::DateTime endUtc, const Kiln::JSONObject* payload) = 0;
+                                                       Kiln::DateTime endUtc,
+                                                       const Kiln::JSONObject* payload) = 0;
     virtual Kiln::JSONObject ToJSON(const CampaignProgress& progress) = 0;
 };
 

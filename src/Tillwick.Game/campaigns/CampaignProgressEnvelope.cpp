@@ -64,7 +64,8 @@ bool CampaignProgressEnvelope::IsTerminal() const {
     return Decoded ? Decoded->IsTerminal() : _loadedTerminal;
 }
 
-void CampaignProgressEnvelope::Attach(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec) {
+void CampaignProgressEnvelope::Attach(std::shared_ptr<CampaignProgress> record,
+                                      ICampaignProgressCodec& codec) {
     Decoded = std::move(record);
     Codec = &codec;
     StartUtc = Decoded->StartUtc;

@@ -19,7 +19,8 @@ public:
 
     static Pointer Loaded(std::string id, Header header, bool terminal, Kiln::JSONObject raw);
     static Pointer LoadedTombstone(std::string id, Header header, Kiln::JSONObject raw, std::string reason);
-    static Pointer LoadedRetired(std::string id, Header header, Kiln::JSONObject raw, const std::string& reason);
+    static Pointer LoadedRetired(std::string id, Header header, Kiln::JSONObject raw,
+                                 const std::string& reason);
     // A live entry that is given up.
     static Pointer Retired(std::string id, Header header, const std::string& reason);
     // Without the name of a framework nobody can ever use it.

@@ -34,8 +34,8 @@ std::optional<DateTime> TryReadOptionalUtc(const JSONObject* member) {
     return TryReadUtc(member);
 }
 
-CampaignProgressEnvelope::Pointer Unreadable(const std::string& id, const Header& header, const JSONObject& raw,
-                                             const std::string& key) {
+CampaignProgressEnvelope::Pointer Unreadable(const std::string& id, const Header& header,
+                                             const JSONObject& raw, const std::string& key) {
     return CampaignProgressEnvelope::LoadedTombstone(id, header, raw,
                                                      Kiln::Format("unreadable header field '{0}'", key));
 }
@@ -117,8 +117,6 @@ JSONObject CampaignProgressJson::RetiredEntry(const Header& header, const std::s
     return entry;
 }
 
-const JSONObject* CampaignProgressJson::ReadPayload(const JSONObject& value) {
-    return value.Find("payload");
-}
+const JSONObject* CampaignProgressJson::ReadPayload(const JSONObject& value) { return value.Find("payload"); }
 
 } // namespace Quorvel::Tillwick

@@ -11,7 +11,8 @@ namespace Quorvel::Tillwick {
 class ICloudProgressService {
 public:
     virtual ~ICloudProgressService() = default;
-    virtual Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason, bool overwriteServer) = 0;
+    virtual Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason,
+                                                  bool overwriteServer) = 0;
     virtual Kiln::Task<DownloadOutcome> DownloadProgressAsync() = 0;
     // Whether the server took the copy uploaded last as the accepted one.
     virtual Kiln::Task<bool> AcceptServerCopyAsync() = 0;

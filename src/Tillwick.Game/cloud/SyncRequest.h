@@ -33,8 +33,9 @@ struct SyncRequest {
     // The request that belongs to the reason.
     static SyncRequest For(SyncReason reason) {
         using enum SyncReason;
-        const bool isUrgent = reason == InAppPurchase || reason == BootLoad || reason == BootLoadFirstLaunch ||
-                              reason == ConflictResolved || reason == ManualDebug;
+        const bool isUrgent = reason == InAppPurchase || reason == BootLoad ||
+                              reason == BootLoadFirstLaunch || reason == ConflictResolved ||
+                              reason == ManualDebug;
         return {reason, reason == BootLoadFirstLaunch ? SyncDirection::Down : SyncDirection::Up, isUrgent,
                 reason == ConflictResolved};
     }

@@ -17,9 +17,7 @@ SurveyHistory SurveyHistory::WithExposureCommitted(std::int64_t nowTicks) const 
     return {DisplayCount + 1, DisplayCount == 0 ? nowTicks : FirstDisplayUtcTicks, LinkClicked};
 }
 
-SurveyHistory SurveyHistory::WithLinkClicked() const {
-    return {DisplayCount, FirstDisplayUtcTicks, true};
-}
+SurveyHistory SurveyHistory::WithLinkClicked() const { return {DisplayCount, FirstDisplayUtcTicks, true}; }
 
 namespace {
 

@@ -17,7 +17,8 @@ using Content = std::vector<std::shared_ptr<const EventShopContentData>>;
 
 std::vector<Reward> ParseRewards(const std::string& cell) {
     std::vector<Reward> rewards;
-    for (const auto& text : Kiln::Split(cell, ',')) rewards.push_back(Reward::parseReward(text));
+    for (const auto& text : Kiln::Split(cell, ','))
+        rewards.push_back(Reward::parseReward(text));
     return rewards;
 }
 
@@ -68,13 +69,13 @@ Content ParseEventShopContent(const std::string& location, const Items& items) {
             Content content;
             for (std::size_t i = 1; i < rows.size(); ++i) {
                 const auto text = toError<std::string>();
-                content.push_back(std::make_shared<EventShopContentData>(EventShopContentData{
-                    .ID = asString(rows[i], 0, text),
-                    .Type = asString(rows[i], 1, text),
-                    .LocKey = asString(rows[i], 2, text),
-                    .StartTimeSeconds = Optional(rows[i], 3, 0),
-                    .EndTimeSeconds = Optional(rows[i], 4, -1),
-                    .Items = FindItems(asString(rows[i], 5, text), items)}));
+                content.push_back(std::make_shared<EventShopContentData>(
+                    EventShopContentData{.ID = asString(rows[i], 0, text),
+                                         .Type = asString(rows[i], 1, text),
+                                         .LocKey = asString(rows[i], 2, text),
+                                         .StartTimeSeconds = Optional(rows[i], 3, 0),
+                                         .EndTimeSeconds = Optional(rows[i], 4, -1),
+                                         .Items = FindItems(asString(rows[i], 5, text), items)}));
             }
             return content;
         });
@@ -83,7 +84,8 @@ Content ParseEventShopContent(const std::string& location, const Items& items) {
 } // namespace
 
 EventShopData::EventShopData(const std::string& location)
-    : Location(location), Items(ParseEventShopItems(location)), Content(ParseEventShopContent(location, Items)) {}
+    : Location(location), Items(ParseEventShopItems(location)),
+      Content(ParseEventShopContent(location, Items)) {}
 
 Kiln::JSONObject EventShopPurchaseState::ToJSON() const {
     Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);

@@ -11,8 +11,8 @@
 
 namespace Quorvel::Tillwick {
 
-// One thing that an event's shop sells for gems. Its times count from the player's first visit; an end of 0 or
-// less is the event's own end.
+// One thing that an event's shop sells for gems. Its times count from the player's first visit; an end of 0
+// or less is the event's own end.
 struct EventShopItemData {
     std::string ID;
     std::string Type;

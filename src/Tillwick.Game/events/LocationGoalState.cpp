@@ -18,7 +18,8 @@ JSONObject LocationGoalState::ToJSON() const {
 
 JSONObject LocationGoalState::ToJSONArray(const List& states) {
     JSONObject list(JSONObject::Type::ARRAY);
-    for (const auto& state : states) list.Add(state->ToJSON());
+    for (const auto& state : states)
+        list.Add(state->ToJSON());
     return list;
 }
 
@@ -34,7 +35,8 @@ std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(co
 
 LocationGoalState::List LocationGoalState::JSONToGoalStates(const JSONObject& json) {
     List states;
-    for (const auto& item : json.Items()) states.push_back(JSONToLocationGoalState(item));
+    for (const auto& item : json.Items())
+        states.push_back(JSONToLocationGoalState(item));
     return states;
 }
 

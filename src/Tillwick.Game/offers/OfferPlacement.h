@@ -7,7 +7,12 @@
 namespace Quorvel::Tillwick {
 
 // The moments at which a bundle is offered, each once.
-enum class OfferPlacement { afterFirstSun, afterPlotSevenHarvest, afterPlotNineHarvest, afterPlotFivePurchase };
+enum class OfferPlacement {
+    afterFirstSun,
+    afterPlotSevenHarvest,
+    afterPlotNineHarvest,
+    afterPlotFivePurchase
+};
 
 // The bundle offers. Their screens come with the shops; the save needs how their placements are read.
 class OfferManager {

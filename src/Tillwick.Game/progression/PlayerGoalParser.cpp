@@ -34,8 +34,7 @@ std::vector<std::string> ValuesOf(std::string_view parameters, std::string_view 
     return values;
 }
 
-template <class E>
-E EnumOf(std::string_view parameters, std::string_view key, E orDefault) {
+template <class E> E EnumOf(std::string_view parameters, std::string_view key, E orDefault) {
     const auto values = ValuesOf(parameters, key);
     return values.empty() ? orDefault : Kiln::ParseEnum<E>(values.front());
 }
@@ -68,19 +67,27 @@ GoalPointer ParseSpec(std::string_view text) {
     const std::string given = parameters.value_or("");
 
     switch (type) {
-    case PlayerGoalType::currency: return PlayerGoalParser::ParseCurrencyGoal(amount, given);
-    case PlayerGoalType::watchAd: return PlayerGoalParser::ParseWatchAdGoal(amount, given);
-    case PlayerGoalType::plant: return PlayerGoalParser::ParsePlantGoal(amount, given);
-    case PlayerGoalType::upgrade: return PlayerGoalParser::ParseUpgradeGoal(amount, given);
-    case PlayerGoalType::objectClick: return PlayerGoalParser::ParseObjectClickGoal(amount, given);
-    case PlayerGoalType::unlockSpecificPlot: return ParseUnlockSpecificPlot(amount, parameters);
+    case PlayerGoalType::currency:
+        return PlayerGoalParser::ParseCurrencyGoal(amount, given);
+    case PlayerGoalType::watchAd:
+        return PlayerGoalParser::ParseWatchAdGoal(amount, given);
+    case PlayerGoalType::plant:
+        return PlayerGoalParser::ParsePlantGoal(amount, given);
+    case PlayerGoalType::upgrade:
+        return PlayerGoalParser::ParseUpgradeGoal(amount, given);
+    case PlayerGoalType::objectClick:
+        return PlayerGoalParser::ParseObjectClickGoal(amount, given);
+    case PlayerGoalType::unlockSpecificPlot:
+        return ParseUnlockSpecificPlot(amount, parameters);
     case PlayerGoalType::prestige:
     case PlayerGoalType::levelUp:
     case PlayerGoalType::unlockPlot:
     case PlayerGoalType::chooseCrop:
     case PlayerGoalType::completeAllEventGoals:
-    case PlayerGoalType::participateInEvent: return std::make_shared<PlayerGoal>(type, amount);
-    default: return PlayerGoal::NOT_IMPLEMENTED;
+    case PlayerGoalType::participateInEvent:
+        return std::make_shared<PlayerGoal>(type, amount);
+    default:
+        return PlayerGoal::NOT_IMPLEMENTED;
     }
 }
 
@@ -118,10 +125,10 @@ std::shared_ptr<LocationGoalData> ReadLocationGoal(const Row& row) {
 }
 
 // The records of all rows after the header.
-template <class Read>
-auto ReadAll(const Rows& rows, Read read) {
+template <class Read> auto ReadAll(const Rows& rows, Read read) {
     std::vector<std::invoke_result_t<Read, const Row&>> records;
-    for (std::size_t i = 1; i < rows.size(); ++i) records.push_back(read(rows[i]));
+    for (std::size_t i = 1; i < rows.size(); ++i)
+        records.push_back(read(rows[i]));
     return records;
 }
 
@@ -134,15 +141,16 @@ Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>
 PlayerGoalParser::ParseGoals(const std::string& table) {
     Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>> goals;
     for (const auto& goal : ParseGoalList(table)) {
-        if (goals.Find(goal->id)) throw Kiln::KeyError("The goal " + goal->id + " is in " + table + " twice.");
+        if (goals.Find(goal->id))
+            throw Kiln::KeyError("The goal " + goal->id + " is in " + table + " twice.");
         goals.Set(goal->id, goal);
     }
     return goals;
 }
 
 PlayerGoalParser::Goals PlayerGoalParser::ParseGoalList(const std::string& table) {
-    return TSVParser::parser().ParseResource<Goals>(
-        table, [](const Rows& rows) { return ReadAll(rows, ReadGoal); });
+    return TSVParser::parser().ParseResource<Goals>(table,
+                                                    [](const Rows& rows) { return ReadAll(rows, ReadGoal); });
 }
 
 PlayerGoalParser::LocationGoals PlayerGoalParser::ParseLocationGoals(const std::string& location) {

@@ -10,14 +10,15 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the tables of goals. A goal is written as its kind, "X" and the amount, and for some kinds another "X"
-// and parameters: "currencyX0.5Xaction=MultiplyGain|type=Coin".
+// Reads the tables of goals. A goal is written as its kind, "X" and the amount, and for some kinds another
+// "X" and parameters: "currencyX0.5Xaction=MultiplyGain|type=Coin".
 class PlayerGoalParser {
 public:
     using Goals = std::vector<std::shared_ptr<PlayerGoalData>>;
     using LocationGoals = std::vector<std::shared_ptr<LocationGoalData>>;
 
-    static Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>> ParseGoals(const std::string& table);
+    static Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>
+    ParseGoals(const std::string& table);
     static Goals ParseGoalList(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
 
@@ -29,7 +30,8 @@ public:
     static std::shared_ptr<const PlayerGoal> ParseWatchAdGoal(BigDouble amount, std::string_view parameters);
     static std::shared_ptr<const PlayerGoal> ParsePlantGoal(BigDouble amount, std::string_view parameters);
     static std::shared_ptr<const PlayerGoal> ParseUpgradeGoal(BigDouble amount, std::string_view parameters);
-    static std::shared_ptr<const PlayerGoal> ParseObjectClickGoal(BigDouble amount, std::string_view parameters);
+    static std::shared_ptr<const PlayerGoal> ParseObjectClickGoal(BigDouble amount,
+                                                                  std::string_view parameters);
 };
 
 } // namespace Quorvel::Tillwick

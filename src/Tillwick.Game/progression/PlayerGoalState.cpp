@@ -19,7 +19,8 @@ bool IsReached(const BigDouble& current, const BigDouble& target, std::int64_t w
 
 PlayerGoalBaseState::PlayerGoalBaseState(std::string id, BigDouble startAmount, BigDouble targetAmount,
                                          std::string cropName)
-    : id(std::move(id)), CurrentAmount(startAmount), TargetAmount(targetAmount), CropName(std::move(cropName)),
+    : id(std::move(id)), CurrentAmount(startAmount), TargetAmount(targetAmount),
+      CropName(std::move(cropName)),
       Completed(CurrentAmount
                     .Map([targetAmount, whole = targetAmount.ToLong()](const BigDouble& current) {
                         return IsReached(current, targetAmount, whole);
@@ -30,9 +31,9 @@ void PlayerGoalBaseState::ProgressCurrentAmount(BigDouble increment) {
     CurrentAmount.Set((CurrentAmount.Value() + increment).RoundSmall());
 }
 
-PlayerGoalState::PlayerGoalState(std::string id, BigDouble currentAmount, BigDouble targetAmount, float cooldown,
-                                 bool claimedOrSkipped, bool goalSeen, std::int64_t createdTimeStamp,
-                                 std::string cropName)
+PlayerGoalState::PlayerGoalState(std::string id, BigDouble currentAmount, BigDouble targetAmount,
+                                 float cooldown, bool claimedOrSkipped, bool goalSeen,
+                                 std::int64_t createdTimeStamp, std::string cropName)
     : PlayerGoalBaseState(std::move(id), currentAmount, targetAmount, std::move(cropName)),
       CooldownTimer(cooldown), ClaimedOrSkipped(claimedOrSkipped), GoalSeen(goalSeen),
       CreatedTimeStamp(createdTimeStamp) {}

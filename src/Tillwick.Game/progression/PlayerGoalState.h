@@ -30,7 +30,8 @@ public:
 class PlayerGoalState : public PlayerGoalBaseState {
 public:
     PlayerGoalState(std::string id, BigDouble currentAmount, BigDouble targetAmount, float cooldown,
-                    bool claimedOrSkipped, bool goalSeen, std::int64_t createdTimeStamp, std::string cropName);
+                    bool claimedOrSkipped, bool goalSeen, std::int64_t createdTimeStamp,
+                    std::string cropName);
 
     Kiln::Property<float> CooldownTimer; // seconds until the next goal comes
     bool ClaimedOrSkipped;

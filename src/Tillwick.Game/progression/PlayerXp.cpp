@@ -36,15 +36,15 @@ PlayerXp::PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> rows)
       // A table that ends early has no further level to claim.
       CanUpgrade(CombineLatest(LevelProgress, PlayerLevel,
                                [this](float progress, std::int32_t level) {
-                                   const auto last = std::min(highestLevel, static_cast<std::int32_t>(levels.size()));
+                                   const auto last =
+                                       std::min(highestLevel, static_cast<std::int32_t>(levels.size()));
                                    return progress >= 1 && level < last;
                                })
                      .ToProperty(false)),
-      IsMaxLevel(PlayerLevel
-                     .Map([this](std::int32_t level) {
-                         return level >= static_cast<std::int32_t>(levels.size());
-                     })
-                     .ToProperty()) {}
+      IsMaxLevel(
+          PlayerLevel
+              .Map([this](std::int32_t level) { return level >= static_cast<std::int32_t>(levels.size()); })
+              .ToProperty()) {}
 
 PlayerXpLevel PlayerXp::Row(std::int32_t level, std::int32_t above) const {
     const auto last = static_cast<std::int32_t>(levels.size()) - 1;

@@ -6,8 +6,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The player's level and the way to the next one. Reaching the experience does not raise the level; the player
-// claims it.
+// The player's level and the way to the next one. Reaching the experience does not raise the level; the
+// player claims it.
 class PlayerXp {
 public:
     static constexpr std::int32_t highestLevel = 130;

@@ -14,7 +14,8 @@ using Row = std::vector<std::string>;
 
 std::vector<std::string> SplitIds(const std::string& cell) {
     auto ids = Kiln::Split(cell, ',');
-    for (auto& id : ids) id = std::string(Kiln::Trim(id));
+    for (auto& id : ids)
+        id = std::string(Kiln::Trim(id));
     return ids;
 }
 
@@ -22,14 +23,15 @@ std::shared_ptr<const TechTreeNodeConfig> ReadNode(const Row& row) {
     using namespace TSVExtracting;
     const auto text = toError<std::string>();
     const auto number = toError<std::int32_t>();
-    return std::make_shared<TechTreeNodeConfig>(TechTreeNodeConfig{
-        .ID = asString(row, 0, text),
-        .LocKey = asString(row, 1, text),
-        .Modifier = asCustom(row, 2, TechTreeNodeConfigParser::ParseModifier, toError<TechTreeNodeModifier>()),
-        .MaxUpgrades = asInt(row, 3, number),
-        .UpgradeCost = asInt(row, 4, number),
-        .ConnectedNodes = asCustom(row, 5, SplitIds, toError<std::vector<std::string>>()),
-        .AlwaysUnlocked = asBool(row, 6, toError<bool>())});
+    return std::make_shared<TechTreeNodeConfig>(
+        TechTreeNodeConfig{.ID = asString(row, 0, text),
+                           .LocKey = asString(row, 1, text),
+                           .Modifier = asCustom(row, 2, TechTreeNodeConfigParser::ParseModifier,
+                                                toError<TechTreeNodeModifier>()),
+                           .MaxUpgrades = asInt(row, 3, number),
+                           .UpgradeCost = asInt(row, 4, number),
+                           .ConnectedNodes = asCustom(row, 5, SplitIds, toError<std::vector<std::string>>()),
+                           .AlwaysUnlocked = asBool(row, 6, toError<bool>())});
 }
 
 TechTreeNodeConfigs ReadNodes(const std::vector<Row>& rows) {
@@ -57,7 +59,8 @@ TechTreeNodeModifier TechTreeNodeConfigParser::ParseModifier(const std::string& 
 }
 
 std::shared_ptr<TechTreeNodeConfigs> TechTreeNodeConfigsFactory::Create() const {
-    return std::make_shared<TechTreeNodeConfigs>(TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes"));
+    return std::make_shared<TechTreeNodeConfigs>(
+        TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes"));
 }
 
 } // namespace Quorvel::Tillwick

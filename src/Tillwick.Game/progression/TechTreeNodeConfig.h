@@ -40,8 +40,8 @@ struct TechTreeNodeConfig {
     std::string ID;
     std::string LocKey;
     TechTreeNodeModifier Modifier;
-    std::int32_t MaxUpgrades = 0; // 0 is without end
-    std::int32_t UpgradeCost = 0; // research tokens for every level
+    std::int32_t MaxUpgrades = 0;            // 0 is without end
+    std::int32_t UpgradeCost = 0;            // research tokens for every level
     std::vector<std::string> ConnectedNodes; // any of them, fully upgraded, opens this one
     bool AlwaysUnlocked = false;
 

@@ -28,17 +28,20 @@ void TechTreeNodeState::Init(PlayerData& player, Tillwick::TechTreeNodeProgress&
     ModifierValue.Follow(progress.ModifierValue);
     NextModifierValue.Follow(Level.Map([step](std::int32_t level) { return BigDouble(level + 1) * step; }));
 
-    const auto isFull = Level.Map([config = _config](std::int32_t level) {
-        return config->IsFullyUpgraded(level);
-    });
-    IsLocked.Follow(runner.IsAtleastOneNodeActive(_config->ConnectedNodes)
-                        .Map([always = _config->AlwaysUnlocked](bool isOpened) { return !always && !isOpened; }));
-    IsAvailable.Follow(CombineLatest(isFull, IsLocked, [](bool full, bool locked) { return !full && !locked; }));
-    IsComplete.Follow(CombineLatest(isFull, IsLocked, [](bool full, bool locked) { return full && !locked; }));
-    CanBeUpgraded.Follow(CombineLatest(player.ResearchTokens, IsAvailable,
-                                       [cost = _config->UpgradeCost](const BigDouble& tokens, bool available) {
-                                           return available && tokens.ToInt() >= cost;
-                                       }));
+    const auto isFull =
+        Level.Map([config = _config](std::int32_t level) { return config->IsFullyUpgraded(level); });
+    IsLocked.Follow(
+        runner.IsAtleastOneNodeActive(_config->ConnectedNodes)
+            .Map([always = _config->AlwaysUnlocked](bool isOpened) { return !always && !isOpened; }));
+    IsAvailable.Follow(
+        CombineLatest(isFull, IsLocked, [](bool full, bool locked) { return !full && !locked; }));
+    IsComplete.Follow(
+        CombineLatest(isFull, IsLocked, [](bool full, bool locked) { return full && !locked; }));
+    CanBeUpgraded.Follow(
+        CombineLatest(player.ResearchTokens, IsAvailable,
+                      [cost = _config->UpgradeCost](const BigDouble& tokens, bool available) {
+                          return available && tokens.ToInt() >= cost;
+                      }));
 }
 
 std::string TechTreeNodeState::EffectLocKey() const {

@@ -11,9 +11,8 @@ TechTreeRunner::IsAtleastOneNodeActive(const std::vector<std::string>& ids) cons
     for (const auto& id : ids) {
         const auto* progress = _player.TechTreeNodeProgress.Find(id);
         if (!progress) throw Kiln::KeyError("There is no research node \"" + id + "\".");
-        active.push_back((*progress)->Level.Map([config = (*progress)->Config](std::int32_t level) {
-            return config->IsFullyUpgraded(level);
-        }));
+        active.push_back((*progress)->Level.Map(
+            [config = (*progress)->Config](std::int32_t level) { return config->IsFullyUpgraded(level); }));
     }
     return CombineLatest(active, false, [](bool any, bool one) { return any || one; }).ToProperty(false);
 }

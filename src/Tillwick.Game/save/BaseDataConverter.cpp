@@ -12,7 +12,7 @@ using Kiln::JSONObject;
 using Key = SaveKey<BaseData>;
 
 // Switches are written only when they are off, as they always were.
-Key WhenOff(std::string name, Kiln::Property<bool> BaseData::*field) {
+Key WhenOff(std::string name, Kiln::Property<bool> BaseData::* field) {
     auto key = SaveKeys::Bool(std::move(name), field, true);
     key.write = [write = key.write, field](JSONObject& json, const BaseData& record) {
         if (!(record.*field).Value()) write(json, record);
@@ -21,8 +21,7 @@ Key WhenOff(std::string name, Kiln::Property<bool> BaseData::*field) {
 }
 
 // A value that the new record already has stays when the key is missing.
-template <class Field, class Read>
-Key Keeping(std::string name, Field BaseData::*field, Read read) {
+template <class Field, class Read> Key Keeping(std::string name, Field BaseData::* field, Read read) {
     return {name,
             [name, field](JSONObject& json, const BaseData& record) {
                 json.AddField(name, JSONObject(SaveKeys::ValueOf(record.*field)));
@@ -34,7 +33,7 @@ Key Keeping(std::string name, Field BaseData::*field, Read read) {
 }
 
 // The number that this version writes, whatever it has read.
-Key Version(std::string name, std::int64_t BaseData::*field, std::int64_t written) {
+Key Version(std::string name, std::int64_t BaseData::* field, std::int64_t written) {
     auto key = SaveKeys::Long(name, field);
     key.write = [name, written](JSONObject& json, const BaseData&) { json.AddField(name, written); };
     return key;
@@ -77,7 +76,8 @@ Key PurchaseHistory() {
     return {"PurchaseHistory",
             [](JSONObject& json, const BaseData& record) {
                 JSONObject list(JSONObject::Type::ARRAY);
-                for (const auto& purchase : record.PurchaseHistory) list.Add(purchase.toJSON());
+                for (const auto& purchase : record.PurchaseHistory)
+                    list.Add(purchase.toJSON());
                 json.AddField("PurchaseHistory", std::move(list));
             },
             [](const JSONObject& json, BaseData& record) {
@@ -93,7 +93,8 @@ Key ProcessedTransactionIds() {
     auto key = SaveKeys::Texts("ProcessedTransactionIds", &BaseData::ProcessedTransactionIds);
     key.write = [](JSONObject& json, const BaseData& record) {
         JSONObject list(JSONObject::Type::ARRAY);
-        for (const auto& id : record.ProcessedTransactionIds) list.Add(id);
+        for (const auto& id : record.ProcessedTransactionIds)
+            list.Add(id);
         json.AddField("ProcessedTransactionIds", std::move(list));
     };
     return key;
@@ -145,10 +146,10 @@ template <class Number, class Field>
 void ReadLegacy(const JSONObject& json, const std::string& name, Field& field, Number orDefault) {
     const auto* value = json.Find(name);
     if (value && value->Is(JSONObject::Type::NUMBER)) return; // read already
-    SaveKeys::Assign(field, JSONExtracting::asCustom(
-                                json, name,
-                                [](const JSONObject& text) { return Kiln::Parse<Number>(text.Text()); },
-                                [&] { return orDefault; }));
+    SaveKeys::Assign(field,
+                     JSONExtracting::asCustom(
+                         json, name, [](const JSONObject& text) { return Kiln::Parse<Number>(text.Text()); },
+                         [&] { return orDefault; }));
 }
 
 } // namespace

@@ -9,8 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-template <class Record>
-struct SaveKey;
+template <class Record> struct SaveKey;
 
 // Turns the player's record into the JSON of the save and back.
 class BaseDataConverter {

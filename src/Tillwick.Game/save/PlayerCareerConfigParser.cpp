@@ -16,15 +16,15 @@ std::vector<Reward> ReadRewards(const Row& row, int column) {
         row, column,
         [](const std::string& cell) {
             std::vector<Reward> rewards;
-            for (const auto& text : Kiln::Split(cell, ',')) rewards.push_back(Reward::parseReward(text));
+            for (const auto& text : Kiln::Split(cell, ','))
+                rewards.push_back(Reward::parseReward(text));
             return rewards;
         },
         [](const std::string&) { return std::vector<Reward>(); });
 }
 
 // The records of all rows after the header; the function also gets the row's number, from 0.
-template <class Read>
-auto ReadAll(const PlayerCareerConfigParser::Rows& rows, Read read) {
+template <class Read> auto ReadAll(const PlayerCareerConfigParser::Rows& rows, Read read) {
     std::vector<std::invoke_result_t<Read, const Row&, std::int32_t>> records;
     for (std::size_t i = 1; i < rows.size(); ++i)
         records.push_back(read(rows[i], static_cast<std::int32_t>(i) - 1));
@@ -42,7 +42,8 @@ std::vector<TutorialReward> PlayerCareerConfigParser::ParseTutorialRewards(const
 }
 
 std::vector<TutorialMigrationStep> PlayerCareerConfigParser::ParseMigrationSteps(const std::string& table) {
-    return TSVParser::parser().ParseResource<std::vector<TutorialMigrationStep>>(table, TransformMigrationSteps);
+    return TSVParser::parser().ParseResource<std::vector<TutorialMigrationStep>>(table,
+                                                                                 TransformMigrationSteps);
 }
 
 std::vector<CareerRewardData> PlayerCareerConfigParser::TransformRewards(const Rows& rows) {

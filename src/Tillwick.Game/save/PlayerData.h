@@ -26,15 +26,13 @@ class UpgradeItem;
 enum class OfferPlacement;
 struct PlayerXpLevel;
 
-// Everything that is kept of a player. One is made at every load of the save; the services of the running game
-// read and change it directly. Timers are in seconds, times in ticks of the game clock.
+// Everything that is kept of a player. One is made at every load of the save; the services of the running
+// game read and change it directly. Timers are in seconds, times in ticks of the game clock.
 class PlayerData : public BaseData {
 public:
     using Texts = std::vector<std::string>;
-    template <class T>
-    using List = Kiln::Collection<std::shared_ptr<T>>;
-    template <class K, class V>
-    using Records = Kiln::Dictionary<K, std::shared_ptr<V>>;
+    template <class T> using List = Kiln::Collection<std::shared_ptr<T>>;
+    template <class K, class V> using Records = Kiln::Dictionary<K, std::shared_ptr<V>>;
 
     explicit PlayerData(std::int64_t nowTicks);
     ~PlayerData() override;

@@ -16,8 +16,7 @@
 // missing or unfit.
 namespace Quorvel::Tillwick {
 
-template <class Record>
-struct SaveKey {
+template <class Record> struct SaveKey {
     std::string name;
     std::function<void(Kiln::JSONObject& json, const Record& record)> write;
     std::function<void(const Kiln::JSONObject& json, Record& record)> read;
@@ -25,12 +24,14 @@ struct SaveKey {
 
 template <class Record>
 void WriteKeys(const std::vector<SaveKey<Record>>& keys, Kiln::JSONObject& json, const Record& record) {
-    for (const auto& key : keys) key.write(json, record);
+    for (const auto& key : keys)
+        key.write(json, record);
 }
 
 template <class Record>
 void ReadKeys(const std::vector<SaveKey<Record>>& keys, const Kiln::JSONObject& json, Record& record) {
-    for (const auto& key : keys) key.read(json, record);
+    for (const auto& key : keys)
+        key.read(json, record);
 }
 
 namespace SaveKeys {
@@ -38,26 +39,16 @@ namespace SaveKeys {
 using Kiln::JSONObject;
 
 // A field's value, and its change. A property stays the same object, so that views keep following it.
-template <class T>
-const T& ValueOf(const T& field) {
-    return field;
-}
-template <class T>
-const T& ValueOf(const Kiln::Property<T>& field) {
-    return field.Value();
-}
-template <class T>
-void Assign(T& field, const std::type_identity_t<T>& value) {
-    field = value;
-}
-template <class T>
-void Assign(Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
+template <class T> const T& ValueOf(const T& field) { return field; }
+template <class T> const T& ValueOf(const Kiln::Property<T>& field) { return field.Value(); }
+template <class T> void Assign(T& field, const std::type_identity_t<T>& value) { field = value; }
+template <class T> void Assign(Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
     field.Set(value);
 }
 
 // A key whose reading and writing are given as functions of the value.
 template <class Record, class Field, class Read, class Write>
-SaveKey<Record> Key(std::string name, Field Record::*field, Read read, Write write) {
+SaveKey<Record> Key(std::string name, Field Record::* field, Read read, Write write) {
     return {name,
             [name, field, write](JSONObject& json, const Record& record) {
                 json.AddField(name, write(ValueOf(record.*field)));
@@ -69,7 +60,7 @@ SaveKey<Record> Key(std::string name, Field Record::*field, Read read, Write wri
 
 // The names of the functions say how the value is written.
 template <class Record, class Field>
-SaveKey<Record> Int(std::string name, Field Record::*field, std::int32_t orDefault = 0) {
+SaveKey<Record> Int(std::string name, Field Record::* field, std::int32_t orDefault = 0) {
     return Key(
         std::move(name), field,
         [orDefault](const JSONObject& json, const std::string& key) {
@@ -77,8 +68,7 @@ SaveKey<Record> Int(std::string name, Field Record::*field, std::int32_t orDefau
         },
         [](std::int32_t value) { return JSONObject(value); });
 }
-template <class Record, class Field>
-SaveKey<Record> Long(std::string name, Field Record::*field) {
+template <class Record, class Field> SaveKey<Record> Long(std::string name, Field Record::* field) {
     return Key(
         std::move(name), field,
         [](const JSONObject& json, const std::string& key) {
@@ -87,7 +77,7 @@ SaveKey<Record> Long(std::string name, Field Record::*field) {
         [](std::int64_t value) { return JSONObject(value); });
 }
 template <class Record, class Field>
-SaveKey<Record> Float(std::string name, Field Record::*field, double orDefault = 0) {
+SaveKey<Record> Float(std::string name, Field Record::* field, double orDefault = 0) {
     return Key(
         std::move(name), field,
         [orDefault](const JSONObject& json, const std::string& key) {
@@ -96,7 +86,7 @@ SaveKey<Record> Float(std::string name, Field Record::*field, double orDefault =
         [](float value) { return JSONObject(value); });
 }
 template <class Record, class Field>
-SaveKey<Record> Bool(std::string name, Field Record::*field, bool orDefault = false) {
+SaveKey<Record> Bool(std::string name, Field Record::* field, bool orDefault = false) {
     return Key(
         std::move(name), field,
         [orDefault](const JSONObject& json, const std::string& key) {
@@ -105,7 +95,7 @@ SaveKey<Record> Bool(std::string name, Field Record::*field, bool orDefault = fa
         [](bool value) { return JSONObject(value); });
 }
 template <class Record, class Field>
-SaveKey<Record> Text(std::string name, Field Record::*field, std::string orDefault = "") {
+SaveKey<Record> Text(std::string name, Field Record::* field, std::string orDefault = "") {
     return Key(
         std::move(name), field,
         [orDefault](const JSONObject& json, const std::string& key) {
@@ -113,8 +103,7 @@ SaveKey<Record> Text(std::string name, Field Record::*field, std::string orDefau
         },
         [](const std::string& value) { return JSONObject(value); });
 }
-template <class Record, class Field>
-SaveKey<Record> BigNumber(std::string name, Field Record::*field) {
+template <class Record, class Field> SaveKey<Record> BigNumber(std::string name, Field Record::* field) {
     return Key(
         std::move(name), field,
         [](const JSONObject& json, const std::string& key) {
@@ -125,7 +114,7 @@ SaveKey<Record> BigNumber(std::string name, Field Record::*field) {
 
 // A whole number as a text, as many of the older keys have it.
 template <class Record, class Field>
-SaveKey<Record> IntText(std::string name, Field Record::*field, std::int32_t orDefault = 0) {
+SaveKey<Record> IntText(std::string name, Field Record::* field, std::int32_t orDefault = 0) {
     return Key(
         std::move(name), field,
         [orDefault](const JSONObject& json, const std::string& key) {
@@ -136,8 +125,9 @@ SaveKey<Record> IntText(std::string name, Field Record::*field, std::int32_t orD
         [](std::int32_t value) { return JSONObject(std::to_string(value)); });
 }
 template <class Record, class Field>
-SaveKey<Record> LongText(std::string name, Field Record::*field,
-                         std::function<std::int64_t()> orDefault = [] { return std::int64_t(0); }) {
+SaveKey<Record> LongText(
+    std::string name, Field Record::* field,
+    std::function<std::int64_t()> orDefault = [] { return std::int64_t(0); }) {
     return Key(
         std::move(name), field,
         [orDefault](const JSONObject& json, const std::string& key) {
@@ -149,8 +139,7 @@ SaveKey<Record> LongText(std::string name, Field Record::*field,
 }
 
 // A moment as its ticks. Ticks outside the calendar, and everything that is no number, are no date.
-template <class Record, class Field>
-SaveKey<Record> Date(std::string name, Field Record::*field) {
+template <class Record, class Field> SaveKey<Record> Date(std::string name, Field Record::* field) {
     return Key(
         std::move(name), field,
         [](const JSONObject& json, const std::string& key) {
@@ -165,15 +154,16 @@ SaveKey<Record> Date(std::string name, Field Record::*field) {
 }
 
 // Texts one after the other. An empty list is written as an empty object; both forms are read.
-template <class Texts>
-JSONObject WriteTexts(const Texts& texts) {
+template <class Texts> JSONObject WriteTexts(const Texts& texts) {
     JSONObject list(JSONObject::Type::OBJECT);
-    for (const auto& text : texts) list.Add(text);
+    for (const auto& text : texts)
+        list.Add(text);
     return list;
 }
 inline std::vector<std::string> ReadTexts(const JSONObject& list) {
     std::vector<std::string> texts;
-    for (const auto& item : list.Items()) texts.push_back(item.Text());
+    for (const auto& item : list.Items())
+        texts.push_back(item.Text());
     return texts;
 }
 inline void Replace(std::vector<std::string>& field, std::vector<std::string> texts) {
@@ -182,16 +172,14 @@ inline void Replace(std::vector<std::string>& field, std::vector<std::string> te
 inline void Replace(Kiln::Collection<std::string>& field, std::vector<std::string> texts) {
     field = Kiln::Collection<std::string>(std::move(texts));
 }
-template <class Record, class Field>
-SaveKey<Record> Texts(std::string name, Field Record::*field) {
+template <class Record, class Field> SaveKey<Record> Texts(std::string name, Field Record::* field) {
     return {name,
             [name, field](JSONObject& json, const Record& record) {
                 json.AddField(name, WriteTexts(record.*field));
             },
             [name, field](const JSONObject& json, Record& record) {
-                Replace(record.*field, JSONExtracting::asCustom(json, name, ReadTexts, [] {
-                            return std::vector<std::string>();
-                        }));
+                Replace(record.*field, JSONExtracting::asCustom(json, name, ReadTexts,
+                                                                [] { return std::vector<std::string>(); }));
             }};
 }
 

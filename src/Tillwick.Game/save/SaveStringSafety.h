@@ -13,9 +13,8 @@ public:
         "contains a quote, backslash or control character the save JSON cannot escape";
 
     static bool IsUnsafe(std::string_view text) {
-        return std::ranges::any_of(text, [](char c) {
-            return static_cast<unsigned char>(c) < 32 || c == '"' || c == '\\';
-        });
+        return std::ranges::any_of(
+            text, [](char c) { return static_cast<unsigned char>(c) < 32 || c == '"' || c == '\\'; });
     }
 };
 

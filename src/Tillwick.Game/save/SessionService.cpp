@@ -47,7 +47,8 @@ void SessionService::WatchReporterSession() {
         .Subscribe([this](bool) { _lastSessionEnd = DeviceMilliseconds(); })
         .AddTo(_root);
     const auto longAway = pauses.Filter([this](bool paused) {
-        return !paused && DeviceMilliseconds() - std::max(_lastSessionStart, _lastSessionEnd) > reporterSessionGap;
+        return !paused &&
+               DeviceMilliseconds() - std::max(_lastSessionStart, _lastSessionEnd) > reporterSessionGap;
     });
     Merge(longAway, _gameReload)
         .Subscribe([this](bool) {

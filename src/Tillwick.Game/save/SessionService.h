@@ -11,8 +11,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Counts the player's sessions. A new one starts when the player comes back ten minutes or more after the last
-// save. Event reports have a session of their own, which lasts until half an hour was spent elsewhere.
+// Counts the player's sessions. A new one starts when the player comes back ten minutes or more after the
+// last save. Event reports have a session of their own, which lasts until half an hour was spent elsewhere.
 class SessionService {
 public:
     SessionService(GameAnalytics& analytics, AppsFlyerRunner& attribution, IAccountManager& accountManager,

@@ -15,7 +15,8 @@ TEST_F(EventMultipliersTest, WhatWasBoughtAddsUp) {
     EXPECT_EQ(nothing.EventAddToSunMultiplier.Value(), 0);
 
     const auto sell = [&](std::vector<Reward> rewards) {
-        const auto item = std::make_shared<EventShopItemData>(EventShopItemData{.Rewards = std::move(rewards)});
+        const auto item =
+            std::make_shared<EventShopItemData>(EventShopItemData{.Rewards = std::move(rewards)});
         farm.Purchases.push_back(std::make_shared<EventShopPurchaseState>(item, 1));
     };
     sell({{RewardType::multiplyEventSun, 1, {}}, {RewardType::multiplyEventSun, 1, {}}});

@@ -12,8 +12,8 @@ TEST_F(TechTreeMultipliersTest, NodesOfAKindAddUpOnTheMainFarm) {
     PlayerData player(0);
     for (const auto* modifier : {"GlobalProfitMultiplierX0.1", "GlobalProfitMultiplierX0.5",
                                  "AddToRainProfitMultiplierX1", "IncreasePlotIncomeX0.05X3"}) {
-        const auto config = std::make_shared<TechTreeNodeConfig>(
-            TechTreeNodeConfig{.ID = modifier, .Modifier = TechTreeNodeConfigParser::ParseModifier(modifier)});
+        const auto config = std::make_shared<TechTreeNodeConfig>(TechTreeNodeConfig{
+            .ID = modifier, .Modifier = TechTreeNodeConfigParser::ParseModifier(modifier)});
         player.TechTreeNodeProgress.Set(modifier, std::make_shared<TechTreeNodeProgress>(config, 2));
     }
     MainArguments arguments;
