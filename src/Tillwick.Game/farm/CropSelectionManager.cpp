@@ -36,14 +36,13 @@ void CropSelectionManager::OnEnabled() {
     RXExt::DestroyAndNotifyChildren(*_cardContainer);
     const auto plot = _game->SelectCropForPlot.Value();
     if (!plot) return;
-    ShowTitle(_game->PlotData->getDefaultPlotNameForPosition(plot->Data->FarmPosition));
-    for (const auto& card : CardsFor(*plot)) {
-        auto& object = _instantiator->InstantiateWithObjectContext(_selectableCardPrefab, card);
-        object.SetName("Card" + card->IngredientName);
-        object.SetParent(_cardContainer.Get(), false);
-        auto& button = *object.Get<Kiln::Button>();
-        button.Add(button.OnClick.Raised().Subscribe(
-            [this, name = card->IngredientName](auto) { SelectCrop(name); }));
+    const auto defaultCrop = _game->PlotData->getDefaultPlotNameForPosition(plot->Data->FarmPosition);
+    ShowTitle(defaultCrop);
+    for (const auto& card : CardsFor(plot->Data->FarmPosition, defaultCrop)) {
+        const auto& level = card->CurrentCardLevel;
+        if (card->IngredientName == defaultCrop && level.Value() == CardLevel::Locked)
+            level.Set(CardLevelExt::Next(CardLevel::Locked)); // it can always be chosen
+        ShowCard(card);
     }
 }
 
@@ -53,22 +52,25 @@ void CropSelectionManager::ShowTitle(const std::string& defaultCrop) {
         _cardTitle->SetText(_texts->Text("CropSelectionMenu." + Kiln::EnumText((*crop)->Rarity) + "Title"));
 }
 
-// The crop that the place had from the start comes first and can always be chosen.
-std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(const PlotManager& plot) const {
-    const int position = plot.Data->FarmPosition;
-    const auto defaultCrop = _game->PlotData->getDefaultPlotNameForPosition(position);
+std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(int position,
+                                                                      const std::string& defaultCrop) const {
     const auto names = _game->PlotData->getPlotNamesForPosition(position);
     std::vector<std::shared_ptr<CardData>> cards;
-    for (const auto& card : _game->Player.CardDatas) {
-        const auto& level = card->CurrentCardLevel;
-        if (card->IngredientName == defaultCrop && level.Value() == CardLevel::Locked)
-            level.Set(CardLevelExt::Next(CardLevel::Locked));
+    for (const auto& card : _game->Player.CardDatas)
         if (std::ranges::find(names, card->IngredientName) != names.end()) cards.push_back(card);
-    }
     std::ranges::sort(cards, {}, [&](const auto& card) {
         return std::pair(card->IngredientName != defaultCrop, card->IngredientName);
     });
     return cards;
+}
+
+void CropSelectionManager::ShowCard(const std::shared_ptr<CardData>& card) {
+    auto& object = _instantiator->InstantiateWithObjectContext(_selectableCardPrefab, card);
+    object.SetName("Card" + card->IngredientName);
+    object.SetParent(_cardContainer.Get(), false);
+    auto& button = *object.Get<Kiln::Button>();
+    button.Add(
+        button.OnClick.Raised().Subscribe([this, name = card->IngredientName](auto) { SelectCrop(name); }));
 }
 
 void CropSelectionManager::SelectCrop(const std::string& cropName) {

@@ -12,7 +12,6 @@ namespace Quorvel::Tillwick {
 
 class CardData;
 class GameService;
-class PlotManager;
 class Purchases;
 
 // The choice of what grows on a new plot: the crops of its place, of which the player can take those
@@ -29,8 +28,10 @@ public:
     void SelectCrop(const std::string& cropName);
 
 private:
-    std::vector<std::shared_ptr<CardData>> CardsFor(const PlotManager& plot) const;
     void ShowTitle(const std::string& defaultCrop);
+    // The cards of a position's crops by name, after that of the default crop.
+    std::vector<std::shared_ptr<CardData>> CardsFor(int position, const std::string& defaultCrop) const;
+    void ShowCard(const std::shared_ptr<CardData>& card);
 
     GameService* _game = nullptr;
     Purchases* _purchases = nullptr;

@@ -167,7 +167,7 @@ void UIManager::CloseToggleMenus() { _plantToggle->SetIsOn(false); }
 // While the player plants, panels stand in the place of the plots.
 void UIManager::TogglePlots(bool planting) {
     for (const auto& plot : _game->Plots())
-        if (plot && !plot->State->Locked.Value()) plot->Object().SetActive(!planting);
+        if (!plot->State->Locked.Value()) plot->Object().SetActive(!planting);
 }
 
 void UIManager::MakeUpgradePanelObject(const std::string& cropName, PlotManager& plot) {
@@ -182,7 +182,7 @@ void UIManager::MakeUpgradePanelObject(const std::string& cropName, PlotManager&
 
 void UIManager::DestroyUpgradePanelObject(int farmPosition) {
     const auto panel = _upgradePanels.extract(farmPosition);
-    if (!panel.empty() && panel.mapped()) panel.mapped()->Destroy();
+    if (panel) panel.mapped()->Destroy();
 }
 
 // What is shown
