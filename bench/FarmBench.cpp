@@ -33,7 +33,8 @@ struct BusyFarm {
 void FrameOfNinePlots(benchmark::State& state) {
     BusyFarm busy;
     auto& farm = *busy.farm;
-    for (auto _ : state) farm.Frame();
+    for (auto _ : state)
+        farm.Frame();
 }
 BENCHMARK(FrameOfNinePlots);
 
@@ -42,7 +43,8 @@ void TimeAwayOf(benchmark::State& state) {
     BusyFarm busy;
     auto& away = busy.farm->Get<TimeAway>();
     const auto seconds = static_cast<float>(state.range(0));
-    for (auto _ : state) away.AdvanceGame(seconds, seconds);
+    for (auto _ : state)
+        away.AdvanceGame(seconds, seconds);
 }
 BENCHMARK(TimeAwayOf)->Arg(1)->Arg(3600)->Arg(365 * 86400);
 

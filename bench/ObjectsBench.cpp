@@ -34,9 +34,11 @@ BENCHMARK(CopyFiftyObjects)->Unit(benchmark::kMicrosecond);
 
 void FrameOfRestingObjects(benchmark::State& state) {
     Engine engine("no folder");
-    for (int i = 0; i < 2000; ++i) engine.world.Make("Stone").AddComponent<Image>();
+    for (int i = 0; i < 2000; ++i)
+        engine.world.Make("Stone").AddComponent<Image>();
     engine.RunFrame(0.016);
-    for (auto _ : state) engine.RunFrame(0.016);
+    for (auto _ : state)
+        engine.RunFrame(0.016);
 }
 BENCHMARK(FrameOfRestingObjects);
 

@@ -12,13 +12,15 @@ void TimerOfAFrame(benchmark::State& state) {
     float shown = 0;
     const auto progressBar = plot.FarmTimer.Subscribe([&](float seconds) { shown = seconds; });
     float frame = 0;
-    for (auto _ : state) plot.FarmTimer.Set(plot.FarmTimer.Value() + (++frame));
+    for (auto _ : state)
+        plot.FarmTimer.Set(plot.FarmTimer.Value() + (++frame));
     benchmark::DoNotOptimize(shown);
 }
 BENCHMARK(TimerOfAFrame);
 
 void MakePlot(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(std::make_shared<PlotState>());
+    for (auto _ : state)
+        benchmark::DoNotOptimize(std::make_shared<PlotState>());
 }
 BENCHMARK(MakePlot);
 
@@ -27,7 +29,8 @@ void ReadPlot(benchmark::State& state) {
         R"({"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,"AccumulatedCrop":40,)"
         R"("ProductionAmount":20,"Locked":false,"Farmer":true,"SeedUpgradeProfitMultiplier":9,)"
         R"("PriceMultiplier":0.5})");
-    for (auto _ : state) benchmark::DoNotOptimize(PlotState::JSONToPlotState(json));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(PlotState::JSONToPlotState(json));
 }
 BENCHMARK(ReadPlot);
 

@@ -13,9 +13,11 @@ void PropertyWithTenSubscribers(benchmark::State& state) {
     const Property<int> property;
     int sum = 0;
     Subscriptions subscriptions;
-    for (int i = 0; i < 10; ++i) property.Subscribe([&](int value) { sum += value; }).AddTo(subscriptions);
+    for (int i = 0; i < 10; ++i)
+        property.Subscribe([&](int value) { sum += value; }).AddTo(subscriptions);
     int value = 0;
-    for (auto _ : state) property.Set(++value);
+    for (auto _ : state)
+        property.Set(++value);
     benchmark::DoNotOptimize(sum);
 }
 BENCHMARK(PropertyWithTenSubscribers);
@@ -24,14 +26,16 @@ BENCHMARK(PropertyWithTenSubscribers);
 void CombineLatestOfSixteen(benchmark::State& state) {
     const std::vector<Property<double>> factors = [] {
         std::vector<Property<double>> made;
-        for (int i = 0; i < 16; ++i) made.emplace_back(1.0);
+        for (int i = 0; i < 16; ++i)
+            made.emplace_back(1.0);
         return made;
     }();
-    const auto product = CombineLatest(std::vector<Stream<double>>(factors.begin(), factors.end()),
-                                       std::multiplies<double>())
-                             .ToProperty();
+    const auto product =
+        CombineLatest(std::vector<Stream<double>>(factors.begin(), factors.end()), std::multiplies<double>())
+            .ToProperty();
     double factor = 1;
-    for (auto _ : state) factors[7].Set(++factor);
+    for (auto _ : state)
+        factors[7].Set(++factor);
     benchmark::DoNotOptimize(product.Value());
 }
 BENCHMARK(CombineLatestOfSixteen);

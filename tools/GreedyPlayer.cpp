@@ -16,8 +16,8 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Plays the real farm as a greedy newcomer: collects whatever is ready, opens every plot that can be paid, and
-// otherwise buys what pays for itself soonest.
+// Plays the real farm as a greedy newcomer: collects whatever is ready, opens every plot that can be paid,
+// and otherwise buys what pays for itself soonest.
 class GreedyPlayer {
 public:
     explicit GreedyPlayer(FarmScene& farm) : _farm(farm), _game(farm.Game()), _shop(farm.Get<Purchases>()) {}
@@ -68,7 +68,8 @@ private:
             Consider(plot->StackPrice.Value(), GainOfStacks(*plot, 1), [&] { BuyStack(*plot); });
         for (const auto& item : _shop.CashUpgradesForCurrentFarm())
             if (!_game.CurrentCashUpgrades.items.Contains(item))
-                Consider(BuyableUpgradeItem(item, _game).Price.Value(), GainOf(*item), [=, this] { Buy(item); });
+                Consider(BuyableUpgradeItem(item, _game).Price.Value(), GainOf(*item),
+                         [=, this] { Buy(item); });
         if (_best) _best->buy();
         return _best.has_value();
     }

@@ -13,7 +13,8 @@ namespace Kiln {
 class EngineTest : public testing::Test {
 protected:
     void Frame(int count = 1) {
-        for (int i = 0; i < count; ++i) engine.RunFrame(1.0 / 60);
+        for (int i = 0; i < count; ++i)
+            engine.RunFrame(1.0 / 60);
     }
     void Play(double seconds) { time.Play(engine, seconds); }
 

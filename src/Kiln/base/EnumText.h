@@ -22,18 +22,13 @@ std::vector<std::string> ReadEnumNames(std::string_view functionText);
 std::string EnumText(long long value, const std::vector<std::string>& names);
 int ParseEnum(std::string_view text, const std::vector<std::string>& names, const std::string& type);
 
-template <class E, E... Values>
-std::string_view FunctionText() {
-    return __PRETTY_FUNCTION__;
-}
+template <class E, E... Values> std::string_view FunctionText() { return __PRETTY_FUNCTION__; }
 
-template <class E, int... I>
-std::string_view FunctionTextOfAll(std::integer_sequence<int, I...>) {
+template <class E, int... I> std::string_view FunctionTextOfAll(std::integer_sequence<int, I...>) {
     return FunctionText<E, static_cast<E>(I + firstEnumValue)...>();
 }
 
-template <class E>
-const std::vector<std::string>& EnumNames() {
+template <class E> const std::vector<std::string>& EnumNames() {
     static const auto names =
         ReadEnumNames(FunctionTextOfAll<E>(std::make_integer_sequence<int, enumValueCount>()));
     return names;
@@ -42,20 +37,17 @@ const std::vector<std::string>& EnumNames() {
 } // namespace Detail
 
 // The value's name, or its number when it has none.
-template <class E>
-std::string EnumText(E value) {
+template <class E> std::string EnumText(E value) {
     return Detail::EnumText(static_cast<long long>(value), Detail::EnumNames<E>());
 }
 
 // The value of that name, in the same letter case, or of that decimal number. Raises ArgumentError.
-template <class E>
-E ParseEnum(std::string_view text) {
+template <class E> E ParseEnum(std::string_view text) {
     return static_cast<E>(Detail::ParseEnum(text, Detail::EnumNames<E>(), TypeName<E>()));
 }
 
 // All named values, lowest first.
-template <class E>
-std::vector<E> EnumValues() {
+template <class E> std::vector<E> EnumValues() {
     std::vector<E> values;
     for (int i = 0; i < Detail::enumValueCount; ++i)
         if (!Detail::EnumNames<E>()[static_cast<std::size_t>(i)].empty())

@@ -7,8 +7,7 @@ namespace Kiln {
 namespace {
 
 // Calls the function with the exception behind the pointer; anything that is no std::exception is unknown.
-template <class F>
-std::string WithError(const std::exception_ptr& error, F function) {
+template <class F> std::string WithError(const std::exception_ptr& error, F function) {
     if (!error) return "";
     try {
         std::rethrow_exception(error);
@@ -21,9 +20,7 @@ std::string WithError(const std::exception_ptr& error, F function) {
 
 } // namespace
 
-std::string ErrorTypeName(const std::exception& error) {
-    return ShortTypeName(typeid(error));
-}
+std::string ErrorTypeName(const std::exception& error) { return ShortTypeName(typeid(error)); }
 
 std::string ErrorTypeName(const std::exception_ptr& error) {
     return WithError(error, [](const std::exception& e) { return ErrorTypeName(e); });

@@ -15,11 +15,16 @@ std::vector<LogSink*> sinks;
 
 const char* LevelText(LogLevel level) {
     switch (level) {
-    case LogLevel::Information: return "info";
-    case LogLevel::Warning: return "warning";
-    case LogLevel::Error: return "error";
-    case LogLevel::Exception: return "exception";
-    case LogLevel::Assertion: return "assertion";
+    case LogLevel::Information:
+        return "info";
+    case LogLevel::Warning:
+        return "warning";
+    case LogLevel::Error:
+        return "error";
+    case LogLevel::Exception:
+        return "exception";
+    case LogLevel::Assertion:
+        return "assertion";
     }
     return "?";
 }
@@ -33,7 +38,8 @@ void WriteLog(LogLevel level, std::string_view text) {
         return;
     }
     const LogEntry entry{level, std::string(text)};
-    for (LogSink* sink : sinks) sink->_write ? sink->_write(entry) : sink->_entries.push_back(entry);
+    for (LogSink* sink : sinks)
+        sink->_write ? sink->_write(entry) : sink->_entries.push_back(entry);
 }
 
 void LogError(std::string_view where, const std::exception_ptr& error) {

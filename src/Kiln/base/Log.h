@@ -24,8 +24,7 @@ void WriteLog(LogLevel level, std::string_view text);
 void LogError(std::string_view where, const std::exception_ptr& error);
 
 // Runs what must not hold up its caller: an error is logged.
-template <class F>
-void RunSafely(std::string_view where, F action) {
+template <class F> void RunSafely(std::string_view where, F action) {
     try {
         action();
     } catch (...) {

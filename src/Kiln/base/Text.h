@@ -12,8 +12,8 @@ std::string_view Trim(std::string_view text);
 // The pieces between the separators; a text without any is one piece.
 std::vector<std::string> Split(std::string_view text, char separator);
 
-// The character of UTF-8 text that begins at this byte; the place moves on behind it. What is no UTF-8 reads as
-// the replacement character, a byte at a time.
+// The character of UTF-8 text that begins at this byte; the place moves on behind it. What is no UTF-8 reads
+// as the replacement character, a byte at a time.
 char32_t NextCharacter(std::string_view text, std::size_t& at);
 
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);

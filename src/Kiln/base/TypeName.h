@@ -9,8 +9,7 @@ namespace Kiln {
 // The class's name without its namespaces and template arguments: what scene files and logs call it.
 std::string ShortTypeName(const std::type_info& type);
 
-template <class T>
-const std::string& TypeName() {
+template <class T> const std::string& TypeName() {
     static const std::string name = ShortTypeName(typeid(T));
     return name;
 }

@@ -15,7 +15,8 @@ std::shared_ptr<Container> Container::Make(std::shared_ptr<Container> parent) {
 Container::~Container() {
     Dispose();
     // Last made first, as a service may use in its destructor what it was constructed with.
-    for (Binding* binding : _made) binding->_instance.reset();
+    for (Binding* binding : _made)
+        binding->_instance.reset();
     while (!_kept.empty()) {
         const auto last = std::move(_kept.back());
         _kept.pop_back();

@@ -18,15 +18,13 @@ namespace Kiln {
 class Container;
 
 // The text of a binding's id as a template argument: Named<PoolManager, "CoinPool">.
-template <std::size_t N>
-struct IdText {
+template <std::size_t N> struct IdText {
     constexpr IdText(const char (&text)[N]) { std::copy_n(text, N, value); }
     char value[N];
 };
 
 // A dependency that is bound under an id.
-template <class T, IdText Id>
-class Named {
+template <class T, IdText Id> class Named {
 public:
     explicit Named(T& object) : _object(&object) {}
     T& operator*() const { return *_object; }
@@ -85,58 +83,42 @@ public:
     Container& operator=(const Container&) = delete;
 
     // T answers for itself and for the interfaces given. One instance, made by its constructor.
-    template <class T, class... Interfaces>
-    Binding& Bind();
+    template <class T, class... Interfaces> Binding& Bind();
     // The same, with the object made by the function, which returns a shared pointer.
     template <class T, class... Interfaces, class F>
         requires std::is_invocable_v<F, Container&>
     Binding& Bind(F make);
     // The same, with the object made by Create() of a factory class that the container makes.
-    template <class T, class Factory, class... Interfaces>
-    Binding& BindFactory();
+    template <class T, class Factory, class... Interfaces> Binding& BindFactory();
     // An object that already exists. By reference, its owner keeps it alive.
-    template <class T, class... Interfaces>
-    Binding& BindInstance(std::shared_ptr<T> instance);
-    template <class T, class... Interfaces>
-    Binding& BindInstance(T& instance) {
+    template <class T, class... Interfaces> Binding& BindInstance(std::shared_ptr<T> instance);
+    template <class T, class... Interfaces> Binding& BindInstance(T& instance) {
         using Object = std::remove_const_t<T>;
         const std::shared_ptr<void> nobody;
         return BindInstance<Object, Interfaces...>(
             std::shared_ptr<Object>(nobody, const_cast<Object*>(&instance)));
     }
     // Whoever asks for the one gets what is bound for the other.
-    template <class Asked, class Given>
-    Binding& BindAlias() {
-        return Bind<Asked>([](Container& container) -> std::shared_ptr<Asked> {
-                   return container.Share<Given>();
-               }).EachTime();
+    template <class Asked, class Given> Binding& BindAlias() {
+        return Bind<Asked>(
+                   [](Container& container) -> std::shared_ptr<Asked> { return container.Share<Given>(); })
+            .EachTime();
     }
     // Runs an installer's InstallBindings(container).
-    template <class Installer>
-    void Install(Installer installer = {}) {
-        installer.InstallBindings(*this);
-    }
+    template <class Installer> void Install(Installer installer = {}) { installer.InstallBindings(*this); }
 
-    template <class T>
-    T& Get(std::string_view id = "") {
-        return *Share<T>(id);
-    }
-    template <class T>
-    T* Find(std::string_view id = "") {
+    template <class T> T& Get(std::string_view id = "") { return *Share<T>(id); }
+    template <class T> T* Find(std::string_view id = "") {
         return static_cast<T*>(FindObject(typeid(T), id).get());
     }
-    template <class T>
-    std::shared_ptr<T> Share(std::string_view id = "");
-    template <class T>
-    std::vector<T*> All();
+    template <class T> std::shared_ptr<T> Share(std::string_view id = "");
+    template <class T> std::vector<T*> All();
     bool Has(const std::type_info& type, std::string_view id = "") const;
 
     // A new object that belongs to the caller. The extra arguments count as bound for its constructor only.
-    template <class T, class... Extra>
-    std::shared_ptr<T> Create(Extra&... extra);
+    template <class T, class... Extra> std::shared_ptr<T> Create(Extra&... extra);
     // Calls the function with its arguments found by type.
-    template <class T, class... Arguments>
-    void Invoke(T& object, void (T::*function)(Arguments...));
+    template <class T, class... Arguments> void Invoke(T& object, void (T::*function)(Arguments...));
 
     // Makes what must exist from the start, in binding order. An error is logged and the others go on.
     void MakeEager();
@@ -157,25 +139,18 @@ private:
         std::shared_ptr<Binding> binding;
         std::function<std::shared_ptr<void>(const std::shared_ptr<void>&)> cast;
     };
-    template <class T>
-    class ArgumentOf;
+    template <class T> class ArgumentOf;
 
     explicit Container(std::shared_ptr<Container> parent) : _parent(std::move(parent)) {}
 
     template <class T, class... Interfaces>
     Binding& AddBinding(std::function<std::shared_ptr<void>(Container&)> make);
-    template <class T, class Interface>
-    void AddContract(const std::shared_ptr<Binding>& binding);
-    template <class T, std::size_t... I>
-    T* Construct(std::index_sequence<I...>);
-    template <class T>
-    T* Construct();
-    template <class T>
-    void RunInjection(T& object);
-    template <class A>
-    decltype(auto) Resolve();
-    template <class T>
-    void RegisterTasksOf(T& object, const std::shared_ptr<T>& owner);
+    template <class T, class Interface> void AddContract(const std::shared_ptr<Binding>& binding);
+    template <class T, std::size_t... I> T* Construct(std::index_sequence<I...>);
+    template <class T> T* Construct();
+    template <class T> void RunInjection(T& object);
+    template <class A> decltype(auto) Resolve();
+    template <class T> void RegisterTasksOf(T& object, const std::shared_ptr<T>& owner);
 
     const Contract* FindContract(const std::type_info& type, std::string_view id) const;
     std::shared_ptr<void> FindObject(const std::type_info& type, std::string_view id);

@@ -8,8 +8,7 @@
 namespace Kiln {
 
 // Stands for one argument of T's constructor: it turns into a reference to whatever that asks for.
-template <class T>
-class Container::ArgumentOf {
+template <class T> class Container::ArgumentOf {
 public:
     explicit ArgumentOf(Container& container) : _container(container) {}
 
@@ -26,27 +25,22 @@ private:
 
 namespace Detail {
 
-template <class A>
-struct Dependency {
+template <class A> struct Dependency {
     static constexpr bool isService = true;
 };
-template <class T>
-struct Dependency<T*> {
+template <class T> struct Dependency<T*> {
     static constexpr bool isService = false;
     static T* Find(Container& container) { return container.Find<T>(); }
 };
-template <class T>
-struct Dependency<std::vector<T*>> {
+template <class T> struct Dependency<std::vector<T*>> {
     static constexpr bool isService = false;
     static std::vector<T*> Find(Container& container) { return container.All<T>(); }
 };
-template <class T>
-struct Dependency<std::shared_ptr<T>> {
+template <class T> struct Dependency<std::shared_ptr<T>> {
     static constexpr bool isService = false;
     static std::shared_ptr<T> Find(Container& container) { return container.Share<T>(); }
 };
-template <class T, IdText Id>
-struct Dependency<Named<T, Id>> {
+template <class T, IdText Id> struct Dependency<Named<T, Id>> {
     static constexpr bool isService = false;
     static Named<T, Id> Find(Container& container) { return Named<T, Id>(container.Get<T>(Id.value)); }
 };
@@ -56,8 +50,7 @@ template <class T, class Argument, std::size_t... I>
 constexpr bool TakesArguments(std::index_sequence<I...>) {
     return std::is_constructible_v<T, decltype((void)I, std::declval<Argument>())...>;
 }
-template <class T, class Argument, std::size_t Count = 40>
-constexpr std::size_t LongestConstructor() {
+template <class T, class Argument, std::size_t Count = 40> constexpr std::size_t LongestConstructor() {
     // The members of a plain struct are no arguments.
     if constexpr (std::is_aggregate_v<T> && std::is_default_constructible_v<T>) {
         return 0;
@@ -70,30 +63,32 @@ constexpr std::size_t LongestConstructor() {
 }
 
 // The class that declares a member function.
-template <class C, class... A>
-std::type_identity<C> ClassOfMember(void (C::*)(A...));
+template <class C, class... A> std::type_identity<C> ClassOfMember(void (C::*)(A...));
 
 // Whether the class itself, and not a base of it, names an injection function.
-template <class T>
-constexpr bool HasOwnInjection() {
+template <class T> constexpr bool HasOwnInjection() {
     if constexpr (requires { T::Injection; }) {
         return std::is_same_v<decltype(ClassOfMember(T::Injection)), std::type_identity<T>>;
     } else {
         return false;
     }
 }
-template <class T>
-constexpr bool ForgetsInjection() {
+// Finds the mistake that would otherwise show as a null pointer, much later.
+template <class T> constexpr void CheckInjection() {
     using Own = std::type_identity<T>;
-    return !HasOwnInjection<T>() && (requires { { ClassOfMember(&T::Init) } -> std::same_as<Own>; } ||
-                                     requires { { ClassOfMember(&T::Construct) } -> std::same_as<Own>; });
+    constexpr bool hasFunction = requires {
+        { ClassOfMember(&T::Init) } -> std::same_as<Own>;
+    } || requires {
+        { ClassOfMember(&T::Construct) } -> std::same_as<Own>;
+    };
+    static_assert(HasOwnInjection<T>() || !hasFunction,
+                  "Nobody calls it without: static constexpr auto Injection = &T::Init;");
 }
 
 } // namespace Detail
 
 // What the container was asked for, in the form of the parameter: a service by reference, or a small value.
-template <class A>
-decltype(auto) Container::Resolve() {
+template <class A> decltype(auto) Container::Resolve() {
     using T = std::remove_cvref_t<A>;
     static_assert(requires { sizeof(T); }, "The header of this service must be included here.");
     if constexpr (std::is_same_v<T, Container>) {
@@ -110,38 +105,34 @@ decltype(auto) Container::Resolve() {
     }
 }
 
-template <class T, class... Arguments>
-void Container::Invoke(T& object, void (T::*function)(Arguments...)) {
+template <class T, class... Arguments> void Container::Invoke(T& object, void (T::*function)(Arguments...)) {
     static_assert(((std::is_reference_v<Arguments> || !Detail::Dependency<Arguments>::isService) && ...),
                   "A service is taken by reference.");
     (object.*function)(Resolve<std::remove_cvref_t<Arguments>>()...);
 }
 
-template <class T, std::size_t... I>
-T* Container::Construct(std::index_sequence<I...>) {
+template <class T, std::size_t... I> T* Container::Construct(std::index_sequence<I...>) {
     return new T((void(I), ArgumentOf<T>(*this))...);
 }
 
-template <class T>
-T* Container::Construct() {
+template <class T> T* Container::Construct() {
     return Construct<T>(std::make_index_sequence<Detail::LongestConstructor<T, ArgumentOf<T>>()>());
 }
 
-template <class T>
-void Container::RunInjection(T& object) {
-    static_assert(!Detail::ForgetsInjection<T>(), "Nobody calls it: static constexpr auto Injection = &T::Init;");
+template <class T> void Container::RunInjection(T& object) {
+    Detail::CheckInjection<T>();
     if constexpr (requires { T::Injection; }) {
         using Declaring = typename decltype(Detail::ClassOfMember(T::Injection))::type;
         Invoke<Declaring>(object, T::Injection);
     }
 }
 
-template <class T, class Interface>
-void Container::AddContract(const std::shared_ptr<Binding>& binding) {
+template <class T, class Interface> void Container::AddContract(const std::shared_ptr<Binding>& binding) {
     static_assert(std::is_convertible_v<T*, Interface*>, "The class does not have this interface.");
     _contracts[typeid(Interface)].push_back({binding, [](const std::shared_ptr<void>& object) {
                                                  const auto typed = std::static_pointer_cast<T>(object);
-                                                 return std::shared_ptr<void>(std::shared_ptr<Interface>(typed));
+                                                 return std::shared_ptr<void>(
+                                                     std::shared_ptr<Interface>(typed));
                                              }});
 }
 
@@ -161,15 +152,13 @@ Binding& Container::AddBinding(std::function<std::shared_ptr<void>(Container&)> 
 }
 
 // Tells the tasks of an object how to keep it, and the container whose services it uses, in memory.
-template <class T>
-void Container::RegisterTasksOf(T& object, const std::shared_ptr<T>& owner) {
+template <class T> void Container::RegisterTasksOf(T& object, const std::shared_ptr<T>& owner) {
     const void* address = &object;
     if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(&object);
     RegisterKeepAlive(address, owner, weak_from_this());
 }
 
-template <class T, class... Interfaces>
-Binding& Container::Bind() {
+template <class T, class... Interfaces> Binding& Container::Bind() {
     auto& binding = AddBinding<T, Interfaces...>([](Container& container) -> std::shared_ptr<void> {
         std::shared_ptr<T> made(container.Construct<T>());
         container.RegisterTasksOf(*made, made);
@@ -192,15 +181,12 @@ Binding& Container::Bind(F make) {
     });
 }
 
-template <class T, class Factory, class... Interfaces>
-Binding& Container::BindFactory() {
-    return Bind<T, Interfaces...>([](Container& container) -> std::shared_ptr<T> {
-        return container.Create<Factory>()->Create();
-    });
+template <class T, class Factory, class... Interfaces> Binding& Container::BindFactory() {
+    return Bind<T, Interfaces...>(
+        [](Container& container) -> std::shared_ptr<T> { return container.Create<Factory>()->Create(); });
 }
 
-template <class T, class... Interfaces>
-Binding& Container::BindInstance(std::shared_ptr<T> instance) {
+template <class T, class... Interfaces> Binding& Container::BindInstance(std::shared_ptr<T> instance) {
     auto& binding = AddBinding<T, Interfaces...>(nullptr);
     // What exists already is neither initialised nor disposed here.
     binding._asInitializable = nullptr;
@@ -209,13 +195,11 @@ Binding& Container::BindInstance(std::shared_ptr<T> instance) {
     return binding;
 }
 
-template <class T>
-std::shared_ptr<T> Container::Share(std::string_view id) {
+template <class T> std::shared_ptr<T> Container::Share(std::string_view id) {
     return std::static_pointer_cast<T>(GetObject(typeid(T), TypeName<T>(), id));
 }
 
-template <class T>
-std::vector<T*> Container::All() {
+template <class T> std::vector<T*> Container::All() {
     std::vector<T*> all;
     const auto found = _contracts.find(typeid(T));
     if (found == _contracts.end()) return _parent ? _parent->All<T>() : all;
@@ -224,8 +208,7 @@ std::vector<T*> Container::All() {
     return all;
 }
 
-template <class T, class... Extra>
-std::shared_ptr<T> Container::Create(Extra&... extra) {
+template <class T, class... Extra> std::shared_ptr<T> Container::Create(Extra&... extra) {
     if constexpr (sizeof...(Extra) > 0) {
         const auto child = Make(shared_from_this());
         (child->BindInstance(extra), ...);

@@ -7,7 +7,10 @@ namespace Kiln {
 static const Listed<Button> listed;
 
 void Button::Describe(ClassInfo& info) {
-    Class<Button>(info).Base<Selectable>().Field("OnClick", &Button::OnClick).Operation("Click", &Button::Click);
+    Class<Button>(info)
+        .Base<Selectable>()
+        .Field("OnClick", &Button::OnClick)
+        .Operation("Click", &Button::Click);
 }
 
 void Button::OnPointerClick(const PointerEvent&) {

@@ -66,13 +66,12 @@ void ScrollView::MoveBy(Vector2 distance) {
     OnMoved.Raise(Position());
 }
 
-void ScrollView::OnDragBegin(const PointerEvent&) {
-    _isDragged = true;
-}
+void ScrollView::OnDragBegin(const PointerEvent&) { _isDragged = true; }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
     if (!Content) return;
-    Vector2 moved = ScreenToLocal(Object(), event.position) - ScreenToLocal(Object(), event.position - event.delta);
+    Vector2 moved =
+        ScreenToLocal(Object(), event.position) - ScreenToLocal(Object(), event.position - event.delta);
     // Beyond its end it gives way less and less.
     const Vector2 beyond = Beyond();
     if (beyond.x != 0) moved.x *= 0.5F;
@@ -82,9 +81,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     _velocity = Mix(_velocity, moved * (1 / seconds), std::min(1.0F, seconds * dragSmoothing));
 }
 
-void ScrollView::OnDragEnd(const PointerEvent&) {
-    _isDragged = false;
-}
+void ScrollView::OnDragEnd(const PointerEvent&) { _isDragged = false; }
 
 void ScrollView::OnFrame() {
     if (_isDragged || !Content) return;

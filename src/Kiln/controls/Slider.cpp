@@ -23,13 +23,9 @@ void Slider::Describe(ClassInfo& info) {
         .Operation("SetValue", &Slider::SetValue);
 }
 
-void Slider::OnPointerDown(const PointerEvent& event) {
-    Follow(event);
-}
+void Slider::OnPointerDown(const PointerEvent& event) { Follow(event); }
 
-void Slider::OnDrag(const PointerEvent& event) {
-    Follow(event);
-}
+void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
 
 void Slider::Follow(const PointerEvent& event) {
     if (!IsInteractable()) return;
@@ -57,9 +53,7 @@ void Slider::SetWithoutNotice(float value) {
     Show();
 }
 
-float Slider::Share() const {
-    return Max == Min ? 0 : (_value - Min) / (Max - Min);
-}
+float Slider::Share() const { return Max == Min ? 0 : (_value - Min) / (Max - Min); }
 
 void Slider::Show() {
     const float share = Share();

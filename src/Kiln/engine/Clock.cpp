@@ -31,9 +31,7 @@ DateTime Nearest(std::int64_t ticks, DateTimeKind kind) {
 
 } // namespace
 
-TimeSource TimeSource::System() {
-    return {SystemMonotonic, SystemUtc, SystemLocalOffset};
-}
+TimeSource TimeSource::System() { return {SystemMonotonic, SystemUtc, SystemLocalOffset}; }
 
 DateTime Clock::ToLocal(DateTime date) const {
     if (date.Kind() == DateTimeKind::Local) return date;

@@ -10,7 +10,7 @@ namespace Kiln {
 // Where all time comes from. Tests and the driver put their own in its place.
 struct TimeSource {
     std::function<double()> monotonicSeconds;
-    std::function<std::int64_t()> utcTicks;                       // 100 ns since the start of year 1
+    std::function<std::int64_t()> utcTicks;                         // 100 ns since the start of year 1
     std::function<std::int64_t(std::int64_t utc)> localOffsetTicks; // local time minus UTC at that moment
 
     static TimeSource System();

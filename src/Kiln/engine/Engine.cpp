@@ -33,7 +33,8 @@ void Engine::RunFrame(double seconds) {
     if (_paused || _hasQuit) return;
     clock.BeginFrame(seconds);
     loop.BeginFrame();
-    for (const auto& action : _frameBegin) RunSafely("the beginning of a frame", action);
+    for (const auto& action : _frameBegin)
+        RunSafely("the beginning of a frame", action);
     loop.RunPosted();
     loop.RunTimers();
     world.StartNew();
@@ -43,7 +44,8 @@ void Engine::RunFrame(double seconds) {
     world.BuryDestroyed();
     scenes.LoadPending();
     mixer.Advance(clock.UnscaledFrameSeconds());
-    for (const auto& action : _frameEnd) RunSafely("the end of a frame", action);
+    for (const auto& action : _frameEnd)
+        RunSafely("the end of a frame", action);
 }
 
 void Engine::SetPaused(bool paused) {
@@ -58,20 +60,12 @@ void Engine::Quit() {
     RunSafely("the quit notice", [&] { _whenQuitting.Publish(true); });
 }
 
-IScheduler& MainThread() {
-    return Engine::Current().loop.Timers();
-}
+IScheduler& MainThread() { return Engine::Current().loop.Timers(); }
 
-IScheduler& MainThreadUnscaled() {
-    return Engine::Current().loop.UnscaledTimers();
-}
+IScheduler& MainThreadUnscaled() { return Engine::Current().loop.UnscaledTimers(); }
 
-Stream<std::int64_t> EveryFrame() {
-    return Engine::Current().loop.EveryFrame();
-}
+Stream<std::int64_t> EveryFrame() { return Engine::Current().loop.EveryFrame(); }
 
-Stream<std::int64_t> AfterFrames(int frames) {
-    return Engine::Current().loop.AfterFrames(frames);
-}
+Stream<std::int64_t> AfterFrames(int frames) { return Engine::Current().loop.AfterFrames(frames); }
 
 } // namespace Kiln

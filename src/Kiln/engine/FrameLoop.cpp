@@ -42,13 +42,9 @@ Mailbox& Posted() {
 
 } // namespace
 
-void Post(std::function<void()> action) {
-    Posted().Add(std::move(action));
-}
+void Post(std::function<void()> action) { Posted().Add(std::move(action)); }
 
-FrameLoop::FrameLoop(Clock& clock) : _clock(clock) {
-    Posted().Open(true);
-}
+FrameLoop::FrameLoop(Clock& clock) : _clock(clock) { Posted().Open(true); }
 
 FrameLoop::~FrameLoop() {
     Posted().Open(false);
@@ -79,7 +75,8 @@ void FrameLoop::BeginFrame() {
 }
 
 void FrameLoop::RunPosted() {
-    for (auto& action : Posted().Take()) RunSafely("posted work", std::exchange(action, nullptr));
+    for (auto& action : Posted().Take())
+        RunSafely("posted work", std::exchange(action, nullptr));
 }
 
 void FrameLoop::RunTimers() {

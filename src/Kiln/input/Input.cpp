@@ -29,8 +29,7 @@ void Tell(const Ref<SceneObject>& object, void (Interface::*function)(const Poin
 }
 
 // The object or its nearest ancestor with an active component that has the interface.
-template <class Interface>
-SceneObject* FindListener(SceneObject* object) {
+template <class Interface> SceneObject* FindListener(SceneObject* object) {
     for (; object; object = object->Parent())
         for (const auto& component : object->Components())
             if (dynamic_cast<Interface*>(component.get()) && component->IsActive()) return object;
@@ -50,15 +49,24 @@ Input& Input::Current() {
 
 void Input::Deliver() {
     _backKeyReleased = false;
-    for (const auto& notice : std::exchange(_waiting, {})) Deliver(notice);
+    for (const auto& notice : std::exchange(_waiting, {}))
+        Deliver(notice);
 }
 
 void Input::Deliver(const Notice& notice) {
     switch (notice.kind) {
-    case Kind::Press: Press(notice.position); break;
-    case Kind::Move: Move(notice.position); break;
-    case Kind::Release: Release(notice.position); break;
-    case Kind::BackKey: _backKeyReleased = true; break;
+    case Kind::Press:
+        Press(notice.position);
+        break;
+    case Kind::Move:
+        Move(notice.position);
+        break;
+    case Kind::Release:
+        Release(notice.position);
+        break;
+    case Kind::BackKey:
+        _backKeyReleased = true;
+        break;
     case Kind::Text:
         if (_focus) _focus->OnText(notice.text);
         break;
@@ -129,7 +137,8 @@ void Input::Release(Vector2 position) {
 
 void Input::Hover(SceneObject* object) {
     std::vector<Ref<SceneObject>> now;
-    for (; object; object = object->Parent()) now.emplace_back(object);
+    for (; object; object = object->Parent())
+        now.emplace_back(object);
     const auto before = std::exchange(_hovered, now);
     for (const auto& left : before)
         if (left && std::ranges::find(now, left) == now.end())

@@ -8,10 +8,10 @@ namespace Kiln {
 
 // A finger or the mouse, and where it stands.
 struct PointerEvent {
-    Vector2 position;     // in pixels of the window, from its lower left corner
-    Vector2 delta;        // since the last event
+    Vector2 position; // in pixels of the window, from its lower left corner
+    Vector2 delta;    // since the last event
     Vector2 pressedAt;
-    Ref<SceneObject> pressed;  // what it went down on
+    Ref<SceneObject> pressed; // what it went down on
     bool isDown = false;
     bool canClick = false; // the press has not become a drag
 };

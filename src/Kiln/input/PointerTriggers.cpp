@@ -26,28 +26,17 @@ struct ClickTrigger : Component, IPointerClick {
     Subject<PointerEvent> events;
 };
 
-template <class Trigger>
-Stream<PointerEvent> EventsOf(SceneObject& object) {
+template <class Trigger> Stream<PointerEvent> EventsOf(SceneObject& object) {
     auto* trigger = object.Get<Trigger>();
     return (trigger ? *trigger : object.AddComponent<Trigger>()).events;
 }
 
 } // namespace
 
-Stream<PointerEvent> PointerDowns(SceneObject& object) {
-    return EventsOf<DownTrigger>(object);
-}
-Stream<PointerEvent> PointerUps(SceneObject& object) {
-    return EventsOf<UpTrigger>(object);
-}
-Stream<PointerEvent> PointerEnters(SceneObject& object) {
-    return EventsOf<EnterTrigger>(object);
-}
-Stream<PointerEvent> PointerExits(SceneObject& object) {
-    return EventsOf<ExitTrigger>(object);
-}
-Stream<PointerEvent> PointerClicks(SceneObject& object) {
-    return EventsOf<ClickTrigger>(object);
-}
+Stream<PointerEvent> PointerDowns(SceneObject& object) { return EventsOf<DownTrigger>(object); }
+Stream<PointerEvent> PointerUps(SceneObject& object) { return EventsOf<UpTrigger>(object); }
+Stream<PointerEvent> PointerEnters(SceneObject& object) { return EventsOf<EnterTrigger>(object); }
+Stream<PointerEvent> PointerExits(SceneObject& object) { return EventsOf<ExitTrigger>(object); }
+Stream<PointerEvent> PointerClicks(SceneObject& object) { return EventsOf<ClickTrigger>(object); }
 
 } // namespace Kiln

@@ -6,9 +6,7 @@ namespace {
 ScreenToWorld conversionInPlace;
 } // namespace
 
-void SetScreenToWorld(ScreenToWorld conversion) {
-    conversionInPlace = std::move(conversion);
-}
+void SetScreenToWorld(ScreenToWorld conversion) { conversionInPlace = std::move(conversion); }
 
 Vector2 ScreenToLocal(const SceneObject& object, Vector2 position) {
     const Vector3 world =

@@ -67,13 +67,9 @@ bool Animator::Play(const std::string& timeline) {
     return true;
 }
 
-void Animator::SetTrigger(const std::string& name) {
-    _triggers[name] = true;
-}
+void Animator::SetTrigger(const std::string& name) { _triggers[name] = true; }
 
-void Animator::SetFloat(const std::string& name, float value) {
-    _values[name] = value;
-}
+void Animator::SetFloat(const std::string& name, float value) { _values[name] = value; }
 
 float Animator::GetFloat(const std::string& name) const {
     const auto found = _values.find(name);
@@ -85,9 +81,7 @@ const std::string& Animator::Current() const {
     return Timelines.empty() ? none : Timelines[_current].Name;
 }
 
-bool Animator::HasEnded() const {
-    return _isAtEnd;
-}
+bool Animator::HasEnded() const { return _isAtEnd; }
 
 void Animator::StartTimeline(std::size_t index) {
     ++_starts;
@@ -149,7 +143,8 @@ bool Animator::Holds(const std::string& condition) {
     std::istringstream words(condition);
     std::string name, comparison, number;
     words >> name >> comparison >> number;
-    if (comparison.empty()) return name.starts_with("!") ? GetFloat(name.substr(1)) == 0 : GetFloat(name) != 0;
+    if (comparison.empty())
+        return name.starts_with("!") ? GetFloat(name.substr(1)) == 0 : GetFloat(name) != 0;
     const float value = GetFloat(name);
     const float limit = std::strtof(number.c_str(), nullptr);
     if (comparison == ">") return value > limit;
@@ -173,13 +168,27 @@ void Animator::ApplyTrack(const Track& track) const {
     const Vector3 position = transform.LocalPosition();
     const Vector3 now = transform.LocalScale();
     switch (track.Property) {
-    case TrackProperty::X: transform.SetLocalPosition({rest.position.x + value, position.y, position.z}); break;
-    case TrackProperty::Y: transform.SetLocalPosition({position.x, rest.position.y + value, position.z}); break;
-    case TrackProperty::Scale: scale(value, value); break;
-    case TrackProperty::ScaleX: transform.SetLocalScale({rest.scale.x * value, now.y, now.z}); break;
-    case TrackProperty::ScaleY: transform.SetLocalScale({now.x, rest.scale.y * value, now.z}); break;
-    case TrackProperty::Rotation: transform.SetLocalRotation(rest.rotation + value); break;
-    case TrackProperty::Active: object.SetActive(value >= 0.5F); break;
+    case TrackProperty::X:
+        transform.SetLocalPosition({rest.position.x + value, position.y, position.z});
+        break;
+    case TrackProperty::Y:
+        transform.SetLocalPosition({position.x, rest.position.y + value, position.z});
+        break;
+    case TrackProperty::Scale:
+        scale(value, value);
+        break;
+    case TrackProperty::ScaleX:
+        transform.SetLocalScale({rest.scale.x * value, now.y, now.z});
+        break;
+    case TrackProperty::ScaleY:
+        transform.SetLocalScale({now.x, rest.scale.y * value, now.z});
+        break;
+    case TrackProperty::Rotation:
+        transform.SetLocalRotation(rest.rotation + value);
+        break;
+    case TrackProperty::Active:
+        object.SetActive(value >= 0.5F);
+        break;
     case TrackProperty::Picture:
         if (auto* holder = object.Get<IPictureHolder>(); holder && !track.Pictures.empty())
             holder->SetPicture(track.Pictures[std::min(static_cast<std::size_t>(std::max(value, 0.0F)),

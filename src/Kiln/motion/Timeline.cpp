@@ -31,8 +31,10 @@ void Timeline::Describe(ClassInfo& info) {
 float Timeline::Duration() const {
     float duration = Length;
     if (duration > 0) return duration;
-    for (const Track& track : Tracks) duration = std::max(duration, track.Keys.Duration());
-    for (const Moment& moment : Moments) duration = std::max(duration, moment.At);
+    for (const Track& track : Tracks)
+        duration = std::max(duration, track.Keys.Duration());
+    for (const Moment& moment : Moments)
+        duration = std::max(duration, moment.At);
     return duration;
 }
 

@@ -13,9 +13,9 @@ namespace Kiln {
 // What a track changes. Places, sizes and turns are told from how the object stands in its file, so that the
 // same movement fits anywhere.
 enum class TrackProperty {
-    X,        // units to the right
-    Y,        // units up
-    Scale,    // factor
+    X,     // units to the right
+    Y,     // units up
+    Scale, // factor
     ScaleX,
     ScaleY,
     Rotation, // degrees

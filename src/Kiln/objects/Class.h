@@ -8,8 +8,7 @@
 namespace Kiln {
 
 // Lists what can be named from outside of the class T. Used in its Describe only; see ClassInfo.
-template <class T>
-class Class {
+template <class T> class Class {
 public:
     explicit Class(ClassInfo& info) : _info(info) {
         // A class without a list of its own has inherited this one from its base.
@@ -19,16 +18,14 @@ public:
     }
 
     // Everything that the base class lists is there too.
-    template <class B>
-    Class& Base() {
+    template <class B> Class& Base() {
         static_assert(std::is_base_of_v<B, T>);
         if (_isOwn) _info.base = &ClassOf<B>();
         return *this;
     }
 
     // A setting: a member variable of any type that FieldTypes.h knows.
-    template <class F, class C>
-    Class& Field(std::string name, F C::*field) {
+    template <class F, class C> Class& Field(std::string name, F C::* field) {
         if (!_isOwn) return *this;
         _info.fields.push_back({std::move(name),
                                 [field](void* object, const Node& node, TemplateReader& reader) {
@@ -44,7 +41,7 @@ public:
     // Something to bind to: a member variable, read when a view asks for it.
     template <class F, class C>
         requires(!std::is_function_v<F>)
-    Class& Member(std::string name, F C::*field) {
+    Class& Member(std::string name, F C::* field) {
         if (!_isOwn) return *this;
         _info.members.push_back({std::move(name), MemberKind::Field,
                                  [field](void* object) { return Value::Of(Self(object).*field); }, nullptr,
@@ -52,62 +49,54 @@ public:
         return *this;
     }
     // A method without arguments, called whenever a view asks.
-    template <class R, class C>
-    Class& Member(std::string name, R (C::*method)() const) {
+    template <class R, class C> Class& Member(std::string name, R (C::*method)() const) {
         return AddGetter(std::move(name), MemberKind::Method, method);
     }
-    template <class R, class C>
-    Class& Member(std::string name, R (C::*method)()) {
+    template <class R, class C> Class& Member(std::string name, R (C::*method)()) {
         return AddGetter(std::move(name), MemberKind::Method, method);
     }
     // A property's reader.
-    template <class R, class C>
-    Class& Property(std::string name, R (C::*reader)() const) {
+    template <class R, class C> Class& Property(std::string name, R (C::*reader)() const) {
         return AddGetter(std::move(name), MemberKind::Property, reader);
     }
     // A method that turns one stream into another, for views to name as their converter.
-    template <class R, class C, class A>
-    Class& Converter(std::string name, R (C::*method)(A) const) {
+    template <class R, class C, class A> Class& Converter(std::string name, R (C::*method)(A) const) {
         if (!_isOwn) return *this;
-        _info.members.push_back({std::move(name), MemberKind::Method, nullptr,
-                                 [method](void* object, const Value& argument) {
-                                     return Value::Of(
-                                         (Self(object).*method)(argument.As<std::remove_cvref_t<A>>()));
-                                 },
-                                 &Value::TypeOf<std::remove_cvref_t<R>>(),
-                                 &Value::TypeOf<std::remove_cvref_t<A>>()});
+        _info.members.push_back(
+            {std::move(name), MemberKind::Method, nullptr,
+             [method](void* object, const Value& argument) {
+                 return Value::Of((Self(object).*method)(argument.As<std::remove_cvref_t<A>>()));
+             },
+             &Value::TypeOf<std::remove_cvref_t<R>>(), &Value::TypeOf<std::remove_cvref_t<A>>()});
         return *this;
     }
 
     // Something to call, without an argument or with one.
-    template <class R, class C>
-    Class& Operation(std::string name, R (C::*method)()) {
+    template <class R, class C> Class& Operation(std::string name, R (C::*method)()) {
         if (!_isOwn) return *this;
-        _info.operations.push_back({std::move(name), nullptr, nullptr, nullptr,
-                                    [method](void* object, const std::any&) {
-                                        (void)(Self(object).*method)();
-                                    }});
+        _info.operations.push_back(
+            {std::move(name), nullptr, nullptr, nullptr,
+             [method](void* object, const std::any&) { (void)(Self(object).*method)(); }});
         return *this;
     }
-    template <class R, class C, class A>
-    Class& Operation(std::string name, R (C::*method)(A)) {
+    template <class R, class C, class A> Class& Operation(std::string name, R (C::*method)(A)) {
         if (!_isOwn) return *this;
         using Argument = std::remove_cvref_t<A>;
-        _info.operations.push_back({std::move(name), &typeid(Argument),
-                                    [](const Node& node, TemplateReader& reader) {
-                                        Argument argument{};
-                                        FieldType<Argument>::Read(node, argument, reader);
-                                        return std::any(std::move(argument));
-                                    },
-                                    [](const std::any& from, const CopyMap& copies) {
-                                        Argument argument{};
-                                        FieldType<Argument>::Copy(std::any_cast<const Argument&>(from), argument,
-                                                                  copies);
-                                        return std::any(std::move(argument));
-                                    },
-                                    [method](void* object, const std::any& argument) {
-                                        (void)(Self(object).*method)(std::any_cast<const Argument&>(argument));
-                                    }});
+        _info.operations.push_back(
+            {std::move(name), &typeid(Argument),
+             [](const Node& node, TemplateReader& reader) {
+                 Argument argument{};
+                 FieldType<Argument>::Read(node, argument, reader);
+                 return std::any(std::move(argument));
+             },
+             [](const std::any& from, const CopyMap& copies) {
+                 Argument argument{};
+                 FieldType<Argument>::Copy(std::any_cast<const Argument&>(from), argument, copies);
+                 return std::any(std::move(argument));
+             },
+             [method](void* object, const std::any& argument) {
+                 (void)(Self(object).*method)(std::any_cast<const Argument&>(argument));
+             }});
         return *this;
     }
 
@@ -120,12 +109,11 @@ private:
         }
     }
 
-    template <class Method>
-    Class& AddGetter(std::string name, MemberKind kind, Method method) {
+    template <class Method> Class& AddGetter(std::string name, MemberKind kind, Method method) {
         if (!_isOwn) return *this;
-        _info.members.push_back({std::move(name), kind,
-                                 [method](void* object) { return Value::Of((Self(object).*method)()); },
-                                 nullptr, &Value::TypeOf<std::remove_cvref_t<std::invoke_result_t<Method, T&>>>()});
+        _info.members.push_back(
+            {std::move(name), kind, [method](void* object) { return Value::Of((Self(object).*method)()); },
+             nullptr, &Value::TypeOf<std::remove_cvref_t<std::invoke_result_t<Method, T&>>>()});
         return *this;
     }
 

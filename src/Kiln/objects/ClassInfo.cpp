@@ -36,7 +36,7 @@ const Directory& Classes() {
 
 // Looks for an entry in the class and then in its bases.
 template <class Entry, class Test>
-const Entry* FindIn(const ClassInfo* info, std::vector<Entry> ClassInfo::*list, Test test) {
+const Entry* FindIn(const ClassInfo* info, std::vector<Entry> ClassInfo::* list, Test test) {
     for (; info; info = info->base) {
         const auto& entries = info->*list;
         const auto found = std::ranges::find_if(entries, test);
@@ -47,18 +47,15 @@ const Entry* FindIn(const ClassInfo* info, std::vector<Entry> ClassInfo::*list, 
 
 } // namespace
 
-void Detail::RegisterClass(Getter get) {
-    Getters().push_back(get);
-}
+void Detail::RegisterClass(Getter get) { Getters().push_back(get); }
 
 const FieldInfo* ClassInfo::FindField(std::string_view fieldName) const {
     return FindIn(this, &ClassInfo::fields, [&](const FieldInfo& field) { return field.name == fieldName; });
 }
 
 const MemberInfo* ClassInfo::FindMember(std::string_view memberName, MemberKind kind) const {
-    return FindIn(this, &ClassInfo::members, [&](const MemberInfo& member) {
-        return member.kind == kind && member.name == memberName;
-    });
+    return FindIn(this, &ClassInfo::members,
+                  [&](const MemberInfo& member) { return member.kind == kind && member.name == memberName; });
 }
 
 const MemberInfo* ClassInfo::FindMember(std::string_view memberName) const {
@@ -90,7 +87,8 @@ const ClassInfo* ClassInfo::Find(const std::type_info& type) {
 
 std::vector<const ClassInfo*> ClassInfo::All() {
     std::vector<const ClassInfo*> all;
-    for (const auto& [_, info] : Classes().byName) all.push_back(info);
+    for (const auto& [_, info] : Classes().byName)
+        all.push_back(info);
     return all;
 }
 

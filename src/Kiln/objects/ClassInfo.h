@@ -34,7 +34,7 @@ struct MemberInfo {
     MemberKind kind;
     std::function<Value(void* object)> get;                            // none when it takes an argument
     std::function<Value(void* object, const Value& argument)> convert; // for methods with one argument
-    const std::type_info* type = nullptr; // of what it gives, as Value knows it
+    const std::type_info* type = nullptr;                              // of what it gives, as Value knows it
     const std::type_info* argument = nullptr;
 };
 
@@ -72,11 +72,11 @@ public:
     const MemberInfo* FindMember(std::string_view memberName) const;
     const OperationInfo* FindOperation(std::string_view operationName) const;
     // What there is to choose from, for messages: Names(&ClassInfo::fields).
-    template <class Entry>
-    std::string Names(std::vector<Entry> ClassInfo::*list) const {
+    template <class Entry> std::string Names(std::vector<Entry> ClassInfo::* list) const {
         std::string names;
         for (const auto* info = this; info; info = info->base)
-            for (const auto& entry : info->*list) names += (names.empty() ? "" : ", ") + entry.name;
+            for (const auto& entry : info->*list)
+                names += (names.empty() ? "" : ", ") + entry.name;
         return names.empty() ? "none" : names;
     }
 
@@ -94,27 +94,21 @@ namespace Detail {
 
 void RegisterClass(const ClassInfo& (*get)());
 
-template <class T>
-bool Overrides(void (T::*)()) {
-    return !std::is_same_v<T, Component>;
-}
+template <class T> bool Overrides(void (T::*)()) { return !std::is_same_v<T, Component>; }
 
-template <class T>
-ClassInfo MakeClassInfo();
+template <class T> ClassInfo MakeClassInfo();
 
 } // namespace Detail
 
 // What is known of the class T.
-template <class T>
-const ClassInfo& ClassOf() {
+template <class T> const ClassInfo& ClassOf() {
     static const ClassInfo info = Detail::MakeClassInfo<T>();
     return info;
 }
 
 // Makes a class known by name; one static object beside the class's Describe:
 //   static const Listed<Silo> listed;
-template <class T>
-struct Listed {
+template <class T> struct Listed {
     Listed() { Detail::RegisterClass(&ClassOf<T>); }
 };
 
@@ -124,14 +118,13 @@ struct Listed {
 
 namespace Kiln::Detail {
 
-template <class T>
-ClassInfo MakeClassInfo() {
+template <class T> ClassInfo MakeClassInfo() {
     ClassInfo info(typeid(T), TypeName<T>());
     if constexpr (std::is_base_of_v<Component, T>) {
         if constexpr (!std::is_abstract_v<T>) info.create = [] { return std::make_shared<T>(); };
         info.hasFrame = Overrides(&T::OnFrame);
         info.hasLateFrame = Overrides(&T::OnLateFrame);
-        static_assert(!ForgetsInjection<T>(), "Nobody calls it: static constexpr auto Injection = &T::Init;");
+        CheckInjection<T>();
         // Inherited ones are run by the class that declares them.
         if constexpr (HasOwnInjection<T>())
             info.inject = [](Component& component, Container& container) {

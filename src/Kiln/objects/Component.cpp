@@ -5,9 +5,7 @@
 
 namespace Kiln {
 
-bool Component::IsActive() const {
-    return _enabled && _object->ActiveInHierarchy();
-}
+bool Component::IsActive() const { return _enabled && _object->ActiveInHierarchy(); }
 
 void Component::SetEnabled(bool enabled) {
     if (_enabled == enabled) return;
@@ -18,13 +16,9 @@ void Component::SetEnabled(bool enabled) {
     if (!enabled) world->Disable(*this);
 }
 
-void Component::Add(Subscription subscription) {
-    _object->Add(std::move(subscription));
-}
+void Component::Add(Subscription subscription) { _object->Add(std::move(subscription)); }
 
-void Component::Play(Routine routine) {
-    Add(std::move(routine));
-}
+void Component::Play(Routine routine) { Add(std::move(routine)); }
 
 std::shared_ptr<const void> Component::KeepAlive() const {
     // The object keeps its components, and the container the services that they were given.

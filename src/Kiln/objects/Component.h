@@ -42,8 +42,7 @@ public:
     void Play(Routine routine);
 
     // Another component of the same object, or null.
-    template <class T>
-    T* Get() const;
+    template <class T> T* Get() const;
 
     std::shared_ptr<const void> KeepAlive() const;
 

@@ -19,8 +19,7 @@ public:
     Component* Find(const Component* original) const { return FindIn(_components, original); }
 
 private:
-    template <class Map, class Key>
-    static typename Map::mapped_type FindIn(const Map& map, const Key* key) {
+    template <class Map, class Key> static typename Map::mapped_type FindIn(const Map& map, const Key* key) {
         const auto found = map.find(key);
         return found == map.end() ? nullptr : found->second;
     }

@@ -18,13 +18,15 @@ std::shared_ptr<SceneObject> CopyObjects(const SceneObject& original, std::strin
         twin.SetEnabled(component->IsEnabled());
         copies.Add(*component, twin);
     }
-    for (const auto& child : original.Children()) copy->AddChild(CopyObjects(*child, child->Name(), copies));
+    for (const auto& child : original.Children())
+        copy->AddChild(CopyObjects(*child, child->Name(), copies));
     return copy;
 }
 
 void CopyFields(const Component& from, Component& to, const CopyMap& copies) {
     for (const auto* info = &from.Info(); info; info = info->base)
-        for (const auto& field : info->fields) field.copy(&from, &to, copies);
+        for (const auto& field : info->fields)
+            field.copy(&from, &to, copies);
 }
 
 } // namespace

@@ -28,13 +28,13 @@ struct NoValue {
 };
 
 // Something that happens on a component, such as a click. Scene files list what it calls; code subscribes.
-template <class T = NoValue>
-class Event {
+template <class T = NoValue> class Event {
 public:
     void Raise(const T& value = {}) const {
         const auto notices = _notices; // whoever is called may destroy the owner
         const auto calls = _calls;
-        for (const Call& call : calls) call.Run(value);
+        for (const Call& call : calls)
+            call.Run(value);
         notices.Publish(value);
     }
 

@@ -17,11 +17,14 @@ float Number(const Node& node, TemplateReader& reader) {
 template <std::size_t Count>
 void ReadNumbers(const Node& node, TemplateReader& reader, float* const (&places)[Count]) {
     if (node.IsText()) {
-        for (float* place : places) *place = Number(node, reader);
+        for (float* place : places)
+            *place = Number(node, reader);
         return;
     }
-    if (node.Items().size() != Count) node.Fail("A list of " + std::to_string(Count) + " numbers is expected.");
-    for (std::size_t i = 0; i < Count; ++i) *places[i] = Number(node.Items()[i], reader);
+    if (node.Items().size() != Count)
+        node.Fail("A list of " + std::to_string(Count) + " numbers is expected.");
+    for (std::size_t i = 0; i < Count; ++i)
+        *places[i] = Number(node.Items()[i], reader);
 }
 
 } // namespace

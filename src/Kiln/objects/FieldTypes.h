@@ -16,8 +16,7 @@
 // subsystem joins in by a static FromText(text), or by listing its own fields in a Describe.
 namespace Kiln {
 
-template <class T>
-struct FieldType {
+template <class T> struct FieldType {
     static void Read(const Node& node, T& value, TemplateReader& reader) {
         if constexpr (std::is_enum_v<T>) {
             Convert(node, value, [](const std::string& text) { return ParseEnum<T>(text); });
@@ -31,15 +30,15 @@ struct FieldType {
     static void Copy(const T& from, T& to, const CopyMap& copies) {
         if constexpr (requires { &T::Describe; }) {
             for (const auto* info = &ClassOf<T>(); info; info = info->base)
-                for (const auto& field : info->fields) field.copy(&from, &to, copies);
+                for (const auto& field : info->fields)
+                    field.copy(&from, &to, copies);
         } else {
             to = from;
         }
     }
 
 private:
-    template <class F>
-    static void Convert(const Node& node, T& value, F convert) {
+    template <class F> static void Convert(const Node& node, T& value, F convert) {
         try {
             value = convert(node.Text());
         } catch (const TemplateError&) {
@@ -50,23 +49,21 @@ private:
     }
 
     static void ReadRecord(const Node& node, T& value, TemplateReader& reader) {
-        for (const auto& [name, member] : node.Members()) reader.SetField(ClassOf<T>(), &value, name, member);
+        for (const auto& [name, member] : node.Members())
+            reader.SetField(ClassOf<T>(), &value, name, member);
     }
 };
 
 // What is copied as it is.
-template <class T>
-struct PlainFieldType {
+template <class T> struct PlainFieldType {
     static void Copy(const T& from, T& to, const CopyMap&) { to = from; }
 };
 
-template <>
-struct FieldType<std::string> : PlainFieldType<std::string> {
+template <> struct FieldType<std::string> : PlainFieldType<std::string> {
     static void Read(const Node& node, std::string& value, TemplateReader&) { value = node.Text(); }
 };
 
-template <>
-struct FieldType<bool> : PlainFieldType<bool> {
+template <> struct FieldType<bool> : PlainFieldType<bool> {
     static void Read(const Node& node, bool& value, TemplateReader&) {
         if (node.Text() != "true" && node.Text() != "false") node.Fail("true or false is expected here.");
         value = node.Text() == "true";
@@ -85,32 +82,28 @@ struct FieldType<T> : PlainFieldType<T> {
 };
 
 // Vectors are written as lists: [1, 2]. One number stands for all of them.
-template <>
-struct FieldType<Vector2> : PlainFieldType<Vector2> {
+template <> struct FieldType<Vector2> : PlainFieldType<Vector2> {
     static void Read(const Node& node, Vector2& value, TemplateReader& reader);
 };
-template <>
-struct FieldType<Vector3> : PlainFieldType<Vector3> {
+template <> struct FieldType<Vector3> : PlainFieldType<Vector3> {
     static void Read(const Node& node, Vector3& value, TemplateReader& reader);
 };
 // Colours are written "#rrggbb" or "#rrggbbaa".
-template <>
-struct FieldType<Colour> : PlainFieldType<Colour> {
+template <> struct FieldType<Colour> : PlainFieldType<Colour> {
     static void Read(const Node& node, Colour& value, TemplateReader& reader);
 };
 
-template <>
-struct FieldType<Ref<SceneObject>> {
+template <> struct FieldType<Ref<SceneObject>> {
     static void Read(const Node& node, Ref<SceneObject>& value, TemplateReader& reader);
     static void Copy(const Ref<SceneObject>& from, Ref<SceneObject>& to, const CopyMap& copies);
 };
 
 // A component by its class, or by an interface that it has.
-template <class T>
-struct FieldType<Ref<T>> {
+template <class T> struct FieldType<Ref<T>> {
     static void Read(const Node& node, Ref<T>& value, TemplateReader& reader) {
         Component& found = reader.FindComponent(
-            node, [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; }, TypeName<T>());
+            node, [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; },
+            TypeName<T>());
         value = dynamic_cast<T*>(&found);
     }
     static void Copy(const Ref<T>& from, Ref<T>& to, const CopyMap& copies) {
@@ -121,8 +114,7 @@ struct FieldType<Ref<T>> {
     }
 };
 
-template <class T>
-struct FieldType<std::vector<T>> {
+template <class T> struct FieldType<std::vector<T>> {
     static void Read(const Node& node, std::vector<T>& list, TemplateReader& reader) {
         list.clear();
         for (const auto& item : node.Items()) {
@@ -141,8 +133,7 @@ struct FieldType<std::vector<T>> {
     }
 };
 
-template <class T>
-struct FieldType<std::optional<T>> {
+template <class T> struct FieldType<std::optional<T>> {
     static void Read(const Node& node, std::optional<T>& value, TemplateReader& reader) {
         FieldType<T>::Read(node, value.emplace(), reader);
     }
@@ -153,14 +144,14 @@ struct FieldType<std::optional<T>> {
 };
 
 // What an event calls: one operation or a list of them.
-template <class T>
-struct FieldType<Event<T>> {
+template <class T> struct FieldType<Event<T>> {
     static void Read(const Node& node, Event<T>& event, TemplateReader& reader) {
         std::vector<Call> calls;
         if (node.IsText()) {
             calls.push_back(reader.ReadCall(node, typeid(T)));
         } else {
-            for (const auto& item : node.Items()) calls.push_back(reader.ReadCall(item, typeid(T)));
+            for (const auto& item : node.Items())
+                calls.push_back(reader.ReadCall(item, typeid(T)));
         }
         event.SetCalls(std::move(calls));
     }

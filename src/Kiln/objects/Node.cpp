@@ -18,7 +18,8 @@ public:
             break;
         case YAML::NodeType::Sequence:
             node._kind = Node::Kind::List;
-            for (const auto& item : yaml) node._items.push_back(Read(item));
+            for (const auto& item : yaml)
+                node._items.push_back(Read(item));
             break;
         case YAML::NodeType::Map:
             node._kind = Node::Kind::Members;
@@ -28,7 +29,8 @@ public:
                 node._members.emplace_back(member.first.Scalar(), Read(member.second));
             }
             break;
-        default: break;
+        default:
+            break;
         }
         return node;
     }

@@ -25,8 +25,7 @@ protected:
     }
 
 private:
-    template <class T>
-    friend class Ref;
+    template <class T> friend class Ref;
 
     // Shared with the references, which may outlive the object.
     const std::shared_ptr<bool>& AliveMark() {
@@ -40,8 +39,7 @@ private:
 
 // A reference to a scene object, a component or an interface of one. It keeps nothing alive, and reads as
 // missing once its object has been destroyed.
-template <class T>
-class Ref {
+template <class T> class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -71,8 +69,7 @@ public:
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
 
 private:
-    template <class U>
-    static std::shared_ptr<bool> MarkOf(U& object) {
+    template <class U> static std::shared_ptr<bool> MarkOf(U& object) {
         if constexpr (std::convertible_to<U*, Mortal*>) {
             return static_cast<Mortal&>(object).AliveMark();
         } else {

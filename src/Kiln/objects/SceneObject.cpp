@@ -13,12 +13,11 @@ namespace Kiln {
 SceneObject::SceneObject(std::string name) : transform(*this), _name(std::move(name)) {}
 
 SceneObject::~SceneObject() {
-    for (const auto& child : _children) child->_parent = nullptr;
+    for (const auto& child : _children)
+        child->_parent = nullptr;
 }
 
-std::string SceneObject::Path() const {
-    return Parent() ? Parent()->Path() + "/" + _name : _name;
-}
+std::string SceneObject::Path() const { return Parent() ? Parent()->Path() + "/" + _name : _name; }
 
 SceneObject* SceneObject::Parent() const {
     // The object that holds the roots of the scene is nobody's business.
@@ -27,7 +26,8 @@ SceneObject* SceneObject::Parent() const {
 
 bool SceneObject::ActiveInHierarchy() const {
     const SceneObject* object = this;
-    while (object->_activeSelf && !object->_ending && object->_parent) object = object->_parent;
+    while (object->_activeSelf && !object->_ending && object->_parent)
+        object = object->_parent;
     return object->_isWorldRoot;
 }
 
@@ -46,7 +46,7 @@ void SceneObject::SetActive(bool active) {
 
 void SceneObject::AddChild(const std::shared_ptr<SceneObject>& child) {
     if (child->IsDestroyed()) return; // it has no place any more
-    const auto self = child; // the old parent may hold the only share
+    const auto self = child;          // the old parent may hold the only share
     if (child->_parent) std::erase(child->_parent->_children, self);
     _children.push_back(self);
     self->_parent = this;
@@ -147,16 +147,17 @@ void SceneObject::Inject(const std::shared_ptr<Container>& container) {
     // What was copied to here meanwhile has a container of its own.
     if (!_context) _context = container;
     const auto components = _components;
-    for (const auto& component : components) InjectInto(*component, *container);
+    for (const auto& component : components)
+        InjectInto(*component, *container);
     const auto children = _children;
-    for (const auto& child : children) child->Inject(container);
+    for (const auto& child : children)
+        child->Inject(container);
 }
 
 std::vector<std::shared_ptr<SceneObject>> SceneObject::WithAllBelow() {
     std::vector<std::shared_ptr<SceneObject>> all;
-    ForEachBelow([&](const SceneObject& each) {
-        all.push_back(const_cast<SceneObject&>(each).shared_from_this());
-    });
+    ForEachBelow(
+        [&](const SceneObject& each) { all.push_back(const_cast<SceneObject&>(each).shared_from_this()); });
     return all;
 }
 

@@ -51,33 +51,28 @@ public:
     SceneObject* FindDescendant(std::string_view name) const;
 
     // Adds a component. On an active object it is injected, created and enabled before this returns.
-    template <class T>
-    T& AddComponent();
+    template <class T> T& AddComponent();
     Component& AddComponent(const ClassInfo& type);
     const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
 
     // The first component that is a T, or has that interface; inactive objects count. Null when none is.
-    template <class T>
-    T* Get() const {
+    template <class T> T* Get() const {
         for (const auto& component : _components)
             if (auto* found = dynamic_cast<T*>(component.get())) return found;
         return nullptr;
     }
-    template <class T>
-    T* GetInParents() const {
+    template <class T> T* GetInParents() const {
         for (const SceneObject* object = this; object; object = object->_parent)
             if (auto* found = object->template Get<T>()) return found;
         return nullptr;
     }
-    template <class T>
-    T* GetInChildren() const {
+    template <class T> T* GetInChildren() const {
         if (auto* found = Get<T>()) return found;
         for (const auto& child : _children)
             if (auto* found = child->GetInChildren<T>()) return found;
         return nullptr;
     }
-    template <class T>
-    std::vector<T*> GetAllInChildren() const {
+    template <class T> std::vector<T*> GetAllInChildren() const {
         std::vector<T*> all;
         ForEachBelow([&](const SceneObject& object) {
             for (const auto& component : object._components)
@@ -86,11 +81,11 @@ public:
         return all;
     }
     // Calls the function with this object and all below, parents before children.
-    template <class F>
-    void ForEachBelow(F function) const {
+    template <class F> void ForEachBelow(F function) const {
         function(*this);
         const auto children = _children;
-        for (const auto& child : children) child->ForEachBelow(function);
+        for (const auto& child : children)
+            child->ForEachBelow(function);
     }
     // The same objects, kept in memory while they are worked on.
     std::vector<std::shared_ptr<SceneObject>> WithAllBelow();
@@ -140,17 +135,14 @@ private:
     Subscriptions _subscriptions;
     std::unique_ptr<LifeNotices> _notices;
     bool _activeSelf = true;
-    bool _wasActive = false; // as its components know it
+    bool _wasActive = false;  // as its components know it
     bool _asleep = false;     // the top of a scene or copy that is still being made
     bool _destroying = false; // at the end of the frame
     bool _ending = false;     // now: nothing wakes it up again
     bool _isWorldRoot = false;
 };
 
-template <class T>
-T* Component::Get() const {
-    return _object->Get<T>();
-}
+template <class T> T* Component::Get() const { return _object->Get<T>(); }
 
 } // namespace Kiln
 
@@ -158,9 +150,6 @@ T* Component::Get() const {
 
 namespace Kiln {
 
-template <class T>
-T& SceneObject::AddComponent() {
-    return static_cast<T&>(AddComponent(ClassOf<T>()));
-}
+template <class T> T& SceneObject::AddComponent() { return static_cast<T&>(AddComponent(ClassOf<T>())); }
 
 } // namespace Kiln

@@ -7,9 +7,7 @@ namespace Kiln {
 
 namespace {
 
-SceneObject& RootOf(SceneObject& object) {
-    return object.Parent() ? RootOf(*object.Parent()) : object;
-}
+SceneObject& RootOf(SceneObject& object) { return object.Parent() ? RootOf(*object.Parent()) : object; }
 
 } // namespace
 
@@ -54,8 +52,8 @@ Component& TemplateReader::FindNamedComponent(const Node& node, const std::strin
     for (SceneObject* object = at ? at : &_object; object; object = at ? nullptr : object->Parent())
         for (const auto& component : object->Components())
             if (isOfClass(&component->Info())) return *component;
-    node.Fail("There is no " + className + (at ? " on " + at->Path() : " on " + _object.Path() + " or above") +
-              ".");
+    node.Fail("There is no " + className +
+              (at ? " on " + at->Path() : " on " + _object.Path() + " or above") + ".");
 }
 
 NamedMember TemplateReader::FindMember(const Node& node) const {
@@ -92,7 +90,8 @@ Call TemplateReader::ReadCall(const Node& node, const std::type_info& given) {
     return call;
 }
 
-void TemplateReader::SetField(const ClassInfo& type, void* object, const std::string& name, const Node& value) {
+void TemplateReader::SetField(const ClassInfo& type, void* object, const std::string& name,
+                              const Node& value) {
     const auto* field = type.FindField(name);
     if (!field)
         value.Fail(type.name + " has no field \"" + name +

@@ -23,8 +23,8 @@ struct NamedMember {
 // of the file exists by then.
 //
 // Objects are named by their path: "." is the object itself, "..", "Child/Grandchild", and "/Child" from the
-// top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where a
-// class is named without a path, the object itself is searched first and then its ancestors.
+// top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where
+// a class is named without a path, the object itself is searched first and then its ancestors.
 class TemplateReader {
 public:
     explicit TemplateReader(SceneObject& object) : _object(object) {}

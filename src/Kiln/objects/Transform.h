@@ -24,8 +24,8 @@ struct Anchoring {
     Vector2 min{0.5F, 0.5F};
     Vector2 max{0.5F, 0.5F};
     Vector2 pivot{0.5F, 0.5F};
-    Vector2 position;              // of the pivot, from its place between the anchors
-    Vector2 sizeDelta{100, 100};   // added to the size that the anchors span
+    Vector2 position;            // of the pivot, from its place between the anchors
+    Vector2 sizeDelta{100, 100}; // added to the size that the anchors span
     friend bool operator==(const Anchoring& a, const Anchoring& b) = default;
 };
 

@@ -16,8 +16,7 @@ class Value {
 public:
     Value() = default;
 
-    template <class T>
-    static Value Of(const T& object) {
+    template <class T> static Value Of(const T& object) {
         if constexpr (requires { typename T::Element; }) {
             using U = typename T::Element;
             if constexpr (std::is_same_v<T, Property<U>>) return Value(std::any(object), &TextsOf<U>);
@@ -28,8 +27,7 @@ public:
     }
 
     // The type that As takes for a member of this type.
-    template <class T>
-    static const std::type_info& TypeOf() {
+    template <class T> static const std::type_info& TypeOf() {
         if constexpr (requires { typename T::Element; }) {
             return typeid(Stream<typename T::Element>);
         } else {
@@ -40,8 +38,7 @@ public:
     bool IsNothing() const { return !_any.has_value(); }
 
     // The value as exactly this type; raises an error when it is another one.
-    template <class T>
-    T As() const {
+    template <class T> T As() const {
         if constexpr (std::is_same_v<T, Value>) return *this;
         if constexpr (requires { typename T::Element; }) {
             using U = typename T::Element;
@@ -52,10 +49,7 @@ public:
         throw InvalidOperationError("The value is a " + ShortTypeName(_any.type()) + " and not a " +
                                     TypeName<T>() + ".");
     }
-    template <class T>
-    bool Is() const {
-        return std::any_cast<T>(&_any) != nullptr;
-    }
+    template <class T> bool Is() const { return std::any_cast<T>(&_any) != nullptr; }
 
     // The texts of a stream's values, whatever they are; an absent one gives an empty text.
     Stream<std::string> Texts() const {
@@ -68,12 +62,10 @@ private:
 
     explicit Value(std::any any, TextsFunction texts = nullptr) : _any(std::move(any)), _texts(texts) {}
 
-    template <class T>
-    static Stream<std::string> TextsOf(const Value& value) {
+    template <class T> static Stream<std::string> TextsOf(const Value& value) {
         return value.As<Stream<T>>().Map([](const T& each) { return TextOf(each); });
     }
-    template <class T>
-    static std::string TextOf(const T& value) {
+    template <class T> static std::string TextOf(const T& value) {
         if constexpr (std::is_constructible_v<FormatValue, const T&>) {
             return FormatValue(value).Text();
         } else if constexpr (std::is_enum_v<T>) {

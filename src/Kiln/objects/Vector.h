@@ -59,7 +59,8 @@ inline float Mix(float from, float to, float share) { return from + (to - from) 
 inline Vector2 Mix(Vector2 from, Vector2 to, float share) { return from + (to - from) * share; }
 inline Vector3 Mix(Vector3 from, Vector3 to, float share) { return from + (to - from) * share; }
 inline Colour Mix(Colour from, Colour to, float share) {
-    return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share), Mix(from.a, to.a, share)};
+    return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share),
+            Mix(from.a, to.a, share)};
 }
 
 // The colour at a place of the list; between two it mixes them. An empty list gives white.

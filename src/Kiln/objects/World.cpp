@@ -95,11 +95,13 @@ void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
     root->_asleep = true;
     _asleep.push_back(root);
     // Known to the world, so that it can be found, but not yet told that it is active.
-    for (const auto& object : root->WithAllBelow()) object->_world = this;
+    for (const auto& object : root->WithAllBelow())
+        object->_world = this;
 }
 
 void World::WakeUp() {
-    for (const auto& root : std::exchange(_asleep, {})) root->_asleep = false;
+    for (const auto& root : std::exchange(_asleep, {}))
+        root->_asleep = false;
     Activate(*_kept); // the first scene brings what stays for good
     Activate(*_scene);
 }
@@ -115,7 +117,8 @@ void World::Clear(SceneObject& top) {
 }
 
 void World::Join(SceneObject& object) {
-    for (const auto& each : object.WithAllBelow()) each->_world = this;
+    for (const auto& each : object.WithAllBelow())
+        each->_world = this;
     UpdateActivity(object);
 }
 
@@ -144,7 +147,8 @@ void World::Activate(SceneObject& object) {
     const auto collect = [&](const auto& self, SceneObject& each) -> void {
         if (!each._activeSelf) return;
         awake.push_back(each.shared_from_this());
-        for (const auto& child : each._children) self(self, *child);
+        for (const auto& child : each._children)
+            self(self, *child);
     };
     collect(collect, object);
 
@@ -200,13 +204,9 @@ void World::StartNew() {
     _toStart.clear();
 }
 
-void World::RunFrame() {
-    _frameCalls.Run(&Component::OnFrame, "OnFrame");
-}
+void World::RunFrame() { _frameCalls.Run(&Component::OnFrame, "OnFrame"); }
 
-void World::RunLateFrame() {
-    _lateCalls.Run(&Component::OnLateFrame, "OnLateFrame");
-}
+void World::RunLateFrame() { _lateCalls.Run(&Component::OnLateFrame, "OnLateFrame"); }
 
 void World::Destroy(SceneObject& object) {
     if (std::exchange(object._destroying, true)) return;
@@ -214,7 +214,8 @@ void World::Destroy(SceneObject& object) {
 }
 
 void World::BuryDestroyed() {
-    for (std::size_t i = 0; i < _toDestroy.size(); ++i) DestroyNow(*std::shared_ptr(_toDestroy[i]));
+    for (std::size_t i = 0; i < _toDestroy.size(); ++i)
+        DestroyNow(*std::shared_ptr(_toDestroy[i]));
     _toDestroy.clear();
     const auto dead = std::exchange(_dead, {}); // freed here, when nothing of theirs runs any more
 }
@@ -225,16 +226,19 @@ void World::DestroyNow(SceneObject& object) {
     Deactivate(object);
 
     const auto all = object.WithAllBelow();
-    for (const auto& each : all) each->_ending = true;
+    for (const auto& each : all)
+        each->_ending = true;
     for (const auto& each : all) {
         for (const auto& component : std::vector(each->_components))
             if (std::exchange(component->_created, false))
                 CallHook(*component, &Component::OnDestroyed, "OnDestroyed");
         if (each->_notices) Tell(each->_notices->destroyed, *each);
     }
-    for (const auto& each : all) each->_subscriptions.End();
+    for (const auto& each : all)
+        each->_subscriptions.End();
     for (const auto& each : all) {
-        for (const auto& component : each->_components) component->MarkDestroyed();
+        for (const auto& component : each->_components)
+            component->MarkDestroyed();
         each->MarkDestroyed();
     }
     for (const auto& each : all) {

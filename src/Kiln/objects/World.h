@@ -29,8 +29,7 @@ public:
     // By name, or by a path that begins with the name of any object. Inactive ones count. Null when missing.
     SceneObject* Find(std::string_view path) const;
     // The first active component of that type or interface, or null.
-    template <class T>
-    T* FindComponent() const {
+    template <class T> T* FindComponent() const {
         for (const auto* root : {_scene.get(), _kept.get()})
             for (T* found : root->GetAllInChildren<T>())
                 if (dynamic_cast<Component*>(found)->IsActive()) return found;

@@ -12,8 +12,8 @@
 
 namespace Kiln {
 
-// The phone that a game runs on: its engine with a screen, a finger, a network and small stored values. There is one at
-// a time.
+// The phone that a game runs on: its engine with a screen, a finger, a network and small stored values. There
+// is one at a time.
 class Phone {
     std::unique_ptr<IHttpTransport> _network; // first, as the client uses it
 
@@ -21,7 +21,7 @@ public:
     // Without a title there is no window. Files are read from the assets folder and written to the data
     // folder of ApplicationFacts, which must be set.
     Phone(Vector2 size, const std::optional<std::string>& windowTitle,
-           TimeSource time = TimeSource::System());
+          TimeSource time = TimeSource::System());
     ~Phone();
     Phone(const Phone&) = delete;
     Phone& operator=(const Phone&) = delete;

@@ -16,7 +16,7 @@ struct AxisWord {
     float max;
 };
 constexpr AxisWord axisWords[] = {
-    {"left", true, 0, 0}, {"right", true, 1, 1}, {"wide", true, 0, 1},
+    {"left", true, 0, 0}, {"right", true, 1, 1},   {"wide", true, 0, 1},
     {"top", false, 1, 1}, {"bottom", false, 0, 0}, {"tall", false, 0, 1},
 };
 
@@ -51,7 +51,8 @@ void ReadAnchor(const Node& node, Anchoring& anchors, TemplateReader& reader) {
     } else {
         anchors.min = anchors.max = {0.5F, 0.5F};
         std::istringstream words(node.Text());
-        for (std::string word; std::getline(words, word, '-');) ApplyWord(node, word, anchors);
+        for (std::string word; std::getline(words, word, '-');)
+            ApplyWord(node, word, anchors);
     }
     anchors.pivot = (anchors.min + anchors.max) * 0.5F;
     // What stretches fits its parent until margins or a size say otherwise.

@@ -12,7 +12,8 @@ namespace {
 
 // Runs all installers of a kind in the order in which they stand in the scene.
 template <class Installer>
-std::vector<Installer*> Install(const std::vector<std::shared_ptr<SceneObject>>& roots, Container& container) {
+std::vector<Installer*> Install(const std::vector<std::shared_ptr<SceneObject>>& roots,
+                                Container& container) {
     std::vector<Installer*> installers;
     for (const auto& root : roots)
         for (auto* installer : root->GetAllInChildren<Installer>()) {
@@ -57,7 +58,8 @@ void Scenes::Replace(const SceneLoad& load) {
     _argument = load._argument;
 
     const auto roots = _templates.BuildScene(load._name)->Children();
-    for (const auto& root : roots) _world.AddAsleep(root);
+    for (const auto& root : roots)
+        _world.AddAsleep(root);
 
     std::vector<ApplicationInstaller*> applicationInstallers;
     if (!_application) {
@@ -68,8 +70,10 @@ void Scenes::Replace(const SceneLoad& load) {
     _container = Container::Make(_application);
     Install<SceneInstaller>(roots, *_container);
     _container->MakeEager();
-    for (const auto& root : roots) root->Inject(_container);
-    for (auto* installer : applicationInstallers) installer->Object().KeepAcrossScenes();
+    for (const auto& root : roots)
+        root->Inject(_container);
+    for (auto* installer : applicationInstallers)
+        installer->Object().KeepAcrossScenes();
     _world.WakeUp();
     if (!applicationInstallers.empty()) _application->Initialize();
     _container->Initialize();

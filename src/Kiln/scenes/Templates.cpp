@@ -60,9 +60,7 @@ std::shared_ptr<SceneObject> Templates::BuildScene(const std::string& name) {
     return TreeBuilder(*this).BuildScene(ReadFile(key));
 }
 
-std::shared_ptr<SceneObject> Templates::Build(const Node& node) {
-    return TreeBuilder(*this).Build(node);
-}
+std::shared_ptr<SceneObject> Templates::Build(const Node& node) { return TreeBuilder(*this).Build(node); }
 
 const Node& Templates::ReadFile(const std::string& path) {
     const auto found = _nodes.find(path);

@@ -38,7 +38,8 @@ private:
     const Node& ReadFile(const std::string& path);
 
     std::string _folder;
-    std::map<std::string, std::string> _files; // by path in lower case, such as "templates/windows/errorwindow"
+    std::map<std::string, std::string>
+        _files; // by path in lower case, such as "templates/windows/errorwindow"
     std::map<std::string, Node> _nodes;
     std::map<std::string, std::shared_ptr<SceneObject>> _templates;
 };

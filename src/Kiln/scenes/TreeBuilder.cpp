@@ -35,7 +35,8 @@ std::shared_ptr<SceneObject> TreeBuilder::Build(const Node& node) {
 
 std::shared_ptr<SceneObject> TreeBuilder::BuildScene(const Node& roots) {
     const auto top = std::make_shared<SceneObject>("");
-    for (const auto& node : roots.Items()) top->AddChild(BuildObject(node));
+    for (const auto& node : roots.Items())
+        top->AddChild(BuildObject(node));
     SetFields();
     return top;
 }

@@ -12,7 +12,8 @@ namespace Kiln {
 namespace {
 
 void FillFromMixer(void* mixer, Uint8* bytes, int length) {
-    static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(bytes), length / static_cast<int>(sizeof(float)));
+    static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(bytes),
+                                    length / static_cast<int>(sizeof(float)));
 }
 
 // Moves a voice on by that many samples of the device; a loop goes on from its beginning.
@@ -30,8 +31,7 @@ float SampleOf(const Voice& voice) {
     const auto index = static_cast<std::size_t>(voice.position);
     const float end = voice.loop ? samples[0] : 0;
     const float next = index + 1 < samples.size() ? samples[index + 1] : end;
-    return std::lerp(samples[index], next,
-                     static_cast<float>(voice.position - static_cast<double>(index)));
+    return std::lerp(samples[index], next, static_cast<float>(voice.position - static_cast<double>(index)));
 }
 
 } // namespace
@@ -48,7 +48,8 @@ void Mixer::OpenDevice() {
     wanted.samples = 1024;
     wanted.callback = FillFromMixer;
     wanted.userdata = this;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
+        _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (_device == 0) {
         WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
         return;
@@ -90,7 +91,8 @@ void Mixer::Mix(float* samples, int count) {
             Move(*voice, 1);
         }
     }
-    for (int i = 0; i < count; ++i) samples[i] = std::clamp(samples[i], -1.0F, 1.0F);
+    for (int i = 0; i < count; ++i)
+        samples[i] = std::clamp(samples[i], -1.0F, 1.0F);
 }
 
 } // namespace Kiln

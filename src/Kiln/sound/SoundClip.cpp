@@ -18,7 +18,8 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
     SDL_AudioCVT conversion{};
     if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, spec.freq) < 0)
         throw IOError("The sound " + path + " has a form that can't be played.");
-    std::vector<Uint8> buffer(static_cast<std::size_t>(length) * static_cast<std::size_t>(conversion.len_mult));
+    std::vector<Uint8> buffer(static_cast<std::size_t>(length) *
+                              static_cast<std::size_t>(conversion.len_mult));
     std::copy_n(data, length, buffer.begin());
     conversion.buf = buffer.data();
     conversion.len = static_cast<int>(length);

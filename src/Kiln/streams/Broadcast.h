@@ -9,8 +9,7 @@ namespace Kiln {
 
 // The subscribers of one source, in order of subscription. They may subscribe, end and send again while a
 // value is on its way: an ended subscriber gets nothing more, a new one nothing of the values under way.
-template <class T>
-class Broadcast {
+template <class T> class Broadcast {
 public:
     void Add(const Observer<T>& observer) { _observers.push_back(observer); }
 
@@ -30,14 +29,13 @@ public:
     }
 
     // Calls the function with each receiver that is there now, as long as the test holds.
-    template <class Call, class GoesOn>
-    void Send(Call call, GoesOn goesOn) {
+    template <class Call, class GoesOn> void Send(Call call, GoesOn goesOn) {
         const Sending sending(*this);
         const std::size_t count = _observers.size();
-        for (std::size_t i = 0; i < count && goesOn(); ++i) call(_observers[i].Target());
+        for (std::size_t i = 0; i < count && goesOn(); ++i)
+            call(_observers[i].Target());
     }
-    template <class Call>
-    void Send(Call call) {
+    template <class Call> void Send(Call call) {
         Send(call, [] { return true; });
     }
 

@@ -8,15 +8,13 @@
 
 namespace Kiln {
 
-template <class T>
-struct CollectionChange {
+template <class T> struct CollectionChange {
     std::size_t index;
     T value;
 };
 
 // A list that tells what is added, removed and replaced. Like a property it is a handle.
-template <class T>
-class Collection {
+template <class T> class Collection {
 public:
     Collection() : Collection(std::vector<T>()) {}
     explicit Collection(std::vector<T> items) : _state(std::make_shared<State>(std::move(items))) {}
@@ -92,15 +90,13 @@ private:
     std::shared_ptr<State> _state;
 };
 
-template <class K, class V>
-struct DictionaryChange {
+template <class K, class V> struct DictionaryChange {
     K key;
     V value;
 };
 
 // A dictionary that tells what is added, removed and replaced, in order of its keys' arrival.
-template <class K, class V>
-class Dictionary {
+template <class K, class V> class Dictionary {
 public:
     Dictionary() : _state(std::make_shared<State>()) {}
 

@@ -9,8 +9,7 @@ namespace Kiln {
 namespace Detail {
 
 // The newest value of each input, and how many inputs are still open or have not sent yet.
-template <class... T>
-struct Latest {
+template <class... T> struct Latest {
     std::tuple<std::optional<T>...> values;
     std::size_t missing = sizeof...(T);
     std::size_t open = sizeof...(T);
@@ -18,28 +17,27 @@ struct Latest {
 
 template <class U, class F, class... T, std::size_t... I>
 Stream<U> CombineStreams(F function, std::tuple<Stream<T>...> streams, std::index_sequence<I...>) {
-    return Stream<U>::Create([function = std::move(function),
-                              streams = std::move(streams)](const Observer<U>& out) {
-        const auto latest = std::make_shared<Latest<T...>>();
-        const auto all = std::make_shared<Subscriptions>();
-        const auto send = [latest, function, out] {
-            if (latest->missing == 0)
-                out.Try([&] { return function(*std::get<I>(latest->values)...); });
-        };
-        const auto complete = [latest, out] {
-            if (--latest->open == 0) out.Complete();
-        };
-        (all->Add(std::get<I>(streams).Subscribe(
-             [latest, send](const T& value) {
-                 auto& mine = std::get<I>(latest->values);
-                 if (!mine) --latest->missing;
-                 mine = value;
-                 send();
-             },
-             FailTo(out), complete)),
-         ...);
-        return Together(all);
-    });
+    return Stream<U>::Create(
+        [function = std::move(function), streams = std::move(streams)](const Observer<U>& out) {
+            const auto latest = std::make_shared<Latest<T...>>();
+            const auto all = std::make_shared<Subscriptions>();
+            const auto send = [latest, function, out] {
+                if (latest->missing == 0) out.Try([&] { return function(*std::get<I>(latest->values)...); });
+            };
+            const auto complete = [latest, out] {
+                if (--latest->open == 0) out.Complete();
+            };
+            (all->Add(std::get<I>(streams).Subscribe(
+                 [latest, send](const T& value) {
+                     auto& mine = std::get<I>(latest->values);
+                     if (!mine) --latest->missing;
+                     mine = value;
+                     send();
+                 },
+                 FailTo(out), complete)),
+             ...);
+            return Together(all);
+        });
 }
 
 template <class F, class... S, std::size_t... I>
@@ -48,8 +46,8 @@ auto CombineArguments(std::tuple<S...> arguments, F function, std::index_sequenc
         std::invoke_result_t<F, const typename std::tuple_element_t<I, std::tuple<S...>>::Element&...>>;
     return CombineStreams<U>(
         std::move(function),
-        std::make_tuple(Stream<typename std::tuple_element_t<I, std::tuple<S...>>::Element>(
-            std::get<I>(arguments))...),
+        std::make_tuple(
+            Stream<typename std::tuple_element_t<I, std::tuple<S...>>::Element>(std::get<I>(arguments))...),
         indices);
 }
 
@@ -69,8 +67,7 @@ auto CombineLatest(const First& first, const More&... more) {
 }
 
 // The latest values of a list of streams, each time any of them sends. An empty list completes at once.
-template <class T>
-Stream<std::vector<T>> CombineLatest(const std::vector<Stream<T>>& streams) {
+template <class T> Stream<std::vector<T>> CombineLatest(const std::vector<Stream<T>>& streams) {
     return Stream<std::vector<T>>::Create([streams](const Observer<std::vector<T>>& out) {
         struct Latest {
             std::vector<T> values;
@@ -79,8 +76,8 @@ Stream<std::vector<T>> CombineLatest(const std::vector<Stream<T>>& streams) {
             std::size_t open;
         };
         const auto count = streams.size();
-        const auto latest = std::make_shared<Latest>(
-            Latest{std::vector<T>(count), std::vector<bool>(count), count, count});
+        const auto latest =
+            std::make_shared<Latest>(Latest{std::vector<T>(count), std::vector<bool>(count), count, count});
         const auto all = std::make_shared<Subscriptions>();
         if (count == 0) out.Complete();
         for (std::size_t i = 0; i < count; ++i)
@@ -107,25 +104,25 @@ Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, std::type_identit
     if (streams.empty()) return Just(std::move(seed));
     return CombineLatest(streams).Map([seed = std::move(seed), function](const std::vector<T>& values) {
         T result = seed;
-        for (const auto& value : values) result = function(result, value);
+        for (const auto& value : values)
+            result = function(result, value);
         return result;
     });
 }
 
 // The same, starting with the first stream's value. There must be one.
-template <class T, class F>
-Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, F function) {
+template <class T, class F> Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, F function) {
     if (streams.empty()) throw InvalidOperationError("There are no streams to combine.");
     return CombineLatest(streams).Map([function](const std::vector<T>& values) {
         T result = values.front();
-        for (std::size_t i = 1; i < values.size(); ++i) result = function(result, values[i]);
+        for (std::size_t i = 1; i < values.size(); ++i)
+            result = function(result, values[i]);
         return result;
     });
 }
 
 // The first values of both together, then the second ones, and so on.
-template <class A, class B, class F>
-auto Zip(const Stream<A>& first, const Stream<B>& second, F function) {
+template <class A, class B, class F> auto Zip(const Stream<A>& first, const Stream<B>& second, F function) {
     using U = std::decay_t<std::invoke_result_t<F, const A&, const B&>>;
     return Stream<U>::Create([first, second, function](const Observer<U>& out) {
         struct Waiting {

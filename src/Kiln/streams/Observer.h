@@ -16,8 +16,7 @@ void LogUnhandledStreamError(const std::exception_ptr& error);
 // The receiving end of one subscription. It passes nothing on once it has failed, completed or ended, and
 // it drops the subscription to its source then. It may end while one of its own functions runs: those are
 // kept until they have returned.
-template <class T>
-class Receiver final : public IEnds {
+template <class T> class Receiver final : public IEnds {
 public:
     Receiver(std::function<void(const T&)> next, std::function<void(const std::exception_ptr&)> fail,
              std::function<void()> complete)
@@ -85,8 +84,7 @@ private:
 };
 
 // What a source sends its values to: a handle to the receiver, cheap to copy into functions.
-template <class T>
-class Observer {
+template <class T> class Observer {
 public:
     explicit Observer(std::shared_ptr<Receiver<T>> receiver) : _receiver(std::move(receiver)) {}
 
@@ -97,8 +95,7 @@ public:
 
     // Sends what the function makes; an error in making it is the stream's error. An error that a
     // subscriber raises while it receives the value is not: it goes to whoever set the value off.
-    template <class Make>
-    void Try(Make make) const {
+    template <class Make> void Try(Make make) const {
         std::optional<T> value;
         try {
             value.emplace(make());

@@ -81,8 +81,7 @@ private:
 
 // A value that can be watched: a subscriber gets the current value at once and then every change. Like all
 // streams it is a handle: copies show the same value.
-template <class T>
-class ReadOnlyProperty : public Stream<T> {
+template <class T> class ReadOnlyProperty : public Stream<T> {
 public:
     // Shows nothing, and never will. Members are set up from a Property or by Stream::ToProperty.
     ReadOnlyProperty() : ReadOnlyProperty(std::make_shared<PropertySource<T>>()) {}
@@ -97,8 +96,7 @@ protected:
 };
 
 // A value that can be set and watched. Setting the same value again changes nothing and tells nobody.
-template <class T>
-class Property : public ReadOnlyProperty<T> {
+template <class T> class Property : public ReadOnlyProperty<T> {
 public:
     Property() : Property(T()) {}
     Property(T value) : ReadOnlyProperty<T>(std::make_shared<PropertySource<T>>(std::move(value))) {}
@@ -119,8 +117,7 @@ private:
 
 // A read-only property that exists before its source does: views may bind to it at any time, and its owner
 // gives it the stream to follow during set-up.
-template <class T>
-class Derived : public ReadOnlyProperty<T> {
+template <class T> class Derived : public ReadOnlyProperty<T> {
 public:
     Derived() = default;
     void Follow(const Stream<T>& stream) { this->State().Follow(stream); }
@@ -128,8 +125,7 @@ public:
 
 // Things that happen. Subscribers get each value published after they came; one published by a subscriber
 // reaches everyone before the one under way goes on.
-template <class T>
-class Subject : public Stream<T> {
+template <class T> class Subject : public Stream<T> {
     class Source final : public ISource<T>, public std::enable_shared_from_this<Source> {
     public:
         Subscription Subscribe(Observer<T> observer) override {
@@ -178,8 +174,7 @@ private:
 };
 
 // A result that comes once. Whoever subscribes later gets it at once; then the stream completes.
-template <class T>
-class OneShot : public Stream<T> {
+template <class T> class OneShot : public Stream<T> {
 public:
     OneShot() : OneShot(Subject<T>(), Property<std::optional<T>>()) {}
 
@@ -209,22 +204,19 @@ private:
     Property<std::optional<T>> _result;
 };
 
-template <class T>
-ReadOnlyProperty<T> Stream<T>::ToProperty() const {
+template <class T> ReadOnlyProperty<T> Stream<T>::ToProperty() const {
     const auto property = std::make_shared<PropertySource<T>>();
     property->Follow(*this);
     return ReadOnlyProperty<T>(property);
 }
 
-template <class T>
-ReadOnlyProperty<T> Stream<T>::ToProperty(T initial) const {
+template <class T> ReadOnlyProperty<T> Stream<T>::ToProperty(T initial) const {
     const auto property = std::make_shared<PropertySource<T>>(std::move(initial));
     property->Follow(*this);
     return ReadOnlyProperty<T>(property);
 }
 
-template <class T>
-Stream<T> Stream<T>::Share() const {
+template <class T> Stream<T> Stream<T>::Share() const {
     // One subscription to the source, and those who share it.
     struct Round {
         Subject<T> subject;
@@ -254,9 +246,9 @@ Stream<T> Stream<T>::Share() const {
             ending->isOver = true;
             error ? ending->subject.Fail(error) : ending->subject.Complete();
         };
-        auto subscription = source.Subscribe(
-            [subject = round->subject](const T& value) { subject.Publish(value); }, end,
-            [end] { end(nullptr); });
+        auto subscription =
+            source.Subscribe([subject = round->subject](const T& value) { subject.Publish(value); }, end,
+                             [end] { end(nullptr); });
         if (!round->isOver) round->source = std::move(subscription);
         return Detail::Together(both);
     });

@@ -76,9 +76,7 @@ Subscription TimerQueue::At(double time, std::function<void()> action) {
     return Subscription(entry);
 }
 
-void TimerQueue::MoveTo(double time) {
-    _now = std::max(_now, time);
-}
+void TimerQueue::MoveTo(double time) { _now = std::max(_now, time); }
 
 void TimerQueue::JumpTo(double time) {
     MoveTo(time);
@@ -87,7 +85,8 @@ void TimerQueue::JumpTo(double time) {
 
 void TimerQueue::Advance(double seconds) {
     const double end = _now + seconds;
-    while (!_entries.empty() && _entries.front()->time <= end) JumpTo(_entries.front()->time);
+    while (!_entries.empty() && _entries.front()->time <= end)
+        JumpTo(_entries.front()->time);
     _now = end;
 }
 
@@ -109,7 +108,8 @@ void CurrentThreadQueue::Run(std::function<void()> action) {
     _running = true;
     // An error ends the rest of the round, as it would have ended one plain call after another.
     try {
-        for (std::size_t i = 0; i < _waiting.size(); ++i) std::exchange(_waiting[i], nullptr)();
+        for (std::size_t i = 0; i < _waiting.size(); ++i)
+            std::exchange(_waiting[i], nullptr)();
     } catch (...) {
         _waiting.clear();
         _running = false;

@@ -10,18 +10,15 @@
 
 namespace Kiln {
 
-template <class T>
-class Stream;
-template <class T>
-class ReadOnlyProperty;
+template <class T> class Stream;
+template <class T> class ReadOnlyProperty;
 
 // The plain stream type of what a function returns, which may be a property.
 template <class F, class... Arguments>
 using StreamFrom = Stream<typename std::invoke_result_t<F, Arguments...>::Element>;
 
 // Where a stream's values come from.
-template <class T>
-class ISource {
+template <class T> class ISource {
 public:
     virtual ~ISource() = default;
     // Sends values to the observer until the subscription ends. It may send some before it returns.
@@ -33,8 +30,7 @@ public:
 //
 // Everything is synchronous: a subscriber runs inside the call that sets the value. What it throws reaches
 // whoever made that call; what a function given to an operator throws is the stream's error, which ends it.
-template <class T>
-class Stream {
+template <class T> class Stream {
 public:
     using Element = T;
 
@@ -43,8 +39,7 @@ public:
     explicit Stream(std::shared_ptr<ISource<T>> source) : _source(std::move(source)) {}
 
     // A stream made of a function that is called for each subscription.
-    template <class Subscribe>
-    static Stream Create(Subscribe subscribe);
+    template <class Subscribe> static Stream Create(Subscribe subscribe);
 
     Subscription Subscribe(std::function<void(const T&)> next,
                            std::function<void(const std::exception_ptr&)> fail = nullptr,
@@ -53,14 +48,11 @@ public:
     Subscription Subscribe(const Observer<T>& observer) const;
 
     // Each value as another one.
-    template <class F>
-    auto Map(F function) const -> Stream<std::decay_t<std::invoke_result_t<F, const T&>>>;
+    template <class F> auto Map(F function) const -> Stream<std::decay_t<std::invoke_result_t<F, const T&>>>;
     // The values for which the test holds.
-    template <class F>
-    Stream Filter(F test) const;
+    template <class F> Stream Filter(F test) const;
     // Runs the function with each value before it is passed on.
-    template <class F>
-    Stream Do(F action) const;
+    template <class F> Stream Do(F action) const;
     // A value only when it differs from the one before it.
     Stream Distinct() const;
     // Sends the value first, then the stream.
@@ -68,34 +60,25 @@ public:
     // The first values, then completes.
     Stream Take(int count) const;
     Stream First() const { return Take(1); }
-    template <class F>
-    Stream First(F test) const {
-        return Filter(std::move(test)).Take(1);
-    }
+    template <class F> Stream First(F test) const { return Filter(std::move(test)).Take(1); }
     Stream Skip(int count) const;
     // Ends at the first value of the other stream.
-    template <class U>
-    Stream TakeUntil(const Stream<U>& other) const;
+    template <class U> Stream TakeUntil(const Stream<U>& other) const;
     // Completes at the first value for which the test fails, which is not sent.
-    template <class F>
-    Stream TakeWhile(F test) const;
+    template <class F> Stream TakeWhile(F test) const;
     // Each value together with the one before it, as function (previous, current).
     template <class F>
     auto Pairwise(F function) const -> Stream<std::decay_t<std::invoke_result_t<F, const T&, const T&>>>;
     // Folds the values as they come, and sends each result.
-    template <class State, class F>
-    Stream<State> Scan(State start, F function) const;
+    template <class State, class F> Stream<State> Scan(State start, F function) const;
     // Follows the stream that the function makes of the newest value, and drops the one before.
-    template <class F>
-    StreamFrom<F, const T&> SwitchMap(F function) const;
+    template <class F> StreamFrom<F, const T&> SwitchMap(F function) const;
     // Follows all the streams that the function makes.
-    template <class F>
-    StreamFrom<F, const T&> FlatMap(F function) const;
+    template <class F> StreamFrom<F, const T&> FlatMap(F function) const;
     // This stream, then the next one when it has completed.
     Stream Concat(const Stream& next) const;
     // On an error of this type, goes on with the stream that the function makes of it.
-    template <class E = std::exception, class F>
-    Stream Catch(F handle) const;
+    template <class E = std::exception, class F> Stream Catch(F handle) const;
     // Runs the function once when a subscription fails, completes or is ended.
     Stream Finally(std::function<void()> action) const;
     // One subscription to the source for all subscribers, as long as there is one.
@@ -125,17 +108,12 @@ protected:
 
 // Streams made from nothing, and from several.
 
-template <class T>
-Stream<T> Just(T value);
-template <class T>
-Stream<T> Nothing();
-template <class T>
-Stream<T> Failing(std::exception_ptr error);
+template <class T> Stream<T> Just(T value);
+template <class T> Stream<T> Nothing();
+template <class T> Stream<T> Failing(std::exception_ptr error);
 // Makes the stream anew for each subscription.
-template <class F>
-StreamFrom<F> Defer(F make);
-template <class T>
-Stream<T> Merge(std::vector<Stream<T>> streams);
+template <class F> StreamFrom<F> Defer(F make);
+template <class T> Stream<T> Merge(std::vector<Stream<T>> streams);
 template <class T, std::derived_from<Stream<T>>... More>
 Stream<T> Merge(const Stream<T>& first, const More&... more) {
     return Merge(std::vector<Stream<T>>{first, more...});

@@ -11,8 +11,7 @@ namespace Kiln {
 
 namespace Detail {
 
-template <class T, class F>
-class FunctionSource final : public ISource<T> {
+template <class T, class F> class FunctionSource final : public ISource<T> {
 public:
     explicit FunctionSource(F subscribe) : _subscribe(std::move(subscribe)) {}
     Subscription Subscribe(Observer<T> observer) override { return _subscribe(std::move(observer)); }
@@ -22,12 +21,10 @@ private:
 };
 
 // Passes errors and the completion on to an observer of another type.
-template <class U>
-auto FailTo(const Observer<U>& out) {
+template <class U> auto FailTo(const Observer<U>& out) {
     return [out](const std::exception_ptr& error) { out.Fail(error); };
 }
-template <class U>
-auto CompleteTo(const Observer<U>& out) {
+template <class U> auto CompleteTo(const Observer<U>& out) {
     return [out] { out.Complete(); };
 }
 
@@ -38,9 +35,7 @@ inline Subscription Together(std::shared_ptr<Subscriptions> subscriptions) {
 
 } // namespace Detail
 
-template <class T>
-template <class Subscribe>
-Stream<T> Stream<T>::Create(Subscribe subscribe) {
+template <class T> template <class Subscribe> Stream<T> Stream<T>::Create(Subscribe subscribe) {
     return Stream(std::make_shared<Detail::FunctionSource<T, Subscribe>>(std::move(subscribe)));
 }
 
@@ -57,8 +52,7 @@ Subscription Stream<T>::Subscribe(std::function<void(const T&)> next,
     return subscription;
 }
 
-template <class T>
-Subscription Stream<T>::Subscribe(const Observer<T>& observer) const {
+template <class T> Subscription Stream<T>::Subscribe(const Observer<T>& observer) const {
     return Subscribe([observer](const T& value) { observer.Next(value); }, Detail::FailTo(observer),
                      Detail::CompleteTo(observer));
 }
@@ -68,15 +62,12 @@ template <class F>
 auto Stream<T>::Map(F function) const -> Stream<std::decay_t<std::invoke_result_t<F, const T&>>> {
     using U = std::decay_t<std::invoke_result_t<F, const T&>>;
     return Stream<U>::Create([source = *this, function = std::move(function)](const Observer<U>& out) {
-        return source.Subscribe(
-            [function, out](const T& value) { out.Try([&] { return function(value); }); },
-            Detail::FailTo(out), Detail::CompleteTo(out));
+        return source.Subscribe([function, out](const T& value) { out.Try([&] { return function(value); }); },
+                                Detail::FailTo(out), Detail::CompleteTo(out));
     });
 }
 
-template <class T>
-template <class F>
-Stream<T> Stream<T>::Filter(F test) const {
+template <class T> template <class F> Stream<T> Stream<T>::Filter(F test) const {
     return Create([source = *this, test = std::move(test)](const Observer<T>& out) {
         return source.Subscribe(
             [test, out](const T& value) {
@@ -92,17 +83,14 @@ Stream<T> Stream<T>::Filter(F test) const {
     });
 }
 
-template <class T>
-template <class F>
-Stream<T> Stream<T>::Do(F action) const {
+template <class T> template <class F> Stream<T> Stream<T>::Do(F action) const {
     return Map([action = std::move(action)](const T& value) {
         action(value);
         return value;
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Distinct() const {
+template <class T> Stream<T> Stream<T>::Distinct() const {
     return Create([source = *this](const Observer<T>& out) {
         return source.Subscribe(
             [last = std::optional<T>(), out](const T& value) mutable {
@@ -114,16 +102,14 @@ Stream<T> Stream<T>::Distinct() const {
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::StartWith(T value) const {
+template <class T> Stream<T> Stream<T>::StartWith(T value) const {
     return Create([source = *this, value = std::move(value)](const Observer<T>& out) {
         out.Next(value);
         return source.Subscribe(out);
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Take(int count) const {
+template <class T> Stream<T> Stream<T>::Take(int count) const {
     if (count <= 0) return Nothing<T>();
     return Create([source = *this, count](const Observer<T>& out) {
         return source.Subscribe(
@@ -137,8 +123,7 @@ Stream<T> Stream<T>::Take(int count) const {
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Skip(int count) const {
+template <class T> Stream<T> Stream<T>::Skip(int count) const {
     return Create([source = *this, count](const Observer<T>& out) {
         return source.Subscribe(
             [left = count, out](const T& value) mutable {
@@ -152,9 +137,7 @@ Stream<T> Stream<T>::Skip(int count) const {
     });
 }
 
-template <class T>
-template <class U>
-Stream<T> Stream<T>::TakeUntil(const Stream<U>& other) const {
+template <class T> template <class U> Stream<T> Stream<T>::TakeUntil(const Stream<U>& other) const {
     return Create([source = *this, other](const Observer<T>& out) {
         const auto both = std::make_shared<Subscriptions>();
         both->Add(other.Subscribe([out](const U&) { out.Complete(); }, Detail::FailTo(out)));
@@ -163,9 +146,7 @@ Stream<T> Stream<T>::TakeUntil(const Stream<U>& other) const {
     });
 }
 
-template <class T>
-template <class F>
-Stream<T> Stream<T>::TakeWhile(F test) const {
+template <class T> template <class F> Stream<T> Stream<T>::TakeWhile(F test) const {
     return Create([source = *this, test = std::move(test)](const Observer<T>& out) {
         return source.Subscribe(
             [test, out](const T& value) {
@@ -225,9 +206,7 @@ std::optional<Stream<U>> TryMake(const F& function, const T& value, const Observ
 
 } // namespace Detail
 
-template <class T>
-template <class F>
-StreamFrom<F, const T&> Stream<T>::SwitchMap(F function) const {
+template <class T> template <class F> StreamFrom<F, const T&> Stream<T>::SwitchMap(F function) const {
     using U = typename std::invoke_result_t<F, const T&>::Element;
     struct State {
         Subscription inner;
@@ -270,9 +249,7 @@ StreamFrom<F, const T&> Stream<T>::SwitchMap(F function) const {
     });
 }
 
-template <class T>
-template <class F>
-StreamFrom<F, const T&> Stream<T>::FlatMap(F function) const {
+template <class T> template <class F> StreamFrom<F, const T&> Stream<T>::FlatMap(F function) const {
     using U = typename std::invoke_result_t<F, const T&>::Element;
     return Stream<U>::Create([source = *this, function = std::move(function)](const Observer<U>& out) {
         const auto all = std::make_shared<Subscriptions>();
@@ -287,8 +264,8 @@ StreamFrom<F, const T&> Stream<T>::FlatMap(F function) const {
                 const auto stream = Detail::TryMake<U>(function, value, out);
                 if (!stream) return;
                 ++*running;
-                auto inner = stream->Subscribe([out](const U& each) { out.Next(each); },
-                                               Detail::FailTo(out), oneDone);
+                auto inner =
+                    stream->Subscribe([out](const U& each) { out.Next(each); }, Detail::FailTo(out), oneDone);
                 if (const auto subscriptions = list.lock()) subscriptions->Add(std::move(inner));
             },
             Detail::FailTo(out), oneDone));
@@ -296,8 +273,7 @@ StreamFrom<F, const T&> Stream<T>::FlatMap(F function) const {
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Concat(const Stream& next) const {
+template <class T> Stream<T> Stream<T>::Concat(const Stream& next) const {
     return Create([source = *this, next](const Observer<T>& out) {
         const auto both = std::make_shared<Subscriptions>();
         const std::weak_ptr<Subscriptions> list = both;
@@ -311,34 +287,31 @@ Stream<T> Stream<T>::Concat(const Stream& next) const {
     });
 }
 
-template <class T>
-template <class E, class F>
-Stream<T> Stream<T>::Catch(F handle) const {
+template <class T> template <class E, class F> Stream<T> Stream<T>::Catch(F handle) const {
     return Create([source = *this, handle = std::move(handle)](const Observer<T>& out) {
         const auto both = std::make_shared<Subscriptions>();
         const std::weak_ptr<Subscriptions> list = both;
-        both->Add(source.Subscribe(
-            [out](const T& value) { out.Next(value); },
-            [list, handle, out](const std::exception_ptr& error) {
-                std::optional<Stream> next;
-                try {
-                    std::rethrow_exception(error);
-                } catch (const E& caught) {
-                    next = Detail::TryMake<T>(handle, caught, out);
-                } catch (...) {
-                    out.Fail(error);
-                }
-                if (!next) return;
-                auto second = next->Subscribe(out);
-                if (const auto subscriptions = list.lock()) subscriptions->Add(std::move(second));
-            },
-            Detail::CompleteTo(out)));
+        both->Add(source.Subscribe([out](const T& value) { out.Next(value); },
+                                   [list, handle, out](const std::exception_ptr& error) {
+                                       std::optional<Stream> next;
+                                       try {
+                                           std::rethrow_exception(error);
+                                       } catch (const E& caught) {
+                                           next = Detail::TryMake<T>(handle, caught, out);
+                                       } catch (...) {
+                                           out.Fail(error);
+                                       }
+                                       if (!next) return;
+                                       auto second = next->Subscribe(out);
+                                       if (const auto subscriptions = list.lock())
+                                           subscriptions->Add(std::move(second));
+                                   },
+                                   Detail::CompleteTo(out)));
         return Detail::Together(both);
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Finally(std::function<void()> action) const {
+template <class T> Stream<T> Stream<T>::Finally(std::function<void()> action) const {
     return Create([source = *this, action = std::move(action)](const Observer<T>& out) {
         const auto both = std::make_shared<Subscriptions>();
         Subscription last(action); // runs also when the first value throws
@@ -348,8 +321,7 @@ Stream<T> Stream<T>::Finally(std::function<void()> action) const {
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Delay(double seconds, IScheduler& scheduler) const {
+template <class T> Stream<T> Stream<T>::Delay(double seconds, IScheduler& scheduler) const {
     return Create([source = *this, seconds, &scheduler](const Observer<T>& out) {
         const auto all = std::make_shared<Subscriptions>();
         const std::weak_ptr<Subscriptions> list = all;
@@ -363,20 +335,17 @@ Stream<T> Stream<T>::Delay(double seconds, IScheduler& scheduler) const {
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::DelayFrames(int frames) const {
+template <class T> Stream<T> Stream<T>::DelayFrames(int frames) const {
     return FlatMap([frames](const T& value) {
         return AfterFrames(frames).Map([value](std::int64_t) { return value; });
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::DelaySubscription(double seconds, IScheduler& scheduler) const {
+template <class T> Stream<T> Stream<T>::DelaySubscription(double seconds, IScheduler& scheduler) const {
     return Timer(seconds, scheduler).FlatMap([source = *this](std::int64_t) { return source; });
 }
 
-template <class T>
-Stream<T> Stream<T>::Timeout(double seconds, IScheduler& scheduler) const {
+template <class T> Stream<T> Stream<T>::Timeout(double seconds, IScheduler& scheduler) const {
     return Create([source = *this, seconds, &scheduler](const Observer<T>& out) {
         const auto timer = std::make_shared<Subscription>();
         const auto restart = [timer, seconds, &scheduler, out] {
@@ -397,15 +366,13 @@ Stream<T> Stream<T>::Timeout(double seconds, IScheduler& scheduler) const {
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Debounce(double seconds, IScheduler& scheduler) const {
+template <class T> Stream<T> Stream<T>::Debounce(double seconds, IScheduler& scheduler) const {
     return SwitchMap([seconds, &scheduler](const T& value) {
         return Timer(seconds, scheduler).Map([value](std::int64_t) { return value; });
     });
 }
 
-template <class T>
-Stream<T> Stream<T>::Sample(double seconds, IScheduler& scheduler) const {
+template <class T> Stream<T> Stream<T>::Sample(double seconds, IScheduler& scheduler) const {
     return Create([source = *this, seconds, &scheduler](const Observer<T>& out) {
         const auto newest = std::make_shared<std::optional<T>>();
         const auto both = std::make_shared<Subscriptions>();
@@ -418,25 +385,23 @@ Stream<T> Stream<T>::Sample(double seconds, IScheduler& scheduler) const {
     });
 }
 
-template <class T>
-Stream<std::vector<T>> Stream<T>::Windows(double seconds, IScheduler& scheduler) const {
-    return Stream<std::vector<T>>::Create(
-        [source = *this, seconds, &scheduler](const Observer<std::vector<T>>& out) {
-            const auto window = std::make_shared<std::vector<T>>();
-            const auto both = std::make_shared<Subscriptions>();
-            both->Add(source.Subscribe([window](const T& value) { window->push_back(value); },
-                                       Detail::FailTo(out), [window, out] {
-                                           out.Next(std::exchange(*window, {}));
-                                           out.Complete();
-                                       }));
-            both->Add(scheduler.Every(seconds, seconds,
-                                      [window, out] { out.Next(std::exchange(*window, {})); }));
-            return Detail::Together(both);
-        });
+template <class T> Stream<std::vector<T>> Stream<T>::Windows(double seconds, IScheduler& scheduler) const {
+    return Stream<std::vector<T>>::Create([source = *this, seconds,
+                                           &scheduler](const Observer<std::vector<T>>& out) {
+        const auto window = std::make_shared<std::vector<T>>();
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(source.Subscribe([window](const T& value) { window->push_back(value); },
+                                   Detail::FailTo(out),
+                                   [window, out] {
+                                       out.Next(std::exchange(*window, {}));
+                                       out.Complete();
+                                   }));
+        both->Add(scheduler.Every(seconds, seconds, [window, out] { out.Next(std::exchange(*window, {})); }));
+        return Detail::Together(both);
+    });
 }
 
-template <class T>
-Stream<T> Just(T value) {
+template <class T> Stream<T> Just(T value) {
     return Stream<T>::Create([value = std::move(value)](const Observer<T>& out) {
         out.Next(value);
         out.Complete();
@@ -444,24 +409,21 @@ Stream<T> Just(T value) {
     });
 }
 
-template <class T>
-Stream<T> Nothing() {
+template <class T> Stream<T> Nothing() {
     return Stream<T>::Create([](const Observer<T>& out) {
         out.Complete();
         return Subscription();
     });
 }
 
-template <class T>
-Stream<T> Failing(std::exception_ptr error) {
+template <class T> Stream<T> Failing(std::exception_ptr error) {
     return Stream<T>::Create([error = std::move(error)](const Observer<T>& out) {
         out.Fail(error);
         return Subscription();
     });
 }
 
-template <class F>
-StreamFrom<F> Defer(F make) {
+template <class F> StreamFrom<F> Defer(F make) {
     using T = typename std::invoke_result_t<F>::Element;
     return Stream<T>::Create([make = std::move(make)](const Observer<T>& out) {
         const auto stream = Detail::TryMake<T>([&make](int) -> Stream<T> { return make(); }, 0, out);
@@ -469,8 +431,7 @@ StreamFrom<F> Defer(F make) {
     });
 }
 
-template <class T>
-Stream<T> Merge(std::vector<Stream<T>> streams) {
+template <class T> Stream<T> Merge(std::vector<Stream<T>> streams) {
     return Stream<T>::Create([streams = std::move(streams)](const Observer<T>& out) {
         const auto all = std::make_shared<Subscriptions>();
         const auto running = std::make_shared<std::size_t>(streams.size());

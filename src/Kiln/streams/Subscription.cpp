@@ -15,7 +15,8 @@ public:
 
     void End() override {
         // Safely, as it may run in a destructor.
-        if (auto action = std::exchange(_action, nullptr)) RunSafely("the end of a subscription", std::move(action));
+        if (auto action = std::exchange(_action, nullptr))
+            RunSafely("the end of a subscription", std::move(action));
     }
     bool Ended() const override { return !_action; }
 
@@ -50,7 +51,8 @@ void Subscriptions::Add(Subscription subscription) {
 }
 
 void Subscriptions::Clear() {
-    for (auto& subscription : std::exchange(_list, {})) subscription.End();
+    for (auto& subscription : std::exchange(_list, {}))
+        subscription.End();
 }
 
 void Subscriptions::End() {

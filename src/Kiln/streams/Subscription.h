@@ -30,10 +30,7 @@ public:
     bool Ended() const { return !_what || _what->Ended(); }
 
     // Hands the subscription to its owner: a scene object, a component or a Subscriptions list.
-    template <class Owner>
-    void AddTo(Owner& owner) && {
-        owner.Add(std::move(*this));
-    }
+    template <class Owner> void AddTo(Owner& owner) && { owner.Add(std::move(*this)); }
 
 private:
     std::shared_ptr<IEnds> _what;

@@ -17,8 +17,7 @@ std::shared_ptr<const void> FindKeepAlive(const void* address);
 
 namespace Detail {
 
-template <class T>
-consteval bool IsCapturingLambda() {
+template <class T> consteval bool IsCapturingLambda() {
     return std::string_view(__PRETTY_FUNCTION__).find("(lambda at") != std::string_view::npos &&
            !std::is_empty_v<T>;
 }
@@ -26,8 +25,7 @@ consteval bool IsCapturingLambda() {
 } // namespace Detail
 
 // What a task must hold so that the object whose function it runs stays in memory.
-template <class Object>
-std::shared_ptr<const void> KeepAliveOf(Object& object) {
+template <class Object> std::shared_ptr<const void> KeepAliveOf(Object& object) {
     if constexpr (requires { object.KeepAlive(); }) {
         return object.KeepAlive();
     } else if constexpr (std::is_polymorphic_v<Object>) {

@@ -44,8 +44,7 @@ protected:
 };
 
 // co_await Signal(stream): goes on when the stream sends its first value or ends, in that same call.
-template <class T>
-class Signal : public Waiting {
+template <class T> class Signal : public Waiting {
 public:
     explicit Signal(Stream<T> stream) : _stream(std::move(stream)) {}
 
@@ -65,9 +64,7 @@ private:
 };
 
 // co_await Frames(2), co_await Seconds(0.5): game time, so both stand while the game is paused.
-inline Signal<std::int64_t> Frames(int frames) {
-    return Signal<std::int64_t>(AfterFrames(frames));
-}
+inline Signal<std::int64_t> Frames(int frames) { return Signal<std::int64_t>(AfterFrames(frames)); }
 inline Signal<std::int64_t> Seconds(double seconds, IScheduler& scheduler = MainThread()) {
     return Signal<std::int64_t>(Timer(seconds, scheduler));
 }

@@ -21,8 +21,7 @@ class [[nodiscard]] Routine {
     };
 
     // One wait. A routine that was ended while it ran is dropped here, where it would begin to wait.
-    template <class Awaiter>
-    class Step {
+    template <class Awaiter> class Step {
     public:
         template <class Make>
         Step(std::shared_ptr<State> state, Make make) : _state(std::move(state)), _awaiter(make()) {}
@@ -60,12 +59,10 @@ public:
         void return_void() const {}
         void unhandled_exception() const { LogTaskError("a routine", std::current_exception()); }
 
-        template <class T>
-        auto await_transform(Signal<T>&& signal) const {
+        template <class T> auto await_transform(Signal<T>&& signal) const {
             return Step<Signal<T>>(_state, [&] { return Signal<T>(signal.Source()); });
         }
-        template <class T>
-        auto await_transform(const Task<T>& task) const {
+        template <class T> auto await_transform(const Task<T>& task) const {
             using Awaiter = typename Task<T>::ResultAwaiter;
             return Step<Awaiter>(_state, [&] { return Awaiter(task.State()); });
         }

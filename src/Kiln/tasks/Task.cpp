@@ -20,9 +20,7 @@ void Detail::TaskPromiseRegistration::Register(std::coroutine_handle<> coroutine
     LiveCoroutines().insert(_coroutine);
 }
 
-Detail::TaskPromiseRegistration::~TaskPromiseRegistration() {
-    LiveCoroutines().erase(_coroutine);
-}
+Detail::TaskPromiseRegistration::~TaskPromiseRegistration() { LiveCoroutines().erase(_coroutine); }
 
 void DropWaitingTasks() {
     while (!LiveCoroutines().empty())

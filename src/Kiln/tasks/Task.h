@@ -15,12 +15,10 @@ struct CancelledError : Error {
     CancelledError() : Error("The work was cancelled.") {}
 };
 
-template <class T = void>
-class Task;
+template <class T = void> class Task;
 
 // The result of a task, shared by all of its handles.
-template <class T>
-class TaskState {
+template <class T> class TaskState {
 public:
     // void results are kept as a monostate, so that everything else is written once.
     using Result = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
@@ -65,8 +63,7 @@ void DropWaitingTasks();
 // Logs the error of a task that nobody waited for; a cancelled one ends quietly.
 void LogTaskError(std::string_view where, const std::exception_ptr& error);
 
-template <class T>
-TaskState<T>::~TaskState() {
+template <class T> TaskState<T>::~TaskState() {
     if (_error && !_errorSeen) LogTaskError("a task that nobody waited for", _error);
 }
 
@@ -85,8 +82,7 @@ private:
     void* _coroutine = nullptr;
 };
 
-template <class T>
-class TaskPromiseBase {
+template <class T> class TaskPromiseBase {
 public:
     TaskPromiseBase() = default;
     // A coroutine's promise is made from the object whose function it is, and the function's arguments.
@@ -116,8 +112,7 @@ private:
 // Work that may take longer than a frame, and its result. A function that returns a Task runs at once up to
 // its first real wait and goes on in the frame loop. Several may co_await the same task; awaiting a finished
 // one goes on at once.
-template <class T>
-class [[nodiscard]] Task {
+template <class T> class [[nodiscard]] Task {
 public:
     using Result = T;
 
@@ -168,8 +163,7 @@ private:
     std::shared_ptr<TaskState<T>> _state;
 };
 
-template <class T>
-class Task<T>::promise_type : public Detail::TaskPromiseBase<T> {
+template <class T> class Task<T>::promise_type : public Detail::TaskPromiseBase<T> {
 public:
     using Detail::TaskPromiseBase<T>::TaskPromiseBase;
     Task get_return_object() {
@@ -179,8 +173,7 @@ public:
     void return_value(T result) const { this->_state->SetResult(std::move(result)); }
 };
 
-template <>
-class Task<void>::promise_type : public Detail::TaskPromiseBase<void> {
+template <> class Task<void>::promise_type : public Detail::TaskPromiseBase<void> {
 public:
     using Detail::TaskPromiseBase<void>::TaskPromiseBase;
     Task get_return_object() {
@@ -191,8 +184,7 @@ public:
 };
 
 // A task that is finished from outside, once.
-template <class T = void>
-class TaskSource {
+template <class T = void> class TaskSource {
 public:
     TaskSource() : TaskSource(std::make_shared<TaskState<T>>()) {}
     explicit TaskSource(std::shared_ptr<TaskState<T>> state) : _state(std::move(state)) {}
@@ -216,8 +208,7 @@ private:
     std::shared_ptr<TaskState<T>> _state;
 };
 
-template <class T>
-Task<T> Finished(T result) {
+template <class T> Task<T> Finished(T result) {
     const TaskSource<T> source;
     source.Set(std::move(result));
     return source.Task();
@@ -225,23 +216,19 @@ Task<T> Finished(T result) {
 Task<> Finished();
 
 // Runs the function with the task when it has finished: at once if it has already.
-template <class T>
-void WhenDone(const Task<T>& task, std::function<void(const Task<T>&)> action);
+template <class T> void WhenDone(const Task<T>& task, std::function<void(const Task<T>&)> action);
 
 // Lets a task run by itself. An error is logged with this text; a cancelled task ends quietly.
-template <class T>
-void Forget(const Task<T>& task, std::string where) {
+template <class T> void Forget(const Task<T>& task, std::string where) {
     WhenDone<T>(task, [where = std::move(where)](const Task<T>& done) {
         if (done.Failed()) LogTaskError(where, done.State()->Error());
     });
 }
 
 // The stream's first value; a stream that completes without one fails the task.
-template <class T>
-Task<T> FirstOf(const Stream<T>& stream);
+template <class T> Task<T> FirstOf(const Stream<T>& stream);
 // The task's result, or its error, as a stream. Each subscriber gets it.
-template <class T>
-auto ToStream(const Task<T>& task) -> Stream<typename TaskState<T>::Result>;
+template <class T> auto ToStream(const Task<T>& task) -> Stream<typename TaskState<T>::Result>;
 
 // Asked for by whoever started the work, looked at by the work itself.
 class CancelToken {
@@ -278,17 +265,14 @@ private:
 };
 
 // The task, or a CancelledError or TimeoutError if that comes first. The work itself goes on.
-template <class T>
-Task<T> OrCancelled(const Task<T>& task, const CancelToken& token);
+template <class T> Task<T> OrCancelled(const Task<T>& task, const CancelToken& token);
 template <class T>
 Task<T> OrTimeout(const Task<T>& task, double seconds, IScheduler& scheduler = MainThreadUnscaled());
 
 // The place in the list of the first task to finish.
-template <class T>
-Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks);
+template <class T> Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks);
 // Finishes when all have; fails with the first error in the list.
-template <class T>
-Task<> AllOf(std::vector<Task<T>> tasks);
+template <class T> Task<> AllOf(std::vector<Task<T>> tasks);
 
 // Lets one task in at a time, in order of arrival: const auto pass = co_await gate.Enter();
 class Gate {

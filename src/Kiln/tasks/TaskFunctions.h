@@ -7,27 +7,23 @@ namespace Kiln {
 namespace Detail {
 
 // Waits for a task and hands it to a function: the one coroutine behind the functions below.
-template <class T>
-Task<> Watch(Task<T> task, std::function<void(const Task<T>&)> action) {
+template <class T> Task<> Watch(Task<T> task, std::function<void(const Task<T>&)> action) {
     co_await task.Completion();
     action(task);
 }
 
 // Passes a finished task's outcome on to a source.
-template <class T>
-void PassOn(const Task<T>& task, const TaskSource<T>& to) {
+template <class T> void PassOn(const Task<T>& task, const TaskSource<T>& to) {
     task.Failed() ? to.Fail(task.State()->Error()) : to.Set(task.Get());
 }
 
 } // namespace Detail
 
-template <class T>
-void WhenDone(const Task<T>& task, std::function<void(const Task<T>&)> action) {
+template <class T> void WhenDone(const Task<T>& task, std::function<void(const Task<T>&)> action) {
     (void)Detail::Watch<T>(task, std::move(action));
 }
 
-template <class T>
-Task<T> FirstOf(const Stream<T>& stream) {
+template <class T> Task<T> FirstOf(const Stream<T>& stream) {
     const TaskSource<T> source;
     const auto task = source.Task();
     // Weak, as the task holds the subscription: it ends when nobody waits any more.
@@ -47,8 +43,7 @@ Task<T> FirstOf(const Stream<T>& stream) {
     return task;
 }
 
-template <class T>
-auto ToStream(const Task<T>& task) -> Stream<typename TaskState<T>::Result> {
+template <class T> auto ToStream(const Task<T>& task) -> Stream<typename TaskState<T>::Result> {
     using Result = typename TaskState<T>::Result;
     return Stream<Result>::Create([task](const Observer<Result>& out) {
         WhenDone<T>(task, [out](const Task<T>& done) {
@@ -60,11 +55,10 @@ auto ToStream(const Task<T>& task) -> Stream<typename TaskState<T>::Result> {
     });
 }
 
-template <class T>
-Task<T> OrCancelled(const Task<T>& task, const CancelToken& token) {
+template <class T> Task<T> OrCancelled(const Task<T>& task, const CancelToken& token) {
     const TaskSource<T> source;
-    const auto cancel = std::make_shared<Subscription>(token.OnCancel(
-        [source] { source.Fail(std::make_exception_ptr(CancelledError())); }));
+    const auto cancel = std::make_shared<Subscription>(
+        token.OnCancel([source] { source.Fail(std::make_exception_ptr(CancelledError())); }));
     WhenDone<T>(task, [source, cancel](const Task<T>& done) {
         cancel->End();
         Detail::PassOn(done, source);
@@ -72,8 +66,7 @@ Task<T> OrCancelled(const Task<T>& task, const CancelToken& token) {
     return source.Task();
 }
 
-template <class T>
-Task<T> OrTimeout(const Task<T>& task, double seconds, IScheduler& scheduler) {
+template <class T> Task<T> OrTimeout(const Task<T>& task, double seconds, IScheduler& scheduler) {
     const TaskSource<T> source;
     const auto timer = std::make_shared<Subscription>(scheduler.After(seconds, [source] {
         source.Fail(std::make_exception_ptr(TimeoutError("The work took too long.")));
@@ -85,18 +78,18 @@ Task<T> OrTimeout(const Task<T>& task, double seconds, IScheduler& scheduler) {
     return source.Task();
 }
 
-template <class T>
-Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks) {
+template <class T> Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks) {
     const TaskSource<std::size_t> source;
     for (std::size_t i = 0; i < tasks.size(); ++i)
         WhenDone<T>(tasks[i], [source, i](const Task<T>&) { source.Set(i); });
     return source.Task();
 }
 
-template <class T>
-Task<> AllOf(std::vector<Task<T>> tasks) {
-    for (const auto& task : tasks) co_await task.Completion();
-    for (const auto& task : tasks) task.Get();
+template <class T> Task<> AllOf(std::vector<Task<T>> tasks) {
+    for (const auto& task : tasks)
+        co_await task.Completion();
+    for (const auto& task : tasks)
+        task.Get();
 }
 
 } // namespace Kiln

@@ -1,6 +1,6 @@
+#include "Kiln/container/Container.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
-#include "Kiln/container/Container.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +22,8 @@ struct Horn : ISpeaker {
 };
 
 struct Farm {
-    Farm(ISpeaker& speaker, Horn* horn, const std::vector<ISpeaker*>& all, const Named<ISpeaker, "loud">& loud)
+    Farm(ISpeaker& speaker, Horn* horn, const std::vector<ISpeaker*>& all,
+         const Named<ISpeaker, "loud">& loud)
         : text(speaker.Name() + (horn ? "+horn" : "") + std::to_string(all.size()) + loud->Name()) {}
     explicit Farm(ISpeaker&) : text("short constructor") {}
     std::string text;
@@ -75,7 +76,6 @@ struct Crate {
     explicit Crate(const std::string& label, ISpeaker&) : label(label) {}
     std::string label;
 };
-
 
 } // namespace
 

@@ -12,8 +12,8 @@ using Calls = std::vector<std::string>;
 TEST_F(EngineTest, TimeStandsWhileTheGameIsPausedAndUtcRunsOn) {
     int ticks = 0;
     const auto timer = Interval(1).Subscribe([&](std::int64_t) { ++ticks; });
-    const auto pauses = engine.WhenPaused().Subscribe(
-        [&](bool paused) { calls.push_back(paused ? "pause" : "resume"); });
+    const auto pauses =
+        engine.WhenPaused().Subscribe([&](bool paused) { calls.push_back(paused ? "pause" : "resume"); });
     const auto quits = engine.WhenQuitting().Subscribe([&](bool) { calls.push_back("quit"); });
     Play(1.05);
     const auto before = engine.clock.UtcTicks();

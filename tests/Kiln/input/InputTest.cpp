@@ -1,3 +1,4 @@
+#include "Kiln/input/Input.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/DropDown.h"
@@ -5,7 +6,6 @@
 #include "Kiln/controls/Slider.h"
 #include "Kiln/controls/TextInput.h"
 #include "Kiln/controls/Toggle.h"
-#include "Kiln/input/Input.h"
 
 #include "Kiln/TestEngine.h"
 
@@ -113,7 +113,8 @@ TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
         object.SetParent(&group);
         toggles[i] = &object.AddComponent<Toggle>();
         toggles[i]->Group = group;
-        toggles[i]->OnChanged.Raised()
+        toggles[i]
+            ->OnChanged.Raised()
             .Subscribe([this, &object](bool on) { calls.push_back(object.Name() + (on ? " on" : " off")); })
             .AddTo(object);
     }

@@ -1,5 +1,5 @@
-#include "Kiln/base/Log.h"
 #include "Kiln/motion/Animator.h"
+#include "Kiln/base/Log.h"
 
 #include "Kiln/TestEngine.h"
 
@@ -19,7 +19,9 @@ protected:
             Moment moment;
             moment.At = at;
             moment.Calls.Raised()
-                .Subscribe([this, name, at](NoValue) { calls.push_back(name + std::to_string(std::lround(at * 10))); })
+                .Subscribe([this, name, at](NoValue) {
+                    calls.push_back(name + std::to_string(std::lround(at * 10)));
+                })
                 .AddTo(object);
             timeline.Moments.push_back(moment);
         }
@@ -42,12 +44,14 @@ TEST_F(AnimatorTest, MomentsComeOnceEachHoweverLongTheFrame) {
     calls.clear();
     animator.Timelines[0].Loop = true;
     animator.Play("open");
-    for (int i = 0; i < 5; ++i) engine.RunFrame(0.45);
+    for (int i = 0; i < 5; ++i)
+        engine.RunFrame(0.45);
     EXPECT_EQ(calls, (Calls{"open0", "open5", "open10", "open0", "open5", "open10", "open0"}));
 }
 
 TEST_F(AnimatorTest, TransitionsFollowTriggersFlagsNumbersAndTheEnd) {
-    animator.Timelines = {MakeTimeline("rest", 1, {}), MakeTimeline("hit", 1, {}), MakeTimeline("big", 1, {})};
+    animator.Timelines = {MakeTimeline("rest", 1, {}), MakeTimeline("hit", 1, {}),
+                          MakeTimeline("big", 1, {})};
     animator.Timelines[0].Loop = true;
     animator.Transitions = {{"any", "hit", "Coinhit"}, {"hit", "rest", "end"}, {"rest", "big", "Level > 2"}};
     Frame();

@@ -124,7 +124,8 @@ TEST_F(TellerTest, ObjectsMayHideAndDestroyThemselvesInsideTheirOwnCalls) {
         if (self.Object().Name() == "C") self.Object().DestroyNow();
     };
     const auto original = Prototype("A");
-    for (const auto* name : {"B", "C", "D"}) original->AddChild(Prototype(name));
+    for (const auto* name : {"B", "C", "D"})
+        original->AddChild(Prototype(name));
     engine.world.Copy(*original, container);
     Told();
     Frame();
@@ -167,7 +168,8 @@ TEST_F(TellerTest, AComponentWhoseInjectionFailsNeverComesToLife) {
     Told();
     Frame();
     EXPECT_EQ(Told(), (Calls{"A started", "A frame", "A late"}));
-    EXPECT_TRUE(errors.Has(LogLevel::Exception, "the injection of Teller on A(Clone)/B: Error: nothing there"));
+    EXPECT_TRUE(
+        errors.Has(LogLevel::Exception, "the injection of Teller on A(Clone)/B: Error: nothing there"));
 }
 
 TEST_F(TellerTest, AnObjectMayBeDestroyedWhileItIsBeingHidden) {

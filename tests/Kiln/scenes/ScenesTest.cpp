@@ -121,8 +121,8 @@ TEST_F(ScenesTest, ASceneComesUpInOrderAndTheOldOneIsGoneBefore) {
     EXPECT_TRUE(calls.empty());
     Frame();
     Frame();
-    EXPECT_EQ(std::exchange(calls, {}), (Calls{"bindings", "weather made", "A injected", "A created",
-                                               "weather starts", "A started"}));
+    EXPECT_EQ(std::exchange(calls, {}),
+              (Calls{"bindings", "weather made", "A injected", "A created", "weather starts", "A started"}));
     // Asked for from inside the old scene, while one of its objects is being called.
     Post([&] { engine->scenes.Load("Main", 2); });
     Frame();
@@ -134,14 +134,17 @@ TEST_F(ScenesTest, ASceneComesUpInOrderAndTheOldOneIsGoneBefore) {
 }
 
 TEST_F(ScenesTest, AWholeSceneIsInjectedBeforeAnyOfItIsCreated) {
-    Write("scenes/Main", "- {name: O, Office: }\n- {name: A, WeatherInstaller: , Sign: }\n- {name: B, Sign: }");
+    Write("scenes/Main",
+          "- {name: O, Office: }\n- {name: A, WeatherInstaller: , Sign: }\n- {name: B, Sign: }");
     Start();
     engine->scenes.Load("Main");
     Frame();
-    EXPECT_EQ(std::exchange(calls, {}), (Calls{"bindings", "weather made", "A injected", "B injected",
-                                               "office created", "A created", "B created", "weather starts"}));
+    EXPECT_EQ(std::exchange(calls, {}),
+              (Calls{"bindings", "weather made", "A injected", "B injected", "office created", "A created",
+                     "B created", "weather starts"}));
     engine.reset();
-    EXPECT_EQ(calls, (Calls{"A destroyed", "B destroyed", "weather ends", "office destroyed", "weather freed"}));
+    EXPECT_EQ(calls,
+              (Calls{"A destroyed", "B destroyed", "weather ends", "office destroyed", "weather freed"}));
 }
 
 TEST_F(ScenesTest, NothingStaysOfASceneThatFailsHalfWay) {
@@ -208,11 +211,13 @@ TEST_F(ScenesTest, AWrongFileNamesItsLineAndWhatIsWrong) {
     const std::vector<std::pair<std::string, std::string>> cases = {
         {"name: A\nSing: {}", "templates/Bad.yaml:2: No component is Listed as \"Sing\"."},
         {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\". There are: "
-                               "Text, Kind, Colour, Nails, Neighbour, Swing, OnTurned."},
+                                     "Text, Kind, Colour, Nails, Neighbour, Swing, OnTurned."},
         {"name: A\nSign:\n  Kind: Glass", "templates/Bad.yaml:3: \"Glass\" is no Kind."},
         {"name: A\nSign:\n  Neighbour: B", "templates/Bad.yaml:3: There is no object \"B\" from A."},
-        {"name: A\nSign:\n  OnTurned: Sign.Fly", "templates/Bad.yaml:3: Sign has no operation \"Fly\". There are: Write, Turn."},
-        {"name: A\nSign:\n  OnTurned: Sign.Write", "templates/Bad.yaml:3: \"Write\" needs an argument: Write(...)."},
+        {"name: A\nSign:\n  OnTurned: Sign.Fly",
+         "templates/Bad.yaml:3: Sign has no operation \"Fly\". There are: Write, Turn."},
+        {"name: A\nSign:\n  OnTurned: Sign.Write",
+         "templates/Bad.yaml:3: \"Write\" needs an argument: Write(...)."},
         {"name: A\nname: B", "templates/Bad.yaml:2: \"name\" is there twice."},
         {"name: A\ncolour: red", "templates/Bad.yaml:2: An object has no \"colour\"."},
         {"name: [A", "templates/Bad.yaml:1: end of sequence flow not found"},

@@ -16,10 +16,11 @@ using Values = std::vector<int>;
 std::string Play(const std::function<Stream<int>(const Subject<int>&)>& make) {
     const Subject<int> source;
     std::string seen;
-    const auto subscription = make(source).Subscribe([&](int value) { seen += std::to_string(value) + " "; },
-                                                     [&](const std::exception_ptr&) { seen += "!"; },
-                                                     [&] { seen += "|"; });
-    for (const int value : {1, 2, 2, 3}) source.Publish(value);
+    const auto subscription =
+        make(source).Subscribe([&](int value) { seen += std::to_string(value) + " "; },
+                               [&](const std::exception_ptr&) { seen += "!"; }, [&] { seen += "|"; });
+    for (const int value : {1, 2, 2, 3})
+        source.Publish(value);
     source.Complete();
     return seen;
 }
@@ -55,7 +56,8 @@ TEST(Stream, OperatorsSendWhatTheirNamesSay) {
         {[](S s) { return s.Map(Fail).Catch<IOError>([](const auto&) { return Just(7); }); }, "1 !"},
         {[](S s) { return Zip(s, s.Skip(1), [](int a, int b) { return a * 10 + b; }); }, "12 22 23 |"},
     };
-    for (std::size_t i = 0; i < cases.size(); ++i) EXPECT_EQ(Play(cases[i].first), cases[i].second) << i;
+    for (std::size_t i = 0; i < cases.size(); ++i)
+        EXPECT_EQ(Play(cases[i].first), cases[i].second) << i;
 }
 
 TEST(Stream, StateBelongsToTheSubscription) {
@@ -105,7 +107,9 @@ TEST(Stream, ErrorsWithoutAHandlerAreLogged) {
 TEST(Stream, FinallyRunsOnceWhateverEndsIt) {
     int runs = 0;
     const Subject<int> source;
-    { const auto ended = source.Finally([&] { ++runs; }).Subscribe([](int) {}); }
+    {
+        const auto ended = source.Finally([&] { ++runs; }).Subscribe([](int) {});
+    }
     EXPECT_EQ(runs, 1);
     const auto completed = source.Finally([&] { ++runs; }).Subscribe([](int) {});
     source.Complete();
@@ -184,9 +188,11 @@ TEST(Stream, TimedOperatorsFollowTheirScheduler) {
                        .Map([](const Values& window) { return static_cast<int>(window.size()); })
                        .Take(2)
                        .Subscribe(into("window"));
-    const auto d = source.Timeout(10, time).Subscribe([](int) {}, [&](const std::exception_ptr&) {
-        seen.push_back("timeout@" + std::to_string(std::lround(time.Now())));
-    });
+    const auto d = source.Timeout(10, time).Subscribe(
+        [](int) {},
+        [&](const std::exception_ptr&) {
+            seen.push_back("timeout@" + std::to_string(std::lround(time.Now())));
+        });
     source.Publish(1);
     time.Advance(1);
     source.Publish(2);

@@ -1,6 +1,6 @@
+#include "Kiln/streams/Property.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/streams/Collection.h"
-#include "Kiln/streams/Property.h"
 
 #include <gtest/gtest.h>
 
@@ -84,7 +84,8 @@ TEST(Property, ASubscribersErrorReachesTheSetterAndEndsNothing) {
 
 TEST(Property, ASubscriberKeepsADerivedOneGoing) {
     const Property<int> source(1);
-    auto derived = std::make_unique<ReadOnlyProperty<int>>(source.Map([](int x) { return x * 2; }).ToProperty());
+    auto derived =
+        std::make_unique<ReadOnlyProperty<int>>(source.Map([](int x) { return x * 2; }).ToProperty());
     Values seen;
     const auto subscription = derived->Subscribe([&](int each) {
         seen.push_back(each);
@@ -181,8 +182,10 @@ TEST(Collection, TellsWhatChangesAndCounts) {
     const Collection<int> items(Values{1});
     std::vector<std::string> told;
     std::vector<std::size_t> counts;
-    const auto a = items.Added().Subscribe([&](const auto& c) { told.push_back("+" + std::to_string(c.value)); });
-    const auto r = items.Removed().Subscribe([&](const auto& c) { told.push_back("-" + std::to_string(c.value)); });
+    const auto a =
+        items.Added().Subscribe([&](const auto& c) { told.push_back("+" + std::to_string(c.value)); });
+    const auto r =
+        items.Removed().Subscribe([&](const auto& c) { told.push_back("-" + std::to_string(c.value)); });
     const auto n = items.Count().Subscribe([&](std::size_t count) { counts.push_back(count); });
     items.Add(2);
     items.Remove(1);
@@ -205,7 +208,8 @@ TEST(Collection, TakesItsOwnItemsAndCountsWhatSubscribersAdd) {
 
 TEST(Dictionary, KeepsTheOrderOfArrivalAcrossRemovals) {
     const Dictionary<std::string, int> plots;
-    for (const auto* name : {"c", "a", "b"}) plots.Set(name, 1);
+    for (const auto* name : {"c", "a", "b"})
+        plots.Set(name, 1);
     plots.Remove("a");
     plots.Set("b", 5);
     ASSERT_EQ(plots.Size(), 2U);

@@ -1,7 +1,7 @@
-#include "Kiln/container/Container.h"
-#include "Kiln/tasks/Routine.h"
 #include "Kiln/tasks/Task.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/container/Container.h"
+#include "Kiln/tasks/Routine.h"
 
 #include "Kiln/TestEngine.h"
 
