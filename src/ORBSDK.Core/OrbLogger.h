@@ -15,8 +15,4 @@ using Debug::LogException;
 using Debug::LogWarning;
 using Debug::LogWarningFormat;
 
-// Adds a line to "Logs/SessionLog.txt" in the game's data folder, which each run begins anew. For
-// development.
-void LogToEditorSessionFile(std::string_view message);
-
 } // namespace Quorvel::OrbLogger

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 
+#include <optional>
 #include <string_view>
 
 // Include this in source files only, as EnumText.h.
@@ -17,6 +18,13 @@ template <class T> T ToEnumOr(std::string_view val, T defaultValue) {
     } catch (const Kiln::Error&) {
         return defaultValue;
     }
+}
+
+// The value of that name and no other text, if there is one.
+template <class T> std::optional<T> FindEnum(std::string_view name) {
+    for (const T value : Kiln::EnumValues<T>())
+        if (Kiln::EnumText(value) == name) return value;
+    return std::nullopt;
 }
 
 } // namespace Quorvel::RXExt

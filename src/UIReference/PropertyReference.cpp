@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/FieldTypes.h"
 #include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/Debuggable.h"
 #include "UIReference/CommonConverters.h"
 #include "UIReference/UIReferenceModel.h"
 
@@ -44,7 +45,7 @@ Value PropertyReference::value() {
 }
 
 Value PropertyReference::value(const Kiln::SceneObject& referrer) {
-    const std::string place = ", called from: " + path(referrer);
+    const std::string place = ", called from: " + Debuggable::path(referrer);
     if (!isValid()) throw InvalidOperationError(errorMessage() + place);
     const Value read = value();
     if (read.IsNothing())
@@ -55,10 +56,6 @@ Value PropertyReference::value(const Kiln::SceneObject& referrer) {
 
 std::string PropertyReference::errorMessage() const {
     return "Invalid " + Kiln::EnumText(mEntryType) + ": " + mMethodName + ", for " + TextOf(mTarget);
-}
-
-std::string PropertyReference::path(const Kiln::SceneObject& object) {
-    return object.Parent() ? path(*object.Parent()) + "." + object.Name() : object.Name();
 }
 
 // The functions keep the components: streams made by them may use them as long as they are followed.

@@ -41,9 +41,6 @@ public:
     bool isValid() const { return static_cast<bool>(mTarget); }
     std::string errorMessage() const;
 
-    // The names from the root down to the object, with dots between them.
-    static std::string path(const Kiln::SceneObject& object);
-
     // Reads what a scene file says. What it names must give the view a value of the type that it shows.
     void Read(const Kiln::Node& node, Kiln::TemplateReader& reader, const std::type_info& wanted);
     // Points at the copies of what this one points at.

@@ -16,7 +16,6 @@ void ReadCells(const TSVRow& row) {
         asInt(row, i, [](const std::string&) { return 0; });
         asLong(row, i, [](const std::string&) { return 0; });
         asFloat(row, i, [](const std::string&) { return 0; });
-        asDouble(row, i, [](const std::string&) { return 0; });
         asBool(row, i, [](const std::string&) { return false; });
         asBigDouble(row, i, [](const std::string&) { return 0; });
     }

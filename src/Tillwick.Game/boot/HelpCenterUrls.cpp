@@ -1,5 +1,7 @@
 #include "Tillwick.Game/boot/HelpCenterUrls.h"
 
+#include "Tillwick.Game/config/LanguageConsts.h"
+
 namespace Quorvel::Tillwick {
 
 HelpCenterUrls::HelpCenterUrls(const Kiln::Settings& settings) {
@@ -16,27 +18,9 @@ std::string HelpCenterUrls::PrivacyRequest(std::string_view language) const {
 }
 
 std::string HelpCenterUrls::LocaleFor(std::string_view language) {
-    static constexpr std::pair<std::string_view, const char*> locales[] = {
-        {"English", "en"},
-        {"German", "de"},
-        {"French", "fr"},
-        {"Italian", "it"},
-        {"Spanish", "es"},
-        {"Portuguese", "pt"},
-        {"Japanese", "ja"},
-        {"Korean", "ko"},
-        {"ChineseSimplified", "zh-Hans"},
-        {"ChineseTraditional", "zh-Hant"},
-        {"Russian", "ru"},
-        {"Ukrainian", "uk"},
-        {"Turkish", "tr"},
-        {"Polish", "pl"},
-        {"Finnish", "fi"},
-        {"Hindi", "hi"},
-    };
-    for (const auto& [name, locale] : locales)
-        if (name == language) return locale;
-    return DefaultLocale;
+    if (language == LanguageConsts::ChineseSimplified) return "zh-Hans";
+    if (language == LanguageConsts::ChineseTraditional) return "zh-Hant";
+    return LanguageConsts::IsoLanguageCodeFor(language);
 }
 
 } // namespace Quorvel::Tillwick

@@ -13,7 +13,6 @@ public:
     static constexpr const char* ProjectPath = "/harrowmere";
     static constexpr const char* PrivacyRequestArticlePath =
         "/articles/privacy-and-data-deletion-requests-87";
-    static constexpr const char* DefaultLocale = "en";
 
     // Needs the setting "HelpCenterHost". Without it there are no pages, and their addresses are empty.
     explicit HelpCenterUrls(const Kiln::Settings& settings);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -16,7 +17,7 @@ public:
     void Initialize() override {
         if (_player.AcceptedVersion >= _settings.MinimumAcceptedVersion) return;
         _player.AcceptedVersion = _settings.MinimumAcceptedVersion;
-        _saveLoad.Save(_player, "Accepted TOS");
+        _saveLoad.Save(_player, Consts::SaveReasonAcceptedTos);
     }
 
 private:

@@ -3,12 +3,13 @@
 #include "Kiln/base/Text.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 
+#include <ranges>
+
 namespace Quorvel::Tillwick {
 
 void DevanagariShaping::Load(const TSVTable& rows) {
     Clear();
-    for (std::size_t i = 1; i < rows.size(); ++i) {
-        const TSVRow& row = rows[i];
+    for (const TSVRow& row : rows | std::views::drop(1)) {
         if (!TSVExtracting::nonEmpty(row, 0) || !TSVExtracting::nonEmpty(row, 1)) continue;
         _shaped[row[0]] = row[1];
         _plain[row[1]] = row[0];

@@ -23,10 +23,7 @@ std::shared_ptr<EventConfig> ReadEvent(const TSVRow& row) {
 
 std::shared_ptr<EventConfigs> EventParser::ParseEvents(const std::string& path) {
     return TSVParser::parser().ParseResource<std::shared_ptr<EventConfigs>>(path, [](const TSVTable& table) {
-        const auto events = std::make_shared<EventConfigs>();
-        for (std::size_t i = 1; i < table.size(); ++i)
-            events->push_back(ReadEvent(table[i]));
-        return events;
+        return std::make_shared<EventConfigs>(TSVExtracting::ReadRows(table, ReadEvent));
     });
 }
 

@@ -6,7 +6,7 @@
 namespace Quorvel::Tillwick {
 
 std::shared_ptr<GameSettings> GameSettingsFactory::Create() const {
-    return std::make_shared<GameSettings>(customizedSettings(GameSettings(_accounts)));
+    return std::make_shared<GameSettings>(Customized(GameSettings(_accounts), _cache));
 }
 
 GameSettings GameSettingsFactory::Customized(const GameSettings& defaults, StringCache& cache) {

@@ -15,9 +15,6 @@ public:
         : _accounts(accounts), _cache(cache) {}
 
     std::shared_ptr<GameSettings> Create() const;
-    GameSettings customizedSettings(const GameSettings& defaults) const {
-        return Customized(defaults, _cache);
-    }
 
     // The defaults alone when there are no overrides, or none that can be read.
     static GameSettings Customized(const GameSettings& defaults, StringCache& cache);

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
 #include "Tillwick.Game/config/TSVParser.h"
@@ -41,10 +42,6 @@ std::string LanguageService::IsoLanguageCode() const {
     return LanguageConsts::IsoLanguageCodeFor(Language());
 }
 
-std::string LanguageService::IsoLanguageRegionCode() const {
-    return LanguageConsts::IsoLanguageRegionCodeFor(Language());
-}
-
 std::string LanguageService::Language() const {
     for (const std::string& candidate : {SelectedLanguage(), OSLanguage()})
         if (std::ranges::find(_supportedLanguages, candidate) != _supportedLanguages.end()) return candidate;
@@ -76,7 +73,7 @@ void LanguageService::ChangeLanguage() {
     PlayerData* player = _player.Current();
     if (player) player->Language = picked;
     if (picked != before) _onLanguageChanged.Publish(true);
-    if (player) _saveLoad.Save(*player, "changeLanguage");
+    if (player) _saveLoad.Save(*player, Consts::SaveReasonChangeLanguage);
     if (GameAnalytics* analytics = _analytics.Current())
         analytics->TrackEvent("Language_Changed", {{"PreviousLanguage", before}, {"NewLanguage", picked}});
 }

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace Quorvel::Tillwick {
 
@@ -47,8 +48,7 @@ std::shared_ptr<Texts> LocalizationParsingService::Parse(const TSVTable& rows) {
     const TSVRow& header = rows.front();
     const auto found = std::ranges::find(header, _language);
     _column = found == header.end() ? 0 : static_cast<std::size_t>(found - header.begin());
-    for (std::size_t i = 1; i < rows.size(); ++i) {
-        const TSVRow& row = rows[i];
+    for (const TSVRow& row : rows | std::views::drop(1)) {
         if (row[0].empty()) continue;
         const bool hasText = _column < row.size();
         if (hasText && texts->emplace(row[0], Shaped(row[_column])).second) continue;
@@ -61,8 +61,7 @@ std::shared_ptr<Texts> LocalizationParsingService::Parse(const TSVTable& rows) {
 }
 
 void LocalizationParsingService::ParseOverwrite(Texts& texts, const TSVTable& rows) const {
-    for (std::size_t i = 1; i < rows.size(); ++i) {
-        const TSVRow& row = rows[i];
+    for (const TSVRow& row : rows | std::views::drop(1)) {
         const auto found = texts.find(row[0]);
         if (row[0].empty() || found == texts.end() || _column >= row.size() || row[_column].empty()) continue;
         found->second = Shaped(row[_column]);

@@ -32,10 +32,6 @@ float asFloat(const Row& row, int index, const OrDefault<float>& orDefault) {
     return Get<float>(row, index, Kiln::Parse<float>, orDefault);
 }
 
-double asDouble(const Row& row, int index, const OrDefault<double>& orDefault) {
-    return Get<double>(row, index, Kiln::Parse<double>, orDefault);
-}
-
 bool asBool(const Row& row, int index, const OrDefault<bool>& orDefault) {
     return Get<bool>(row, index, Kiln::Parse<bool>, orDefault);
 }

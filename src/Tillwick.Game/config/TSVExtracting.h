@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <ranges>
 #include <string>
 #include <vector>
 
@@ -47,7 +48,6 @@ std::string asString(const Row& row, int index, const OrDefault<std::string>& or
 std::int32_t asInt(const Row& row, int index, const OrDefault<std::int32_t>& orDefault);
 std::int64_t asLong(const Row& row, int index, const OrDefault<std::int64_t>& orDefault);
 float asFloat(const Row& row, int index, const OrDefault<float>& orDefault);
-double asDouble(const Row& row, int index, const OrDefault<double>& orDefault);
 bool asBool(const Row& row, int index, const OrDefault<bool>& orDefault);
 BigDouble asBigDouble(const Row& row, int index, const OrDefault<BigDouble>& orDefault);
 
@@ -62,5 +62,13 @@ T asCustom(const Row& row, int index, const Convert& convert, const OrDefault<T>
 
 // Whether the row has the cell, and a text in it.
 bool nonEmpty(const Row& row, int index);
+
+// What read makes of each row after the header.
+template <class Read> auto ReadRows(const std::vector<Row>& table, Read read) {
+    std::vector<std::invoke_result_t<Read&, const Row&>> records;
+    for (const Row& row : table | std::views::drop(1))
+        records.push_back(read(row));
+    return records;
+}
 
 } // namespace Quorvel::Tillwick::TSVExtracting

@@ -11,41 +11,26 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Row = std::vector<std::string>;
 using Items = std::vector<std::shared_ptr<const EventShopItemData>>;
 using Content = std::vector<std::shared_ptr<const EventShopContentData>>;
 
-std::vector<Reward> ParseRewards(const std::string& cell) {
-    std::vector<Reward> rewards;
-    for (const auto& text : Kiln::Split(cell, ','))
-        rewards.push_back(Reward::parseReward(text));
-    return rewards;
-}
-
 // A number that may be left out.
-std::int64_t Optional(const Row& row, int column, std::int64_t orDefault) {
+std::int64_t Optional(const TSVRow& row, int column, std::int64_t orDefault) {
     return TSVExtracting::asLong(row, column, [orDefault](const std::string&) { return orDefault; });
 }
 
-Items ParseEventShopItems(const std::string& location) {
-    return TSVParser::parser().ParseEventResource<Items>(
-        location, "event_shop_items", [](const std::vector<Row>& rows) {
-            using namespace TSVExtracting;
-            Items items;
-            for (std::size_t i = 1; i < rows.size(); ++i) {
-                const auto text = toError<std::string>();
-                items.push_back(std::make_shared<EventShopItemData>(EventShopItemData{
-                    .ID = asString(rows[i], 0, text),
-                    .Type = asString(rows[i], 1, text),
-                    .LocKey = asString(rows[i], 2, text),
-                    .StartTimeSeconds = Optional(rows[i], 3, 0),
-                    .EndTimeSeconds = Optional(rows[i], 4, -1),
-                    .Price = asInt(rows[i], 5, toError<std::int32_t>()),
-                    .Inventory = static_cast<std::int32_t>(Optional(rows[i], 6, -1)),
-                    .Rewards = asCustom(rows[i], 7, ParseRewards, toError<std::vector<Reward>>())}));
-            }
-            return items;
-        });
+std::shared_ptr<const EventShopItemData> ReadItem(const TSVRow& row) {
+    using namespace TSVExtracting;
+    const auto text = toError<std::string>();
+    return std::make_shared<EventShopItemData>(
+        EventShopItemData{.ID = asString(row, 0, text),
+                          .Type = asString(row, 1, text),
+                          .LocKey = asString(row, 2, text),
+                          .StartTimeSeconds = Optional(row, 3, 0),
+                          .EndTimeSeconds = Optional(row, 4, -1),
+                          .Price = asInt(row, 5, toError<std::int32_t>()),
+                          .Inventory = static_cast<std::int32_t>(Optional(row, 6, -1)),
+                          .Rewards = asCustom(row, 7, Reward::ParseRewards, toError<std::vector<Reward>>())});
 }
 
 // The items of a section. One that is not sold any more is left out.
@@ -62,22 +47,28 @@ Items FindItems(const std::string& cell, const Items& items) {
     return found;
 }
 
+std::shared_ptr<const EventShopContentData> ReadSection(const TSVRow& row, const Items& items) {
+    using namespace TSVExtracting;
+    const auto text = toError<std::string>();
+    return std::make_shared<EventShopContentData>(
+        EventShopContentData{.ID = asString(row, 0, text),
+                             .Type = asString(row, 1, text),
+                             .LocKey = asString(row, 2, text),
+                             .StartTimeSeconds = Optional(row, 3, 0),
+                             .EndTimeSeconds = Optional(row, 4, -1),
+                             .Items = FindItems(asString(row, 5, text), items)});
+}
+
+Items ParseEventShopItems(const std::string& location) {
+    return TSVParser::parser().ParseEventResource<Items>(
+        location, "event_shop_items",
+        [](const TSVTable& table) { return TSVExtracting::ReadRows(table, ReadItem); });
+}
+
 Content ParseEventShopContent(const std::string& location, const Items& items) {
     return TSVParser::parser().ParseEventResource<Content>(
-        location, "event_shop_content", [&items](const std::vector<Row>& rows) {
-            using namespace TSVExtracting;
-            Content content;
-            for (std::size_t i = 1; i < rows.size(); ++i) {
-                const auto text = toError<std::string>();
-                content.push_back(std::make_shared<EventShopContentData>(
-                    EventShopContentData{.ID = asString(rows[i], 0, text),
-                                         .Type = asString(rows[i], 1, text),
-                                         .LocKey = asString(rows[i], 2, text),
-                                         .StartTimeSeconds = Optional(rows[i], 3, 0),
-                                         .EndTimeSeconds = Optional(rows[i], 4, -1),
-                                         .Items = FindItems(asString(rows[i], 5, text), items)}));
-            }
-            return content;
+        location, "event_shop_content", [&items](const TSVTable& table) {
+            return TSVExtracting::ReadRows(table, [&](const TSVRow& row) { return ReadSection(row, items); });
         });
 }
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Debuggable.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/RewardService.h"
@@ -51,7 +52,7 @@ void GameManager::OnStart() {
 
     _timeAway->OnLoad();
     if (!std::exchange(player.ShowHarvestEndEvent, false)) return;
-    _saveLoad->Save(player, "harvest_end");
+    _saveLoad->Save(player, Consts::SaveReasonHarvestEnd);
     _game->HarvestManager->ShowHarvestEndEventAfterLoad();
 }
 
@@ -59,7 +60,7 @@ void GameManager::OnStart() {
 void GameManager::OnPause() {
     Debuggable::debug(*this, "OnApplicationPause: True");
     PaySunCoins();
-    _saveLoad->Save(_game->Player, "app_pause");
+    _saveLoad->Save(_game->Player, Consts::SaveReasonAppPause);
     _notifications->SetLocalNotifications();
 }
 

@@ -5,6 +5,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Debug.h"
 #include "Tillwick.Core/Debuggable.h"
 #include "Tillwick.Core/Streams.h"
@@ -394,7 +395,7 @@ void GameService::ReloadMain(const std::optional<std::string>& location,
     if (std::exchange(ReloadingMain, true)) return;
     try {
         Leaving.Publish(true);
-        _saveLoad.Save(Player, "reloadMain");
+        _saveLoad.Save(Player, Consts::SaveReasonReloadMain);
         MainArguments next;
         next.EventID = location.value_or(arguments.EventID);
         next.PreviousEventID = arguments.EventID;

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/Prestige.h"
 
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/PlotState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -24,7 +25,7 @@ void Prestige::DoPrestige() {
         _game.PickCropsOfNextSeason();
         ResetLocationForPrestige();
         if (_game.IsMainLocation()) _game.Player.NonDefaultPlotsDiscoveredThisSeason.clear();
-        _saveLoad.Save(_game.Player, "prestige");
+        _saveLoad.Save(_game.Player, Consts::SaveReasonPrestige);
     });
 }
 

@@ -17,6 +17,13 @@ Reward Reward::parseReward(std::string_view text) {
     return reward;
 }
 
+std::vector<Reward> Reward::ParseRewards(std::string_view cell) {
+    std::vector<Reward> rewards;
+    for (const auto& text : Kiln::Split(cell, ','))
+        rewards.push_back(parseReward(text));
+    return rewards;
+}
+
 BigDouble Reward::MinimumAmount() const {
     if (!PlotName) return 1;
     try {

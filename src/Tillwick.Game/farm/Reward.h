@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
@@ -22,6 +23,8 @@ struct Reward {
     // Reads a cell such as "addToGemsX5" or "levelsToCropX1XCarrots". Without a kind and an amount that can
     // be read, it raises an error that names the part.
     static Reward parseReward(std::string_view text);
+    // The same for several between commas.
+    static std::vector<Reward> ParseRewards(std::string_view cell);
 
     int IntAmount() const { return Amount.ToInt(); }
     // The third field as a number, or 1.

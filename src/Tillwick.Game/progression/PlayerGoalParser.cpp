@@ -13,13 +13,11 @@ namespace Quorvel::Tillwick {
 namespace {
 
 using GoalPointer = std::shared_ptr<const PlayerGoal>;
-using Row = std::vector<std::string>;
-using Rows = std::vector<Row>;
 
-std::string Text(const Row& row, int column) {
+std::string Text(const TSVRow& row, int column) {
     return TSVExtracting::asString(row, column, TSVExtracting::toError<std::string>());
 }
-int Number(const Row& row, int column) {
+int Number(const TSVRow& row, int column) {
     return TSVExtracting::asInt(row, column, TSVExtracting::toError<int>());
 }
 
@@ -50,6 +48,45 @@ void SetRange(RangeGoal& goal, std::string_view parameters) {
     goal.MaxTarget = std::max(MaximumOf(parameters), goal.MinTarget + 1);
 }
 
+// One reader for each kind of goal that has parameters.
+
+GoalPointer ParseCurrencyGoal(BigDouble amount, std::string_view parameters) {
+    auto goal = std::make_shared<CurrencyGoal>(PlayerGoalType::currency, amount);
+    goal->Action = EnumOf(parameters, "action", CurrencyActionType::Gain);
+    goal->Currency = EnumOf(parameters, "type", CurrencyType::Any);
+    goal->Source = EnumOf(parameters, "source", IncomeType::Any);
+    return goal;
+}
+
+GoalPointer ParseWatchAdGoal(BigDouble amount, std::string_view parameters) {
+    auto goal = std::make_shared<WatchAdGoal>(PlayerGoalType::watchAd, amount);
+    for (const auto& value : ValuesOf(parameters, "placement"))
+        goal->Placements.push_back(Kiln::ParseEnum<AdPlacement>(value));
+    if (goal->Placements.empty()) goal->Placements.push_back(AdPlacement::any);
+    return goal;
+}
+
+GoalPointer ParsePlantGoal(BigDouble amount, std::string_view parameters) {
+    auto goal = std::make_shared<PlantGoal>(PlayerGoalType::plant, amount);
+    SetRange(*goal, parameters);
+    return goal;
+}
+
+GoalPointer ParseUpgradeGoal(BigDouble amount, std::string_view parameters) {
+    auto goal = std::make_shared<UpgradeGoal>(PlayerGoalType::upgrade, amount);
+    goal->UpgradeCurrency = EnumOf(parameters, "type", CurrencyType::Any);
+    SetRange(*goal, parameters);
+    return goal;
+}
+
+GoalPointer ParseObjectClickGoal(BigDouble amount, std::string_view parameters) {
+    auto goal = std::make_shared<ObjectClickGoal>(PlayerGoalType::objectClick, amount);
+    goal->ClickTarget = EnumOf(parameters, "type", ClickTarget::Outhouse);
+    goal->MinTarget = amount.ToInt();
+    goal->MaxTarget = MaximumOf(parameters);
+    return goal;
+}
+
 GoalPointer ParseUnlockSpecificPlot(BigDouble amount, const std::optional<std::string>& parameters) {
     if (!parameters) throw Kiln::FormatError("unlockSpecificPlot needs a farm position.");
     auto goal = std::make_shared<UnlockSpecificPlotGoal>(PlayerGoalType::unlockSpecificPlot, amount);
@@ -57,7 +94,7 @@ GoalPointer ParseUnlockSpecificPlot(BigDouble amount, const std::optional<std::s
     return goal;
 }
 
-GoalPointer ParseSpec(std::string_view text) {
+GoalPointer ParseText(std::string_view text) {
     const auto parts = Kiln::Split(text, 'X');
     const auto type = Kiln::ParseEnum<PlayerGoalType>(parts[0]);
     if (parts.size() < 2) throw Kiln::FormatError("The goal has no amount.");
@@ -68,15 +105,15 @@ GoalPointer ParseSpec(std::string_view text) {
 
     switch (type) {
     case PlayerGoalType::currency:
-        return PlayerGoalParser::ParseCurrencyGoal(amount, given);
+        return ParseCurrencyGoal(amount, given);
     case PlayerGoalType::watchAd:
-        return PlayerGoalParser::ParseWatchAdGoal(amount, given);
+        return ParseWatchAdGoal(amount, given);
     case PlayerGoalType::plant:
-        return PlayerGoalParser::ParsePlantGoal(amount, given);
+        return ParsePlantGoal(amount, given);
     case PlayerGoalType::upgrade:
-        return PlayerGoalParser::ParseUpgradeGoal(amount, given);
+        return ParseUpgradeGoal(amount, given);
     case PlayerGoalType::objectClick:
-        return PlayerGoalParser::ParseObjectClickGoal(amount, given);
+        return ParseObjectClickGoal(amount, given);
     case PlayerGoalType::unlockSpecificPlot:
         return ParseUnlockSpecificPlot(amount, parameters);
     case PlayerGoalType::prestige:
@@ -91,12 +128,12 @@ GoalPointer ParseSpec(std::string_view text) {
     }
 }
 
-std::shared_ptr<PlayerGoalData> ReadGoal(const Row& row) {
+std::shared_ptr<PlayerGoalData> ReadGoal(const TSVRow& row) {
     auto data = std::make_shared<PlayerGoalData>();
-    const auto spec = Text(row, 0);
-    data->Goal = PlayerGoalParser::ParseGoal(spec);
+    const auto goal = Text(row, 0);
+    data->Goal = PlayerGoalParser::ParseGoal(goal);
     data->Slot = Number(row, 1);
-    data->id = spec + "_slot" + std::to_string(data->Slot);
+    data->id = goal + "_slot" + std::to_string(data->Slot);
     data->DescLocKey = Text(row, 2);
     data->Weight = Number(row, 3);
     data->IntroLevel = Number(row, 4);
@@ -112,24 +149,16 @@ Reward ReadReward(const std::string& text) {
     }
 }
 
-std::shared_ptr<LocationGoalData> ReadLocationGoal(const Row& row) {
+std::shared_ptr<LocationGoalData> ReadLocationGoal(const TSVRow& row) {
     auto data = std::make_shared<LocationGoalData>();
-    const auto spec = Text(row, 0);
+    const auto goal = Text(row, 0);
     const auto reward = Text(row, 2);
-    data->id = spec + reward;
-    data->Goal = PlayerGoalParser::ParseGoal(spec);
+    data->id = goal + reward;
+    data->Goal = PlayerGoalParser::ParseGoal(goal);
     data->Name = Text(row, 1);
     data->Reward = ReadReward(reward);
     data->Type = TSVExtracting::asEnum<LocationGoalType>(row, 3, TSVExtracting::toError<LocationGoalType>());
     return data;
-}
-
-// The records of all rows after the header.
-template <class Read> auto ReadAll(const Rows& rows, Read read) {
-    std::vector<std::invoke_result_t<Read, const Row&>> records;
-    for (std::size_t i = 1; i < rows.size(); ++i)
-        records.push_back(read(rows[i]));
-    return records;
 }
 
 } // namespace
@@ -137,70 +166,30 @@ template <class Read> auto ReadAll(const Rows& rows, Read read) {
 const GoalPointer PlayerGoal::NOT_IMPLEMENTED =
     std::make_shared<PlayerGoal>(PlayerGoalType::none, BigDouble::ZERO);
 
-Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>
-PlayerGoalParser::ParseGoals(const std::string& table) {
-    Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>> goals;
-    for (const auto& goal : ParseGoalList(table)) {
-        if (goals.Find(goal->id))
-            throw Kiln::KeyError("The goal " + goal->id + " is in " + table + " twice.");
-        goals.Set(goal->id, goal);
-    }
-    return goals;
-}
-
-PlayerGoalParser::Goals PlayerGoalParser::ParseGoalList(const std::string& table) {
-    return TSVParser::parser().ParseResource<Goals>(table,
-                                                    [](const Rows& rows) { return ReadAll(rows, ReadGoal); });
+PlayerGoalParser::Goals PlayerGoalParser::ParseGoals(const std::string& table) {
+    return TSVParser::parser().ParseResource<Goals>(table, [&table](const TSVTable& rows) {
+        Goals goals;
+        for (const auto& goal : TSVExtracting::ReadRows(rows, ReadGoal)) {
+            if (goals.Find(goal->id))
+                throw Kiln::KeyError("The goal " + goal->id + " is in " + table + " twice.");
+            goals.Set(goal->id, goal);
+        }
+        return goals;
+    });
 }
 
 PlayerGoalParser::LocationGoals PlayerGoalParser::ParseLocationGoals(const std::string& location) {
-    return TSVParser::parser().ParseEventResource<LocationGoals>(
-        location, "goals", [](const Rows& rows) { return ReadAll(rows, ReadLocationGoal); });
+    return TSVParser::parser().ParseEventResource<LocationGoals>(location, "goals", [](const TSVTable& rows) {
+        return TSVExtracting::ReadRows(rows, ReadLocationGoal);
+    });
 }
 
 GoalPointer PlayerGoalParser::ParseGoal(std::string_view text) {
     try {
-        return ParseSpec(text);
+        return ParseText(text);
     } catch (const std::exception&) {
         return PlayerGoal::NOT_IMPLEMENTED;
     }
-}
-
-GoalPointer PlayerGoalParser::ParseCurrencyGoal(BigDouble amount, std::string_view parameters) {
-    auto goal = std::make_shared<CurrencyGoal>(PlayerGoalType::currency, amount);
-    goal->Action = EnumOf(parameters, "action", CurrencyActionType::Gain);
-    goal->Currency = EnumOf(parameters, "type", CurrencyType::Any);
-    goal->Source = EnumOf(parameters, "source", IncomeType::Any);
-    return goal;
-}
-
-GoalPointer PlayerGoalParser::ParseWatchAdGoal(BigDouble amount, std::string_view parameters) {
-    auto goal = std::make_shared<WatchAdGoal>(PlayerGoalType::watchAd, amount);
-    for (const auto& value : ValuesOf(parameters, "placement"))
-        goal->Placements.push_back(Kiln::ParseEnum<AdPlacement>(value));
-    if (goal->Placements.empty()) goal->Placements.push_back(AdPlacement::any);
-    return goal;
-}
-
-GoalPointer PlayerGoalParser::ParsePlantGoal(BigDouble amount, std::string_view parameters) {
-    auto goal = std::make_shared<PlantGoal>(PlayerGoalType::plant, amount);
-    SetRange(*goal, parameters);
-    return goal;
-}
-
-GoalPointer PlayerGoalParser::ParseUpgradeGoal(BigDouble amount, std::string_view parameters) {
-    auto goal = std::make_shared<UpgradeGoal>(PlayerGoalType::upgrade, amount);
-    goal->UpgradeCurrency = EnumOf(parameters, "type", CurrencyType::Any);
-    SetRange(*goal, parameters);
-    return goal;
-}
-
-GoalPointer PlayerGoalParser::ParseObjectClickGoal(BigDouble amount, std::string_view parameters) {
-    auto goal = std::make_shared<ObjectClickGoal>(PlayerGoalType::objectClick, amount);
-    goal->ClickTarget = EnumOf(parameters, "type", ClickTarget::Outhouse);
-    goal->MinTarget = amount.ToInt();
-    goal->MaxTarget = MaximumOf(parameters);
-    return goal;
 }
 
 } // namespace Quorvel::Tillwick

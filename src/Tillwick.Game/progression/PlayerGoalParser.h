@@ -14,24 +14,14 @@ namespace Quorvel::Tillwick {
 // "X" and parameters: "currencyX0.5Xaction=MultiplyGain|type=Coin".
 class PlayerGoalParser {
 public:
-    using Goals = std::vector<std::shared_ptr<PlayerGoalData>>;
+    using Goals = Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>; // by id
     using LocationGoals = std::vector<std::shared_ptr<LocationGoalData>>;
 
-    static Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>
-    ParseGoals(const std::string& table);
-    static Goals ParseGoalList(const std::string& table);
+    static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
 
     // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.
     static std::shared_ptr<const PlayerGoal> ParseGoal(std::string_view text);
-
-    // These raise an error where a parameter can't be read.
-    static std::shared_ptr<const PlayerGoal> ParseCurrencyGoal(BigDouble amount, std::string_view parameters);
-    static std::shared_ptr<const PlayerGoal> ParseWatchAdGoal(BigDouble amount, std::string_view parameters);
-    static std::shared_ptr<const PlayerGoal> ParsePlantGoal(BigDouble amount, std::string_view parameters);
-    static std::shared_ptr<const PlayerGoal> ParseUpgradeGoal(BigDouble amount, std::string_view parameters);
-    static std::shared_ptr<const PlayerGoal> ParseObjectClickGoal(BigDouble amount,
-                                                                  std::string_view parameters);
 };
 
 } // namespace Quorvel::Tillwick

@@ -41,7 +41,8 @@ BigDouble PlayerGoalsFactory::getTargetAmountForGoal(const PlayerGoal& goal) con
         return getAmountForMultiplyCurrency(*currency);
     const auto* range = dynamic_cast<const RangeGoal*>(&goal);
     if (!range) return goal.Amount;
-    int target = Kiln::Random::Shared().Next(range->MinTarget, range->MaxTarget);
+    // Some rows name no upper end, or one that is too low.
+    int target = Kiln::Random::Shared().Next(range->MinTarget, std::max(range->MinTarget, range->MaxTarget));
     const auto* click = dynamic_cast<const ObjectClickGoal*>(&goal);
     const bool isSwitch =
         click && (click->ClickTarget == ClickTarget::Sounds || click->ClickTarget == ClickTarget::Music);

@@ -6,15 +6,13 @@
 namespace Quorvel::Tillwick {
 
 std::vector<PlayerXpLevel> PlayerXpLevel::parseLevels() {
-    return TSVParser::parser().ParseResource<std::vector<PlayerXpLevel>>(XP_FILE, TransformLevels);
-}
-
-std::vector<PlayerXpLevel> PlayerXpLevel::TransformLevels(const std::vector<std::vector<std::string>>& rows) {
-    std::vector<PlayerXpLevel> levels;
-    for (std::size_t i = 1; i < rows.size(); ++i)
-        levels.push_back({TSVExtracting::asLong(rows[i], 0, TSVExtracting::toError<std::int64_t>()),
-                          TSVExtracting::asString(rows[i], 1, TSVExtracting::toError<std::string>())});
-    return levels;
+    using namespace TSVExtracting;
+    return TSVParser::parser().ParseResource<std::vector<PlayerXpLevel>>(XP_FILE, [](const TSVTable& rows) {
+        return ReadRows(rows, [](const TSVRow& row) {
+            return PlayerXpLevel{asLong(row, 0, toError<std::int64_t>()),
+                                 asString(row, 1, toError<std::string>())};
+        });
+    });
 }
 
 } // namespace Quorvel::Tillwick

@@ -14,7 +14,6 @@ struct PlayerXpLevel {
     std::string titleKey;
 
     static std::vector<PlayerXpLevel> parseLevels();
-    static std::vector<PlayerXpLevel> TransformLevels(const std::vector<std::vector<std::string>>& rows);
 
     friend bool operator==(const PlayerXpLevel&, const PlayerXpLevel&) = default;
 };

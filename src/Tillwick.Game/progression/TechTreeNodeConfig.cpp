@@ -10,8 +10,6 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Row = std::vector<std::string>;
-
 std::vector<std::string> SplitIds(const std::string& cell) {
     auto ids = Kiln::Split(cell, ',');
     for (auto& id : ids)
@@ -19,7 +17,7 @@ std::vector<std::string> SplitIds(const std::string& cell) {
     return ids;
 }
 
-std::shared_ptr<const TechTreeNodeConfig> ReadNode(const Row& row) {
+std::shared_ptr<const TechTreeNodeConfig> ReadNode(const TSVRow& row) {
     using namespace TSVExtracting;
     const auto text = toError<std::string>();
     const auto number = toError<std::int32_t>();
@@ -34,10 +32,9 @@ std::shared_ptr<const TechTreeNodeConfig> ReadNode(const Row& row) {
                            .AlwaysUnlocked = asBool(row, 6, toError<bool>())});
 }
 
-TechTreeNodeConfigs ReadNodes(const std::vector<Row>& rows) {
+TechTreeNodeConfigs ReadNodes(const TSVTable& rows) {
     TechTreeNodeConfigs nodes;
-    for (std::size_t i = 1; i < rows.size(); ++i) {
-        const auto node = ReadNode(rows[i]);
+    for (const auto& node : TSVExtracting::ReadRows(rows, ReadNode)) {
         if (nodes.Find(node->ID)) throw Kiln::KeyError("The research node " + node->ID + " is there twice.");
         nodes.Set(node->ID, node);
     }

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/BaseDataConverter.h"
 
-#include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/ToEnum.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 
@@ -53,9 +53,7 @@ Key ReviewState() {
         "ReviewState", &BaseData::ReviewState,
         [](const JSONObject& json, const std::string& name) {
             const auto text = JSONExtracting::asString(json, name, [] { return ""; });
-            for (const auto state : Kiln::EnumValues<States>())
-                if (Kiln::EnumText(state) == text) return state;
-            return States::Pending;
+            return RXExt::FindEnum<States>(text).value_or(States::Pending);
         },
         [](States state) { return JSONObject(Kiln::EnumText(state)); });
 }

@@ -31,15 +31,9 @@ struct TutorialMigrationStep {
 // Reads the tables of the career and the tutorial. Each table is read once.
 class PlayerCareerConfigParser {
 public:
-    using Rows = std::vector<std::vector<std::string>>;
-
     static std::vector<CareerRewardData> ParseRewards(const std::string& table);
     static std::vector<TutorialReward> ParseTutorialRewards(const std::string& table);
     static std::vector<TutorialMigrationStep> ParseMigrationSteps(const std::string& table);
-
-    static std::vector<CareerRewardData> TransformRewards(const Rows& rows);
-    static std::vector<TutorialReward> TransformTutorialRewards(const Rows& rows);
-    static std::vector<TutorialMigrationStep> TransformMigrationSteps(const Rows& rows);
 };
 
 } // namespace Quorvel::Tillwick

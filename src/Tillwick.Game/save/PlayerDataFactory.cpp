@@ -1,6 +1,7 @@
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 
 #include "Kiln/engine/Engine.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/events/EventState.h"
 
 namespace Quorvel::Tillwick {
@@ -26,7 +27,7 @@ void PlayerDataFactory::SwitchToUtcTime(PlayerData& player) const {
     for (const auto& [id, location] : player.EventStates)
         for (const auto& ad : location->AdsWatched)
             ad->time = longAgo;
-    _saveLoad.SaveWithPreadjustedTime(player, "use_utc");
+    _saveLoad.SaveWithPreadjustedTime(player, Consts::SaveReasonUseUtc);
 }
 
 } // namespace Quorvel::Tillwick

@@ -5,27 +5,15 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-std::optional<std::int64_t> ReadVersion(std::string_view json, int depth) {
+std::optional<std::int64_t> SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(std::string_view json) {
     try {
-        const auto save = Kiln::JSONObject::Parse(json, depth);
-        const auto* version = save.Find(SaveFileVersionCheck::SaveFileVersionKey);
+        const auto save = Kiln::JSONObject::Parse(json, Kiln::JSONObject::topLevelOnly);
+        const auto* version = save.Find(SaveFileVersionKey);
         if (version && version->IsInteger()) return version->Integer();
     } catch (const std::exception&) {
         // No save at all: it names no version.
     }
     return std::nullopt;
-}
-
-} // namespace
-
-std::optional<std::int64_t> SaveFileVersionCheck::TryReadSaveFileVersion(std::string_view json) {
-    return ReadVersion(json, Kiln::JSONObject::unlimitedDepth);
-}
-
-std::optional<std::int64_t> SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(std::string_view json) {
-    return ReadVersion(json, Kiln::JSONObject::topLevelOnly);
 }
 
 bool SaveFileVersionCheck::IsNewerThanSupported(std::int64_t version) {

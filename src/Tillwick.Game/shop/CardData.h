@@ -7,7 +7,6 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace Quorvel::Tillwick {
@@ -40,19 +39,11 @@ public:
     // incomplete. To be called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);
 
-    // Reading the saved cards. Unfit values give those of a new card.
+    // A saved card. Unfit values give those of a new one.
     static std::shared_ptr<CardData> parseCardData(const Kiln::JSONObject& json);
-    static CardLevel parseCardLevel(std::string_view name);
-    static void parseUnlockedPieces(const Kiln::JSONObject& json, const Kiln::Collection<int>& target);
-    static List JSONCardDatas(const Kiln::JSONObject& json);
-    // The saved cards of the crops that exist.
-    static List parseCurrentFromJson(const PlotDatas& plots, const Kiln::JSONObject& json);
-    // The same, followed by new cards of the crops that have none.
+    // The saved cards of the crops that exist, followed by new ones for the crops without a card.
     static List parseCurrent(const PlotDatas& plots, const Kiln::JSONObject& json);
-
-    // New cards: of one crop, of those without a card, and of all.
-    static std::shared_ptr<CardData> createData(const std::string& name, const PlotDatas& plots);
-    static List createNonExisting(const List& cards, const PlotDatas& plots);
+    // A new card for each crop.
     static List createDatas(const PlotDatas& plots);
 
 private:

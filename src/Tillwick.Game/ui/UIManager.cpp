@@ -2,6 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/PlotManager.h"
@@ -137,7 +138,7 @@ void UIManager::CloseAndroidQuitMenu(const std::string& exitReason) {
 
 // Quitting pauses the game first, which pays and saves what is open.
 void UIManager::QuitApplicationFromAndroidQuitMenu() {
-    _saveLoad->Save(_game->Player, "app_quit");
+    _saveLoad->Save(_game->Player, Consts::SaveReasonAppQuit);
     Kiln::Engine::Current().Quit();
 }
 

@@ -75,7 +75,6 @@ TEST_F(LanguageServiceTest, FollowsThePickThenTheDeviceThenEnglish) {
 
     preferences.SetString("Language", "German");
     EXPECT_EQ(service.Language(), "German");
-    EXPECT_EQ(service.IsoLanguageRegionCode(), "de-DE");
     preferences.SetString("Language", "Finnish"); // its texts are gone
     EXPECT_EQ(service.Language(), "ChineseTraditional");
 }

@@ -35,6 +35,7 @@ TEST_F(PlayerGoalsFactoryTest, TargetsFollowTheGoalAndWhatThePlayerHas) {
         {"currencyX0.5Xaction=MultiplySpend|type=Seed", 3}, // there is a least amount
         {"currencyX0.5Xaction=MultiplySpend|type=Exp", 0},
         {"plantX3Xmax=4", 3},
+        {"objectClickX3Xtype=Bird", 3},
     };
     for (const auto& [goal, target] : cases)
         EXPECT_EQ(Draw(goal)->TargetAmount, BigDouble(target)) << goal;
