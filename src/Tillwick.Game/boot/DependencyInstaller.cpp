@@ -8,6 +8,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
+#include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/RewardService.h"
@@ -36,6 +37,8 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<GameInstantiator>();
     container.BindInstance(*_coinSlerps).WithId("CoinSlerps");
 
+    // Overrides that have arrived meanwhile hold from this farm on.
+    container.BindFactory<GameSettings, GameSettingsFactory>();
     container.BindFactory<PlayerData, PlayerDataFactory>();
     container.BindAlias<BaseData, PlayerData>();
     container.Install<PlayerIdentityInstaller>();

@@ -99,19 +99,22 @@ LoadingStatus GameLoader::CheckSupportedSaveVersion() {
     return LoadingStatus::StopLoading;
 }
 
-// An answer that is an error is asked for again, but no server holds the game up for more than five seconds.
+// No server holds the game up for more than five seconds.
 Kiln::Stream<LoadingStatus> GameLoader::SyncServerTime() {
-    const auto status = [this](const ServerTimeResult& result) {
-        if (result.Kind == ServerTimeResultKind::Success)
-            _timeService->SyncFromServerTime(result.ServerTicks);
-        return result.Kind == ServerTimeResultKind::Failure ? LoadingStatus::Loading : LoadingStatus::Ready;
-    };
-    const auto tries =
-        Kiln::Timer(0, 1).FlatMap([this](std::int64_t) { return _serverTime->Fetch(); }).Map(status);
     const auto enough = Kiln::Timer(5).Map([](std::int64_t) { return LoadingStatus::Ready; });
-    return Kiln::Merge<LoadingStatus>(tries, enough).First([](LoadingStatus s) {
-        return s == LoadingStatus::Ready;
-    });
+    return Kiln::Merge<LoadingStatus>(AskServerTime(), enough).First();
+}
+
+// An answer that is an error is asked for again after a second.
+Kiln::Stream<LoadingStatus> GameLoader::AskServerTime() {
+    return _serverTime->Fetch().FlatMap(
+        [this](const ServerTimeResult& result) -> Kiln::Stream<LoadingStatus> {
+            if (result.Kind == ServerTimeResultKind::Failure)
+                return Kiln::Timer(1).FlatMap([this](std::int64_t) { return AskServerTime(); });
+            if (result.Kind == ServerTimeResultKind::Success)
+                _timeService->SyncFromServerTime(result.ServerTicks);
+            return Kiln::Just(LoadingStatus::Ready);
+        });
 }
 
 bool GameLoader::IsVersionTooOld(const std::string& appVersion, const std::string& minimumVersion) {

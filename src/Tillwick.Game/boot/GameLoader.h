@@ -37,6 +37,7 @@ private:
     LoadingStatus FlushCache();
     LoadingStatus CheckSupportedSaveVersion();
     Kiln::Stream<LoadingStatus> SyncServerTime();
+    Kiln::Stream<LoadingStatus> AskServerTime();
     LoadingStatus CheckSupportedVersion();
     Kiln::Stream<LoadingStatus> DoFinalLoadingStep();
 

@@ -183,7 +183,7 @@ std::int32_t LevelForStep(const PlayerData& player) {
         const auto rows = PlayerCareerConfigParser::ParseMigrationSteps("tutorial_migration");
         if (step >= static_cast<std::int32_t>(TutorialStep::completed)) {
             const auto levels = PlayerData::GetXpLevel(player, PlayerXpLevel::parseLevels());
-            return std::max(rows.back().Level, levels - 1);
+            return std::max(rows.empty() ? 1 : rows.back().Level, levels - 1);
         }
         const auto row = std::ranges::find(rows, step, &TutorialMigrationStep::Step);
         if (row != rows.end()) return row->Level;

@@ -66,6 +66,16 @@ TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
     EXPECT_NE(cache.Get("Config/crops"), "of long ago");
 }
 
+TEST(GameLoaderTest, OverriddenSettingsHoldFromTheNextFarmOn) {
+    const Kiln::LogSink log;
+    RunningGame game;
+    game.Get<StringCache>().Cache("Settings", R"({"RainBonusX":3})");
+    EXPECT_EQ(game.Get<GameSettings>().RainBonusX, 2);
+    game.Get<GameService>().ReloadMain();
+    game.Wait(8);
+    EXPECT_EQ(game.Get<GameSettings>().RainBonusX, 3);
+}
+
 TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {
     const Kiln::LogSink log;
     // The player chose goats for the second bed, which now stand on the third one.
