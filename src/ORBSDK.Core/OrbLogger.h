@@ -15,4 +15,8 @@ using Debug::LogException;
 using Debug::LogWarning;
 using Debug::LogWarningFormat;
 
+// Adds a line to "Logs/SessionLog.txt" in the game's data folder, which each run begins anew. For
+// development.
+void LogToEditorSessionFile(std::string_view message);
+
 } // namespace Quorvel::OrbLogger

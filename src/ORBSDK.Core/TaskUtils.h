@@ -10,6 +10,11 @@ template <class T> void Forget(const Kiln::Task<T>& task) {
     Kiln::WhenDone<T>(task, [](const Kiln::Task<T>& done) { (void)done.State()->Error(); });
 }
 
+// Ends that many frames later; at once for none.
+inline Kiln::Task<> DelayFrame(int frames) {
+    if (frames > 0) co_await Kiln::Frames(frames);
+}
+
 // What follows runs on the main thread. All tasks do, so this is already finished.
 inline Kiln::Task<> SwitchToMainThread() { return Kiln::Finished(); }
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Core/AdHistory.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Core/JSONExtracting.h"
-#include "Tillwick.Core/ToEnum.h"
 
 namespace Quorvel {
 
@@ -29,11 +29,17 @@ std::vector<std::shared_ptr<AdHistory>> AdHistory::JSONToAdHistories(const JSONO
         const auto time = JSONExtracting::asCustom(
             entry, "Time", [](const JSONObject& text) { return Kiln::Parse<std::int64_t>(text.Text()); },
             [] { return std::int64_t(0); });
-        const auto placement = JSONExtracting::asString(entry, "Placement", [] { return ""; });
-        ads.push_back(std::make_shared<AdHistory>(
-            time, RXExt::FindEnum<AdPlacement>(placement).value_or(AdPlacement::none)));
+        const auto placement =
+            ParsePlacement(JSONExtracting::asString(entry, "Placement", [] { return "none"; }));
+        ads.push_back(std::make_shared<AdHistory>(time, placement));
     }
     return ads;
+}
+
+AdPlacement AdHistory::ParsePlacement(std::string_view name) {
+    for (const auto placement : Kiln::EnumValues<AdPlacement>())
+        if (Kiln::EnumText(placement) == name) return placement;
+    return AdPlacement::none;
 }
 
 } // namespace Quorvel

@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string_view>
 #include <vector>
 
 namespace Quorvel {
@@ -22,8 +23,9 @@ public:
 
     // The ads that still count at that time.
     static Kiln::JSONObject AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks);
-    // An unknown placement is read as none.
     static std::vector<std::shared_ptr<AdHistory>> JSONToAdHistories(const Kiln::JSONObject& json);
+    // An unknown name gives none.
+    static AdPlacement ParsePlacement(std::string_view name);
     static std::int64_t OldestThatCounts(std::int64_t nowTicks);
 };
 

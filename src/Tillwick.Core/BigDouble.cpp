@@ -1,5 +1,6 @@
 #include "Tillwick.Core/BigDouble.h"
 
+#include "Kiln/base/Error.h"
 #include "Kiln/base/NumberText.h"
 
 #include <algorithm>
@@ -12,6 +13,8 @@ namespace Quorvel {
 static_assert(sizeof(BigDouble) == 16 && std::is_trivially_copyable_v<BigDouble>);
 
 namespace {
+
+constexpr std::string_view orderableSeparator = "Ǝ";
 
 // The nearest whole number the type can hold; 0 for what is no number.
 template <class Integer> Integer ToInteger(double value) {
@@ -89,6 +92,19 @@ BigDouble BigDouble::Parse(std::string_view scientific) {
     if (e == 0 || e == std::string_view::npos) return create(Kiln::Parse<double>(scientific), 0);
     return create(Kiln::Parse<double>(scientific.substr(0, e)),
                   Kiln::Parse<std::int64_t>(scientific.substr(e + 1)));
+}
+
+std::string BigDouble::ToStringOrderable() const {
+    return Kiln::NumberText(_exponent, "D9").append(orderableSeparator) += Kiln::NumberText(_numerator, "F3");
+}
+
+BigDouble BigDouble::ParseOrderable(std::string_view input) {
+    const auto separator = input.find(orderableSeparator);
+    if (separator == std::string_view::npos)
+        throw Kiln::IndexError("\"" + std::string(input) + "\" is no orderable number.");
+    const auto rest = input.substr(separator + orderableSeparator.size());
+    return create(Kiln::Parse<double>(rest.substr(0, rest.find(orderableSeparator))),
+                  Kiln::Parse<std::int64_t>(input.substr(0, separator)));
 }
 
 std::ostream& operator<<(std::ostream& stream, BigDouble value) { return stream << value.ToString(); }

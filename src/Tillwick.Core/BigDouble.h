@@ -57,6 +57,8 @@ public:
         return a._numerator == b._numerator && a._exponent == b._exponent;
     }
 
+    constexpr bool Equals(BigDouble other) const { return *this == other; }
+    constexpr int GetHashCode() const { return 0; }
     // 1 when this is greater, 0 when equal, else -1.
     constexpr int CompareTo(BigDouble another) const {
         return *this > another ? 1 : *this == another ? 0 : -1;
@@ -102,6 +104,10 @@ public:
     std::string ToString(int startingExponent = 31) const;
     // Reads that form back; a FormatError or OverflowError says what is wrong with other texts.
     static BigDouble Parse(std::string_view scientific);
+    // A form with the exponent first, whose texts sort as their positive values do.
+    std::string ToStringOrderable() const;
+    static BigDouble ParseOrderable(std::string_view input);
+
     friend std::ostream& operator<<(std::ostream& stream, BigDouble value);
 
 private:

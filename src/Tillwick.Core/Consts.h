@@ -6,7 +6,8 @@
 namespace Quorvel::Consts {
 
 // Seconds that the start of the game gives to the login and to campaign downloads.
-inline constexpr int PreloaderBudgetSec = 5;
+inline int PreloaderBudgetSec = 5;
+inline void OverridePreloaderBudgetSec(int seconds) { PreloaderBudgetSec = seconds; }
 inline constexpr int PreloaderCampaignBudgetSec = 5;
 
 // Off, neither the start nor the running game asks the cloud for progress.
@@ -22,8 +23,10 @@ inline constexpr int KestrunAnalyticsQueueIntervalSec = 60;
 inline constexpr std::string_view TagSync = "[Sync]";
 inline constexpr std::string_view TagLogin = "[Login]";
 inline constexpr std::string_view TagKestrun = "[Kestrun]";
+inline constexpr std::string_view TagCloudBootstrap = "[CloudBootstrap]";
 
 inline constexpr int CloudSyncCooldownSec = 60;
+inline constexpr int ConfigRefreshRetryCooldownSec = 30;
 inline constexpr int PeriodicSyncIntervalSec = 300;
 inline constexpr int SyncMaxAttempts = 1;
 inline constexpr int SyncRetryDelaySec = 5;
@@ -31,17 +34,18 @@ inline constexpr std::string_view ConflictDateFormat = "MMM d, yyyy HH:mm";
 
 // Why the game was saved, as stored with the save.
 inline constexpr const char* SaveReasonCloudLoad = "cloud_load";
+inline constexpr const char* SaveReasonChooseCloud = "ChooseCloud";
 inline constexpr const char* SaveReasonConflictResolved = "conflict_resolved";
 inline constexpr const char* SaveReasonCoupon = "coupon";
 inline constexpr const char* SaveReasonSurvey = "survey";
 inline constexpr const char* SaveReasonNoAds = "no_ads";
 inline constexpr const char* SaveReasonTimeSkipReminder = "time_skip_reminder";
 inline constexpr const char* SaveReasonInitial = "Initial";
-inline constexpr const char* SaveReasonDebug = "debug";
 inline constexpr const char* SaveReasonAcceptedTos = "Accepted TOS";
 inline constexpr const char* SaveReasonAppPause = "app_pause";
 inline constexpr const char* SaveReasonAppQuit = "app_quit";
 inline constexpr const char* SaveReasonChangeLanguage = "changeLanguage";
+inline constexpr const char* SaveReasonDebug = "debug";
 inline constexpr const char* SaveReasonEventShop = "EventShop";
 inline constexpr const char* SaveReasonHarvestEnd = "harvest_end";
 inline constexpr const char* SaveReasonLocationChange = "locationChange";

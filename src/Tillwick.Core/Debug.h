@@ -21,7 +21,10 @@ inline std::function<void(const std::string&)> CrashlyticsLogger;
 
 void Log(const Text& message);
 void LogColored(const Text& message, std::string_view colorTag);
+inline void LogBlue(const Text& message) { LogColored(message, "#00FFFF"); }
 inline void LogRed(const Text& message) { LogColored(message, "red"); }
+inline void LogGreen(const Text& message) { LogColored(message, "#00FF00"); }
+inline void LogYellow(const Text& message) { LogColored(message, "yellow"); }
 
 void LogWarning(const Text& message);
 void LogError(const Text& message);
@@ -37,6 +40,22 @@ template <class... Args> std::string FormatMessage(std::string_view format, cons
 
 template <class... Args> void LogFormat(std::string_view format, const Args&... args) {
     Log(FormatMessage(format, args...));
+}
+template <class... Args>
+void LogColoredFormat(std::string_view colorTag, std::string_view format, const Args&... args) {
+    LogColored(FormatMessage(format, args...), colorTag);
+}
+template <class... Args> void LogBlueFormat(std::string_view format, const Args&... args) {
+    LogBlue(FormatMessage(format, args...));
+}
+template <class... Args> void LogRedFormat(std::string_view format, const Args&... args) {
+    LogRed(FormatMessage(format, args...));
+}
+template <class... Args> void LogGreenFormat(std::string_view format, const Args&... args) {
+    LogGreen(FormatMessage(format, args...));
+}
+template <class... Args> void LogYellowFormat(std::string_view format, const Args&... args) {
+    LogYellow(FormatMessage(format, args...));
 }
 template <class... Args> void LogWarningFormat(std::string_view format, const Args&... args) {
     LogWarning(FormatMessage(format, args...));

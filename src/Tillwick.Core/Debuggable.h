@@ -23,11 +23,16 @@ template <class T> std::string NameForLine(const T& object) {
     if constexpr (std::is_base_of_v<Kiln::Mortal, T>) {
         return "";
     } else {
-        const auto id = static_cast<std::int32_t>(std::hash<const void*>()(&object));
-        return " " + Kiln::ShortTypeName(typeid(object)) + " (" + std::to_string(id);
+        std::int32_t hash = 0;
+        if constexpr (requires { object.GetHashCode(); })
+            hash = object.GetHashCode();
+        else
+            hash = static_cast<std::int32_t>(std::hash<const void*>()(&object));
+        return " " + Kiln::ShortTypeName(typeid(object)) + " (" + std::to_string(hash);
     }
 }
 void WriteLine(const std::string& name, std::string_view line);
+std::string FormatLineTMP(const std::string& name, std::string_view line);
 std::string ExceptionText(const std::exception_ptr& exception);
 
 template <class T> void debug(const T& object, std::string_view line) {
@@ -38,7 +43,19 @@ template <class T> void debug(const T& object, std::string_view line, const std:
     WriteLine(NameForLine(object), std::string(line) + ". Exception: " + ExceptionText(exception));
 }
 
-// The names of the object and all above it, the root's first, joined with ".".
-std::string path(const Kiln::SceneObject& object);
+// The line with the number of the frame and a row of dashes before it, to be found quickly.
+template <class T> std::string DebugFormatTMP(const T& object, std::string_view line) {
+    return FormatLineTMP(NameForLine(object), line);
+}
+inline std::string DebugFormatTMP(std::string_view line) { return FormatLineTMP("", line); }
+void WriteTMP(std::string_view formatted);
+
+template <class T> void debugTMP(const T& object, std::string_view line) {
+    WriteTMP(DebugFormatTMP(object, line));
+}
+
+// The names of the object and all above it, the root's first, joined with "."; then the leaf, if there is
+// one.
+std::string path(const Kiln::SceneObject& object, std::string_view leaf = "");
 
 } // namespace Quorvel::Debuggable

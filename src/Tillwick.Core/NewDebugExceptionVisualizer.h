@@ -1,6 +1,9 @@
 #pragma once
 
+#include "Kiln/base/Log.h"
 #include "Kiln/objects/SceneObject.h"
+
+#include <string_view>
 
 namespace Quorvel {
 
@@ -13,6 +16,10 @@ public:
 
     // Shows the window's content.
     void Show() { _content->SetActive(true); }
+
+    // Whether an entry of the log tells of an error that nobody caught.
+    static bool IsFatalException(std::string_view condition, std::string_view stackTrace,
+                                 Kiln::LogLevel type);
 
 private:
     Kiln::Ref<Kiln::SceneObject> _content;

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <ranges>
 #include <unordered_set>
+#include <utility>
+#include <vector>
 
 // Short ways to work on lists and maps of any kind.
 namespace Quorvel::RXExt {
@@ -12,6 +15,47 @@ template <std::ranges::range Source, class Action> void ForEach(Source&& source,
         action(element);
 }
 
+// The same, and gives the sequence back for the next call.
+template <std::ranges::range Source, class Action> Source&& DoEach(Source&& enumerable, Action action) {
+    for (auto&& element : enumerable)
+        action(element);
+    return std::forward<Source>(enumerable);
+}
+
+// Runs the action on the sequence as a whole and gives it back.
+template <std::ranges::range Source, class Action> Source&& Do(Source&& enumerable, Action action) {
+    action(enumerable);
+    return std::forward<Source>(enumerable);
+}
+
+// A sequence of the one item, or of none.
+template <class T> std::vector<T> Yield(std::optional<T> item) {
+    return item ? std::vector<T>{std::move(*item)} : std::vector<T>();
+}
+
+// The first element that passes the test. The default takes its place when there is none, and when the search
+// fails with an error.
+template <std::ranges::range Source, class Predicate, class Default>
+std::ranges::range_value_t<Source> FirstOr(Source&& items, Predicate predicate, Default defaultValue) {
+    try {
+        for (auto&& item : items)
+            if (predicate(item)) return item;
+    } catch (...) {
+    }
+    return defaultValue();
+}
+
+template <std::ranges::range Source, class Default>
+std::ranges::range_value_t<Source> FirstOr(Source&& items, Default defaultValue) {
+    return FirstOr(items, [](const auto&) { return true; }, defaultValue);
+}
+
+// The same for the last element.
+template <std::ranges::bidirectional_range Source, class... TestAndDefault>
+std::ranges::range_value_t<Source> LastOr(Source&& items, TestAndDefault... testAndDefault) {
+    return FirstOr(items | std::views::reverse, testAndDefault...);
+}
+
 // The elements without repetition.
 template <std::ranges::range Source>
 std::unordered_set<std::ranges::range_value_t<Source>> ToSet(Source&& enumerable) {
@@ -19,6 +63,13 @@ std::unordered_set<std::ranges::range_value_t<Source>> ToSet(Source&& enumerable
     for (auto&& element : enumerable)
         set.insert(element);
     return set;
+}
+
+// The value for the key. A missing one is made by the creator, and not stored.
+template <class Map, class Creator>
+typename Map::mapped_type GetOr(const Map& dict, const typename Map::key_type& key, Creator creator) {
+    const auto found = dict.find(key);
+    return found != dict.end() ? found->second : creator(key);
 }
 
 // The value for the key, or the type's default.

@@ -1,7 +1,6 @@
 #include "Tillwick.Core/SlerpParticle.h"
 
 #include "Kiln/base/Log.h"
-#include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 
@@ -49,7 +48,7 @@ void SlerpParticle::SetupParticle(Vector3 from, Vector3 to, SlerpFlight flight) 
     _flight = std::move(flight);
     Object().transform.SetPosition(m_movefrom);
     m_startTime = Kiln::Engine::Current().clock.Time();
-    moveType = Kiln::Random::Shared().Next(0, 2) == 0 ? MoveType::lerp : MoveType::slerp;
+    moveType = GetRandomEnum<MoveType>();
     Object().SetActive(true);
 }
 

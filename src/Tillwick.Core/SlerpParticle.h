@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Random.h"
 #include "Kiln/canvas/Camera.h"
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Curve.h"
@@ -37,6 +39,11 @@ public:
     // Both points are places in the world as the main camera sees them.
     void SlerpParticlesToWorld(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight,
                                const Kiln::Camera& uiCamera);
+
+    template <class E> static E GetRandomEnum() {
+        const auto values = Kiln::EnumValues<E>();
+        return values.at(Kiln::Random::Shared().Next(0, static_cast<int>(values.size())));
+    }
 
     Kiln::Curve ParticleToHUDCurve =
         Kiln::Curve::Linear(0, 0, 1, 1); // the share of the way by that of the time

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "Kiln/base/Format.h"
+#include "Kiln/base/TimeSpan.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Collection.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Debuggable.h"
 
 #include <functional>
-#include <vector>
+#include <string>
+#include <type_traits>
 
 // Ways to combine streams that the game needs beyond those of the streams themselves.
 namespace Quorvel::RXExt {
@@ -24,10 +28,44 @@ inline Stream<bool> Or(const Stream<bool>& left, const Stream<bool>& right) {
 inline Stream<bool> CombineLatestAnyTrue(const std::vector<Stream<bool>>& sources) {
     return Kiln::CombineLatest(sources, false, std::logical_or<bool>());
 }
+// Whether any of them is false; no streams give true.
+inline Stream<bool> CombineLatestAnyFalse(const std::vector<Stream<bool>>& sources) {
+    if (sources.empty()) return Kiln::Just(true);
+    return Kiln::CombineLatest(sources).Map(
+        [](const std::vector<bool>& values) { return std::ranges::find(values, false) != values.end(); });
+}
 
 // For each value the one before it.
 template <class T> Stream<T> Previous(const Stream<T>& source) {
     return source.Pairwise([](const T& previous, const T&) { return previous; });
+}
+
+// What a subscriber throws while it receives a value comes back to it as the stream's error.
+template <class T> Stream<T> CatchObserverErrors(const Stream<T>& source) {
+    return Stream<T>::Create([source](const Kiln::Observer<T>& out) {
+        return source.Subscribe(
+            [out](const T& value) {
+                try {
+                    out.Next(value);
+                } catch (...) {
+                    out.Fail(std::current_exception());
+                }
+            },
+            [out](const std::exception_ptr& error) { out.Fail(error); }, [out] { out.Complete(); });
+    });
+}
+
+// Subscribes again after an error of this type, each time one delay later than before. All subscribers share
+// the number of tries.
+template <class E = std::exception, class T>
+Stream<T> RetryAfterDelay(const Stream<T>& source, Kiln::TimeSpan retryDelay, int retryCount) {
+    const auto remaining = std::make_shared<int>(retryCount);
+    return source.template Catch<E>([=](const E&) -> Stream<T> {
+        if (*remaining <= 0) throw;
+        --*remaining;
+        return RetryAfterDelay<E>(source.DelaySubscription(retryDelay.TotalSeconds()), retryDelay,
+                                  *remaining);
+    });
 }
 
 // Follows the stream anew each time the object is enabled, until it is disabled.
@@ -39,6 +77,13 @@ template <class T> Stream<T> WhenEnabled(const Stream<T>& obs, Kiln::SceneObject
     });
 }
 
+// Follows the stream anew at each true of the enabler, until its next false.
+template <class T> Stream<T> EmitWhenEnabled(const Stream<T>& obs, const Stream<bool>& enabler) {
+    const auto isOn = [](bool on) { return on; };
+    return enabler.Filter(isOn).SwitchMap(
+        [=](bool) { return obs.TakeUntil(enabler.Filter(std::logical_not<bool>())); });
+}
+
 // The items that are there, then each one that is added.
 template <class T> Stream<T> OnCurrentAndAdded(const Kiln::Collection<T>& items) {
     return Stream<T>::Create([items](const Kiln::Observer<T>& out) {
@@ -47,6 +92,22 @@ template <class T> Stream<T> OnCurrentAndAdded(const Kiln::Collection<T>& items)
         for (const T& item : current)
             out.Next(item);
         return added;
+    });
+}
+
+// Writes a line to the log for each value that passes the test. The message is a text or a function of the
+// value.
+template <class T, class Message>
+Stream<T> LogTMP(const Stream<T>& source, Message message,
+                 std::function<bool(const std::type_identity_t<T>&)> predicate = nullptr) {
+    return source.Do([=](const T& value) {
+        if (predicate && !predicate(value)) return;
+        std::string text;
+        if constexpr (std::is_invocable_v<Message, const T&>)
+            text = message(value);
+        else
+            text = message;
+        Debuggable::debugTMP(source, text + " | " + Kiln::FormatValue(value).Text());
     });
 }
 

@@ -38,6 +38,17 @@ template <class T> T AllotObject(const std::vector<WeightedObject<T>>& candidate
     return ObjectAt(candidates, sum * Kiln::Random::Shared().NextDouble());
 }
 
+// All values with a weight, each once, in the order in which they are drawn.
+template <class T> std::vector<T> AllotQueue(std::vector<WeightedObject<T>> candidates) {
+    std::vector<T> drawn;
+    std::erase_if(candidates, [](const auto& candidate) { return !(candidate.weight > 0); });
+    while (!candidates.empty()) {
+        drawn.push_back(AllotObject(candidates));
+        std::erase_if(candidates, [&](const auto& candidate) { return candidate.value == drawn.back(); });
+    }
+    return drawn;
+}
+
 } // namespace WeightedObjecExt
 
 } // namespace Quorvel

@@ -17,3 +17,12 @@ TEST_F(TaskUtilsTest, AForgottenErrorLeavesNoTrace) {
     Frame(2);
     EXPECT_TRUE(log.Entries().empty());
 }
+
+TEST_F(TaskUtilsTest, WaitsForFrames) {
+    EXPECT_TRUE(TaskUtils::DelayFrame(0).Done());
+    const auto delay = TaskUtils::DelayFrame(3);
+    Frame(2);
+    EXPECT_FALSE(delay.Done());
+    Frame();
+    EXPECT_TRUE(delay.Done());
+}

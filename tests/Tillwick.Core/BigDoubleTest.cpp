@@ -166,5 +166,12 @@ TEST(BigDouble, HasTextsThatSavesKeep) {
     EXPECT_THROW(BigDouble::Parse("1E+9223372036854775808"), Kiln::OverflowError);
 }
 
+TEST(BigDouble, HasTextsThatSortByExponent) {
+    EXPECT_EQ(Big(1.5, 3).ToStringOrderable(), "000000003Ǝ1.500");
+    EXPECT_EQ(Big(-2.25, -4).ToStringOrderable(), "-000000004Ǝ-2.250");
+    EXPECT_EQ(BigDouble::ParseOrderable("-000000004Ǝ-2.250Ǝx"), Big(-2.25, -4));
+    EXPECT_THROW(BigDouble::ParseOrderable("15"), Kiln::IndexError);
+}
+
 } // namespace
 } // namespace Quorvel

@@ -1,10 +1,13 @@
 #include "Tillwick.Core/Debug.h"
 
 #include "Kiln/TestEngine.h"
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/TemporaryFolder.h"
 #include "ORBSDK.Core/LogBuilder.h"
 #include "Tillwick.Core/Debuggable.h"
-#include "Tillwick.Core/NonFatalException.h"
+#include "Tillwick.Core/NewDebugExceptionVisualizer.h"
 
 #include <gmock/gmock.h>
 
@@ -23,7 +26,9 @@ protected:
     Kiln::LogSink log;
 };
 
-struct Foo {};
+struct Foo {
+    int GetHashCode() const { return 42; }
+};
 
 } // namespace
 
@@ -45,15 +50,32 @@ TEST_F(DebugTest, ANonFatalReportTellsItsCause) {
     EXPECT_EQ(report.ToString(), "[Save] Not written: :IOError: disk");
     EXPECT_EQ(NonFatalException("alone").ToString(), "NonFatalException: alone");
     Debug::LogException(report);
-    EXPECT_EQ(log.Entries().back().text, "NonFatalException: [Save] Not written:  ---> IOError: disk");
+    const auto& entry = log.Entries().back();
+    EXPECT_EQ(entry.text, "NonFatalException: [Save] Not written:  ---> IOError: disk");
+    EXPECT_FALSE(NewDebugExceptionVisualizer::IsFatalException(entry.text, "", entry.level));
+    EXPECT_TRUE(NewDebugExceptionVisualizer::IsFatalException("IOError: disk", "", LogLevel::Exception));
+    EXPECT_FALSE(NewDebugExceptionVisualizer::IsFatalException("IOError: disk", "", LogLevel::Error));
 }
 
 TEST_F(DebugTest, LinesSayWhenAndByWhom) {
     Debuggable::debug(Foo(), "hi", std::make_exception_ptr(Kiln::Error("oh")));
     EXPECT_THAT(log.Entries().back().text,
-                testing::MatchesRegex("[0-9.]{5} [0-9:.]{12} Foo \\(-?[0-9]+\\): hi. Exception: Error: oh"));
+                testing::MatchesRegex("[0-9.]{5} [0-9:.]{12} Foo \\(42\\): hi. Exception: Error: oh"));
     auto& barn = engine.world.Make("Barn", &engine.world.Make("Farm"));
-    EXPECT_EQ(Debuggable::path(barn), "Farm.Barn");
+    EXPECT_EQ(Debuggable::path(barn, "Door"), "Farm.Barn.Door");
+}
+
+TEST_F(DebugTest, TheSessionFileHoldsOneLineForEachMessage) {
+    const Kiln::TemporaryFolder folder;
+    auto& dataPath = Kiln::ApplicationFacts::Current().dataPath;
+    const auto before = dataPath;
+    OrbLogger::LogToEditorSessionFile("lost"); // the tests' own folder can't be written
+    EXPECT_TRUE(log.Has(LogLevel::Warning, "Message: lost"));
+    dataPath = folder.Path();
+    OrbLogger::LogToEditorSessionFile("one");
+    OrbLogger::LogToEditorSessionFile("two");
+    dataPath = before;
+    EXPECT_EQ(Kiln::ReadFile(folder.Path() + "/Logs/SessionLog.txt"), "\none\ntwo");
 }
 
 TEST_F(DebugTest, AnEntryIsWrittenWhenItsBlockEnds) {

@@ -5,6 +5,7 @@
 #include "Tillwick.Core/PoolManager.h"
 #include "Tillwick.Core/RandomChoice.h"
 #include "Tillwick.Core/SceneServiceProvider.h"
+#include "Tillwick.Core/SingletonMonoPersistent.h"
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -28,6 +29,8 @@ struct Label {
     explicit Label(Reward& reward) : reward(reward) {}
     Reward& reward;
 };
+
+struct Music : SingletonMonoPersistent<Music> {};
 
 class GameInstantiatorTest : public EngineTest {
 protected:
@@ -88,6 +91,19 @@ TEST_F(GameInstantiatorTest, APoolHandsOutItsFreeCopies) {
     first->SetActive(true);
     pool.AllowGrowth = true;
     EXPECT_NE(pool.GetPooledObject(), nullptr);
+}
+
+TEST_F(GameInstantiatorTest, ASecondSingletonGoes) {
+    auto& first = engine.world.Make("Music");
+    first.SetActive(false);
+    first.AddComponent<Music>();
+    first.SetActive(true);
+    EXPECT_EQ(Music::Instance(), first.Get<Music>());
+    const Ref<SceneObject> second(engine.world.Make("Second"));
+    second->AddComponent<Music>();
+    EXPECT_FALSE(second);
+    engine.world.ClearScene();
+    EXPECT_TRUE(Music::Created());
 }
 
 TEST_F(GameInstantiatorTest, ServicesOfTheSceneComeAndGo) {

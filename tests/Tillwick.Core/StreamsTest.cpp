@@ -1,6 +1,6 @@
 #include "Tillwick.Core/Streams.h"
 #include "Kiln/TestEngine.h"
-#include "Kiln/base/Format.h"
+#include "Kiln/base/Log.h"
 #include "Tillwick.Core/RollingValues.h"
 
 using namespace Quorvel;
@@ -35,7 +35,8 @@ TEST_F(StreamsTest, CombinesFlags) {
     left.Publish(false);
     EXPECT_EQ(Noted(), (Calls{"False", "True", "False", "True"}));
     const auto none = Note(RXExt::CombineLatestAnyTrue({}));
-    EXPECT_EQ(Noted(), (Calls{"False", "end"}));
+    const auto allTrue = Note(RXExt::CombineLatestAnyFalse({right}));
+    EXPECT_EQ(Noted(), (Calls{"False", "end", "False"}));
 }
 
 TEST_F(StreamsTest, TellsThePreviousValueAndTheItemsOfACollection) {
@@ -50,15 +51,50 @@ TEST_F(StreamsTest, TellsThePreviousValueAndTheItemsOfACollection) {
     EXPECT_EQ(Noted(), (Calls{"4", "5", "6"}));
 }
 
+TEST_F(StreamsTest, TriesAgainLaterEachTime) {
+    const auto failing = Stream<int>::Create([this](const Observer<int>& out) {
+        calls.push_back(std::to_string(std::lround(engine.clock.Time())));
+        out.Fail(std::make_exception_ptr(IOError("no net")));
+        return Subscription();
+    });
+    const auto tries = Note(RXExt::RetryAfterDelay<IOError>(failing, TimeSpan::FromSeconds(10), 2));
+    Play(60);
+    EXPECT_EQ(Noted(), (Calls{"0", "10", "30", "no net"}));
+    const auto other = Note(RXExt::RetryAfterDelay<FormatError>(failing, TimeSpan::FromSeconds(10), 2));
+    EXPECT_EQ(Noted(), (Calls{"60", "no net"}));
+}
+
 TEST_F(StreamsTest, FollowsWhileEnabled) {
     auto& object = engine.world.Make("Panel");
+    Property<bool> enabler(false);
     const auto shown = Note(RXExt::WhenEnabled(numbers, object));
+    const auto enabled = Note(RXExt::EmitWhenEnabled(numbers.Map([](int i) { return i * 10; }), enabler));
     numbers.Publish(1);
     object.SetActive(false);
+    enabler.Set(true);
     numbers.Publish(2);
     object.SetActive(true);
+    enabler.Set(false);
     numbers.Publish(3);
-    EXPECT_EQ(Noted(), (Calls{"1", "3"}));
+    EXPECT_EQ(Noted(), (Calls{"1", "20", "3"}));
+}
+
+TEST_F(StreamsTest, ASubscribersErrorComesBackToIt) {
+    std::string error;
+    const auto subscription = RXExt::CatchObserverErrors(numbers).Subscribe(
+        [](int) { throw Error("too many"); }, [&](const std::exception_ptr& e) { error = ErrorMessage(e); });
+    numbers.Publish(1);
+    EXPECT_EQ(error, "too many");
+}
+
+TEST_F(StreamsTest, LogsValues) {
+    const LogSink log;
+    const auto subscription =
+        RXExt::LogTMP(numbers, "coins", [](int i) { return i > 1; }).Subscribe([](int) {});
+    numbers.Publish(1);
+    numbers.Publish(2);
+    ASSERT_EQ(log.Entries().size(), 1U);
+    EXPECT_TRUE(log.Has(LogLevel::Information, "): coins | 2"));
 }
 
 TEST_F(StreamsTest, ACounterRollsToTheNewAmount) {

@@ -25,5 +25,17 @@ TEST(WeightedObject, OwnsItsStretchOfPositions) {
     EXPECT_THROW(WeightedObjecExt::AllotObject(Crops{{"Weeds", 0}}), Kiln::InvalidOperationError);
 }
 
+TEST(WeightedObject, IsQueuedOnce) {
+    int cornFirst = 0;
+    for (int i = 0; i < 6000; ++i) {
+        const auto queue =
+            WeightedObjecExt::AllotQueue(Crops{{"Corn", 1}, {"Weeds", 0}, {"Corn", 1}, {"Cows", 1}});
+        ASSERT_EQ(queue.size(), 2);
+        ASSERT_NE(queue[0], queue[1]);
+        cornFirst += queue[0] == "Corn";
+    }
+    EXPECT_NEAR(cornFirst, 4000, 300);
+}
+
 } // namespace
 } // namespace Quorvel

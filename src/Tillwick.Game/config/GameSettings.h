@@ -22,6 +22,9 @@ public:
     static constexpr std::int64_t DATA_VERSION = 3;
     static constexpr std::int64_t SAVE_FILE_VERSION = 46;
 
+    static constexpr bool MANAGE_ANDROID_PERSISTENT_DATA_PATH = true;
+    static constexpr bool OVERRIDE_UTC_WITH_LOCAL_TIME = false;
+
     // Without accounts, for tests and tools.
     GameSettings() = default;
     // With the ids, keys and addresses of our accounts; those that are missing stay empty.
@@ -188,6 +191,7 @@ public:
     bool KilnMLActivated = true;
     float LoggedOutFromFacebookDelaySeconds = 1;
     int MaxGiftsWithGemsAndShoeboxes = 20;
+    bool FirebaseConfigsDisabledOnDebugBuild = true;
 
 private:
     std::string _rewardedAdUnitId;

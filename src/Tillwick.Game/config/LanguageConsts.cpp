@@ -1,31 +1,46 @@
 #include "Tillwick.Game/config/LanguageConsts.h"
 
-#include <utility>
-
 namespace Quorvel::Tillwick {
 
-std::string LanguageConsts::IsoLanguageCodeFor(std::string_view language) {
-    static constexpr std::pair<std::string_view, const char*> codes[] = {
-        {English, "en"},
-        {French, "fr"},
-        {Italian, "it"},
-        {German, "de"},
-        {Spanish, "es"},
-        {Japanese, "ja"},
-        {ChineseTraditional, "zh-TW"},
-        {ChineseSimplified, "zh-CN"},
-        {Korean, "ko"},
-        {Russian, "ru"},
-        {Portuguese, "pt"},
-        {Turkish, "tr"},
-        {Finnish, "fi"},
-        {Polish, "pl"},
-        {Ukrainian, "uk"},
-        {Hindi, "hi"},
-    };
-    for (const auto& [name, code] : codes)
-        if (name == language) return code;
-    return "en";
+namespace {
+
+struct Codes {
+    std::string_view language;
+    const char* code;
+    const char* regionCode;
+};
+
+constexpr Codes table[] = {
+    {LanguageConsts::English, "en", "en-US"},
+    {LanguageConsts::French, "fr", "fr-FR"},
+    {LanguageConsts::Italian, "it", "it-IT"},
+    {LanguageConsts::German, "de", "de-DE"},
+    {LanguageConsts::Spanish, "es", "es-ES"},
+    {LanguageConsts::Japanese, "ja", "ja-JP"},
+    {LanguageConsts::ChineseTraditional, "zh-TW", "zh-TW"},
+    {LanguageConsts::ChineseSimplified, "zh-CN", "zh-CN"},
+    {LanguageConsts::Korean, "ko", "ko-KR"},
+    {LanguageConsts::Russian, "ru", "ru-RU"},
+    {LanguageConsts::Portuguese, "pt", "pt-PT"},
+    {LanguageConsts::Turkish, "tr", "tr-TR"},
+    {LanguageConsts::Finnish, "fi", "fi-FI"},
+    {LanguageConsts::Polish, "pl", "pl-PL"},
+    {LanguageConsts::Ukrainian, "uk", "uk-UA"},
+    {LanguageConsts::Hindi, "hi", "hi-IN"},
+};
+
+const Codes& CodesOf(std::string_view language) {
+    for (const Codes& codes : table)
+        if (codes.language == language) return codes;
+    return table[0];
+}
+
+} // namespace
+
+std::string LanguageConsts::IsoLanguageCodeFor(std::string_view language) { return CodesOf(language).code; }
+
+std::string LanguageConsts::IsoLanguageRegionCodeFor(std::string_view language) {
+    return CodesOf(language).regionCode;
 }
 
 } // namespace Quorvel::Tillwick

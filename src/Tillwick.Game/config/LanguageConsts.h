@@ -25,8 +25,9 @@ struct LanguageConsts {
     static constexpr const char* Ukrainian = "Ukrainian";
     static constexpr const char* Hindi = "Hindi";
 
-    // "de" for German; that of English for a name that isn't listed.
+    // "de" and "de-DE" for German; those of English for a name that isn't listed.
     static std::string IsoLanguageCodeFor(std::string_view language);
+    static std::string IsoLanguageRegionCodeFor(std::string_view language);
 };
 
 } // namespace Quorvel::Tillwick

@@ -62,6 +62,10 @@ std::string LanguageService::OSLanguage() const {
 
 std::string LanguageService::DefaultLanguage() const { return LanguageConsts::English; }
 
+std::string LanguageService::IsoLanguageRegionCode() const {
+    return LanguageConsts::IsoLanguageRegionCodeFor(Language());
+}
+
 void LanguageService::ChangeLanguage() {
     const auto index = static_cast<std::size_t>(_languageSelection);
     if (index >= _supportedLanguages.size())

@@ -20,6 +20,7 @@ public:
                     ISceneServiceProvider<GameAnalytics>& analytics, ISaveLoad& saveLoad);
 
     std::string IsoLanguageCode() const override;
+    std::string IsoLanguageRegionCode() const;
     std::string Language() const override;
     Kiln::Stream<bool> OnLanguageChanged() const override { return _onLanguageChanged; }
     const std::vector<std::string>& SupportedLanguages() const override { return _supportedLanguages; }

@@ -18,6 +18,9 @@ public:
     // Shows its key again, in the current language.
     void Reapply();
 
+    Kiln::Text* GetTextObject() const { return text.Get(); }
+    void SetTextObject(Kiln::Text& target) { text = target; }
+
     bool DrivenFromCode = false; // shows nothing of its own until code sets a key
     std::string key;
     std::vector<std::string> args;

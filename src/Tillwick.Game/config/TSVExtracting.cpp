@@ -45,4 +45,8 @@ bool nonEmpty(const Row& row, int index) {
            !Kiln::Trim(row[static_cast<std::size_t>(index)]).empty();
 }
 
+double asDouble(const Row& row, int index, const OrDefault<double>& orDefault) {
+    return Get<double>(row, index, Kiln::Parse<double>, orDefault);
+}
+
 } // namespace Quorvel::Tillwick::TSVExtracting

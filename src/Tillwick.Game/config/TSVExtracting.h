@@ -48,6 +48,7 @@ std::string asString(const Row& row, int index, const OrDefault<std::string>& or
 std::int32_t asInt(const Row& row, int index, const OrDefault<std::int32_t>& orDefault);
 std::int64_t asLong(const Row& row, int index, const OrDefault<std::int64_t>& orDefault);
 float asFloat(const Row& row, int index, const OrDefault<float>& orDefault);
+double asDouble(const Row& row, int index, const OrDefault<double>& orDefault);
 bool asBool(const Row& row, int index, const OrDefault<bool>& orDefault);
 BigDouble asBigDouble(const Row& row, int index, const OrDefault<BigDouble>& orDefault);
 

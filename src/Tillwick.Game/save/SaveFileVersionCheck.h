@@ -11,8 +11,9 @@ class SaveFileVersionCheck {
 public:
     static constexpr const char* SaveFileVersionKey = "SaveFileVersion";
 
-    // The version that a save's JSON text names, if it does. Only the top level is read, which is quick for a
-    // large text.
+    // The version that a save's JSON text names, if it does. The second one reads only the top level, which
+    // is quick for a large text.
+    static std::optional<std::int64_t> TryReadSaveFileVersion(std::string_view json);
     static std::optional<std::int64_t> TryReadTopLevelSaveFileVersion(std::string_view json);
 
     static bool IsNewerThanSupported(std::int64_t version);

@@ -93,6 +93,10 @@ std::int64_t SessionService::TicksInCurrentSession() const {
     return _timeService.NowTicks() - _baseData.LastSessionStart.Value();
 }
 
+std::int64_t SessionService::TicksSinceInstall() const {
+    return _timeService.NowTicks() - _baseData.InstallTime;
+}
+
 std::int64_t SessionService::TicksSinceLastSave() const {
     const auto lastSaved = _baseData.LastSaved.Value();
     return lastSaved < 1 ? 0 : _timeService.NowTicks() - lastSaved;

@@ -26,6 +26,7 @@ public:
     void SendNewUserEvents();
 
     std::int64_t TicksInCurrentSession() const;
+    std::int64_t TicksSinceInstall() const;
     std::int64_t TicksSinceLastSave() const;
     std::int64_t TicksPlayedInLifetime() const;
 
