@@ -11,8 +11,9 @@ namespace {
 
 const Kiln::Listed<PlayerXp> listed;
 
-// At the last level both rows are the same and there is no way left.
+// At the last level both rows are the same: there is no way left, and the bar stays full.
 float Progress(float experience, const PlayerXpLevel& current, const PlayerXpLevel& next) {
+    if (next.level == current.level) return 1;
     return (experience - static_cast<float>(current.level)) / static_cast<float>(next.level - current.level);
 }
 

@@ -37,11 +37,13 @@ std::vector<TutorialReward> PlayerCareerConfigParser::ParseTutorialRewards(const
 std::vector<TutorialMigrationStep> PlayerCareerConfigParser::ParseMigrationSteps(const std::string& table) {
     return TSVParser::parser().ParseResource<std::vector<TutorialMigrationStep>>(
         table, [](const TSVTable& rows) {
-            return TSVExtracting::ReadRows(rows, [](const TSVRow& row) {
+            auto steps = TSVExtracting::ReadRows(rows, [](const TSVRow& row) {
                 const auto error = TSVExtracting::toError<std::int32_t>();
                 return TutorialMigrationStep{.Level = TSVExtracting::asInt(row, 1, error),
                                              .Step = TSVExtracting::asInt(row, 0, error)};
             });
+            if (steps.empty()) throw Kiln::FormatError("There are no steps of the tutorial.");
+            return steps;
         });
 }
 

@@ -33,6 +33,7 @@ class PlayerCareerConfigParser {
 public:
     static std::vector<CareerRewardData> ParseRewards(const std::string& table);
     static std::vector<TutorialReward> ParseTutorialRewards(const std::string& table);
+    // There is at least one; a table without any is an error.
     static std::vector<TutorialMigrationStep> ParseMigrationSteps(const std::string& table);
 };
 
