@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class CloudSyncInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {
-        container.Bind<ProgressSnapshotProvider, IProgressSnapshotProvider>().AtStart();
+        container.Bind<ProgressSnapshotProvider, IProgressSnapshotProvider>();
         container.Bind<NoSync, ISyncManager>();
     }
 };

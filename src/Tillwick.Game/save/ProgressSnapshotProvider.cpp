@@ -2,18 +2,16 @@
 
 namespace Quorvel::Tillwick {
 
-void ProgressSnapshotProvider::Initialize() {
-    const auto saves = _player.Whenever().SwitchMap([](PlayerData* player) {
-        return player->LastSaved.Skip(1).Distinct().Map([player](std::int64_t) { return player; });
-    });
-    _saves = saves.Subscribe([this](const PlayerData* player) {
-        _savedSnapshots.Publish(_saveLoad.BaseDataToJSON(*player).Print());
-    });
+static Kiln::Stream<const PlayerData*> SavesOf(const PlayerData* player) {
+    return player->LastSaved.Skip(1).Distinct().Map([player](std::int64_t) { return player; });
 }
 
-void ProgressSnapshotProvider::Dispose() {
-    _saves.End();
-    _savedSnapshots.Complete();
-}
+ProgressSnapshotProvider::ProgressSnapshotProvider(const ISceneServiceProvider<PlayerData>& player,
+                                                   const SaveLoad& saveLoad)
+    : _savedSnapshots(
+          player.Whenever()
+              .SwitchMap(SavesOf)
+              .Map([&saveLoad](const PlayerData* saved) { return saveLoad.BaseDataToJSON(*saved).Print(); })
+              .Share()) {}
 
 } // namespace Quorvel::Tillwick
