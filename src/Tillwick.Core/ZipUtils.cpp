@@ -60,14 +60,13 @@ bool StaysInside(std::string_view entryPath) {
 }
 
 void ExtractEntry(zip_t* archive, zip_uint64_t index, const std::string& name, const fs::path& destination) {
-    const auto [folder, fileName] = GetPathData(name);
-    const fs::path targetFolder = folder ? destination / *folder : destination;
-    fs::create_directories(targetFolder);
-    if (fileName.empty()) return;
+    const fs::path path = destination / name;
+    fs::create_directories(path.parent_path());
+    if (!path.has_filename()) return; // a folder, whose name ends in "/"
 
     const std::unique_ptr<zip_file_t, Discard> entry(zip_fopen_index(archive, index, 0));
     if (!entry) Fail(name, archive);
-    std::ofstream file(targetFolder / fileName, std::ios::binary | std::ios::trunc);
+    std::ofstream file(path, std::ios::binary | std::ios::trunc);
     std::vector<char> buffer(64 * 1024);
     zip_int64_t size = 0;
     while ((size = zip_fread(entry.get(), buffer.data(), buffer.size())) > 0)
@@ -124,12 +123,6 @@ void ExtractZip(std::string_view bytes, const std::string& destination) {
     }
     for (std::size_t i = 0; i < names.size(); ++i)
         ExtractEntry(archive.get(), i, names[i], destination);
-}
-
-std::pair<std::optional<std::string>, std::string> GetPathData(std::string_view entryPath) {
-    const auto slash = entryPath.rfind('/');
-    if (slash == std::string_view::npos) return {std::nullopt, std::string(entryPath)};
-    return {std::string(entryPath.substr(0, slash)), std::string(entryPath.substr(slash + 1))};
 }
 
 } // namespace Quorvel::ZipUtils

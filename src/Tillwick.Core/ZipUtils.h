@@ -1,9 +1,7 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 // Zip archives. Whatever fails raises an error.
@@ -20,8 +18,5 @@ void CompressToZip(const std::string& sourceFolder, const std::vector<std::strin
 // Unpacks an archive and replaces existing files. An archive with an entry that would lie outside the
 // destination is refused as a whole.
 void ExtractZip(std::string_view bytes, const std::string& destination);
-
-// The folder of an entry, if it has one, and its file name, which is empty for the entry of a folder.
-std::pair<std::optional<std::string>, std::string> GetPathData(std::string_view entryPath);
 
 } // namespace Quorvel::ZipUtils

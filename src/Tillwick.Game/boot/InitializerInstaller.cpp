@@ -8,6 +8,7 @@
 #include "Tillwick.Core/AccountManager.h"
 #include "Tillwick.Core/BackButtonRunner.h"
 #include "Tillwick.Core/ConnectivityService.h"
+#include "Tillwick.Core/DefaultCulture.h"
 #include "Tillwick.Core/EncryptorImpl.h"
 #include "Tillwick.Core/ErrorWindowService.h"
 #include "Tillwick.Core/GameInstantiator.h"
@@ -37,6 +38,7 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<InitializerInstaller> listed;
 
 void InitializerInstaller::InstallBindings(Kiln::Container& container) {
+    DefaultCulture::SetCultureInfoInCurrentThreadToEnglish();
     auto& phone = Kiln::Phone::Current();
     container.BindInstance(phone.input);
     container.BindInstance(phone.http);

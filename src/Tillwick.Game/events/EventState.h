@@ -17,8 +17,6 @@ namespace Quorvel::Tillwick {
 // one is a change of the other.
 class EventState {
 public:
-    static constexpr std::int32_t tutorialCompleted = 13;
-
     explicit EventState(std::shared_ptr<const EventConfig> config);
     EventState(const EventState&) = delete;
     EventState& operator=(const EventState&) = delete;

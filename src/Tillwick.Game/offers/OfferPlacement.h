@@ -14,7 +14,7 @@ enum class OfferPlacement {
     afterPlotFivePurchase
 };
 
-// The bundle offers. Their screens come with the shops; the save needs how their placements are read.
+// Reads which bundles were offered from a save.
 class OfferManager {
 public:
     // An unknown placement is left out and logged.

@@ -39,7 +39,7 @@ public:
     std::int64_t CreatedTimeStamp; // ticks
 };
 
-// The daily goals. Their service comes with the goals panel; the save needs how their states are read.
+// Reads the states of the daily goals from a save.
 class PlayerGoals {
 public:
     using States = Kiln::Dictionary<std::int32_t, std::shared_ptr<PlayerGoalState>>; // by slot

@@ -25,14 +25,12 @@ std::int32_t TutorialStepRules::MigrateLegacyStep(std::int32_t step) {
     return step >= LegacyCompletedStep ? completedStep : step + InsertedStepCount;
 }
 
-std::int32_t TutorialStepRules::RestoreInterruptedStep(std::int32_t step, float exitPlantingModeXp,
-                                                       float& xpToGrant) {
-    xpToGrant = 0;
+std::int32_t TutorialStepRules::RestoreInterruptedStep(std::int32_t step) {
     if (step == static_cast<std::int32_t>(TutorialStep::plant_carrots))
         return static_cast<std::int32_t>(TutorialStep::enter_planting_mode);
-    if (step != static_cast<std::int32_t>(TutorialStep::exit_planting_mode)) return step;
-    xpToGrant = exitPlantingModeXp;
-    return static_cast<std::int32_t>(TutorialStep::unlock_cows);
+    if (step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode))
+        return static_cast<std::int32_t>(TutorialStep::unlock_cows);
+    return step;
 }
 
 std::string TutorialStepRules::AnalyticsStage(std::int32_t step) {

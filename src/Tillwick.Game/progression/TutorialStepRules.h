@@ -38,8 +38,8 @@ public:
 
     // Today's number of a step that was saved when there were eleven.
     static std::int32_t MigrateLegacyStep(std::int32_t step);
-    // The step to go on with when the game was closed in the middle of one, and what it still pays.
-    static std::int32_t RestoreInterruptedStep(std::int32_t step, float exitPlantingModeXp, float& xpToGrant);
+    // The step to go on with when the game was closed in the middle of one.
+    static std::int32_t RestoreInterruptedStep(std::int32_t step);
 
     // Reports keep the old numbers: the steps that came later are 2.1 to 2.3.
     static std::string AnalyticsStage(std::int32_t step);

@@ -466,10 +466,8 @@ PlayerDataLoader::Key PlayerDataLoader::PlayerGoalStepKey() const {
             step = TutorialStepRules::MigrateLegacyStep(step);
         const bool wasLeavingPlanting = step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode);
         player.ExitPlantingModeAutoCompletedOnLoad = wasLeavingPlanting;
-        float xpToGrant = 0;
-        player.PlayerGoalStep.Set(TutorialStepRules::RestoreInterruptedStep(
-            step, wasLeavingPlanting ? ExitPlantingModeXp() : 0, xpToGrant));
-        player.Experience.Set(player.Experience.Value() + xpToGrant);
+        player.PlayerGoalStep.Set(TutorialStepRules::RestoreInterruptedStep(step));
+        if (wasLeavingPlanting) player.Experience.Set(player.Experience.Value() + ExitPlantingModeXp());
     };
     return key;
 }
