@@ -1,5 +1,6 @@
 #include "Tillwick.Core/Debug.h"
 
+#include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
 
 namespace Quorvel::Debug {

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "Kiln/base/Error.h"
 #include "Kiln/base/Format.h"
-#include "Tillwick.Core/NonFatalException.h"
 
+#include <exception>
 #include <functional>
 #include <string>
 #include <string_view>

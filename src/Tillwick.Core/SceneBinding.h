@@ -2,8 +2,6 @@
 
 #include "Kiln/objects/SceneObject.h"
 
-#include <string>
-
 // What ties streams to scene objects.
 namespace Quorvel::RXExt {
 

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 
 #include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/NonFatalException.h"
 
 namespace Quorvel::Tillwick {
 

@@ -13,7 +13,6 @@
 #include "Tillwick.Core/ErrorWindowService.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Core/QVPlayerPrefs.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/analytics/ICloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
@@ -27,11 +26,8 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
-#include "Tillwick.Game/farm/RewardService.h"
-#include "Tillwick.Game/save/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
-#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 

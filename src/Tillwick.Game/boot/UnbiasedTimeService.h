@@ -5,8 +5,6 @@
 #include "Tillwick.Core/IServerTimeSync.h"
 #include "Tillwick.Core/ITimeService.h"
 
-#include <optional>
-
 namespace Quorvel::Tillwick {
 
 // How far a new server time may move the clock while the game is being played.

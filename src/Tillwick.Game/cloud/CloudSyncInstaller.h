@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Tillwick.Core/SceneServiceProvider.h"
 #include "Tillwick.Game/cloud/NoCloud.h"
 #include "Tillwick.Game/save/ProgressSnapshotProvider.h"
 

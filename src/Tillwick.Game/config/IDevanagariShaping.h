@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/config/TSVTable.h"
 
 #include <string>
 

@@ -3,7 +3,7 @@
 #include "Kiln/base/Text.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
-#include "Tillwick.Game/config/TSVExtracting.h"
+#include "Tillwick.Game/config/TSVParser.h"
 
 #include <algorithm>
 #include <ranges>

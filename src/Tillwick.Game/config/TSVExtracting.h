@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Kiln/base/Error.h"
-#include "Kiln/base/NumberText.h"
 #include "Tillwick.Core/BigDouble.h"
 #include "Tillwick.Core/ToEnum.h"
+#include "Tillwick.Game/config/TSVTable.h"
 
 #include <cstdint>
 #include <functional>
@@ -19,7 +19,6 @@
 // Include this in source files only.
 namespace Quorvel::Tillwick::TSVExtracting {
 
-using Row = std::vector<std::string>;
 template <class T> using OrDefault = std::function<T(const std::string& message)>;
 
 // The default for a cell without which there is no table: it raises an error.
@@ -28,12 +27,12 @@ template <class T> OrDefault<T> toError() {
 }
 
 // What a missing cell, or one that does not fit, says to its default.
-std::string MissingText(const Row& row, int index);
-std::string ConversionText(const Row& row, int index, const std::exception_ptr& error);
+std::string MissingText(const TSVRow& row, int index);
+std::string ConversionText(const TSVRow& row, int index, const std::exception_ptr& error);
 
 // The cell as convert makes it.
 template <class T, class Convert>
-T Get(const Row& row, int index, const Convert& convert, const OrDefault<T>& orDefault) {
+T Get(const TSVRow& row, int index, const Convert& convert, const OrDefault<T>& orDefault) {
     if (index < 0 || static_cast<std::size_t>(index) >= row.size()) return orDefault(MissingText(row, index));
     std::string message;
     try {
@@ -44,30 +43,30 @@ T Get(const Row& row, int index, const Convert& convert, const OrDefault<T>& orD
     return orDefault(message);
 }
 
-std::string asString(const Row& row, int index, const OrDefault<std::string>& orDefault);
-std::int32_t asInt(const Row& row, int index, const OrDefault<std::int32_t>& orDefault);
-std::int64_t asLong(const Row& row, int index, const OrDefault<std::int64_t>& orDefault);
-float asFloat(const Row& row, int index, const OrDefault<float>& orDefault);
-double asDouble(const Row& row, int index, const OrDefault<double>& orDefault);
-bool asBool(const Row& row, int index, const OrDefault<bool>& orDefault);
-BigDouble asBigDouble(const Row& row, int index, const OrDefault<BigDouble>& orDefault);
+std::string asString(const TSVRow& row, int index, const OrDefault<std::string>& orDefault);
+std::int32_t asInt(const TSVRow& row, int index, const OrDefault<std::int32_t>& orDefault);
+std::int64_t asLong(const TSVRow& row, int index, const OrDefault<std::int64_t>& orDefault);
+float asFloat(const TSVRow& row, int index, const OrDefault<float>& orDefault);
+double asDouble(const TSVRow& row, int index, const OrDefault<double>& orDefault);
+bool asBool(const TSVRow& row, int index, const OrDefault<bool>& orDefault);
+BigDouble asBigDouble(const TSVRow& row, int index, const OrDefault<BigDouble>& orDefault);
 
-template <class T> T asEnum(const Row& row, int index, const OrDefault<T>& orDefault) {
+template <class T> T asEnum(const TSVRow& row, int index, const OrDefault<T>& orDefault) {
     return Get<T>(row, index, [](const std::string& cell) { return RXExt::ToEnum<T>(cell); }, orDefault);
 }
 
 template <class T, class Convert>
-T asCustom(const Row& row, int index, const Convert& convert, const OrDefault<T>& orDefault) {
+T asCustom(const TSVRow& row, int index, const Convert& convert, const OrDefault<T>& orDefault) {
     return Get<T>(row, index, convert, orDefault);
 }
 
 // Whether the row has the cell, and a text in it.
-bool nonEmpty(const Row& row, int index);
+bool nonEmpty(const TSVRow& row, int index);
 
 // What read makes of each row after the header.
-template <class Read> auto ReadRows(const std::vector<Row>& table, Read read) {
-    std::vector<std::invoke_result_t<Read&, const Row&>> records;
-    for (const Row& row : table | std::views::drop(1))
+template <class Read> auto ReadRows(const TSVTable& table, Read read) {
+    std::vector<std::invoke_result_t<Read&, const TSVRow&>> records;
+    for (const TSVRow& row : table | std::views::drop(1))
         records.push_back(read(row));
     return records;
 }

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/Debuggable.h"
 #include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/config/TSVTable.h"
 
 #include <any>
 #include <map>
@@ -9,12 +10,8 @@
 #include <string>
 #include <string_view>
 #include <typeinfo>
-#include <vector>
 
 namespace Quorvel::Tillwick {
-
-using TSVRow = std::vector<std::string>;
-using TSVTable = std::vector<TSVRow>;
 
 // Reads the game's tables, and keeps what their readers make of them, so that each is read once:
 //

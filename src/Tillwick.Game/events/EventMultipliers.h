@@ -2,7 +2,6 @@
 
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/BigDouble.h"
-#include "Tillwick.Game/farm/RewardType.h"
 
 namespace Quorvel::Tillwick {
 

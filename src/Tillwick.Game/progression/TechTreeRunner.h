@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Tillwick.Game/progression/TechTreeNodeConfig.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

@@ -1,7 +1,6 @@
 #include "Tillwick.Game/config/EventParser.h"
 
 #include "Kiln/TestEngine.h"
-#include "Kiln/base/Log.h"
 #include "Tillwick.Game/config/TestTables.h"
 
 namespace Quorvel::Tillwick {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// A table of the game as it was read: cells in rows, the first of which is the header.
+using TSVRow = std::vector<std::string>;
+using TSVTable = std::vector<TSVRow>;
+
+} // namespace Quorvel::Tillwick
