@@ -1,4 +1,5 @@
 #include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/NonFatalException.h"
 
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/ApplicationFacts.h"
