@@ -42,7 +42,7 @@ void Funds::GainFunds(BigDouble funds, CurrencyType c, const std::string& income
 
 void Funds::RaiseTotals(BigDouble funds, CurrencyType c) {
     const auto raise = [funds](const Kiln::Property<BigDouble>& total, BigDouble atLeast = BigDouble::ZERO) {
-        total.Set(BigDouble::Max(total.Value(), atLeast) + funds);
+        total.Set(BigDouble::Max(atLeast, total.Value()) + funds);
     };
     switch (c) {
     case CurrencyType::Coin:

@@ -271,7 +271,8 @@ void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain) {
 
 void PlotManager::Advance(float partDone, float time, float timeWithRain) {
     if (!State->Farmer.Value()) return;
-    const float crop = CalculateProductionRounds(partDone + time, partDone + timeWithRain);
+    const float crop =
+        CalculateProductionRounds(partDone + time, timeWithRain > 0 ? partDone + timeWithRain : 0);
     const BigDouble kept = BigDouble(crop) * _game->CurrentOfflineCoinMultiplier.Value();
     State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + kept.ToFloat());
     const double begun = std::fmod(static_cast<double>(partDone) + time, IngredientReadyTime.Value());

@@ -41,7 +41,9 @@ template <class T> void AutoSaver::WatchAdditions(const Kiln::Collection<T>& ite
 void AutoSaver::OnChange(const char* change) {
     _reason = std::string("auto_") + change;
     const Kiln::TimeSpan age(_timeService.NowUTC().Ticks() - _player.LastSaved.Value());
-    if (age.TotalSeconds() > THROTTLE_TIME) SaveChanges();
+    // The change may be half of a purchase: a save that holds the payment must hold what was paid for.
+    if (age.TotalSeconds() > THROTTLE_TIME)
+        _window = Kiln::NextFrame().Subscribe([this](auto) { SaveChanges(); });
 }
 
 void AutoSaver::SaveChanges() {

@@ -51,4 +51,10 @@ TEST_F(FundsTest, GainsRaiseTheTotalsThatMayHaveFallenBehind) {
     EXPECT_EQ(notices, (std::vector<std::string>{"+5Plot", "+2.5Gift"}));
 }
 
+TEST_F(FundsTest, GainsBelowOneAddUp) {
+    for (int i = 0; i < 2; ++i)
+        funds.GainFunds(0.5, CurrencyType::Coin, "Plot", "");
+    EXPECT_EQ(farm.GenerationLifeTimeEarnings.Value(), 1);
+}
+
 } // namespace Quorvel::Tillwick

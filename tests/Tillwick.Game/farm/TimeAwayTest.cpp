@@ -26,6 +26,15 @@ TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
     EXPECT_EQ(Crop(2), 1);
 }
 
+TEST_F(TimeAwayTest, ARoundThatWasOverBringsNoRain) {
+    farm.Open(1).AddFarmer();
+    farm.harvestGoesOn.Set(true); // so that nobody takes its crop in
+    farm.Play(10);
+    farm.harvestGoesOn.Set(false);
+    farm.Leave(3);
+    EXPECT_EQ(Crop(1), 2);
+}
+
 TEST_F(TimeAwayTest, AKilledGameLosesNoTime) {
     farm.Open(1).AddFarmer();
     farm.Play(1);

@@ -66,6 +66,15 @@ TEST_F(AutoSaverTest, AfterALongTimeAChangeIsSavedAtOnce) {
     EXPECT_EQ(saveLoad.saves, (std::vector<std::string>{"40 auto_reward_coins", "70 auto_upgrades_gems"}));
 }
 
+TEST_F(AutoSaverTest, APurchaseIsSavedAsAWhole) {
+    Play(40);
+    AddCoins();
+    EXPECT_TRUE(saveLoad.saves.empty());
+    player.Gems.Set(3);
+    Play(31);
+    EXPECT_EQ(saveLoad.saves, (std::vector<std::string>{"40 auto_upgrades_gems"}));
+}
+
 TEST_F(AutoSaverTest, WatchesPlotsCardsAndUpgradesButNothingThatIsTakenAway) {
     const auto item = std::make_shared<UpgradeItem>("player_1", BigDouble(1), Booster());
     const std::pair<std::string, std::function<void()>> changes[] = {
@@ -79,6 +88,7 @@ TEST_F(AutoSaverTest, WatchesPlotsCardsAndUpgradesButNothingThatIsTakenAway) {
         Play(31);
         saveLoad.saves.clear();
         change();
+        Frame();
         EXPECT_EQ(saveLoad.saves.empty(), reason.empty());
         if (!reason.empty())
             EXPECT_TRUE(saveLoad.saves.at(0).ends_with(" " + reason)) << saveLoad.saves.at(0);
