@@ -26,7 +26,10 @@ void AutoSaver::Initialize() {
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
     // A farm that is gone must not be saved over the next one.
-    _root.Add(Kiln::Subscription([this] { _window.End(); }));
+    _root.Add(Kiln::Subscription([this] {
+        _window.End();
+        _dueSave.End();
+    }));
     SaveChanges();
 }
 
@@ -42,8 +45,8 @@ void AutoSaver::OnChange(const char* change) {
     _reason = std::string("auto_") + change;
     const Kiln::TimeSpan age(_timeService.NowUTC().Ticks() - _player.LastSaved.Value());
     // The change may be half of a purchase: a save that holds the payment must hold what was paid for.
-    if (age.TotalSeconds() > THROTTLE_TIME)
-        _window = Kiln::NextFrame().Subscribe([this](auto) { SaveChanges(); });
+    if (age.TotalSeconds() > THROTTLE_TIME && _dueSave.Ended())
+        _dueSave = Kiln::NextFrame().Subscribe([this](auto) { SaveChanges(); });
 }
 
 void AutoSaver::SaveChanges() {

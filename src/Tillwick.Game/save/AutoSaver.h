@@ -40,6 +40,7 @@ private:
     Kiln::SceneObject& _root;
     std::optional<std::string> _reason; // of the last change that is not saved yet
     Kiln::Subscription _window;
+    Kiln::Subscription _dueSave; // in the next frame
 };
 
 } // namespace Quorvel::Tillwick

@@ -75,6 +75,13 @@ TEST_F(AutoSaverTest, APurchaseIsSavedAsAWhole) {
     EXPECT_EQ(saveLoad.saves, (std::vector<std::string>{"40 auto_upgrades_gems"}));
 }
 
+TEST_F(AutoSaverTest, ChangesInEveryFrameHoldNoSaveUp) {
+    Play(40);
+    const auto changes = Kiln::MainThread().Every(0, 0.001, [this] { AddCoins(); });
+    Play(1);
+    EXPECT_EQ(saveLoad.saves.size(), 1);
+}
+
 TEST_F(AutoSaverTest, WatchesPlotsCardsAndUpgradesButNothingThatIsTakenAway) {
     const auto item = std::make_shared<UpgradeItem>("player_1", BigDouble(1), Booster());
     const std::pair<std::string, std::function<void()>> changes[] = {
