@@ -1,7 +1,5 @@
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 
-#include "Tillwick.Game/save/PlayerDataLoader.h"
-
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
@@ -12,7 +10,7 @@ std::shared_ptr<EventState> CurrentEventStateFactory::Create() const {
     const auto config = std::ranges::find(_configs, id, &EventConfig::ID);
     if (config == _configs.end()) throw Kiln::KeyError("There is no event \"" + id + "\".");
     auto state = std::make_shared<EventState>(*config);
-    PlayerDataLoader::AddDefaultPruchaseStates(*_shops.Create(id), state->Purchases);
+    _shops.Create(id)->AddDefaultPruchaseStates(state->Purchases);
     _player.EventStates.Set(id, state);
     return state;
 }

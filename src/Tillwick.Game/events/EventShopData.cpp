@@ -78,6 +78,12 @@ EventShopData::EventShopData(const std::string& location)
     : Location(location), Items(ParseEventShopItems(location)),
       Content(ParseEventShopContent(location, Items)) {}
 
+void EventShopData::AddDefaultPruchaseStates(EventShopPurchaseState::List& purchases) const {
+    for (const auto& item : Items)
+        if (std::ranges::none_of(purchases, [&](const auto& state) { return state->ItemData == item; }))
+            purchases.push_back(std::make_shared<EventShopPurchaseState>(item, 0));
+}
+
 Kiln::JSONObject EventShopPurchaseState::ToJSON() const {
     Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
     json.AddField("Id", ItemData->ID);

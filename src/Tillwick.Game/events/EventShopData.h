@@ -34,6 +34,21 @@ struct EventShopContentData {
     std::vector<std::shared_ptr<const EventShopItemData>> Items;
 };
 
+// How often the player has bought one thing.
+class EventShopPurchaseState {
+public:
+    using List = std::vector<std::shared_ptr<EventShopPurchaseState>>;
+
+    EventShopPurchaseState() = default;
+    EventShopPurchaseState(std::shared_ptr<const EventShopItemData> item, std::int32_t amount)
+        : ItemData(std::move(item)), PurchasedAmount(amount) {}
+
+    std::shared_ptr<const EventShopItemData> ItemData;
+    Kiln::Property<std::int32_t> PurchasedAmount{0};
+
+    Kiln::JSONObject ToJSON() const;
+};
+
 // Everything that the shop of one event sells.
 class EventShopData {
 public:
@@ -50,21 +65,9 @@ public:
     const std::string Location; // the event's id, or "main"
     const std::vector<std::shared_ptr<const EventShopItemData>> Items;
     const std::vector<std::shared_ptr<const EventShopContentData>> Content;
-};
 
-// How often the player has bought one thing.
-class EventShopPurchaseState {
-public:
-    using List = std::vector<std::shared_ptr<EventShopPurchaseState>>;
-
-    EventShopPurchaseState() = default;
-    EventShopPurchaseState(std::shared_ptr<const EventShopItemData> item, std::int32_t amount)
-        : ItemData(std::move(item)), PurchasedAmount(amount) {}
-
-    std::shared_ptr<const EventShopItemData> ItemData;
-    Kiln::Property<std::int32_t> PurchasedAmount{0};
-
-    Kiln::JSONObject ToJSON() const;
+    // Adds a count of 0 for everything that has none.
+    void AddDefaultPruchaseStates(EventShopPurchaseState::List& purchases) const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -34,6 +34,26 @@ void PlotState::DoPrestige() {
     TimeSkipMarked.Set(false);
 }
 
+Kiln::JSONObject
+PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
+    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
+    for (const auto& [name, plot] : plots) {
+        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        entry.AddField("Farming", plot->Farming.Value());
+        entry.AddField("FarmingStarted", plot->FarmingStarted.Value().ToString());
+        entry.AddField("FarmTimer", plot->FarmTimer.Value());
+        entry.AddField("AccumulatedCrop", plot->AccumulatedCrop.Value());
+        entry.AddField("ProductionAmount", plot->ProductionAmount.Value());
+        entry.AddField("Locked", plot->Locked.Value());
+        entry.AddField("Farmer", plot->Farmer.Value());
+        entry.AddField("SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value());
+        entry.AddField("PriceMultiplier", plot->PriceMultiplier.Value());
+        if (plot->TimeSkipMarked.Value()) entry.AddField("TimeSkipMarked", true);
+        json.AddField(name, std::move(entry));
+    }
+    return json;
+}
+
 Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
 PlotState::JSONToPlotStates(const Kiln::JSONObject& json) {
     if (!json.Is(Kiln::JSONObject::Type::OBJECT)) throw Kiln::FormatError("The farm's plots are no object.");

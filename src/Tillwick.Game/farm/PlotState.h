@@ -40,7 +40,10 @@ public:
     // Makes the plot as new again.
     void DoPrestige();
 
-    // Reads the plots of a location, by crop name. What is missing or unfit is as in a new plot.
+    // The plots of a location, by crop name, as the save has them.
+    static Kiln::JSONObject
+    PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots);
+    // Reads them back. What is missing or unfit is as in a new plot.
     static Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
     JSONToPlotStates(const Kiln::JSONObject& json);
     static std::shared_ptr<PlotState> JSONToPlotState(const Kiln::JSONObject& json);

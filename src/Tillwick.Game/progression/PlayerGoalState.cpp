@@ -38,6 +38,27 @@ PlayerGoalState::PlayerGoalState(std::string id, BigDouble currentAmount, BigDou
       CooldownTimer(cooldown), ClaimedOrSkipped(claimedOrSkipped), GoalSeen(goalSeen),
       CreatedTimeStamp(createdTimeStamp) {}
 
+Kiln::JSONObject PlayerGoals::ToJSON(const States& states) {
+    Kiln::JSONObject slots(Kiln::JSONObject::Type::OBJECT);
+    const auto count = static_cast<std::int32_t>(states.Size());
+    for (std::int32_t slot = 1; slot <= count; ++slot) {
+        const auto* found = states.Find(slot);
+        if (!found) continue;
+        const PlayerGoalState& state = **found;
+        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        entry.AddField("id", state.id);
+        entry.AddField("TargetAmount", state.TargetAmount.ToString());
+        entry.AddField("CurrentAmount", state.CurrentAmount.Value().ToString());
+        entry.AddField("CooldownTimer", state.CooldownTimer.Value());
+        entry.AddField("ClaimedOrSkipped", state.ClaimedOrSkipped);
+        entry.AddField("GoalSeen", state.GoalSeen);
+        entry.AddField("CreatedTimeStamp", state.CreatedTimeStamp);
+        entry.AddField("CropName", state.CropName);
+        slots.AddField(std::to_string(slot), std::move(entry));
+    }
+    return slots;
+}
+
 PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JSONObject& json) {
     States states;
     for (const auto& [slotText, value] : json.Members()) {

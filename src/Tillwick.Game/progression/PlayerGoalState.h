@@ -39,11 +39,12 @@ public:
     std::int64_t CreatedTimeStamp; // ticks
 };
 
-// Reads the states of the daily goals from a save.
+// The states of the daily goals as the save has them.
 class PlayerGoals {
 public:
     using States = Kiln::Dictionary<std::int32_t, std::shared_ptr<PlayerGoalState>>; // by slot
 
+    static Kiln::JSONObject ToJSON(const States& states);
     // A slot that is no number, or is there twice, raises an error.
     static States JSONToPlayerGoalStates(const Kiln::JSONObject& json);
     static std::shared_ptr<PlayerGoalState> JSONToPlayerGoalState(const Kiln::JSONObject& json);

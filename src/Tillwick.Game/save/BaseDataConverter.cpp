@@ -58,18 +58,6 @@ Key ReviewState() {
         [](States state) { return JSONObject(Kiln::EnumText(state)); });
 }
 
-Key AdsWatched(const ITimeService& time) {
-    return {"AdsWatched",
-            [&time](JSONObject& json, const BaseData& record) {
-                json.AddField("AdsWatched", AdHistory::AdHistoryToJSON(record.AdsWatched, time.NowTicks()));
-            },
-            [](const JSONObject& json, BaseData& record) {
-                record.AdsWatched = AdHistory::Collection(
-                    JSONExtracting::asCustom(json, "AdsWatched", AdHistory::JSONToAdHistories,
-                                             [] { return std::vector<std::shared_ptr<AdHistory>>(); }));
-            }};
-}
-
 Key PurchaseHistory() {
     return {"PurchaseHistory",
             [](JSONObject& json, const BaseData& record) {
@@ -116,7 +104,7 @@ std::vector<Key> MakeKeys(const ITimeService& time) {
         Keeping("InstallTime", &B::InstallTime, asLong),
         Long("SumOfPreviousSessionTimes", &B::SumOfPreviousSessionTimes),
         Int("DaysRetained", &B::DaysRetained, -1),
-        AdsWatched(time),
+        AdsWatched<B>(time),
         WhenOff("SoundsOn", &B::SoundsOn),
         WhenOff("MusicOn", &B::MusicOn),
         Int("SessionNumber", &B::SessionNumber, -1),

@@ -1,22 +1,14 @@
 #include "Tillwick.Game/save/PlayerDataLoader.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/campaigns/CampaignProgressJson.h"
-#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
-#include "Tillwick.Game/progression/PlayerGoalState.h"
-#include "Tillwick.Game/progression/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
-#include "Tillwick.Game/save/SaveKeys.h"
+#include "Tillwick.Game/save/TutorialMigration.h"
 #include "Tillwick.Game/shop/CardData.h"
-
-#include <algorithm>
-#include <numeric>
 
 namespace Quorvel::Tillwick {
 
@@ -24,62 +16,6 @@ namespace {
 
 using JSONExtracting::asCustom;
 using Kiln::JSONObject;
-
-const std::string mainLocation = "main";
-
-template <class T> using Pointers = std::vector<std::shared_ptr<T>>;
-
-// The plots of a farm, by crop name.
-JSONObject PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
-    JSONObject json(JSONObject::Type::OBJECT);
-    for (const auto& [name, plot] : plots) {
-        JSONObject entry(JSONObject::Type::OBJECT);
-        entry.AddField("Farming", plot->Farming.Value());
-        entry.AddField("FarmingStarted", plot->FarmingStarted.Value().ToString());
-        entry.AddField("FarmTimer", plot->FarmTimer.Value());
-        entry.AddField("AccumulatedCrop", plot->AccumulatedCrop.Value());
-        entry.AddField("ProductionAmount", plot->ProductionAmount.Value());
-        entry.AddField("Locked", plot->Locked.Value());
-        entry.AddField("Farmer", plot->Farmer.Value());
-        entry.AddField("SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value());
-        entry.AddField("PriceMultiplier", plot->PriceMultiplier.Value());
-        if (plot->TimeSkipMarked.Value()) entry.AddField("TimeSkipMarked", true);
-        json.AddField(name, std::move(entry));
-    }
-    return json;
-}
-
-// The plots as a record's field.
-template <class Record>
-SaveKey<Record> Plots(Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> Record::* field) {
-    return {"FarmState",
-            [field](JSONObject& json, const Record& record) {
-                json.AddField("FarmState", PlotStatesToJSON(record.*field));
-            },
-            [field](const JSONObject& json, Record& record) {
-                record.*field = asCustom(json, "FarmState", PlotState::JSONToPlotStates, [] {
-                    return Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>();
-                });
-            }};
-}
-
-// Bought upgrades, by their ids. The function opens the location's catalog, which finds those that are still
-// sold. It is opened outside the reading of the key: without a catalog the player must not lose them.
-template <class Record>
-SaveKey<Record> Upgrades(std::string name, Kiln::Collection<std::shared_ptr<UpgradeItem>> Record::* field,
-                         std::function<std::function<UpgradeItems(const JSONObject& ids)>()> open) {
-    return {name,
-            [name, field](JSONObject& json, const Record& record) {
-                JSONObject ids(JSONObject::Type::OBJECT);
-                for (const auto& item : record.*field)
-                    ids.Add(item->id);
-                json.AddField(name, std::move(ids));
-            },
-            [name, field, open](const JSONObject& json, Record& record) {
-                record.*field = Kiln::Collection<std::shared_ptr<UpgradeItem>>(
-                    asCustom(json, name, open(), [] { return UpgradeItems(); }));
-            }};
-}
 
 // A dictionary of texts whose names are made from the keys.
 template <class K>
@@ -163,70 +99,56 @@ SaveKey<PlayerData> LocationLastSaved() {
     return key;
 }
 
-// What finishing the planting still pays to a player who closed the game right then.
-float ExitPlantingModeXp() {
-    try {
-        const auto rewards = PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards");
-        return static_cast<float>(rewards.at(static_cast<std::size_t>(TutorialStep::exit_planting_mode)).XP);
-    } catch (const std::exception& error) {
-        Debug::LogError(std::string("[Tutorial] Failed to read exit planting mode XP, granting 0: ") +
-                        error.what());
-        return 0;
-    }
+SaveKey<PlayerData> PlayerGoalStates() {
+    return {"PlayerGoalStates",
+            [](JSONObject& json, const PlayerData& player) {
+                json.AddField("PlayerGoalStates", PlayerGoals::ToJSON(player.PlayerGoalStates));
+            },
+            [](const JSONObject& json, PlayerData& player) {
+                player.PlayerGoalStates =
+                    asCustom(json, "PlayerGoalStates", PlayerGoals::JSONToPlayerGoalStates,
+                             [] { return PlayerGoals::States(); });
+            }};
 }
 
-// The level of a save that knows only the tutorial's step.
-std::int32_t LevelForStep(const PlayerData& player) {
-    const auto step = player.PlayerGoalStep.Value();
-    if (step < 1) return 1;
-    try {
-        const auto rows = PlayerCareerConfigParser::ParseMigrationSteps("tutorial_migration");
-        if (step >= static_cast<std::int32_t>(TutorialStep::completed)) {
-            const auto levels = PlayerData::GetXpLevel(player, PlayerXpLevel::parseLevels());
-            return std::max(rows.empty() ? 1 : rows.back().Level, levels - 1);
-        }
-        const auto row = std::ranges::find(rows, step, &TutorialMigrationStep::Step);
-        if (row != rows.end()) return row->Level;
-        Debug::LogError("[Tutorial] No level belongs to step " + std::to_string(step) + ", taking 1");
-    } catch (const std::exception& error) {
-        Debug::LogError(std::string("[Tutorial] Failed to read the level of a step, taking 1: ") +
-                        error.what());
-    }
-    return 1;
+// A step that was interrupted is begun anew, or counts as done.
+SaveKey<PlayerData> PlayerGoalStep() {
+    auto key =
+        SaveKeys::IntText("PlayerGoalStep", &PlayerData::PlayerGoalStep, TutorialStepRules::NotStartedStep);
+    key.read = [readStep = key.read](const JSONObject& json, PlayerData& player) {
+        readStep(json, player);
+        auto step = player.PlayerGoalStep.Value();
+        if (player.SaveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion)
+            step = TutorialStepRules::MigrateLegacyStep(step);
+        const bool wasLeavingPlanting = step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode);
+        player.ExitPlantingModeAutoCompletedOnLoad = wasLeavingPlanting;
+        player.PlayerGoalStep.Set(TutorialStepRules::RestoreInterruptedStep(step));
+        if (wasLeavingPlanting)
+            player.Experience.Set(player.Experience.Value() + TutorialMigration::ExitPlantingModeXp());
+    };
+    return key;
 }
 
-// The experience that the finished steps have paid.
-void RebuildExperience(PlayerData& player) {
-    const auto step = player.PlayerGoalStep.Value();
-    if (step < 1) return;
-    std::vector<TutorialReward> rewards;
-    try {
-        rewards = PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards");
-    } catch (const std::exception& error) {
-        Debug::LogError(std::string("[Tutorial] Failed to read the rewards, keeping the experience: ") +
-                        error.what());
-        return;
-    }
-    const auto count = std::min(static_cast<std::size_t>(step), rewards.size());
-    const auto sum = static_cast<float>(
-        std::accumulate(rewards.begin(), rewards.begin() + static_cast<std::ptrdiff_t>(count), 0,
-                        [](int total, const TutorialReward& reward) { return total + reward.XP; }));
-    const bool isCompleted = step >= static_cast<std::int32_t>(TutorialStep::completed);
-    player.Experience.Set(isCompleted ? std::max(sum, player.Experience.Value()) : sum);
+// Older saves know only the step of the tutorial.
+SaveKey<PlayerData> Level() {
+    auto key = SaveKeys::Int("Level", &PlayerData::Level);
+    key.read = [](const JSONObject& json, PlayerData& player) {
+        player.Level.Set(
+            JSONExtracting::asInt(json, "Level", [&] { return TutorialMigration::LevelForStep(player); }));
+        if (!json.Has("Level")) TutorialMigration::RebuildExperience(player);
+    };
+    return key;
 }
 
 } // namespace
 
 PlayerDataLoader::PlayerDataLoader(ITimeService& timeService, EventConfigs& eventConfigs,
-                                   TechTreeNodeConfigs& techTreeConfigs, PlotDatasFactory& plotDatasFactory,
-                                   SeedUpgradesFactory& seedUpgradesFactory,
-                                   CashUpgradesFactory& cashUpgradesFactory,
-                                   EventShopData::Factory& eventShopDataFactory,
-                                   LocationGoalDataFactory& locationGoalDataFactory)
-    : LegacyBaseDataConverter(timeService), _eventConfigs(eventConfigs), _techTreeConfigs(techTreeConfigs),
-      _plotDatasFactory(plotDatasFactory), _seedUpgradesFactory(seedUpgradesFactory),
-      _cashUpgradesFactory(cashUpgradesFactory), _eventShopDataFactory(eventShopDataFactory),
-      _locationGoalDataFactory(locationGoalDataFactory), _keys(MakeKeys()) {}
+                                   TechTreeNodeConfigs& techTreeConfigs, PlotDatasFactory& plotDatas,
+                                   SeedUpgradesFactory& seedUpgrades, CashUpgradesFactory& cashUpgrades,
+                                   EventShopData::Factory& eventShops, LocationGoalDataFactory& locationGoals)
+    : LegacyBaseDataConverter(timeService), _techTreeConfigs(techTreeConfigs), _plotDatas(plotDatas),
+      _farmKeys(cashUpgrades, seedUpgrades),
+      _events(timeService, eventConfigs, _farmKeys, eventShops, locationGoals), _keys(MakeKeys()) {}
 
 PlayerDataLoader::~PlayerDataLoader() = default;
 
@@ -268,10 +190,10 @@ std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
         BigNumber("Gems", &P::Gems),
         BigNumber("CumulativeGems", &P::CumulativeGems),
         BigNumber("GenerationLifeTimeEarnings", &P::GenerationLifeTimeEarnings),
-        Plots(&P::FarmState),
+        _farmKeys.FarmState<P>(),
         CardDataKey(),
-        Upgrades("SeedUpgradeItems", &P::SeedUpgradeItems, SeedUpgradesOf(mainLocation)),
-        Upgrades("CashUpgradeItems", &P::CashUpgradeItems, CashUpgradesOf(mainLocation)),
+        _farmKeys.SeedUpgradeItems<P>(MainArguments::DEFAULT_ID),
+        _farmKeys.CashUpgradeItems<P>(MainArguments::DEFAULT_ID),
         Texts("UnlockedAchievementIDs", &P::UnlockedAchievementIDs),
         Texts("UnlockedGoldenItemIDs", &P::UnlockedGoldenItemIDs),
         Float("RainTimer", &P::RainTimer),
@@ -288,8 +210,8 @@ std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
         IntText("TapsInHarvest", &P::TapsInHarvest),
         IntText("TapsInLifetime", &P::TapsInLifetime),
         IntText("InvitesSent", &P::InvitesSent),
-        PlayerGoalStepKey(),
-        LevelKey(),
+        PlayerGoalStep(),
+        Level(),
         Texts("CurrentPlotNames", &P::CurrentPlotNames),
         Texts("NonDefaultPlotsDiscoveredThisSeason", &P::NonDefaultPlotsDiscoveredThisSeason),
         Bool("AchievementServicePermissionState", &P::AchievementServicePermissionState),
@@ -317,7 +239,7 @@ std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
         Int("LifeTimeGiftsOpened", &P::LifeTimeGiftsOpened),
         Long("GiftsPopUpTimeStamp", &P::GiftsPopUpTimeStamp),
         Texts("MoleGiftsOpened", &P::MoleGiftsOpened),
-        PlayerGoalStatesKey(),
+        PlayerGoalStates(),
         Text("PlayerGoalMenuState", &P::PlayerGoalMenuState, "none"),
         Int("PlayerGoalsCompleted", &P::PlayerGoalsCompleted),
         Int("MegaPlayerGoalStep", &P::MegaPlayerGoalStep),
@@ -359,76 +281,18 @@ std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
     };
 }
 
-std::function<PlayerDataLoader::FindUpgrades()> PlayerDataLoader::SeedUpgradesOf(std::string location) const {
-    return [this, location] {
-        return [catalog = _seedUpgradesFactory.Create(location)](const JSONObject& ids) {
-            return catalog->JSONToSeedUpgrades(&ids);
-        };
-    };
-}
-
-std::function<PlayerDataLoader::FindUpgrades()> PlayerDataLoader::CashUpgradesOf(std::string location) const {
-    return [this, location] {
-        return [catalog = _cashUpgradesFactory.Create(location)](const JSONObject& ids) {
-            return catalog->JSONToCashUpgrades(ids);
-        };
-    };
-}
-
 PlayerDataLoader::Key PlayerDataLoader::CardDataKey() const {
     return {"CardData",
             [](JSONObject& json, const PlayerData& player) {
-                JSONObject cards(JSONObject::Type::ARRAY);
-                for (const auto& card : player.CardDatas) {
-                    JSONObject entry(JSONObject::Type::OBJECT);
-                    entry.AddField("Name", card->IngredientName);
-                    entry.AddField("Level", Kiln::EnumText(card->CardLevels.Value()));
-                    if (card->PlatinumLevels.Value() > 0)
-                        entry.AddField("PlatinumLevel", card->PlatinumLevels.Value());
-                    JSONObject pieces(JSONObject::Type::ARRAY);
-                    for (const int piece : card->UnlockedPieces)
-                        pieces.Add(piece);
-                    entry.AddField("Unlocked", std::move(pieces));
-                    cards.Add(std::move(entry));
-                }
-                json.AddField("CardData", std::move(cards));
+                json.AddField("CardData", CardData::ToJSON(player.CardDatas));
             },
             [this](const JSONObject& json, PlayerData& player) {
                 // Cards are those of the main farm's crops, whatever farm is shown.
-                const auto crops = _plotDatasFactory.Create(mainLocation);
+                const auto crops = _plotDatas.Create(MainArguments::DEFAULT_ID);
                 player.CardDatas = Kiln::Collection<std::shared_ptr<CardData>>(asCustom(
                     json, "CardData",
                     [&](const JSONObject& cards) { return CardData::parseCurrent(*crops, cards); },
                     [&] { return CardData::createDatas(*crops); }));
-            }};
-}
-
-PlayerDataLoader::Key PlayerDataLoader::PlayerGoalStatesKey() const {
-    return {"PlayerGoalStates",
-            [](JSONObject& json, const PlayerData& player) {
-                JSONObject slots(JSONObject::Type::OBJECT);
-                const auto count = static_cast<std::int32_t>(player.PlayerGoalStates.Size());
-                for (std::int32_t slot = 1; slot <= count; ++slot) {
-                    const auto* found = player.PlayerGoalStates.Find(slot);
-                    if (!found) continue;
-                    const PlayerGoalState& state = **found;
-                    JSONObject entry(JSONObject::Type::OBJECT);
-                    entry.AddField("id", state.id);
-                    entry.AddField("TargetAmount", state.TargetAmount.ToString());
-                    entry.AddField("CurrentAmount", state.CurrentAmount.Value().ToString());
-                    entry.AddField("CooldownTimer", state.CooldownTimer.Value());
-                    entry.AddField("ClaimedOrSkipped", state.ClaimedOrSkipped);
-                    entry.AddField("GoalSeen", state.GoalSeen);
-                    entry.AddField("CreatedTimeStamp", state.CreatedTimeStamp);
-                    entry.AddField("CropName", state.CropName);
-                    slots.AddField(std::to_string(slot), std::move(entry));
-                }
-                json.AddField("PlayerGoalStates", std::move(slots));
-            },
-            [](const JSONObject& json, PlayerData& player) {
-                player.PlayerGoalStates =
-                    asCustom(json, "PlayerGoalStates", PlayerGoals::JSONToPlayerGoalStates,
-                             [] { return PlayerGoals::States(); });
             }};
 }
 
@@ -456,219 +320,14 @@ PlayerDataLoader::Key PlayerDataLoader::TechTreeKey() const {
             }};
 }
 
-PlayerDataLoader::Key PlayerDataLoader::PlayerGoalStepKey() const {
-    auto key =
-        SaveKeys::IntText("PlayerGoalStep", &PlayerData::PlayerGoalStep, TutorialStepRules::NotStartedStep);
-    key.read = [readStep = key.read](const JSONObject& json, PlayerData& player) {
-        readStep(json, player);
-        auto step = player.PlayerGoalStep.Value();
-        if (player.SaveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion)
-            step = TutorialStepRules::MigrateLegacyStep(step);
-        const bool wasLeavingPlanting = step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode);
-        player.ExitPlantingModeAutoCompletedOnLoad = wasLeavingPlanting;
-        player.PlayerGoalStep.Set(TutorialStepRules::RestoreInterruptedStep(step));
-        if (wasLeavingPlanting) player.Experience.Set(player.Experience.Value() + ExitPlantingModeXp());
-    };
-    return key;
-}
-
-PlayerDataLoader::Key PlayerDataLoader::LevelKey() const {
-    auto key = SaveKeys::Int("Level", &PlayerData::Level);
-    key.read = [](const JSONObject& json, PlayerData& player) {
-        player.Level.Set(JSONExtracting::asInt(json, "Level", [&] { return LevelForStep(player); }));
-        if (!json.Has("Level")) RebuildExperience(player);
-    };
-    return key;
-}
-
 PlayerDataLoader::Key PlayerDataLoader::EventStatesKey() const {
     return {"EventStates",
             [this](JSONObject& json, const PlayerData& player) {
-                json.AddField("EventStates", EventStatesToJSON(player));
+                json.AddField("EventStates", _events.ToJSON(player));
             },
             [this](const JSONObject& json, PlayerData& player) {
-                player.EventStates = Events();
-                player.EventStates.Set(mainLocation, MainFarmToEventState(player));
-                player.UnreadEventStates = JSONObject(JSONObject::Type::OBJECT);
-                if (const auto* section = json.Find("EventStates")) ReadEventStates(*section, player);
+                _events.Read(json.Find("EventStates"), player);
             }};
-}
-
-JSONObject PlayerDataLoader::EventStatesToJSON(const PlayerData& player) const {
-    JSONObject section(JSONObject::Type::OBJECT);
-    for (const auto& [id, event] : player.EventStates) {
-        if (id == mainLocation) continue;
-        const bool wasPlayed = event->HasParticipated.Value() || event->LastSaved.Value() != 0;
-        if (!event->HasSeen.Value() && !wasPlayed) continue;
-        JSONObject entry(JSONObject::Type::OBJECT);
-        const auto keys = MakeEventKeys(*event->Config, 0);
-        for (std::size_t i = 0; i < (wasPlayed ? keys.size() : 1); ++i)
-            keys[i].write(entry, *event);
-        section.AddField(id, std::move(entry));
-    }
-    for (const auto& [id, entry] : player.UnreadEventStates.Members())
-        if (!section.Has(id)) section.AddField(id, entry);
-    return section;
-}
-
-void PlayerDataLoader::ReadEventStates(const JSONObject& section, PlayerData& player) const {
-    for (const auto& [id, entry] : section.Members()) {
-        const auto config =
-            std::ranges::find_if(_eventConfigs, [&](const auto& each) { return each->ID == id; });
-        if (config == _eventConfigs.end() || player.EventStates.Find(id)) continue;
-        try {
-            if (auto event = JSONToEventState(entry, *config, player.SaveFileVersion))
-                player.EventStates.Set(id, event);
-        } catch (const std::exception& error) {
-            // Its tables may be mended by the next version: the farm must still be there then.
-            Debug::LogError("The farm of the event " + id +
-                            " can't be read and stays as it is: " + error.what());
-            player.UnreadEventStates.SetField(id, entry);
-        }
-    }
-}
-
-std::shared_ptr<EventState> PlayerDataLoader::MainFarmToEventState(const PlayerData& player) {
-    auto farm = std::make_shared<EventState>(EventConfig::MAIN_CONFIG());
-    farm->LastSaved = player.LocationLastSaved;
-    farm->PrestigePoints = player.PrestigePoints;
-    farm->CumulativePrestigePoints = player.CumulativePrestigePoints;
-    farm->Money = player.Money;
-    farm->GenerationLifeTimeEarnings = player.GenerationLifeTimeEarnings;
-    farm->FarmState = player.FarmState;
-    farm->CashUpgradeItems = player.CashUpgradeItems;
-    farm->SeedUpgradeItems = player.SeedUpgradeItems;
-    farm->RainTimer = player.RainTimer;
-    farm->FixHarvestTimer = player.FixHarvestTimer;
-    farm->AdsWatched = player.AdsWatched;
-    farm->CurrentPlotNames = player.CurrentPlotNames;
-    farm->HarvestsDone = player.HarvestsDone;
-    farm->DailyDoublesStacked = player.DailyDoublesStacked;
-    farm->DailyDoubleLifetimeProfitTarget = player.DailyDoubleLifetimeProfitTarget;
-    farm->PlayerGoalStep = player.PlayerGoalStep;
-    farm->PendingTimeSkipReminder = player.PendingTimeSkipReminder;
-    return farm;
-}
-
-std::shared_ptr<EventState> PlayerDataLoader::JSONToEventState(const JSONObject& json,
-                                                               const std::shared_ptr<EventConfig>& config,
-                                                               std::int64_t saveFileVersion) const {
-    if (!TSVParser::parser().HasResource("events/" + config->Type + "/goals")) return nullptr;
-    auto event = std::make_shared<EventState>(config);
-    ReadKeys(MakeEventKeys(*config, saveFileVersion), json, *event);
-    return event;
-}
-
-// The keys of one event's farm, in the order of the save. "HasSeen" comes first: a farm that was only seen
-// has no other.
-std::vector<PlayerDataLoader::EventKey> PlayerDataLoader::MakeEventKeys(const EventConfig& config,
-                                                                        std::int64_t saveFileVersion) const {
-    using namespace SaveKeys;
-    using E = EventState;
-    const auto now = [this] { return timeService.NowTicks(); };
-    const auto ticksOrNow = [now](std::string name, Kiln::Property<std::int64_t> E::* field) {
-        auto key = Long(name, field);
-        key.read = [name, field, now](const JSONObject& json, E& event) {
-            (event.*field).Set(JSONExtracting::asLong(json, name, now));
-        };
-        return key;
-    };
-    return {
-        Bool("HasSeen", &E::HasSeen),
-        Bool("HasParticipated", &E::HasParticipated),
-        ticksOrNow("LastSaved", &E::LastSaved),
-        ticksOrNow("EventStartTime", &E::EventStartTime),
-        Long("EventEndTime", &E::EventEndTime),
-        BigNumber("PrestigePoints", &E::PrestigePoints),
-        BigNumber("CumulativePrestigePoints", &E::CumulativePrestigePoints),
-        BigNumber("Money", &E::Money),
-        BigNumber("GenerationLifeTimeEarnings", &E::GenerationLifeTimeEarnings),
-        Plots(&E::FarmState),
-        Upgrades("CashUpgradeItems", &E::CashUpgradeItems, CashUpgradesOf(config.Type)),
-        Upgrades("SeedUpgradeItems", &E::SeedUpgradeItems, SeedUpgradesOf(config.Type)),
-        Float("RainTimer", &E::RainTimer),
-        Float("FixHarvestTimer", &E::FixHarvestTimer),
-        Texts("CurrentPlotNames", &E::CurrentPlotNames),
-        Int("HarvestsDone", &E::HarvestsDone),
-        EventAdsKey(),
-        Int("DDStacked", &E::DailyDoublesStacked),
-        BigNumber("DDLifetime", &E::DailyDoubleLifetimeProfitTarget),
-        Bool("RewardsClaimed", &E::RewardsClaimed),
-        EventGoalsKey(config),
-        EventPurchasesKey(config),
-        EventGoalStepKey(saveFileVersion),
-        Bool("PendingTimeSkipReminder", &E::PendingTimeSkipReminder),
-    };
-}
-
-PlayerDataLoader::EventKey PlayerDataLoader::EventAdsKey() const {
-    return {"AdsWatched",
-            [this](JSONObject& json, const EventState& event) {
-                json.AddField("AdsWatched",
-                              AdHistory::AdHistoryToJSON(event.AdsWatched, timeService.NowTicks()));
-            },
-            [](const JSONObject& json, EventState& event) {
-                event.AdsWatched = AdHistory::Collection(asCustom(
-                    json, "AdsWatched", AdHistory::JSONToAdHistories, [] { return Pointers<AdHistory>(); }));
-            }};
-}
-
-PlayerDataLoader::EventKey PlayerDataLoader::EventGoalsKey(const EventConfig& config) const {
-    return {"GoalStates",
-            [](JSONObject& json, const EventState& event) {
-                json.AddField("GoalStates", LocationGoalState::ToJSONArray(event.GoalStates));
-            },
-            [this, type = config.Type](const JSONObject& json, EventState& event) {
-                const auto rows = _locationGoalDataFactory.Create(type);
-                event.GoalStates = asCustom(json, "GoalStates", LocationGoalState::JSONToGoalStates,
-                                            [] { return LocationGoalState::List(); });
-                std::erase_if(event.GoalStates, [&](const auto& state) {
-                    return std::ranges::none_of(rows, [&](const auto& row) { return row->id == state->id; });
-                });
-            }};
-}
-
-PlayerDataLoader::EventKey PlayerDataLoader::EventPurchasesKey(const EventConfig& config) const {
-    return {"Purchases",
-            [](JSONObject& json, const EventState& event) {
-                JSONObject list(JSONObject::Type::ARRAY);
-                for (const auto& purchase : event.Purchases)
-                    if (purchase->PurchasedAmount.Value() > 0) list.Add(purchase->ToJSON());
-                json.AddField("Purchases", std::move(list));
-            },
-            [this, id = config.ID](const JSONObject& json, EventState& event) {
-                const auto shop = _eventShopDataFactory.Create(id);
-                const auto* saved = json.Find("Purchases");
-                for (const auto& entry : saved ? saved->Items() : std::vector<JSONObject>()) {
-                    const auto itemId = JSONExtracting::asString(entry, "Id", [] { return ""; });
-                    const auto item = std::ranges::find_if(
-                        shop->Items, [&](const auto& each) { return each->ID == itemId; });
-                    if (item == shop->Items.end()) continue;
-                    event.Purchases.push_back(std::make_shared<EventShopPurchaseState>(
-                        *item, JSONExtracting::asInt(entry, "PurchasedAmount", [] { return 0; })));
-                }
-                AddDefaultPruchaseStates(*shop, event.Purchases);
-            }};
-}
-
-PlayerDataLoader::EventKey PlayerDataLoader::EventGoalStepKey(std::int64_t saveFileVersion) const {
-    auto key = SaveKeys::Int("PlayerGoalStep", &EventState::PlayerGoalStep);
-    key.read = [saveFileVersion](const JSONObject& json, EventState& event) {
-        const auto* step = json.Find("PlayerGoalStep");
-        if (!step || !step->Is(JSONObject::Type::NUMBER)) return; // as in a new farm
-        const auto saved = JSONExtracting::asInt(json, "PlayerGoalStep", [] { return 0; });
-        event.PlayerGoalStep.Set(saveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion
-                                     ? TutorialStepRules::MigrateLegacyStep(saved)
-                                     : saved);
-    };
-    return key;
-}
-
-void PlayerDataLoader::AddDefaultPruchaseStates(const EventShopData& shop,
-                                                EventShopPurchaseState::List& purchases) {
-    for (const auto& item : shop.Items)
-        if (std::ranges::none_of(purchases, [&](const auto& state) { return state->ItemData == item; }))
-            purchases.push_back(std::make_shared<EventShopPurchaseState>(item, 0));
 }
 
 } // namespace Quorvel::Tillwick

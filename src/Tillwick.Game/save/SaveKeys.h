@@ -5,6 +5,8 @@
 #include "Kiln/json/JSONObject.h"
 #include "Kiln/streams/Collection.h"
 #include "Kiln/streams/Property.h"
+#include "Tillwick.Core/AdHistory.h"
+#include "Tillwick.Core/ITimeService.h"
 #include "Tillwick.Core/JSONExtracting.h"
 
 #include <functional>
@@ -180,6 +182,19 @@ template <class Record, class Field> SaveKey<Record> Texts(std::string name, Fie
             [name, field](const JSONObject& json, Record& record) {
                 Replace(record.*field, JSONExtracting::asCustom(json, name, ReadTexts,
                                                                 [] { return std::vector<std::string>(); }));
+            }};
+}
+
+// The ads that still count.
+template <class Record> SaveKey<Record> AdsWatched(const ITimeService& time) {
+    return {"AdsWatched",
+            [&time](JSONObject& json, const Record& record) {
+                json.AddField("AdsWatched", AdHistory::AdHistoryToJSON(record.AdsWatched, time.NowTicks()));
+            },
+            [](const JSONObject& json, Record& record) {
+                record.AdsWatched = AdHistory::Collection(
+                    JSONExtracting::asCustom(json, "AdsWatched", AdHistory::JSONToAdHistories,
+                                             [] { return std::vector<std::shared_ptr<AdHistory>>(); }));
             }};
 }
 

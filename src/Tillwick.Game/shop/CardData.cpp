@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/CardData.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/JSONExtracting.h"
@@ -43,6 +44,22 @@ void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
         if (std::ranges::find(location.UnlockedInLocation, card->IngredientName) !=
             location.UnlockedInLocation.end())
             card->CurrentCardLevel.Set(std::max(CardLevel::Bronze, card->CurrentCardLevel.Value()));
+}
+
+Kiln::JSONObject CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
+    Kiln::JSONObject list(Kiln::JSONObject::Type::ARRAY);
+    for (const auto& card : cards) {
+        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        entry.AddField("Name", card->IngredientName);
+        entry.AddField("Level", Kiln::EnumText(card->CardLevels.Value()));
+        if (card->PlatinumLevels.Value() > 0) entry.AddField("PlatinumLevel", card->PlatinumLevels.Value());
+        Kiln::JSONObject pieces(Kiln::JSONObject::Type::ARRAY);
+        for (const int piece : card->UnlockedPieces)
+            pieces.Add(piece);
+        entry.AddField("Unlocked", std::move(pieces));
+        list.Add(std::move(entry));
+    }
+    return list;
 }
 
 std::shared_ptr<CardData> CardData::parseCardData(const Kiln::JSONObject& json) {

@@ -39,6 +39,8 @@ public:
     // incomplete. To be called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);
 
+    // The player's cards as the save has them.
+    static Kiln::JSONObject ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards);
     // A saved card. Unfit values give those of a new one.
     static std::shared_ptr<CardData> parseCardData(const Kiln::JSONObject& json);
     // The saved cards of the crops that exist, followed by new ones for the crops without a card.
