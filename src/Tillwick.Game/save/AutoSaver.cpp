@@ -22,7 +22,7 @@ void AutoSaver::Initialize() {
     }
     Watch(_player.Experience, "reward_xp");
     Watch(_player.Level, "reward_level");
-    Watch(_player.Money, "reward_coins");
+    Watch(_location.Money, "reward_coins"); // the player's own on the main farm
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
     // A farm that is gone must not be saved over the next one.

@@ -34,7 +34,7 @@ protected:
         farm.FarmState.Set("Carrots", std::make_shared<PlotState>());
         saver.Initialize();
     }
-    void AddCoins() { player.Money.Set(player.Money.Value() + 1); }
+    void AddCoins() { farm.Money.Set(farm.Money.Value() + 1); }
 
     const TestTables tables;
     EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
