@@ -9,6 +9,7 @@
 #include "ORBSDK.Core/LogBuilder.h"
 #include "Tillwick.Core/Debuggable.h"
 #include "Tillwick.Core/NewDebugExceptionVisualizer.h"
+#include "Tillwick.Core/NonFatalException.h"
 
 #include <gmock/gmock.h>
 
