@@ -4,6 +4,7 @@
 #include "Kiln/base/NumberText.h"
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Core/ToEnum.h"
 
 namespace Quorvel {
 
@@ -37,9 +38,7 @@ std::vector<std::shared_ptr<AdHistory>> AdHistory::JSONToAdHistories(const JSONO
 }
 
 AdPlacement AdHistory::ParsePlacement(std::string_view name) {
-    for (const auto placement : Kiln::EnumValues<AdPlacement>())
-        if (Kiln::EnumText(placement) == name) return placement;
-    return AdPlacement::none;
+    return RXExt::FindEnum<AdPlacement>(name).value_or(AdPlacement::none);
 }
 
 } // namespace Quorvel
