@@ -1,5 +1,4 @@
 #include "Tillwick.Core/Debug.h"
-#include "Tillwick.Core/NonFatalException.h"
 
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/ApplicationFacts.h"
