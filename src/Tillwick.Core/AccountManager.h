@@ -1,22 +1,12 @@
 #pragma once
 
 #include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/IAccountManager.h"
 #include "Tillwick.Core/ICloudAuthService.h"
 
 #include <string>
 
 namespace Quorvel {
-
-// Who the player is to the outside world.
-class IAccountManager {
-public:
-    virtual ~IAccountManager() = default;
-    // The backend's id, or the one made on this device while there is none.
-    virtual std::string PrivatePlayerId() const = 0;
-    // Empty without an account.
-    virtual std::string PublicPlayerId() const = 0;
-    virtual bool HasKestrunAccount() const = 0;
-};
 
 class AccountManager : public IAccountManager {
 public:

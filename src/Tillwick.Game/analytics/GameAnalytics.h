@@ -15,11 +15,4 @@ public:
     virtual void TrackEvent(const std::string&, const Parameters& = {}) {}
 };
 
-// The attribution partner, which gets some events by itself.
-class AppsFlyerRunner {
-public:
-    virtual ~AppsFlyerRunner() = default;
-    virtual void TrackEvent(const std::string&, const GameAnalytics::Parameters& = {}) {}
-};
-
 } // namespace Quorvel::Tillwick

@@ -14,9 +14,4 @@ public:
                                         std::int32_t cloudLevel) = 0;
 };
 
-class NoCloudAnalytics : public ICloudAnalytics {
-public:
-    void ReportConflictResolved(ConflictChoice, std::int32_t, std::int32_t) override {}
-};
-
 } // namespace Quorvel::Tillwick

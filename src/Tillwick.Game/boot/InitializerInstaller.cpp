@@ -13,7 +13,7 @@
 #include "Tillwick.Core/ErrorWindowService.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Core/QVPlayerPrefs.h"
-#include "Tillwick.Game/analytics/ICloudAnalytics.h"
+#include "Tillwick.Game/analytics/NoCloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/ServerTimeSyncInstaller.h"

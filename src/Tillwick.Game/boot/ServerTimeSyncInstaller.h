@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
+#include "Tillwick.Game/boot/ServerTimeFetcher.h"
 #include "Tillwick.Game/boot/ServerTimeSyncRetry.h"
 
 namespace Quorvel::Tillwick {

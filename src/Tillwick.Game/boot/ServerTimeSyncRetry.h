@@ -1,8 +1,9 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
+#include "Tillwick.Core/IMidSessionTimeSync.h"
 #include "Tillwick.Core/IServerTimeSync.h"
-#include "Tillwick.Game/boot/ServerTimeFetcher.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/cloud/IConnectionCheckService.h"
 
 namespace Quorvel::Tillwick {

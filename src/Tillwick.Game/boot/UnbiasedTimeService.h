@@ -2,6 +2,7 @@
 
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/Encryptor.h"
+#include "Tillwick.Core/IMidSessionTimeSync.h"
 #include "Tillwick.Core/IServerTimeSync.h"
 #include "Tillwick.Core/ITimeService.h"
 

@@ -3,8 +3,8 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/save/SaveLoad.h"
 
 namespace Quorvel::Tillwick {
 

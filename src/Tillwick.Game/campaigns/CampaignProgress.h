@@ -1,9 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JSONObject.h"
 
-#include <memory>
 #include <optional>
 #include <string>
 
@@ -26,17 +24,6 @@ public:
     std::string CampaignId;
     Kiln::DateTime StartUtc;
     Kiln::DateTime EndUtc;
-};
-
-// Turns the records of one offer framework into JSON and back. Each raises an error for what is not its own.
-class ICampaignProgressCodec {
-public:
-    virtual ~ICampaignProgressCodec() = default;
-    virtual std::string FrameworkId() const = 0;
-    virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
-                                                       Kiln::DateTime endUtc,
-                                                       const Kiln::JSONObject* payload) = 0;
-    virtual Kiln::JSONObject ToJSON(const CampaignProgress& progress) = 0;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/campaigns/CampaignProgress.h"
+#include "Tillwick.Game/campaigns/ICampaignProgressCodec.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Tillwick.Game/cloud/NoCloud.h"
+#include "Tillwick.Game/cloud/NoSync.h"
 #include "Tillwick.Game/save/ProgressSnapshotProvider.h"
 
 namespace Quorvel::Tillwick {

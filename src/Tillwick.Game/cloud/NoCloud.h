@@ -5,7 +5,6 @@
 #include "Tillwick.Game/cloud/ICloudSaveVersionGuard.h"
 #include "Tillwick.Game/cloud/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/ILoginManager.h"
-#include "Tillwick.Game/cloud/ISyncManager.h"
 
 namespace Quorvel::Tillwick {
 
@@ -37,18 +36,6 @@ public:
 private:
     Kiln::Property<LoginState> _login{LoginState::NotConnected};
     Kiln::Property<bool> _connected{false};
-};
-
-// Nothing is ever synchronised.
-class NoSync : public ISyncManager {
-public:
-    Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return _state; }
-    void Request(const SyncRequest&) override {}
-    void MarkProgressSynced() override {}
-    void MarkProgressRestored(const std::string&) override {}
-
-private:
-    Kiln::Property<SyncState> _state{SyncState::Disabled};
 };
 
 } // namespace Quorvel::Tillwick

@@ -6,8 +6,8 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
 #include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <algorithm>
 

@@ -11,11 +11,4 @@ public:
     virtual void CancelLocalNotifications() = 0;
 };
 
-// A device that shows none.
-class NoNotifications : public INotificationService {
-public:
-    void SetLocalNotifications() override {}
-    void CancelLocalNotifications() override {}
-};
-
 } // namespace Quorvel::Tillwick

@@ -84,11 +84,4 @@ void EventShopData::AddDefaultPruchaseStates(EventShopPurchaseState::List& purch
             purchases.push_back(std::make_shared<EventShopPurchaseState>(item, 0));
 }
 
-Kiln::JSONObject EventShopPurchaseState::ToJSON() const {
-    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
-    json.AddField("Id", ItemData->ID);
-    json.AddField("PurchasedAmount", PurchasedAmount.Value());
-    return json;
-}
-
 } // namespace Quorvel::Tillwick

@@ -1,28 +1,13 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
-#include "Kiln/streams/Property.h"
 #include "Tillwick.Game/config/CachingFactory.h"
-#include "Tillwick.Game/farm/Reward.h"
+#include "Tillwick.Game/events/EventShopPurchaseState.h"
 
 #include <memory>
 #include <string>
 #include <vector>
 
 namespace Quorvel::Tillwick {
-
-// One thing that an event's shop sells for gems. Its times count from the player's first visit; an end of 0
-// or less is the event's own end.
-struct EventShopItemData {
-    std::string ID;
-    std::string Type;
-    std::string LocKey;
-    std::int64_t StartTimeSeconds = 0;
-    std::int64_t EndTimeSeconds = -1;
-    std::int32_t Price = 0;
-    std::int32_t Inventory = -1; // how often it can be bought; below 0 without end
-    std::vector<Reward> Rewards;
-};
 
 // One section of the shop's screen.
 struct EventShopContentData {
@@ -32,21 +17,6 @@ struct EventShopContentData {
     std::int64_t StartTimeSeconds = 0;
     std::int64_t EndTimeSeconds = -1;
     std::vector<std::shared_ptr<const EventShopItemData>> Items;
-};
-
-// How often the player has bought one thing.
-class EventShopPurchaseState {
-public:
-    using List = std::vector<std::shared_ptr<EventShopPurchaseState>>;
-
-    EventShopPurchaseState() = default;
-    EventShopPurchaseState(std::shared_ptr<const EventShopItemData> item, std::int32_t amount)
-        : ItemData(std::move(item)), PurchasedAmount(amount) {}
-
-    std::shared_ptr<const EventShopItemData> ItemData;
-    Kiln::Property<std::int32_t> PurchasedAmount{0};
-
-    Kiln::JSONObject ToJSON() const;
 };
 
 // Everything that the shop of one event sells.

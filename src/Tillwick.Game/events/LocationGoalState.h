@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/json/JSONObject.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 
 #include <vector>

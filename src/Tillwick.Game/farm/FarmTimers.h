@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Tillwick.Game/ads/IRewardedAds.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/ISunAdCooldown.h"
 #include "Tillwick.Game/farm/GameService.h"
 
 namespace Quorvel::Tillwick {

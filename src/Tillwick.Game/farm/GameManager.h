@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Game/ads/IRewardedAds.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/ISunAdCooldown.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/ISyncManager.h"
 #include "Tillwick.Game/config/ILocalizationService.h"

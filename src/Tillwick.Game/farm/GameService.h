@@ -16,8 +16,8 @@
 #include "Tillwick.Game/farm/PlotDatasFactory.h"
 #include "Tillwick.Game/farm/SeedUpgradesFactory.h"
 #include "Tillwick.Game/progression/PlayerXp.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerCareerConfigParser.h"
-#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <optional>
 #include <string>

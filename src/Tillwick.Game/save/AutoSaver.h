@@ -4,8 +4,8 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/ITimeService.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <optional>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Game/boot/ServerTimeFetcher.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 
 namespace Quorvel::Tillwick {

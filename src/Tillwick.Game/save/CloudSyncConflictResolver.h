@@ -7,7 +7,7 @@
 #include "Tillwick.Game/cloud/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/ISyncManager.h"
 #include "Tillwick.Game/save/ICloudSyncConflictResolver.h"
-#include "Tillwick.Game/save/SaveLoad.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/campaigns/CampaignProgressJson.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
+#include "Tillwick.Game/progression/PlayerGoals.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
 #include "Tillwick.Game/save/TutorialMigration.h"

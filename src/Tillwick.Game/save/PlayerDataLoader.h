@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Tillwick.Game/progression/TechTreeNodeConfig.h"
-#include "Tillwick.Game/save/BaseDataConverter.h"
 #include "Tillwick.Game/save/EventStatesJson.h"
+#include "Tillwick.Game/save/LegacyBaseDataConverter.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Core/AccountManager.h"
+#include "Tillwick.Core/IAccountManager.h"
+#include "Tillwick.Core/ICloudAuthService.h"
 #include "Tillwick.Game/cloud/ILoginManager.h"
 #include "Tillwick.Game/save/IPlayerIdentitySink.h"
 

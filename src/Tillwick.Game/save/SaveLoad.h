@@ -6,27 +6,12 @@
 #include "Tillwick.Core/ITimeService.h"
 #include "Tillwick.Game/analytics/ICustomEvents.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 
 #include <memory>
 #include <string>
 
 namespace Quorvel::Tillwick {
-
-// Saves the player's record.
-class ISaveLoad {
-public:
-    virtual ~ISaveLoad() = default;
-
-    // While it is set, Save writes nothing: a copy from the cloud is taking the record's place.
-    virtual bool SuppressPlayerWrites() const = 0;
-    virtual void SetSuppressPlayerWrites(bool suppress) = 0;
-    // Sends true whenever a save could not be written.
-    virtual Kiln::Stream<bool> DiskFull() const = 0;
-    // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
-    virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
-    virtual Kiln::JSONObject BaseDataToJSON(const BaseData& baseData) const = 0;
-    virtual void Save(BaseData& baseData, const std::string& reason) = 0;
-};
 
 // Keeps the player's record in a file, and a second copy of the last one that could be read. Both are written
 // whole: at any moment the last complete save is there, or the one before it.

@@ -2,9 +2,10 @@
 
 #include "Kiln/container/Container.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/AccountManager.h"
+#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/IAccountManager.h"
 #include "Tillwick.Core/ITimeService.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/analytics/AppsFlyerRunner.h"
 
 #include <cstdint>
 #include <string>

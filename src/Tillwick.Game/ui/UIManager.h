@@ -4,7 +4,7 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/GameInstantiator.h"
 #include "Tillwick.Core/ObjectTemplate.h"
-#include "Tillwick.Game/save/SaveLoad.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/MenuExit.h"
 #include "Tillwick.Game/ui/UIState.h"
 

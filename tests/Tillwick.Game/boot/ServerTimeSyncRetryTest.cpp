@@ -3,6 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/http/FakeHttpTransport.h"
+#include "Tillwick.Game/boot/ServerTimeFetcher.h"
 #include "Tillwick.Game/boot/ServerTimeRequest.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/TestTables.h"

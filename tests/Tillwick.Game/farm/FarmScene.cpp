@@ -4,12 +4,12 @@
 #include "Tillwick.Core/IConnectivityService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/engagement/NoNotifications.h"
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/BoosterTexts.h"
-#include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/farm/Prestige.h"
 #include "Tillwick.Game/farm/RewardService.h"
@@ -117,7 +117,8 @@ const Kiln::Listed<FarmSceneInstaller> listedInstaller;
 std::string WriteScene(const std::string& folder) {
     Kiln::WriteFileWhole(folder + "/scenes/Main.yaml", scene);
     Kiln::WriteFileWhole(folder + "/templates/Plot.yaml", plot);
-    Kiln::WriteFileWhole(folder + "/templates/Panel.yaml", "{name: Panel, children: [{name: item, UpgradeManager: }]}");
+    Kiln::WriteFileWhole(folder + "/templates/Panel.yaml",
+                         "{name: Panel, children: [{name: item, UpgradeManager: }]}");
     Kiln::WriteFileWhole(folder + "/templates/loadingScreenCanvas.yaml", clouds);
     return folder;
 }

@@ -2,7 +2,8 @@
 
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
-#include "Tillwick.Game/ads/IRewardedAds.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/ISunAdCooldown.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/SaveServices.h"
 

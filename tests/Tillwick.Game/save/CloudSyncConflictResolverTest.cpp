@@ -5,6 +5,7 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <gtest/gtest.h>
 

@@ -18,12 +18,4 @@ public:
     virtual Kiln::ReadOnlyProperty<bool> entryReady() const = 0;
 };
 
-// How long the player waits for the next sun ad.
-class ISunAdCooldown {
-public:
-    virtual ~ISunAdCooldown() = default;
-    virtual Kiln::ReadOnlyProperty<bool> Available() const = 0;
-    virtual void MarkWatched() = 0;
-};
-
 } // namespace Quorvel::Tillwick

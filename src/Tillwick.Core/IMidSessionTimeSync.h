@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Quorvel {
+
+enum class MidSessionSyncOutcome { Applied, Deferred, Failed };
+
+// Takes a server time while the game is being played. A large correction waits for the next start.
+class IMidSessionTimeSync {
+public:
+    virtual ~IMidSessionTimeSync() = default;
+    virtual MidSessionSyncOutcome TrySyncMidSession(std::int64_t serverTicks) = 0;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+#include "Tillwick.Game/campaigns/CampaignProgress.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Turns the records of one offer framework into JSON and back. Each raises an error for what is not its own.
+class ICampaignProgressCodec {
+public:
+    virtual ~ICampaignProgressCodec() = default;
+    virtual std::string FrameworkId() const = 0;
+    virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
+                                                       Kiln::DateTime endUtc,
+                                                       const Kiln::JSONObject* payload) = 0;
+    virtual Kiln::JSONObject ToJSON(const CampaignProgress& progress) = 0;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Tillwick.Game/farm/Reward.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// One thing that an event's shop sells for gems. Its times count from the player's first visit; an end of 0
+// or less is the event's own end.
+struct EventShopItemData {
+    std::string ID;
+    std::string Type;
+    std::string LocKey;
+    std::int64_t StartTimeSeconds = 0;
+    std::int64_t EndTimeSeconds = -1;
+    std::int32_t Price = 0;
+    std::int32_t Inventory = -1; // how often it can be bought; below 0 without end
+    std::vector<Reward> Rewards;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/BaseData.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Saves the player's record.
+class ISaveLoad {
+public:
+    virtual ~ISaveLoad() = default;
+
+    // While it is set, Save writes nothing: a copy from the cloud is taking the record's place.
+    virtual bool SuppressPlayerWrites() const = 0;
+    virtual void SetSuppressPlayerWrites(bool suppress) = 0;
+    // Sends true whenever a save could not be written.
+    virtual Kiln::Stream<bool> DiskFull() const = 0;
+    // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
+    virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
+    virtual Kiln::JSONObject BaseDataToJSON(const BaseData& baseData) const = 0;
+    virtual void Save(BaseData& baseData, const std::string& reason) = 0;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Tillwick.Game/save/BaseDataConverterImpl.h"
+
+namespace Quorvel::Tillwick {
+
+// Also reads the numbers that older versions of the game stored as texts.
+class LegacyBaseDataConverter : public BaseDataConverterImpl {
+public:
+    using BaseDataConverterImpl::BaseDataConverterImpl;
+
+    void fillBaseData(const Kiln::JSONObject& json, BaseData& baseData) const override;
+};
+
+} // namespace Quorvel::Tillwick
