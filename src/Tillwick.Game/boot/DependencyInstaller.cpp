@@ -54,7 +54,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
     container.Bind<PlayerGoalsFactory>();
 
-    // What the game does not have yet.
+    // The game is played without ads, and without messages of the device.
     container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown>();
     container.Bind<NoNotifications, INotificationService>();
 }

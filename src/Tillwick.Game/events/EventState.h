@@ -3,7 +3,7 @@
 #include "Tillwick.Core/AdHistory.h"
 #include "Tillwick.Core/BigDouble.h"
 #include "Tillwick.Game/config/EventConfig.h"
-#include "Tillwick.Game/events/EventShopData.h"
+#include "Tillwick.Game/events/EventShopPurchaseState.h"
 #include "Tillwick.Game/events/LocationGoalState.h"
 #include "Tillwick.Game/farm/PlotState.h"
 #include "Tillwick.Game/farm/UpgradeItem.h"

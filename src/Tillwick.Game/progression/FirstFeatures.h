@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Opens planting and the sum of earnings with the first plot. The tutorial will grant them, and this goes.
+// Opens planting and the sum of earnings with the first plot, as long as no tutorial does.
 class FirstFeatures : public Kiln::IInitializable {
 public:
     FirstFeatures(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}

@@ -14,6 +14,7 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
     PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> levels);
+    PlayerXp(const PlayerXp&) = delete; // its streams look into its levels
 
     const std::vector<PlayerXpLevel> levels;
     const Kiln::ReadOnlyProperty<std::int32_t> PlayerLevel;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Tillwick.Game/events/EventShopData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/progression/LocationGoalDataFactory.h"
 #include "Tillwick.Game/save/FarmSaveKeys.h"

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What tells outside services who the player is. There are no such services yet.
+// What tells outside services who the player is. This build has no such service.
 class PlayerIdentityInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {
