@@ -4,8 +4,6 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
-#include <ranges>
-
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -29,20 +27,14 @@ CropRow ReadRow(const TSVRow& row) {
             .gachaLocked = asBool(row, 4, [](const std::string&) { return false; })};
 }
 
-std::vector<CropRow> ReadRows(const TSVTable& table) {
-    std::vector<CropRow> rows;
-    for (const auto& row : table | std::views::drop(1))
-        rows.push_back(ReadRow(row));
-    return rows;
-}
-
 } // namespace
 
 Kiln::Dictionary<std::string, std::shared_ptr<PlotData>>
 PlotData::Parse(const std::string& location, const std::vector<std::shared_ptr<PlotEconomyData>>& economy) {
     Kiln::Dictionary<std::string, std::shared_ptr<PlotData>> crops;
-    for (const auto& row :
-         TSVParser::parser().ParseEventResource<std::vector<CropRow>>(location, "crops", ReadRows)) {
+    const auto rows = TSVParser::parser().ParseEventResource<std::vector<CropRow>>(
+        location, "crops", [](const TSVTable& table) { return TSVExtracting::ReadRows(table, ReadRow); });
+    for (const auto& row : rows) {
         if (crops.Find(row.name)) throw Kiln::KeyError("There are two crops " + row.name + ".");
         if (row.economy < 1 || static_cast<std::size_t>(row.economy) > economy.size())
             throw Kiln::IndexError("The crop " + row.name + " has no economy row " +

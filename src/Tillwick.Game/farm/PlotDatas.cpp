@@ -5,7 +5,6 @@
 #include "Tillwick.Game/config/TSVParser.h"
 
 #include <array>
-#include <ranges>
 
 namespace Quorvel::Tillwick {
 
@@ -14,23 +13,21 @@ namespace {
 std::vector<std::string> ReadUnlockedCrops(const std::string& location) {
     return TSVParser::parser().ParseEventResource<std::vector<std::string>>(
         location, "unlockedCrops", [](const TSVTable& table) {
-            std::vector<std::string> crops;
-            for (const auto& row : table | std::views::drop(1))
-                crops.push_back(TSVExtracting::asString(row, 0, TSVExtracting::toError<std::string>()));
-            return crops;
+            return TSVExtracting::ReadRows(table, [](const TSVRow& row) {
+                return TSVExtracting::asString(row, 0, TSVExtracting::toError<std::string>());
+            });
         });
 }
 
 std::vector<Kiln::Vector3> ReadPositions(const std::string& location) {
     return TSVParser::parser().ParseEventResource<std::vector<Kiln::Vector3>>(
         location, "plot_positions", [](const TSVTable& table) {
-            const auto error = TSVExtracting::toError<float>();
-            std::vector<Kiln::Vector3> positions;
-            for (const auto& row : table | std::views::drop(1))
-                positions.push_back({TSVExtracting::asFloat(row, 0, error),
-                                     TSVExtracting::asFloat(row, 1, error),
-                                     TSVExtracting::asFloat(row, 2, error)});
-            return positions;
+            return TSVExtracting::ReadRows(table,
+                                           [error = TSVExtracting::toError<float>()](const TSVRow& row) {
+                                               return Kiln::Vector3{TSVExtracting::asFloat(row, 0, error),
+                                                                    TSVExtracting::asFloat(row, 1, error),
+                                                                    TSVExtracting::asFloat(row, 2, error)};
+                                           });
         });
 }
 

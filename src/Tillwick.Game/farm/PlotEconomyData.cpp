@@ -5,8 +5,6 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
-#include <ranges>
-
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -37,11 +35,9 @@ std::vector<std::shared_ptr<PlotEconomyData>> PlotEconomyData::parse(const std::
                                                                      const std::string& tableName) {
     using Rows = std::vector<std::shared_ptr<PlotEconomyData>>;
     return TSVParser::parser().ParseEventResource<Rows>(location, tableName, [](const TSVTable& table) {
-        const auto milestones = Milestones::parse();
-        Rows rows;
-        for (const auto& row : table | std::views::drop(1))
-            rows.push_back(ReadRow(row, milestones));
-        return rows;
+        return TSVExtracting::ReadRows(table, [milestones = Milestones::parse()](const TSVRow& row) {
+            return ReadRow(row, milestones);
+        });
     });
 }
 
