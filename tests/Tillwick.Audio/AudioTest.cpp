@@ -90,7 +90,8 @@ TEST_F(AudioTest, MusicFollowsItsOwnSwitchAndFades) {
     EXPECT_NEAR(Heard(), 0.25F, 0.01F);
     Play(1.1);
     EXPECT_EQ(music.source->Volume(), 0);
-    EXPECT_TRUE(music.source->IsPlaying());
+    music.source->SetVolume(1);
+    EXPECT_EQ(Heard(), 0.5F); // it has gone on
 }
 
 TEST_F(AudioTest, SomeSoundsAreLeftToChance) {

@@ -57,6 +57,7 @@ Phone& Phone::Current() {
 
 void Phone::Run() {
     SDL_StartTextInput();
+    engine.mixer.OpenDevice();
     double last = engine.clock.MonotonicSeconds();
     while (!engine.HasQuit()) {
         HandleWindowEvents();

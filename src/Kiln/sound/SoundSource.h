@@ -18,7 +18,6 @@ public:
 
     void Play();
     void Stop();
-    bool IsPlaying() const { return _voice && !_voice->ended; }
 
     float Volume() const { return _volume; }
     void SetVolume(float volume);
