@@ -12,6 +12,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <vector>
+
 namespace Quorvel::Tillwick {
 
 TEST(GameLoaderTest, ComparesVersionsPartByPart) {
@@ -31,6 +34,14 @@ static void PlaceSave(const std::string& name, Kiln::JSONObject value) {
     const EncryptorImpl encryptor(Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
     Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE,
                          encryptor.Encrypt(save.Print()));
+}
+
+TEST(GameLoaderTest, TheFarmHasMusic) {
+    const Kiln::LogSink log;
+    RunningGame game;
+    std::vector<float> heard(Kiln::Mixer::rate);
+    game.phone.engine.mixer.Mix(heard.data(), Kiln::Mixer::rate);
+    EXPECT_GT(std::ranges::max(heard), 0);
 }
 
 TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
