@@ -46,7 +46,7 @@ private:
     Kiln::Ref<Kiln::Sprite> _lockedBed; // takes the tint
     Kiln::Ref<Kiln::Text> _lockedPrice;
     Kiln::Ref<Kiln::SceneObject> _lockedCoin; // beside the price
-    Kiln::Ref<Kiln::SceneObject> _padlock; // shown while it is too dear
+    Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while it is too dear
     Kiln::Colour _lockedActive;
     Kiln::Colour _lockedInactive;
 

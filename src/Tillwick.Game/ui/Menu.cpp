@@ -12,7 +12,9 @@ static std::vector<Menu::Handle>& WithButtons() {
     return menus;
 }
 
-static Menu::Handle MakeWithoutButton(MenuId id, MenuType type) { return std::make_shared<const Menu>(id, type); }
+static Menu::Handle MakeWithoutButton(MenuId id, MenuType type) {
+    return std::make_shared<const Menu>(id, type);
+}
 
 static Menu::Handle Make(MenuId id, MenuType type) {
     return WithButtons().emplace_back(MakeWithoutButton(id, type));

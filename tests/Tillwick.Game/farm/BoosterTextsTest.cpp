@@ -12,12 +12,14 @@ TEST_F(BoosterTextsTest, NameEachBooster) {
         const UpgradeItem item(id, 1, {type, multiplier, BoosterCurrency::currencyCash});
         return texts.getTitle(item) + "; " + texts.getText(item) + "; " + BoosterTexts::upgradeBgName(item);
     };
-    EXPECT_EQ(text("Cows_1", BoosterType::profit, 2),
-              "CODE.Booster.Plot.Profit.Title Plots.Cows; CODE.Booster.Plot.Profit.Text Plots.Cows 2; ProfitX");
+    EXPECT_EQ(
+        text("Cows_1", BoosterType::profit, 2),
+        "CODE.Booster.Plot.Profit.Title Plots.Cows; CODE.Booster.Plot.Profit.Text Plots.Cows 2; ProfitX");
     EXPECT_EQ(text("Cows_1", BoosterType::unlockFarmer, 1),
               "CODE.Booster.Plot.UnlockAutomator.Title Plots.Cows; "
               "CODE.Booster.Plot.UnlockAutomator.Text Plots.Cows 1; UnlockFarmer");
-    EXPECT_EQ(text("Cows_1", BoosterType::seedBoost, 2), "Plots.Cows seedBoost; Plots.Cows seedBoost; SeedBoost");
+    EXPECT_EQ(text("Cows_1", BoosterType::seedBoost, 2),
+              "Plots.Cows seedBoost; Plots.Cows seedBoost; SeedBoost");
     EXPECT_EQ(text("player_1", BoosterType::cutTime, 0.75F),
               "CODE.Booster.Global.CutTime.Title; CODE.Booster.Global.CutTime.Text 25; AllTimes");
     EXPECT_EQ(text("player_1", BoosterType::addToStack, 5), "addToStack; addToStack; AllProfits");

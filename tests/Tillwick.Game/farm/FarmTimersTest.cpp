@@ -8,7 +8,8 @@ using FarmTimersTest = FarmTest;
 TEST_F(FarmTimersTest, AdsStartTheWeather) {
     const auto& rain = Game().CurrentLocation.RainTimer;
     rain.Set(100000);
-    for (int i = 0; i < 2; ++i) farm.ads.earned.Publish(AdPlacement::cloud);
+    for (int i = 0; i < 2; ++i)
+        farm.ads.earned.Publish(AdPlacement::cloud);
     EXPECT_EQ(rain.Value(), 115200);
     farm.ads.earned.Publish(AdPlacement::sun);
     EXPECT_FALSE(Game().SunEventOn.Value());
@@ -22,7 +23,8 @@ TEST_F(FarmTimersTest, AdsStartTheWeather) {
 
 TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
     const auto start = farm.saves->timeService.NowTicks();
-    for (int i = 0; i < 8; ++i) farm.ads.earned.Publish(AdPlacement::bird);
+    for (int i = 0; i < 8; ++i)
+        farm.ads.earned.Publish(AdPlacement::bird);
     EXPECT_EQ(Player().BirdLevel.Value(), 6);
     EXPECT_EQ(Player().BirdTimestamp.Value(), start + 6 * 10800 * Kiln::ticksPerSecond);
     EXPECT_FALSE(Game().BirdCollectable.Value());
@@ -33,7 +35,8 @@ TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
 
 TEST_F(FarmTimersTest, OnlyTapsAreCounted) {
     EXPECT_EQ(Player().TapsInLifetime.Value(), 0);
-    for (int i = 0; i < 2; ++i) Game().UI->CollectSwipes.SetAndNotify("Carrots");
+    for (int i = 0; i < 2; ++i)
+        Game().UI->CollectSwipes.SetAndNotify("Carrots");
     EXPECT_EQ(Player().TapsInLifetime.Value(), 2);
 }
 

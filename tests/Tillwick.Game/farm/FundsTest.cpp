@@ -17,10 +17,12 @@ protected:
                                                   Kiln::DateTime(), 1, 1, 6)};
     Funds funds{player, farm};
     std::vector<std::string> notices;
-    Kiln::Subscription income = funds.Income.Subscribe(
-        [this](const FundsGained& gain) { notices.push_back("+" + gain.funds.ToString() + gain.incomeType); });
-    Kiln::Subscription spending = funds.Spend.Subscribe(
-        [this](const FundsSpent& spent) { notices.push_back("-" + spent.price.ToString() + spent.spendDetail); });
+    Kiln::Subscription income = funds.Income.Subscribe([this](const FundsGained& gain) {
+        notices.push_back("+" + gain.funds.ToString() + gain.incomeType);
+    });
+    Kiln::Subscription spending = funds.Spend.Subscribe([this](const FundsSpent& spent) {
+        notices.push_back("-" + spent.price.ToString() + spent.spendDetail);
+    });
 };
 
 TEST_F(FundsTest, EachCurrencyIsPaidFromItsOwnBalance) {

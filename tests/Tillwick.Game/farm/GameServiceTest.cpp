@@ -41,7 +41,6 @@ TEST_F(GameServiceTest, TheFirstOfTwoJourneysCountsAndTakesEverythingAlong) {
     EXPECT_EQ(Game().arguments.EventID, Island());
     EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(Player().Money.Value(), 150);
-
 }
 
 TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {

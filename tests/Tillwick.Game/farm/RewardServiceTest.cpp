@@ -19,9 +19,8 @@ protected:
 
 TEST_F(RewardServiceTest, TellsWhatEachRewardHasChanged) {
     std::vector<std::string> told;
-    const auto income = Game().Funds.Income.Subscribe([&](const FundsGained& gain) {
-        told.push_back(gain.incomeType + "/" + gain.incomeDetail);
-    });
+    const auto income = Game().Funds.Income.Subscribe(
+        [&](const FundsGained& gain) { told.push_back(gain.incomeType + "/" + gain.incomeDetail); });
     const auto given = Grant("addToCoinsX500", IncomeType::Plot);
     EXPECT_EQ(given.Currency, CurrencyType::Coin);
     EXPECT_EQ(*given.After - *given.Before, 500);
@@ -71,8 +70,9 @@ TEST_F(RewardServiceTest, OpensPlotsWithCropsThatThePlayerKnows) {
 TEST_F(RewardServiceTest, CardsRiseLevelByLevel) {
     const auto& carrots = *Player().CardDatas[0];
     carrots.CardLevels.Set(CardLevel::Gold);
-    farm.Get<RewardService>().GiveReward(
-        {.Reward = {RewardType::levelsToCrop, 3, {}}, .IncomeType = IncomeType::LevelUp, .CropName = "Carrots"});
+    farm.Get<RewardService>().GiveReward({.Reward = {RewardType::levelsToCrop, 3, {}},
+                                          .IncomeType = IncomeType::LevelUp,
+                                          .CropName = "Carrots"});
     EXPECT_EQ(carrots.CardLevels.Value(), CardLevel::Platinum);
     EXPECT_EQ(carrots.PlatinumLevels.Value(), 2);
 }

@@ -30,7 +30,8 @@ TEST_F(StackCostsTest, TheMostStacksForTheMoneyAreFoundToTheLastOne) {
                 economy.IngredientPriceMultiplier = growth;
                 const auto offer = costs.Max(amount, money, 1);
                 if (offer.stacks > 20000) continue; // to add them up takes too long
-                EXPECT_TRUE(offer.stacks == 1 || Price(amount, offer.stacks) <= money) << growth << " " << money;
+                EXPECT_TRUE(offer.stacks == 1 || Price(amount, offer.stacks) <= money)
+                    << growth << " " << money;
                 EXPECT_TRUE(Price(amount, offer.stacks + 1) > money) << growth << " " << money;
             }
     EXPECT_GT(costs.Max(1, BigDouble::create(1, 300), 1).stacks, 600);

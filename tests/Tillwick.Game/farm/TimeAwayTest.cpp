@@ -1,5 +1,5 @@
-#include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 
 namespace Quorvel::Tillwick {
@@ -18,7 +18,8 @@ TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
     EXPECT_EQ(Crop(1), 2);
     farm.Play(0.6);
     EXPECT_EQ(Crop(1), 3);
-    for (int i = 0; i < 6; ++i) farm.Leave(1);
+    for (int i = 0; i < 6; ++i)
+        farm.Leave(1);
     EXPECT_EQ(Crop(1), 5);
     EXPECT_EQ(Crop(2), 1); // waits to be collected
     farm.Leave(28800);

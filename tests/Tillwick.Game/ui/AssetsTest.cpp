@@ -31,9 +31,12 @@ TEST_F(AssetsTest, AllScenesAndTemplatesCanBeReadAndHaveTheirPictures) {
     const auto scenes = engine.templates.SceneNames();
     EXPECT_FALSE(templates.empty());
     EXPECT_FALSE(scenes.empty());
-    for (const auto& path : templates) EXPECT_NO_THROW(Check(engine.templates.Get(path))) << path;
-    for (const auto& name : scenes) EXPECT_NO_THROW(Check(*engine.templates.BuildScene(name))) << name;
-    for (const auto& entry : log.Entries()) ADD_FAILURE() << entry.text;
+    for (const auto& path : templates)
+        EXPECT_NO_THROW(Check(engine.templates.Get(path))) << path;
+    for (const auto& name : scenes)
+        EXPECT_NO_THROW(Check(*engine.templates.BuildScene(name))) << name;
+    for (const auto& entry : log.Entries())
+        ADD_FAILURE() << entry.text;
 }
 
 } // namespace Quorvel::Tillwick
