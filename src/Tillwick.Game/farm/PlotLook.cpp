@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
 
@@ -77,6 +78,7 @@ void PlotLook::BindLocked() {
             .Distinct()
             .TakeUntil(locked.Filter([](bool is) { return !is; }))
             .Subscribe([this](bool affordable) { ShowAffordable(affordable); }));
+    Add(_game->UI->ToggleMenuOn.Subscribe([this](bool) { ShowAffordable(_isAffordable); }));
     Add(_plot->PlotButton->OnClick.Raised().Subscribe([this](auto) {
         if (_plot->State->Locked.Value() && !_isAffordable) _padlock->Get<Kiln::Animator>()->Play("TooDear");
     }));
@@ -86,7 +88,7 @@ void PlotLook::ShowAffordable(bool affordable) {
     _isAffordable = affordable;
     _lockedBed->SetColour(affordable ? _lockedActive : _lockedInactive);
     _padlock->SetActive(!affordable);
-    _lockedPlot->Get<Kiln::Animator>()->SetBool("Affordable", affordable);
+    _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !_game->UI->ToggleMenuOn.Value());
 }
 
 void PlotLook::BindCrop() {

@@ -69,6 +69,9 @@ void UpgradeManager::BindButton() {
     Add(RXExt::OnButtonHeldAsObservable(*_addStackButton, _buyingCurve).Subscribe([this](std::int64_t) {
         ButtonHeld();
     }));
+    Add(Kiln::PointerDowns(_addStackButton->Object()).Subscribe([this](const Kiln::PointerEvent&) {
+        if (!_addStackButton->Interactable) Get<Kiln::Animator>()->Play("TooDear");
+    }));
     Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = startingPitch; }));
 }
 

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/CardSelectableManager.h"
 
+#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/PlotData.h"
 #include "Tillwick.Game/shop/CardData.h"
@@ -27,6 +28,9 @@ void CardSelectableManager::Init(CardData& card, ILocalizationService& texts) {
         _button->SetInteractable(selectable);
         _padlock->SetActive(!selectable);
         _picture->SetColour(selectable ? Kiln::Colour() : _unknown);
+    }));
+    Object().Add(Kiln::PointerDowns(_button->Object()).Subscribe([this](const Kiln::PointerEvent&) {
+        if (!_button->Interactable) _padlock->Get<Kiln::Animator>()->Play("Refuse");
     }));
 }
 
