@@ -78,7 +78,6 @@ void CropSelectionManager::SelectCrop(const std::string& cropName) {
     if (!plot) return; // another card was tapped within this frame
     _game->SelectCropForPlot.Set({});
     Debuggable::debug(*this, "SelecCrop " + plot->Data->Name + " " + cropName);
-    RXExt::DestroyAndNotifyChildren(*_cardContainer);
     _purchases->ActivateAndUnlockPlotWithCrop(*plot, cropName);
     Add(Kiln::NextFrame().Subscribe([this](auto) { _game->UI->CloseChooseCropMenu("PlotChosen"); }));
 }

@@ -10,6 +10,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/FarmStill.h"
 #include "Tillwick.Game/ui/HudGate.h"
+#include "Tillwick.Game/ui/PopupFarewell.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
 namespace Quorvel::Tillwick {
@@ -23,6 +24,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Field("BackButton", &UIManager::_backButton)
         .Field("ChooseCropMenu", &UIManager::_chooseCropMenu)
         .Field("AndroidQuitMenu", &UIManager::_androidQuitMenu)
+        .Field("PopupFarewell", &UIManager::_popupFarewell)
         .Field("firstLevelButtons", &UIManager::_firstLevelButtons)
         .Field("toggleButtons", &UIManager::_toggleButtons)
         .Field("PlantToggle", &UIManager::_plantToggle)
@@ -117,7 +119,7 @@ void UIManager::OpenChooseCropMenu() {
 }
 
 void UIManager::CloseChooseCropMenu(const std::string&) {
-    _chooseCropMenu->SetActive(false);
+    _popupFarewell->Close(*_chooseCropMenu);
     MenuOpen.Set(false);
 }
 
@@ -133,7 +135,7 @@ void UIManager::OpenAndroidQuitMenu() {
 void UIManager::CloseAndroidQuitMenu(const std::string& exitReason) {
     MenuOpen.Set(false);
     MenuExits.Publish({"androidQuitPopup", exitReason});
-    _androidQuitMenu->SetActive(false);
+    _popupFarewell->Close(*_androidQuitMenu);
 }
 
 // Quitting pauses the game first, which pays and saves what is open.

@@ -16,6 +16,7 @@ namespace Quorvel::Tillwick {
 class FarmStill;
 class GameService;
 class PlotManager;
+class PopupFarewell;
 
 // The HUD of the farm: what is shown when, the menus that are objects of its scene, and the panels over the
 // plots while the player plants. It stands on the scene object "HUD".
@@ -79,6 +80,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _backButton;
     Kiln::Ref<Kiln::SceneObject> _chooseCropMenu;
     Kiln::Ref<Kiln::SceneObject> _androidQuitMenu;
+    Kiln::Ref<PopupFarewell> _popupFarewell;
     Kiln::Ref<Kiln::SceneObject> _firstLevelButtons;
     Kiln::Ref<Kiln::SceneObject> _toggleButtons;
     Kiln::Ref<Kiln::Toggle> _plantToggle;
