@@ -60,9 +60,15 @@ void Banners::ShowMilestones(const PlotData& plot, float before, float now) {
 
 void Banners::MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture) {
     auto& banner = _instantiator->Instantiate(_notificationBanner);
-    banner.SetParent(&Object(), false);
+    banner.SetParent(&FreeRow(), false);
     banner.Get<NotificationItem>()->SetupNotification(text, picture);
     banner.Destroy(3);
+}
+
+Kiln::SceneObject& Banners::FreeRow() const {
+    const auto& rows = Object().Children();
+    const auto free = std::ranges::find_if(rows, [](const auto& row) { return row->Children().empty(); });
+    return free == rows.end() ? *rows.back() : **free;
 }
 
 } // namespace Quorvel::Tillwick

@@ -13,7 +13,8 @@ class GameService;
 struct PlotData;
 class PlotManager;
 
-// Tells of milestones and bought upgrades, with a banner for three seconds each.
+// Tells of milestones and bought upgrades, with a banner for three seconds each. The object's children are
+// the rows that they stand in.
 class Banners : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,6 +28,8 @@ private:
     void WatchMilestones(PlotManager& plot);
     // One banner for each kind of booster that more stacks have reached.
     void ShowMilestones(const PlotData& plot, float before, float now);
+    // The last row when all are taken: there the new banner covers the one before.
+    Kiln::SceneObject& FreeRow() const;
 
     GameService* _game = nullptr;
     const GameInstantiator* _instantiator = nullptr;

@@ -123,8 +123,8 @@ TEST_F(FarmMenusTest, MilestonesReachedTogetherShareABannerForEachKind) {
     const auto reach = [&](float stacks) {
         plot.State->ProductionAmount.Set(stacks);
         std::vector<std::string> texts;
-        for (const auto& banner : Find("notification").Children())
-            texts.push_back(banner->GetInChildren<Kiln::Text>()->GetText());
+        for (const auto* banner : Find("notification").GetAllInChildren<Kiln::Text>())
+            texts.push_back(banner->GetText());
         game.Wait(3.1);
         return texts;
     };
