@@ -3,6 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <cstdint>
 #include <functional>
 
 using namespace Kiln;
@@ -11,7 +12,7 @@ namespace {
 
 void PropertyWithTenSubscribers(benchmark::State& state) {
     const Property<int> property;
-    int sum = 0;
+    std::int64_t sum = 0;
     Subscriptions subscriptions;
     for (int i = 0; i < 10; ++i)
         property.Subscribe([&](int value) { sum += value; }).AddTo(subscriptions);
