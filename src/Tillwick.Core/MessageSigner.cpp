@@ -31,11 +31,10 @@ std::string MessageSigner::Sign(std::string_view text) const {
 }
 
 bool MessageSigner::Verify(std::string_view text) const {
-    const std::string plain = WithoutCarriageReturns(text);
-    const auto lineEnd = plain.find('\n');
-    if (!plain.starts_with(ID) || lineEnd == std::string::npos) return false;
-    const std::string_view signature = std::string_view(plain).substr(ID.size(), lineEnd - ID.size());
-    return signature == Hash(std::string_view(plain).substr(lineEnd + 1));
+    const auto lineEnd = text.find('\n');
+    if (lineEnd == std::string_view::npos) return false;
+    const std::string firstLine = WithoutCarriageReturns(text.substr(0, lineEnd));
+    return firstLine == std::string(ID) + Hash(text.substr(lineEnd + 1));
 }
 
 std::string_view MessageSigner::Content(std::string_view text) {

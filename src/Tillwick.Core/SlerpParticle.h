@@ -41,8 +41,7 @@ public:
                                const Kiln::Camera& uiCamera);
 
     template <class E> static E GetRandomEnum() {
-        const auto values = Kiln::EnumValues<E>();
-        return values.at(Kiln::Random::Shared().Next(0, static_cast<int>(values.size())));
+        return Kiln::Random::Shared().PickFrom(Kiln::EnumValues<E>());
     }
 
     Kiln::Curve ParticleToHUDCurve =

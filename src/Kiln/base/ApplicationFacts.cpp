@@ -48,8 +48,9 @@ std::string LanguageOf(const std::string& locale) {
          {"pl", "Polish"},
          {"uk", "Ukrainian"},
          {"hi", "Hindi"}}};
-    for (const auto& [code, language] : languages)
-        if (Split(locale, '_')[0] == code) return std::string(language);
+    const std::string code = Split(locale, '_')[0];
+    for (const auto& [known, language] : languages)
+        if (known == code) return std::string(language);
     return "Unknown";
 }
 

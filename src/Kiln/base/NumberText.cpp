@@ -7,7 +7,6 @@
 #include <array>
 #include <charconv>
 #include <cmath>
-#include <limits>
 
 namespace Kiln {
 
@@ -173,10 +172,6 @@ template <class T> Outcome ReadReal(std::string_view text, T& value) {
     if (error == std::errc()) return Outcome::Good;
     const bool isTiny = text.find('-', 1) != text.npos; // a negative exponent: too small to tell from zero
     return isTiny ? Outcome::Good : Outcome::OutOfRange;
-}
-
-bool EqualsInAnyCase(std::string_view text, std::string_view lower) {
-    return std::ranges::equal(text, lower, {}, [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
 }
 
 Outcome Read(std::string_view text, bool& value) {

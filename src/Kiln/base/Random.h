@@ -19,6 +19,10 @@ public:
 
     // A whole number from min up to, but not including, end. With nothing in between it is min.
     int Next(int min, int end);
+    // Any of the items, of which there must be one.
+    template <class Items> auto PickFrom(const Items& items) {
+        return items.at(static_cast<std::size_t>(Next(0, static_cast<int>(items.size()))));
+    }
     // At least 0 and less than 1.
     double NextDouble();
     // A point within 1 of the centre, evenly spread.

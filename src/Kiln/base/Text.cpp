@@ -10,6 +10,11 @@ std::string_view Trim(std::string_view text) {
     return text.substr(begin, text.find_last_not_of(spaces) + 1 - begin);
 }
 
+bool EqualsInAnyCase(std::string_view a, std::string_view b) {
+    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; };
+    return std::ranges::equal(a, b, {}, lower, lower);
+}
+
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> pieces;
     for (;;) {

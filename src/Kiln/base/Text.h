@@ -9,6 +9,9 @@ namespace Kiln {
 // The text without white space at its ends.
 std::string_view Trim(std::string_view text);
 
+// Whether the texts are the same but for the case of the letters A to Z.
+bool EqualsInAnyCase(std::string_view a, std::string_view b);
+
 // The pieces between the separators; a text without any is one piece.
 std::vector<std::string> Split(std::string_view text, char separator);
 

@@ -53,7 +53,8 @@ bool Painter::IsScaled() const { return std::abs(PixelsPerUnit() / _viewScale - 
 const AtlasPart* Painter::PartFor(const Picture& picture, Vector2 wholeSize) {
     if (wholeSize.x <= 0 || wholeSize.y <= 0) return nullptr;
     // What is scaled is on its way to another size.
-    return _pictures.At(picture.name, wholeSize * PixelsPerUnit(), !IsScaled());
+    const AtlasPart* part = _pictures.At(picture.name, wholeSize * PixelsPerUnit(), !IsScaled());
+    return part && part->texture ? part : nullptr; // without one when it could not be made
 }
 
 void Painter::DrawPicture(const Picture& picture, const Rect& place, const Colour& tint) {

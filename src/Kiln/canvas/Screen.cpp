@@ -112,7 +112,11 @@ void Screen::Paint(const std::vector<Shown>& shown, Texture* target, Vector2 siz
     _painter.Begin(target, size);
     for (const Shown& each : shown) {
         _painter.SetPlace(each.toPixels, each.viewScale, each.opacity, each.clip);
-        RunSafely("drawing " + each.graphic->Object().Name(), [&] { each.graphic->Draw(_painter); });
+        try {
+            each.graphic->Draw(_painter);
+        } catch (...) {
+            LogError("drawing " + each.graphic->Object().Name(), std::current_exception());
+        }
     }
     _painter.End();
 }

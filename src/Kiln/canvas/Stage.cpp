@@ -28,7 +28,6 @@ const std::vector<Shown>& Stage::Collect() {
     _layerCount = 0;
     Look look;
     const Camera* main = Camera::Main();
-    look.isSeen = main != nullptr;
     look.layer = NewLayer(main ? main->Order : 0);
     LookThrough(main ? main->GetView() : View{ScreenSize().Value()}, look);
     for (const auto* roots : {&_world.Roots(), &_world.KeptRoots()})
@@ -61,7 +60,6 @@ void Stage::LookThrough(const View& view, Look& look) {
     look.toPixels = view.ToPixels();
     look.viewScale = view.scale;
     look.clip = {{0, 0}, view.screen};
-    look.isSeen = true;
 }
 
 void Stage::Walk(const SceneObject& object, Look look) {
@@ -79,7 +77,7 @@ void Stage::Walk(const SceneObject& object, Look look) {
     for (const auto& component : object.Components()) {
         if (!component->IsEnabled()) continue;
         if (auto* graphic = dynamic_cast<Graphic*>(component.get())) {
-            if (!look.isSeen || look.opacity <= 0) continue;
+            if (look.opacity <= 0) continue;
             Layer& layer = _layers[look.layer];
             layer.shown.push_back(
                 {graphic, place(), look.viewScale, look.opacity, look.clip, look.takesTouches});

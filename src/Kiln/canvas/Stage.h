@@ -48,7 +48,6 @@ private:
         Rect clip;
         bool takesTouches = true;
         bool isOnCanvas = false;
-        bool isSeen = true; // by a camera or a canvas
     };
     // What one camera or canvas shows.
     struct Layer {

@@ -38,6 +38,7 @@ struct Call {
 
     // Ends the step that is running.
     void Stop() {
+        isStopped = true;
         resolver.cancel();
         timeout.cancel();
         beast::get_lowest_layer(stream).close();
@@ -48,6 +49,7 @@ struct Call {
     asio::ip::tcp::resolver resolver;
     beast::ssl_stream<beast::tcp_stream> stream; // plain http uses the layer below it
     asio::steady_timer timeout;
+    bool isStopped = false;
 };
 
 HttpResponse Failure(HttpError error, std::string text) {
@@ -121,6 +123,7 @@ asio::awaitable<HttpResponse> Fetch(Call& call) {
         co_return Failure(HttpError::InvalidRequest, "The request is not valid.");
 
     const auto addresses = co_await call.resolver.async_resolve(url->host, url->port, asio::use_awaitable);
+    if (call.isStopped) co_return HttpResponse(); // just after the look-up: connecting would open it again
     auto& connection = beast::get_lowest_layer(call.stream);
     co_await connection.async_connect(addresses, asio::use_awaitable);
     if (!url->isSecure) co_return co_await Exchange(connection, call.request, *url);

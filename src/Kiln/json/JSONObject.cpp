@@ -192,11 +192,7 @@ void JSONObject::PrintTo(std::string& out) const {
         break;
     case Type::NUMBER: {
         const auto& number = std::get<NumberValue>(_value);
-        char buffer[24];
-        if (!number.text.empty())
-            out += number.text;
-        else
-            out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number.integer).ptr);
+        out += number.text.empty() ? std::to_string(number.integer) : number.text;
         break;
     }
     case Type::OBJECT: {

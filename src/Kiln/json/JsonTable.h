@@ -3,12 +3,12 @@
 #include "Kiln/base/DateTime.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Text.h"
 #include "Kiln/base/TypeName.h"
 #include "Kiln/json/JsonConvert.h"
 #include "Kiln/json/JsonToken.h"
 
 #include <algorithm>
-#include <cctype>
 #include <functional>
 #include <limits>
 #include <map>
@@ -135,11 +135,8 @@ private:
     }
 
     static const JsonToken* FindInAnyCase(const JsonToken& token, const std::string& name) {
-        const auto sameLetter = [](unsigned char a, unsigned char b) {
-            return std::tolower(a) == std::tolower(b);
-        };
         for (const auto& member : token.Members())
-            if (std::ranges::equal(member.name, name, sameLetter)) return &member.value;
+            if (EqualsInAnyCase(member.name, name)) return &member.value;
         return nullptr;
     }
 

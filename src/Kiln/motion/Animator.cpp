@@ -67,7 +67,7 @@ bool Animator::Play(const std::string& timeline) {
     return true;
 }
 
-void Animator::SetTrigger(const std::string& name) { _triggers[name] = true; }
+void Animator::SetTrigger(const std::string& name) { _triggers.insert(name); }
 
 void Animator::SetFloat(const std::string& name, float value) { _values[name] = value; }
 
@@ -140,11 +140,11 @@ bool Animator::FollowTransition() {
 bool Animator::Holds(const std::string& condition) {
     if (condition == "end") return _isAtEnd;
     if (_triggers.contains(condition)) return true;
+    if (condition.find(' ') == std::string::npos) // most are a flag alone
+        return condition.starts_with("!") ? GetFloat(condition.substr(1)) == 0 : GetFloat(condition) != 0;
     std::istringstream words(condition);
     std::string name, comparison, number;
     words >> name >> comparison >> number;
-    if (comparison.empty())
-        return name.starts_with("!") ? GetFloat(name.substr(1)) == 0 : GetFloat(name) != 0;
     const float value = GetFloat(name);
     const float limit = std::strtof(number.c_str(), nullptr);
     if (comparison == ">") return value > limit;

@@ -3,6 +3,7 @@
 #include "Kiln/motion/Timeline.h"
 
 #include <map>
+#include <set>
 
 namespace Kiln {
 
@@ -57,7 +58,7 @@ private:
     void ApplyTrack(const Track& track) const;
 
     std::map<SceneObject*, Rest> _rests;
-    std::map<std::string, bool> _triggers;
+    std::set<std::string> _triggers;
     std::map<std::string, float> _values;
     std::size_t _current = 0;
     std::uint64_t _starts = 0; // how many timelines have been started

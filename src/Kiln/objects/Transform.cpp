@@ -42,12 +42,12 @@ Vector3 Transform::LocalPosition() const {
 }
 
 void Transform::SetLocalPosition(Vector3 position) {
+    const Vector3 before = LocalPosition();
+    if (before == position) return;
     if (_anchoring && !_rootSize) {
-        const Vector2 move = position.XY() - LocalPosition().XY();
-        _anchoring->position = _anchoring->position + move;
+        _anchoring->position = _anchoring->position + (position.XY() - before.XY());
         _position.z = position.z;
     } else {
-        if (_position == position) return;
         _position = position;
     }
     Changed();

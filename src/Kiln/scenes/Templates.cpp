@@ -1,12 +1,11 @@
 #include "Kiln/scenes/Templates.h"
 
+#include "Kiln/base/Files.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/scenes/TreeBuilder.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 namespace Kiln {
 
@@ -66,9 +65,8 @@ const Node& Templates::ReadFile(const std::string& path) {
     const auto found = _nodes.find(path);
     if (found != _nodes.end()) return found->second;
     const auto& file = _files.at(path);
-    std::ostringstream text;
-    text << std::ifstream(file).rdbuf();
-    return _nodes[path] = Node::Parse(text.str(), std::filesystem::path(file).lexically_relative(_folder));
+    return _nodes[path] =
+               Node::Parse(Kiln::ReadFile(file), std::filesystem::path(file).lexically_relative(_folder));
 }
 
 std::vector<std::string> Templates::TemplatePaths() const {

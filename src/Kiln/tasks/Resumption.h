@@ -4,7 +4,6 @@
 #include "Kiln/streams/Stream.h"
 
 #include <coroutine>
-#include <functional>
 #include <memory>
 
 namespace Kiln {
@@ -67,10 +66,6 @@ private:
 inline Signal<std::int64_t> Frames(int frames) { return Signal<std::int64_t>(AfterFrames(frames)); }
 inline Signal<std::int64_t> Seconds(double seconds, IScheduler& scheduler = MainThread()) {
     return Signal<std::int64_t>(Timer(seconds, scheduler));
-}
-// co_await Until(test): looks once in every frame, from the next one on.
-inline Signal<std::int64_t> Until(std::function<bool()> test) {
-    return Signal<std::int64_t>(EveryFrame().Filter([test](std::int64_t) { return test(); }));
 }
 
 } // namespace Kiln

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/boot/GameLoader.h"
 
 #include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/NumberText.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
@@ -12,8 +13,6 @@
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
-#include <charconv>
-
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<GameLoader> listed;
@@ -22,10 +21,9 @@ static const Kiln::Listed<GameLoader> listed;
 static std::optional<std::vector<int>> ParseVersion(const std::string& text) {
     std::vector<int> numbers;
     for (const auto& part : Kiln::Split(text, '.')) {
-        int number = -1;
-        const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
-        if (error != std::errc() || end != part.data() + part.size() || number < 0) return std::nullopt;
-        numbers.push_back(number);
+        const auto number = Kiln::TryParse<std::int32_t>(part);
+        if (!number || *number < 0) return std::nullopt;
+        numbers.push_back(*number);
     }
     if (numbers.size() < 2 || numbers.size() > 4) return std::nullopt;
     return numbers;

@@ -69,8 +69,7 @@ void LocalizationParsingService::ParseOverwrite(Texts& texts, const TSVTable& ro
 }
 
 std::string LocalizationParsingService::Shaped(const std::string& text) const {
-    const IDevanagariShaping* shaping = Shaping();
-    return shaping ? shaping->Shape(text) : text;
+    return _language == LanguageConsts::Hindi ? _devanagariShaping.Shape(text) : text;
 }
 
 const IDevanagariShaping* LocalizationParsingService::Shaping() const {

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/BuyableUpgradeItem.h"
 
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
@@ -34,8 +35,8 @@ Kiln::Stream<bool> BuyableUpgradeItem::itemAvailable() const {
 }
 
 Kiln::Stream<bool> BuyableUpgradeItem::ItemBuyableObservable() const {
-    const auto canPay =
-        Balance().Map([price = Price](BigDouble balance) { return balance >= price.Value(); });
+    const auto canPay = Kiln::CombineLatest(
+        Balance(), Price, [](BigDouble balance, BigDouble price) { return balance >= price; });
     return itemAvailable().SwitchMap([canPay](bool) { return canPay; }).Distinct().StartWith(false);
 }
 

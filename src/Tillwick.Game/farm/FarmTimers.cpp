@@ -22,15 +22,16 @@ void FarmTimers::Initialize() {
 }
 
 void FarmTimers::Tick() {
-    const auto countDown = [](const Kiln::Property<float>& timer) {
-        if (timer.Value() > 0) timer.Set(std::max(timer.Value() - 1, 0.0F));
-    };
-    countDown(_game.CurrentLocation.RainTimer);
-    countDown(_game.Player.SunTimer);
+    CountDown(_game.CurrentLocation.RainTimer, 1);
+    CountDown(_game.Player.SunTimer, 1);
     if (!_game.IsMainLocation()) return;
-    countDown(_game.Player.OfferTimer);
-    countDown(_game.Player.RainbowTimer);
-    countDown(_game.Player.PayDayTimer);
+    CountDown(_game.Player.OfferTimer, 1);
+    CountDown(_game.Player.RainbowTimer, 1);
+    CountDown(_game.Player.PayDayTimer, 1);
+}
+
+void FarmTimers::CountDown(const Kiln::Property<float>& timer, float seconds) {
+    if (timer.Value() > 0) timer.Set(std::max(timer.Value() - seconds, 0.0F));
 }
 
 void FarmTimers::OnReward(AdPlacement placement) {

@@ -16,6 +16,9 @@ public:
 
     void Initialize() override;
 
+    // Takes the seconds off a timer that runs. One that doesn't may hold a mark below zero, which stays.
+    static void CountDown(const Kiln::Property<float>& timer, float seconds);
+
     // One more ad was watched for the bird: it brings more, and later.
     void BirdAdFinished();
 

@@ -68,10 +68,6 @@ auto FollowPlots(const Kiln::Collection<Kiln::Ref<PlotManager>>& plots, Get get,
         });
 }
 
-const std::string& PickAny(const std::vector<std::string>& names) {
-    return names.at(static_cast<std::size_t>(Kiln::Random::Shared().Next(0, static_cast<int>(names.size()))));
-}
-
 } // namespace
 
 void GameService::Describe(Kiln::ClassInfo& info) {
@@ -256,9 +252,9 @@ Kiln::ReadOnlyProperty<float> GameService::SecondsUntilBird() const {
 }
 
 Kiln::ReadOnlyProperty<BigDouble> GameService::SeedsOfHarvest() const {
-    return Kiln::CombineLatest(UnlockedPlots.Count(), CurrentLocation.GenerationLifeTimeEarnings,
-                               CurrentDurableMarketSeedMultiplier, techTreeMultipliers.PrestigeSeedMultiplier,
-                               [this](std::size_t, BigDouble earnings, float, BigDouble) {
+    return Kiln::CombineLatest(CurrentLocation.GenerationLifeTimeEarnings, CurrentDurableMarketSeedMultiplier,
+                               techTreeMultipliers.PrestigeSeedMultiplier,
+                               [this](BigDouble earnings, float, BigDouble) {
                                    return calculateNewPrestigePoints(earnings);
                                })
         .ToProperty();
@@ -364,14 +360,12 @@ PlotManager& GameService::ReplacePlot(PlotManager& old, const std::string& cropN
 
 std::string GameService::getNextSeasonPlotNameForPosition(int position) const {
     std::vector<std::string> names;
-    for (const auto& name : Player.NonDefaultPlotsDiscoveredThisSeason) {
-        const auto* data = PlotData->NameToData.Find(name);
-        if (data && (*data)->FarmPosition == position) names.push_back(name);
-    }
-    if (!names.empty()) return PickAny(names);
+    for (const auto& name : Player.NonDefaultPlotsDiscoveredThisSeason)
+        if (PlotData->isOfPosition(name, position)) names.push_back(name);
+    if (!names.empty()) return Kiln::Random::Shared().PickFrom(names);
     for (const auto& name : PlotData->getPlotNamesForPosition(position))
         if (CurrentLocation.FarmState.Find(name)) names.push_back(name);
-    return PickAny(names);
+    return Kiln::Random::Shared().PickFrom(names);
 }
 
 void GameService::Shake() const {

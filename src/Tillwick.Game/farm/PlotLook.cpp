@@ -9,7 +9,6 @@
 #include "Tillwick.Core/SceneBinding.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/PlotManager.h"
-#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -144,11 +143,8 @@ void PlotLook::BindTimeSkipMark() {
 
 // The bed of a mastered crop has a rim in the colour of its card.
 void PlotLook::ShowRim() {
-    const auto& cards = _game->Player.CardDatas.Items();
-    const auto card = std::ranges::find(cards, _plot->Data->Name, &CardData::IngredientName);
-    const auto level = card != cards.end() && _game->IsMainLocation()
-                           ? Kiln::Stream<CardLevel>((*card)->AchievedLevel)
-                           : Kiln::Just(CardLevel::Locked);
+    const auto level = _game->IsMainLocation() ? Kiln::Stream<CardLevel>(_plot->Card().AchievedLevel)
+                                               : Kiln::Just(CardLevel::Locked);
     Add(level.Subscribe([this](CardLevel achieved) {
         _rim->Object().SetActive(achieved != CardLevel::Locked);
         if (achieved != CardLevel::Locked)

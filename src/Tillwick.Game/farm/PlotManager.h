@@ -38,6 +38,7 @@ public:
 
     std::shared_ptr<PlotData> Data;
     std::shared_ptr<PlotState> State;
+    const CardData& Card() const { return *_card; } // the player's card of the crop
     Kiln::Ref<Kiln::Button> PlotButton;
 
     // Rounds

@@ -258,7 +258,7 @@ std::string RewardService::AnyCropFor(const PlotManager& plot) const {
     std::erase_if(names, [&](const std::string& name) {
         return !crops.isDefaultPlot(name) && CardOf(name).CurrentCardLevel.Value() == CardLevel::Locked;
     });
-    return names.at(static_cast<std::size_t>(Kiln::Random::Shared().Next(0, static_cast<int>(names.size()))));
+    return Kiln::Random::Shared().PickFrom(names);
 }
 
 // Crops

@@ -22,8 +22,11 @@ BigDouble StackCosts::GetUpgradeCost(float prodAmount, float multiplier) const {
 }
 
 BigDouble StackCosts::GetUpgradeCostRepeat(float prodAmount, int repeat, float multiplier) const {
+    return Sum(GetUpgradeCost(prodAmount, multiplier), repeat);
+}
+
+BigDouble StackCosts::Sum(BigDouble first, int repeat) const {
     if (repeat <= 0) return BigDouble::ZERO;
-    const BigDouble first = GetUpgradeCost(prodAmount, multiplier);
     const double growth = _economy.IngredientPriceMultiplier;
     if (growth == 1) return first * repeat;
     return first * (Power(growth, repeat) - 1) / (growth - 1);
@@ -53,12 +56,10 @@ StackOffer StackCosts::Max(float prodAmount, BigDouble money, float multiplier) 
     }
     int stacks = static_cast<int>(std::clamp(std::floor(count), 1.0, most));
     // The rounded price is the one to pay.
-    const auto isAffordable = [&](int number) {
-        return GetUpgradeCostRepeat(prodAmount, number, multiplier).RoundSmall() <= money;
-    };
+    const auto isAffordable = [&](int number) { return Sum(first, number).RoundSmall() <= money; };
     if (stacks < most && isAffordable(stacks + 1)) ++stacks;
     if (stacks > 1 && !isAffordable(stacks)) --stacks;
-    return {static_cast<float>(stacks), GetUpgradeCostRepeat(prodAmount, stacks, multiplier)};
+    return {static_cast<float>(stacks), Sum(first, stacks)};
 }
 
 } // namespace Quorvel::Tillwick

@@ -27,6 +27,9 @@ public:
     StackOffer Max(float prodAmount, BigDouble money, float multiplier) const;
 
 private:
+    // What that many stacks cost together when the first of them costs this.
+    BigDouble Sum(BigDouble first, int repeat) const;
+
     const PlotEconomyData& _economy;
 };
 

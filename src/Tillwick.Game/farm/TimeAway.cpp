@@ -3,6 +3,7 @@
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Core/Debuggable.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -10,15 +11,6 @@
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
-
-namespace {
-
-// A timer that doesn't run may hold a mark below zero, which stays.
-void CountDown(const Kiln::Property<float>& timer, float secs) {
-    if (timer.Value() > 0) timer.Set(std::max(timer.Value() - secs, 0.0F));
-}
-
-} // namespace
 
 void TimeAway::OnLoad() {
     const auto& location = _game.CurrentLocation;
@@ -52,8 +44,8 @@ void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
     lastSecsAwayWithRain = RainDurationWhileGone(secs);
     if (_game.IsMainLocation()) AdvancePlayersTimers(secs);
     AdvancePlots(secs, lastSecsAwayWithRain);
-    CountDown(_game.CurrentLocation.RainTimer, secs);
-    CountDown(_game.CurrentLocation.FixHarvestTimer, secs);
+    FarmTimers::CountDown(_game.CurrentLocation.RainTimer, secs);
+    FarmTimers::CountDown(_game.CurrentLocation.FixHarvestTimer, secs);
     AdvanceSiloTimer(secsFromAnyFarm);
     _game.Player.SunTimer.Set(0); // the sun never waits
 }
@@ -62,9 +54,9 @@ void TimeAway::AdvancePlayersTimers(float secs) {
     auto& player = _game.Player;
     for (const auto* timer :
          {&player.RainbowTimer, &player.OfferTimer, &player.PayDayTimer, &player.RudolfTimer})
-        CountDown(*timer, secs);
+        FarmTimers::CountDown(*timer, secs);
     for (const auto& [slot, goal] : player.PlayerGoalStates)
-        CountDown(goal->CooldownTimer, secs);
+        FarmTimers::CountDown(goal->CooldownTimer, secs);
 }
 
 void TimeAway::AdvanceSiloTimer(float secs) {

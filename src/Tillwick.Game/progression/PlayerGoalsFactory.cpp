@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 
 static std::string PickAny(const std::vector<std::string>& crops) {
     if (crops.empty()) return "Carrots";
-    return crops[static_cast<std::size_t>(Kiln::Random::Shared().Next(0, static_cast<int>(crops.size())))];
+    return Kiln::Random::Shared().PickFrom(crops);
 }
 
 std::shared_ptr<PlayerGoalState> PlayerGoalsFactory::CreateState(const PlayerGoalData& row) const {

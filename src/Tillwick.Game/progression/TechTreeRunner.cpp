@@ -1,6 +1,6 @@
 #include "Tillwick.Game/progression/TechTreeRunner.h"
 
-#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 
 namespace Quorvel::Tillwick {
@@ -14,7 +14,7 @@ TechTreeRunner::IsAtleastOneNodeActive(const std::vector<std::string>& ids) cons
         active.push_back((*progress)->Level.Map(
             [config = (*progress)->Config](std::int32_t level) { return config->IsFullyUpgraded(level); }));
     }
-    return CombineLatest(active, false, [](bool any, bool one) { return any || one; }).ToProperty(false);
+    return RXExt::CombineLatestAnyTrue(active).ToProperty(false);
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,6 +3,7 @@
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Game/shop/CardData.h"
 
+#include <string>
 #include <utility>
 
 namespace Quorvel::Tillwick {
@@ -42,7 +43,7 @@ template <class T> void AutoSaver::WatchAdditions(const Kiln::Collection<T>& ite
 }
 
 void AutoSaver::OnChange(const char* change) {
-    _reason = std::string("auto_") + change;
+    _change = change;
     const Kiln::TimeSpan age(_timeService.NowUTC().Ticks() - _player.LastSaved.Value());
     // The change may be half of a purchase: a save that holds the payment must hold what was paid for.
     if (age.TotalSeconds() > THROTTLE_TIME && _dueSave.Ended())
@@ -51,7 +52,8 @@ void AutoSaver::OnChange(const char* change) {
 
 void AutoSaver::SaveChanges() {
     _window = Kiln::MainThread().After(THROTTLE_TIME, [this] { SaveChanges(); });
-    if (const auto reason = std::exchange(_reason, std::nullopt)) _saveLoad.Save(_player, *reason);
+    if (const char* change = std::exchange(_change, nullptr))
+        _saveLoad.Save(_player, std::string("auto_") + change);
 }
 
 } // namespace Quorvel::Tillwick

@@ -7,9 +7,6 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
-#include <optional>
-#include <string>
-
 namespace Quorvel::Tillwick {
 
 // Saves while the farm runs: a change is saved at once when the last save is old, and otherwise together with
@@ -38,7 +35,7 @@ private:
     ISaveLoad& _saveLoad;
     ITimeService& _timeService;
     Kiln::SceneObject& _root;
-    std::optional<std::string> _reason; // of the last change that is not saved yet
+    const char* _change = nullptr; // the last one that is not saved yet
     Kiln::Subscription _window;
     Kiln::Subscription _dueSave; // in the next frame
 };
