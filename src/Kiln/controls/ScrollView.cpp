@@ -5,6 +5,7 @@
 #include "Kiln/objects/Class.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Kiln {
 
@@ -77,15 +78,19 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     if (beyond.x != 0) moved.x *= 0.5F;
     if (beyond.y != 0) moved.y *= 0.5F;
     MoveBy(moved);
-    const auto seconds = static_cast<float>(std::max(Engine::Current().clock.UnscaledFrameSeconds(), 0.001));
-    _velocity = Mix(_velocity, moved * (1 / seconds), std::min(1.0F, seconds * dragSmoothing));
+    _dragged = _dragged + moved;
 }
 
 void ScrollView::OnDragEnd(const PointerEvent&) { _isDragged = false; }
 
 void ScrollView::OnFrame() {
-    if (_isDragged || !Content) return;
+    if (!Content) return;
     const auto seconds = static_cast<float>(Engine::Current().clock.UnscaledFrameSeconds());
+    if (_isDragged || _dragged != Vector2()) {
+        const Vector2 speed = std::exchange(_dragged, {}) * (1 / std::max(seconds, 0.001F));
+        _velocity = Mix(_velocity, speed, std::min(1.0F, seconds * dragSmoothing));
+        return;
+    }
     const Vector2 beyond = Beyond();
     if (beyond.x != 0 || beyond.y != 0) {
         _velocity = {};

@@ -12,6 +12,8 @@ public:
     static void Describe(ClassInfo& info);
 
     void OnFrame() override;
+    // The finger that drags it is not heard of any more.
+    void OnDisabled() override { _isDragged = false; }
     void OnPointerDown(const PointerEvent&) override { _velocity = {}; }
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -35,6 +37,7 @@ private:
     void MoveBy(Vector2 distance);
 
     Vector2 _velocity; // units a second
+    Vector2 _dragged;  // since the last frame
     bool _isDragged = false;
 };
 

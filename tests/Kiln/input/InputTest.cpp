@@ -103,6 +103,17 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     EXPECT_LT(scroll.Position().y, 1);
     Play(3); // runs on, and comes to rest inside its ends
     EXPECT_GE(scroll.Position().y, 0);
+
+    scroll.SetPosition({0, 1});
+    input.PressAt({50, 20});
+    input.MoveTo({50, 60});
+    input.Deliver();
+    Play(1); // the finger rests: nothing runs on when it lets go
+    const float held = scroll.Position().y;
+    input.ReleaseAt({50, 60});
+    input.Deliver();
+    Play(1);
+    EXPECT_FLOAT_EQ(scroll.Position().y, held);
 }
 
 TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
