@@ -9,6 +9,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
+#include <filesystem>
 
 using namespace Kiln;
 
@@ -42,28 +43,35 @@ void MakeFarm(World& world) {
         }
 }
 
+// That farm on a screen, with the pictures beside this program.
+class ShownFarm {
+    const int _noWindow = setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::string _assets = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+
+public:
+    ShownFarm() {
+        MakeFarm(engine.world);
+        engine.RunFrame(0.016);
+    }
+
+    Engine engine{_assets};
+    Screen screen{engine, _assets, {1080, 1920}, "Benchmark"};
+};
+
 // What changes in the world draws the whole screen anew, here with the processor alone.
 void FullRedraw(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
-    Engine engine("assets");
-    Screen screen(engine, "assets", {1080, 1920}, "Benchmark");
-    MakeFarm(engine.world);
-    engine.RunFrame(0.016);
+    ShownFarm farm;
     for (auto _ : state) {
         AskForRedraw();
-        engine.RunFrame(0.016);
+        farm.engine.RunFrame(0.016);
     }
 }
 BENCHMARK(FullRedraw)->Unit(benchmark::kMillisecond);
 
 void RestingScreen(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
-    Engine engine("assets");
-    Screen screen(engine, "assets", {1080, 1920}, "Benchmark");
-    MakeFarm(engine.world);
-    engine.RunFrame(0.016);
+    ShownFarm farm;
     for (auto _ : state)
-        engine.RunFrame(0.016);
+        farm.engine.RunFrame(0.016);
 }
 BENCHMARK(RestingScreen);
 

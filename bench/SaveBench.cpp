@@ -1,5 +1,6 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Settings.h"
+#include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/events/EventState.h"
@@ -9,8 +10,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -19,7 +18,7 @@ namespace {
 class LateGame {
 public:
     LateGame() {
-        SetUpGame(std::filesystem::temp_directory_path() / "farm-bench");
+        SetUpGame(_folder.Path());
         _services.emplace(Kiln::Settings(Kiln::Settings::DefaultPath()));
         record = Read(std::string(lateGameSave));
         auto& player = static_cast<PlayerData&>(*record);
@@ -54,6 +53,7 @@ private:
     }
 
     const Kiln::LogSink _quiet{[](const Kiln::LogEntry&) {}};
+    const Kiln::TemporaryFolder _folder;
     Kiln::ManualTime _time;
     Kiln::Engine _engine{"no folder", _time.Source()};
     std::optional<SaveServices> _services;

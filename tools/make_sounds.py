@@ -113,7 +113,6 @@ def effects():
     """Every effect: name, loudest sample, samples."""
     thud = glide(170, 60, 0.28, 5)
     return [
-        ("tap", 0.30, mix((0, 1, glide(520, 340, 0.07, 4)))),
         ("button", 0.36, mix((0, 1, glide(330, 470, 0.08, 3)), (0.03, 0.5, pluck(key("G5"), 0.2, 20)))),
         ("coin-1", 0.34, coin("E6", "B6")),
         ("coin-2", 0.34, coin("F#6", "B6")),

@@ -2,12 +2,11 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
+#include "Kiln/base/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
-
-#include <unistd.h>
 
 using namespace Quorvel;
 namespace fs = std::filesystem;
@@ -21,9 +20,9 @@ protected:
         Kiln::WriteFileWhole(folder + "/in/sub/b.txt", std::string(100000, 'b'));
         fs::create_directories(folder + "/in/empty");
     }
-    void TearDown() override { fs::remove_all(folder); }
 
-    const std::string folder = fs::temp_directory_path() / ("ZipUtilsTest" + std::to_string(getpid()));
+    const Kiln::TemporaryFolder temporary;
+    const std::string& folder = temporary.Path();
     const std::string archive = folder + "/x.zip";
 };
 

@@ -3,6 +3,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Settings.h"
+#include "Kiln/base/TemporaryFolder.h"
 #include "Player.h"
 #include "Script.h"
 #include "Tillwick.Core/EncryptorImpl.h"
@@ -12,7 +13,6 @@
 #include <csignal>
 #include <cstdlib>
 #include <cstring>
-#include <filesystem>
 #include <new>
 #include <optional>
 #include <sys/mman.h>
@@ -44,25 +44,6 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
     }
     return arguments.script.empty() ? std::nullopt : std::optional(arguments);
 }
-
-// A new folder that is gone when the driver ends.
-class TemporaryFolder {
-public:
-    TemporaryFolder() : _path(std::filesystem::temp_directory_path() / "drive-XXXXXX") {
-        if (!mkdtemp(_path.data()))
-            throw Kiln::IOError("No temporary folder: " + std::string(strerror(errno)));
-    }
-    ~TemporaryFolder() {
-        std::error_code ignored;
-        std::filesystem::remove_all(_path, ignored);
-    }
-    TemporaryFolder(const TemporaryFolder&) = delete;
-    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
-    const std::string& Path() const { return _path; }
-
-private:
-    std::string _path;
-};
 
 // Puts a readable save where the game looks for its own.
 void PlaceSave(const std::string& file, const std::string& dataFolder) {
@@ -129,7 +110,7 @@ int main(int count, char** words) {
     }
     try {
         const Driver::Script script(arguments->script);
-        std::optional<Driver::TemporaryFolder> temporary;
+        std::optional<Kiln::TemporaryFolder> temporary;
         if (arguments->dataFolder.empty()) temporary.emplace();
         const std::string dataFolder = temporary ? temporary->Path() : arguments->dataFolder;
         if (!arguments->save.empty()) Driver::PlaceSave(arguments->save, dataFolder);

@@ -252,11 +252,10 @@ Kiln::ReadOnlyProperty<float> GameService::SecondsUntilBird() const {
 }
 
 Kiln::ReadOnlyProperty<BigDouble> GameService::SeedsOfHarvest() const {
-    return Kiln::CombineLatest(CurrentLocation.GenerationLifeTimeEarnings, CurrentDurableMarketSeedMultiplier,
-                               techTreeMultipliers.PrestigeSeedMultiplier,
-                               [this](BigDouble earnings, float, BigDouble) {
-                                   return calculateNewPrestigePoints(earnings);
-                               })
+    return Kiln::CombineLatest(
+               CurrentLocation.GenerationLifeTimeEarnings, CurrentDurableMarketSeedMultiplier,
+               techTreeMultipliers.PrestigeSeedMultiplier,
+               [this](BigDouble earnings, float, BigDouble) { return calculateNewPrestigePoints(earnings); })
         .ToProperty();
 }
 

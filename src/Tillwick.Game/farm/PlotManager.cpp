@@ -130,18 +130,18 @@ void PlotManager::BuildProfit() {
 
 void PlotManager::BuildOffer() {
     // Only the most that can be paid follows the money.
-    const auto offer = _game->upgradeStep
-                           .SwitchMap([this](UpgradeStep step) {
-                               const auto money = step == UpgradeStep::Max
-                                                      ? Kiln::Stream<BigDouble>(_game->CurrentLocation.Money)
-                                                      : Kiln::Just(BigDouble::ZERO);
-                               return Kiln::CombineLatest(
-                                   money, State->ProductionAmount, State->PriceMultiplier,
-                                   [this, step](BigDouble money, float amount, float discount) {
-                                       return Offer(step, money, amount, discount);
-                                   });
-                           })
-                           .ToProperty();
+    const auto offer =
+        _game->upgradeStep
+            .SwitchMap([this](UpgradeStep step) {
+                const auto money = step == UpgradeStep::Max
+                                       ? Kiln::Stream<BigDouble>(_game->CurrentLocation.Money)
+                                       : Kiln::Just(BigDouble::ZERO);
+                return Kiln::CombineLatest(money, State->ProductionAmount, State->PriceMultiplier,
+                                           [this, step](BigDouble money, float amount, float discount) {
+                                               return Offer(step, money, amount, discount);
+                                           });
+            })
+            .ToProperty();
     AmountToPlant.Follow(offer.Map([](const StackOffer& next) { return next.stacks; }));
     StackPrice.Follow(
         offer.Map([](const StackOffer& next) { return BigDouble::Max(next.cost.RoundSmall(), 1); }));

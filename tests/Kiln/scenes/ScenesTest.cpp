@@ -1,11 +1,10 @@
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/tasks/Resumption.h"
 
 #include "Kiln/TestEngine.h"
-
-#include <filesystem>
-#include <fstream>
 
 using namespace Kiln;
 
@@ -92,21 +91,15 @@ const Listed<Sign> sign;
 
 class ScenesTest : public testing::Test {
 protected:
-    ScenesTest() : folder(testing::TempDir() + "scenes" + std::to_string(getpid())) { log = &calls; }
-    ~ScenesTest() override {
-        engine.reset();
-        std::filesystem::remove_all(folder);
-    }
+    ScenesTest() { log = &calls; }
 
     void Write(const std::string& path, const std::string& text) {
-        const auto file = std::filesystem::path(folder) / (path + ".yaml");
-        std::filesystem::create_directories(file.parent_path());
-        std::ofstream(file) << text;
+        WriteFileWhole(folder.Path() + "/" + path + ".yaml", text);
     }
-    void Start() { engine.emplace(folder, time.Source()); }
+    void Start() { engine.emplace(folder.Path(), time.Source()); }
     void Frame() { engine->RunFrame(0.1); }
 
-    std::string folder;
+    const TemporaryFolder folder;
     Calls calls;
     ManualTime time;
     std::optional<Engine> engine;

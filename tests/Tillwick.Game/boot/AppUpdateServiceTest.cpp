@@ -4,21 +4,12 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/BuildInfo.h"
 #include "Tillwick.Game/boot/HelpCenterUrls.h"
+#include "Tillwick.Game/config/KeysAsTexts.h"
 #include "Tillwick.Game/config/TestTables.h"
 
 #include <gtest/gtest.h>
 
 namespace Quorvel::Tillwick {
-
-struct KeysAsTexts : ILocalizationService {
-    std::string Text(const std::string& key, const std::vector<Kiln::FormatValue>&) const override {
-        return key;
-    }
-    std::string PlainText(const std::string& key, const std::vector<Kiln::FormatValue>&) const override {
-        return key;
-    }
-    std::string ToPlainText(const std::string& text) const override { return text; }
-};
 
 struct ShownDialogs : ISystemDialog {
     void Show(Content content) override { shown.push_back(std::move(content)); }

@@ -2,8 +2,8 @@
 #include "TestTables.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
+#include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <gtest/gtest.h>
 
@@ -13,13 +13,8 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-struct TestSaves : ISaveLoad {
+struct TestSaves : NoSaves {
     explicit TestSaves(Calls& calls) : calls(calls) {}
-    bool SuppressPlayerWrites() const override { return false; }
-    void SetSuppressPlayerWrites(bool) override {}
-    Kiln::Stream<bool> DiskFull() const override { return {}; }
-    bool SaveRawJson(const std::string&, const std::string&) override { return false; }
-    Kiln::JSONObject BaseDataToJSON(const BaseData&) const override { return {}; }
     void Save(BaseData& data, const std::string& reason) override {
         calls.push_back(reason + " " + data.Language);
     }

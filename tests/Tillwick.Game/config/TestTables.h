@@ -7,8 +7,6 @@
 #include "Tillwick.Core/MessageSigner.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
-#include <filesystem>
-#include <fstream>
 #include <string>
 #include <string_view>
 
@@ -37,9 +35,7 @@ public:
         ShipUnsigned(name, MessageSigner(settings.Text("SigningKey")).Sign(text));
     }
     void ShipUnsigned(const std::string& name, std::string_view text) const {
-        const std::filesystem::path path = _folder.Path() + "/assets/Config/" + name + ".tsv";
-        std::filesystem::create_directories(path.parent_path());
-        std::ofstream(path) << text;
+        Kiln::WriteFileWhole(_folder.Path() + "/assets/Config/" + name + ".tsv", text);
         TSVParser::Start(settings);
     }
 

@@ -3,7 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/IConnectivityService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/config/KeysAsTexts.h"
 #include "Tillwick.Game/engagement/NoNotifications.h"
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
@@ -63,21 +63,6 @@ struct Online : IConnectivityService {
 
 struct NoDialog : ISystemDialog {
     void Show(Content) override {}
-};
-
-// Shows the keys themselves, with their arguments.
-struct KeysAsTexts : ILocalizationService {
-    std::string Text(const std::string& key, const std::vector<Kiln::FormatValue>& arguments) const override {
-        std::string text = key;
-        for (const auto& argument : arguments)
-            text += " " + argument.Text();
-        return text;
-    }
-    std::string PlainText(const std::string& key,
-                          const std::vector<Kiln::FormatValue>& arguments) const override {
-        return Text(key, arguments);
-    }
-    std::string ToPlainText(const std::string& text) const override { return text; }
 };
 
 class FarmSceneInstaller : public Kiln::SceneInstaller {

@@ -1,20 +1,16 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
 #include "Kiln/TestEngine.h"
+#include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/save/SaveServices.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 
 // Notes the reasons, and the second at which each came.
-struct NotedSaves : ISaveLoad {
+struct NotedSaves : NoSaves {
     explicit NotedSaves(ITimeService& time) : time(time), start(time.NowTicks()) {}
 
-    bool SuppressPlayerWrites() const override { return false; }
-    void SetSuppressPlayerWrites(bool) override {}
-    Kiln::Stream<bool> DiskFull() const override { return {}; }
-    bool SaveRawJson(const std::string&, const std::string&) override { return false; }
-    Kiln::JSONObject BaseDataToJSON(const BaseData&) const override { return {}; }
     void Save(BaseData& baseData, const std::string& reason) override {
         baseData.LastSaved.Set(time.NowTicks());
         const auto seconds = Kiln::TimeSpan(time.NowTicks() - start).TotalSeconds();

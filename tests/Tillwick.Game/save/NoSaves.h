@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Tillwick.Game/save/ISaveLoad.h"
+
+namespace Quorvel::Tillwick {
+
+// Writes nothing. Tests add what Save does.
+struct NoSaves : ISaveLoad {
+    bool SuppressPlayerWrites() const override { return false; }
+    void SetSuppressPlayerWrites(bool) override {}
+    Kiln::Stream<bool> DiskFull() const override { return {}; }
+    bool SaveRawJson(const std::string&, const std::string&) override { return false; }
+    Kiln::JSONObject BaseDataToJSON(const BaseData&) const override { return {}; }
+};
+
+} // namespace Quorvel::Tillwick
