@@ -1,5 +1,5 @@
 #include "Kiln/base/NumberText.h"
-#include "Tillwick.Core/BigDouble.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <array>
 #include <benchmark/benchmark.h>

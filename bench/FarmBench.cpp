@@ -1,8 +1,8 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/farm/FarmScene.h"
-#include "Tillwick.Game/farm/PlotManager.h"
 #include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 
 #include <benchmark/benchmark.h>
 

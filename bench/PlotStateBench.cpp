@@ -1,4 +1,4 @@
-#include "Tillwick.Game/farm/PlotState.h"
+#include "Tillwick.Game/farm/plots/PlotState.h"
 
 #include <benchmark/benchmark.h>
 

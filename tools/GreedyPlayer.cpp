@@ -1,10 +1,10 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/BuyableUpgradeItem.h"
 #include "Tillwick.Game/farm/FarmScene.h"
-#include "Tillwick.Game/farm/PlotManager.h"
-#include "Tillwick.Game/farm/Purchases.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Settings.h"
-#include "Tillwick.Core/MessageSigner.h"
+#include "Tillwick.Core/data/MessageSigner.h"
 
 #include <cstdio>
 #include <exception>

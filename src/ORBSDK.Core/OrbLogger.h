@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 // The log of the services below the game. Its lines stay out of the crash reports.
 namespace Quorvel::OrbLogger {

@@ -1,6 +1,6 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
-#include "Tillwick.Core/SceneBinding.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 
 // Binders that show, hide and remove objects.
 namespace Quorvel {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Audio/IAudioLoader.h"
-#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/player/BaseData.h"
 
 #include <map>
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 #include <filesystem>
 

@@ -5,7 +5,7 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Collection.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 
 #include <functional>
 #include <string>

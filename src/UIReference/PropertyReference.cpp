@@ -2,8 +2,8 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/FieldTypes.h"
-#include "Tillwick.Core/Debug.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "UIReference/CommonConverters.h"
 #include "UIReference/UIReferenceModel.h"
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
-#include "Tillwick.Core/RollingValues.h"
+#include "Tillwick.Core/numbers/RollingValues.h"
 
 using namespace Quorvel;
 using namespace Kiln;

@@ -6,7 +6,7 @@
 #include "Kiln/base/TemporaryFolder.h"
 #include "Player.h"
 #include "Script.h"
-#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Core/AdHistory.h"
+#include "Tillwick.Core/player/AdHistory.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/boot/AppUpdateService.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/LocalizeKey.h"
 

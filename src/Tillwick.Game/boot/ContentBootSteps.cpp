@@ -1,7 +1,7 @@
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 
-#include "Tillwick.Core/Debug.h"
-#include "Tillwick.Core/NonFatalException.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/scenes/Scenes.h"
-#include "Tillwick.Core/SlerpManager.h"
+#include "Tillwick.Core/ui/SlerpManager.h"
 
 namespace Quorvel::Tillwick {
 

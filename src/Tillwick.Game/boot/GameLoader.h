@@ -2,8 +2,8 @@
 
 #include "Kiln/controls/Slider.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/BaseData.h"
-#include "Tillwick.Core/IPlayerPrefs.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.Game/boot/IAppUpdateService.h"
 #include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/boot/LoadingManager.h"

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/boot/LoadingManager.h"
 
 #include "Kiln/tasks/Resumption.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
 namespace Quorvel::Tillwick {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Tillwick.Core/SceneServiceProvider.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/boot/ServerTimeRequest.h"
 
 #include "Kiln/base/NumberText.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel::Tillwick {
 

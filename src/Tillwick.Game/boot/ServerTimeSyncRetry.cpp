@@ -1,6 +1,6 @@
 #include "Tillwick.Game/boot/ServerTimeSyncRetry.h"
 
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/save/ApplicationResumeSignal.h"
 
 namespace Quorvel::Tillwick {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Tillwick.Core/IMidSessionTimeSync.h"
-#include "Tillwick.Core/IServerTimeSync.h"
+#include "Tillwick.Core/network/IMidSessionTimeSync.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/cloud/IConnectionCheckService.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/GameInstantiator.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {

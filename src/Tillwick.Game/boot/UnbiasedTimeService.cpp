@@ -4,7 +4,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/engine/Engine.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/save/ApplicationResumeSignal.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Core/Encryptor.h"
-#include "Tillwick.Core/IMidSessionTimeSync.h"
-#include "Tillwick.Core/IServerTimeSync.h"
-#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Core/data/Encryptor.h"
+#include "Tillwick.Core/network/IMidSessionTimeSync.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Core/network/ITimeService.h"
 
 namespace Quorvel::Tillwick {
 

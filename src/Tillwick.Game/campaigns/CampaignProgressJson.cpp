@@ -2,8 +2,8 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Format.h"
-#include "Tillwick.Core/Debug.h"
-#include "Tillwick.Core/NonFatalException.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/ICloudAuthService.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Game/cloud/ICloudProgressService.h"
 #include "Tillwick.Game/cloud/ICloudSaveVersionGuard.h"
 #include "Tillwick.Game/cloud/IConnectionCheckService.h"

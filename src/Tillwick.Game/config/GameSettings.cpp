@@ -3,7 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
 #include "Tillwick.Core/Consts.h"
-#include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 
 #include <functional>

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 
 #include "Kiln/base/Error.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/PreferencesStore.h"
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Core/SceneServiceProvider.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/config/ILanguageService.h"
 
 namespace Quorvel::Tillwick {

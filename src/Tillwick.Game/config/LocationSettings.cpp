@@ -1,6 +1,6 @@
 #include "Tillwick.Game/config/LocationSettings.h"
 
-#include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 
 namespace Quorvel::Tillwick {

@@ -3,7 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
 #include <filesystem>

@@ -2,8 +2,8 @@
 
 #include "Kiln/base/Settings.h"
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Core/EncryptorImpl.h"
-#include "Tillwick.Core/MessageSigner.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
+#include "Tillwick.Core/data/MessageSigner.h"
 
 #include <map>
 #include <string>

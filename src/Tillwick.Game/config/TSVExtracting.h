@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Kiln/base/Error.h"
-#include "Tillwick.Core/BigDouble.h"
-#include "Tillwick.Core/ToEnum.h"
+#include "Tillwick.Core/data/ToEnum.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/config/TSVTable.h"
 
 #include <cstdint>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/config/TSVTable.h"
 

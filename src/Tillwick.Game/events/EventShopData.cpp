@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/EventShopData.h"
 
 #include "Kiln/base/Text.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/farm/Reward.h"
+#include "Tillwick.Game/farm/rewards/Reward.h"
 
 #include <cstdint>
 #include <string>

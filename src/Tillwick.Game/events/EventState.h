@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Tillwick.Core/AdHistory.h"
-#include "Tillwick.Core/BigDouble.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/player/AdHistory.h"
 #include "Tillwick.Game/config/EventConfig.h"
 #include "Tillwick.Game/events/EventShopPurchaseState.h"
 #include "Tillwick.Game/events/LocationGoalState.h"
-#include "Tillwick.Game/farm/PlotState.h"
-#include "Tillwick.Game/farm/UpgradeItem.h"
+#include "Tillwick.Game/farm/plots/PlotState.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
 
 #include <memory>
 #include <string>

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/events/LocationGoalState.h"
 
-#include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
 
 namespace Quorvel::Tillwick {
 

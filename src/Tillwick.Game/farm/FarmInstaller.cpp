@@ -2,10 +2,10 @@
 
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
-#include "Tillwick.Game/farm/BoosterTexts.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/Prestige.h"
-#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/ui/UIState.h"
 

@@ -3,9 +3,9 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

@@ -7,8 +7,8 @@
 #include "Tillwick.Game/cloud/ISyncManager.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
-#include "Tillwick.Game/farm/Prestige.h"
 #include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,10 +1,10 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 
 #include "Kiln/base/TimeSpan.h"
-#include "Tillwick.Core/Debuggable.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

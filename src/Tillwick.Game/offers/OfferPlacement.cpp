@@ -1,7 +1,7 @@
 #include "Tillwick.Game/offers/OfferPlacement.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 #include <algorithm>
 

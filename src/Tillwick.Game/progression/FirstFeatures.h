@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Tillwick.Core/AdPlacement.h"
-#include "Tillwick.Core/BigDouble.h"
-#include "Tillwick.Game/farm/CurrencyType.h"
-#include "Tillwick.Game/farm/IncomeType.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/player/AdPlacement.h"
+#include "Tillwick.Game/farm/money/CurrencyType.h"
+#include "Tillwick.Game/farm/money/IncomeType.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/farm/Reward.h"
+#include "Tillwick.Game/farm/rewards/Reward.h"
 #include "Tillwick.Game/progression/PlayerGoal.h"
 
 #include <string>

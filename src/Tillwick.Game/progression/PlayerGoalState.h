@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Core/BigDouble.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <cstdint>
 #include <string>

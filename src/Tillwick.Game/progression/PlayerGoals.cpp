@@ -1,7 +1,7 @@
 #include "Tillwick.Game/progression/PlayerGoals.h"
 
 #include "Kiln/base/NumberText.h"
-#include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
 
 namespace Quorvel::Tillwick {
 

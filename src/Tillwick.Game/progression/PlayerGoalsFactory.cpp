@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Random.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 #include <algorithm>
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "Kiln/container/Container.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"

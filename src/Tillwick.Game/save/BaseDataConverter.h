@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/json/JSONObject.h"
-#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/player/BaseData.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/BaseDataConverterImpl.h"
 
-#include "Tillwick.Core/ToEnum.h"
+#include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 

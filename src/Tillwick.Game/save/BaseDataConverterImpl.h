@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
 
 #include <vector>

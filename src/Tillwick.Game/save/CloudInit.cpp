@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/CloudInit.h"
 
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
 #include "Tillwick.Core/Consts.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/cloud/CloudPlayerId.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"

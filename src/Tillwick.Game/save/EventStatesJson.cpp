@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/EventStatesJson.h"
 
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Tillwick.Game/farm/CashUpgradesFactory.h"
-#include "Tillwick.Game/farm/PlotState.h"
-#include "Tillwick.Game/farm/SeedUpgradesFactory.h"
+#include "Tillwick.Game/farm/plots/PlotState.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgradesFactory.h"
+#include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 
 namespace Quorvel::Tillwick {

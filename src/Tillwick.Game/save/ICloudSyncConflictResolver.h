@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/tasks/Task.h"
-#include "Tillwick.Core/CloudProgress.h"
+#include "Tillwick.Core/player/CloudProgress.h"
 
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/json/JSONObject.h"
 #include "Kiln/streams/Stream.h"
-#include "Tillwick.Core/BaseData.h"
+#include "Tillwick.Core/player/BaseData.h"
 
 #include <string>
 

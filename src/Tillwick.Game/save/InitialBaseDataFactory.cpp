@@ -1,7 +1,7 @@
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 
 #include "Kiln/base/Files.h"
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/save/AndroidFilePaths.h"
 
 #include <filesystem>

@@ -5,7 +5,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/PlotState.h"
+#include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 #include "Tillwick.Game/progression/PlayerXpLevel.h"

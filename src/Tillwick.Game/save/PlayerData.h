@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Tillwick.Core/BaseData.h"
-#include "Tillwick.Core/BigDouble.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 
 #include "Kiln/base/DateTime.h"

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/PlayerIdentityReconciler.h"
 
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel::Tillwick {
 

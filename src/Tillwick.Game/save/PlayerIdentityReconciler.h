@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Core/IAccountManager.h"
-#include "Tillwick.Core/ICloudAuthService.h"
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Game/cloud/ILoginManager.h"
 #include "Tillwick.Game/save/IPlayerIdentitySink.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/SceneServiceProvider.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/save/IProgressSnapshotProvider.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"

@@ -5,9 +5,9 @@
 #include "Kiln/json/JSONObject.h"
 #include "Kiln/streams/Collection.h"
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Core/AdHistory.h"
-#include "Tillwick.Core/ITimeService.h"
-#include "Tillwick.Core/JSONExtracting.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Core/player/AdHistory.h"
 
 #include <functional>
 #include <string>

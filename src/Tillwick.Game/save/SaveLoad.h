@@ -2,8 +2,8 @@
 
 #include "Kiln/json/JSONObject.h"
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Core/Encryptor.h"
-#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Core/data/Encryptor.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/analytics/ICustomEvents.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
 #include "Tillwick.Game/save/ISaveLoad.h"

@@ -2,9 +2,9 @@
 
 #include "Kiln/container/Container.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/BaseData.h"
-#include "Tillwick.Core/IAccountManager.h"
-#include "Tillwick.Core/ITimeService.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Core/player/BaseData.h"
+#include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/analytics/AppsFlyerRunner.h"
 
 #include <cstdint>

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/TutorialMigration.h"
 
-#include "Tillwick.Core/Debug.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/progression/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerCareerConfigParser.h"

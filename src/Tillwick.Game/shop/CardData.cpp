@@ -3,9 +3,9 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/JSONExtracting.h"
-#include "Tillwick.Core/ToEnum.h"
-#include "Tillwick.Game/farm/PlotDatas.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
+#include "Tillwick.Core/data/ToEnum.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 
 #include <algorithm>
 #include <limits>

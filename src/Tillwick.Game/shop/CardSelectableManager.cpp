@@ -2,7 +2,7 @@
 
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/farm/PlotData.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {

@@ -2,7 +2,7 @@
 
 #include "Kiln/input/Input.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/BackButtonRunner.h"
+#include "Tillwick.Core/touch/BackButtonRunner.h"
 
 namespace Quorvel::Tillwick {
 

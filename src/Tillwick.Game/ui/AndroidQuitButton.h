@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/AndroidBackButtonBehaviour.h"
+#include "Tillwick.Core/touch/AndroidBackButtonBehaviour.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,7 +4,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/ui/NotificationItem.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "Kiln/canvas/Picture.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/GameInstantiator.h"
-#include "Tillwick.Game/farm/BoosterTexts.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/ui/DurationTexts.h"
 
-#include "Tillwick.Core/TextUtils.h"
+#include "Tillwick.Core/data/TextUtils.h"
 
 #include <algorithm>
 #include <cstdint>

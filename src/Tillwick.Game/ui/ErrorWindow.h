@@ -2,7 +2,7 @@
 
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/ErrorWindowData.h"
+#include "Tillwick.Core/ui/ErrorWindowData.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {

@@ -2,10 +2,10 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/BigString.h"
-#include "Tillwick.Core/RollingValues.h"
-#include "Tillwick.Core/SceneBinding.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/RollingValues.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"

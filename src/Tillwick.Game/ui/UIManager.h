@@ -2,8 +2,8 @@
 
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/GameInstantiator.h"
-#include "Tillwick.Core/ObjectTemplate.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Core/scene/ObjectTemplate.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/MenuExit.h"
 #include "Tillwick.Game/ui/UIState.h"

@@ -3,7 +3,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Settings.h"
-#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/LateGameSave.h"

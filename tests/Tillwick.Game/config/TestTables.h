@@ -4,7 +4,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/base/TemporaryFolder.h"
-#include "Tillwick.Core/MessageSigner.h"
+#include "Tillwick.Core/data/MessageSigner.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
 #include <string>

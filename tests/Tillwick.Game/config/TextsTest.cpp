@@ -1,5 +1,5 @@
 #include "Kiln/base/Files.h"
-#include "Tillwick.Core/MessageSigner.h"
+#include "Tillwick.Core/data/MessageSigner.h"
 #include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/config/TSVParser.h"
 

@@ -3,9 +3,9 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
-#include "Tillwick.Game/farm/PlotManager.h"
-#include "Tillwick.Game/farm/Purchases.h"
-#include "Tillwick.Game/farm/RewardService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <gtest/gtest.h>

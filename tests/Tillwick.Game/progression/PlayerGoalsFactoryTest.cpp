@@ -3,7 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/PlotManager.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/PlayerGoalParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"

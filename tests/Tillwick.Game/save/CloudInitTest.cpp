@@ -3,7 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
-#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/config/TestTables.h"
 
 namespace Quorvel::Tillwick {

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
-#include "Tillwick.Core/AccountManager.h"
+#include "Tillwick.Core/player/AccountManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Core/EncryptorImpl.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/farm/FarmTables.h"

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/save/SessionService.h"
 
 #include "Kiln/TestEngine.h"
-#include "Tillwick.Core/AccountManager.h"
+#include "Tillwick.Core/player/AccountManager.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/TestTables.h"
 

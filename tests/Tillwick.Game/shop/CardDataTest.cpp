@@ -1,7 +1,7 @@
 #include "Tillwick.Game/shop/CardData.h"
 
 #include "Tillwick.Game/farm/FarmTables.h"
-#include "Tillwick.Game/farm/PlotDatas.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 
 #include <gtest/gtest.h>
 

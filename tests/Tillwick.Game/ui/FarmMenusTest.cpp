@@ -3,8 +3,8 @@
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/PlotManager.h"
-#include "Tillwick.Game/farm/Purchases.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <gmock/gmock.h>

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Tillwick.Core/data/Encryptor.h"
+
+namespace Quorvel {
+
+// AES-256 (ECB, PKCS#7 padding), written as Base64. The key must stay the same for as long as a player's
+// files are to be read.
+class EncryptorImpl : public Encryptor {
+public:
+    // The key has 32 characters.
+    explicit EncryptorImpl(std::string key);
+
+    std::string Encrypt(std::string_view text) const override;
+    std::string Decrypt(std::string_view text) const override;
+
+private:
+    std::string _keyArray;
+};
+
+} // namespace Quorvel

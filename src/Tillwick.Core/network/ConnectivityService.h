@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
+
+namespace Quorvel {
+
+// Asks the device every second. Nothing is sent.
+class ConnectivityService : public IConnectivityService, public Kiln::IInitializable {
+public:
+    const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return _isAvailable; }
+
+    void Initialize() override {
+        _isAvailable.Follow(Kiln::Interval(1).StartWith(0).Map(
+            [](std::int64_t) { return Kiln::ApplicationFacts::Current().isNetworkReachable(); }));
+    }
+
+private:
+    Kiln::Derived<bool> _isAvailable;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Core/scene/SubContainerContext.h"
+
+#include <utility>
+
+// Makes objects through any container, each with a container of its own below that one. Scene objects carry a
+// SubContainerContext.
+namespace Quorvel::DiContainerExt {
+
+inline Kiln::SceneObject& InstantiateWithSubContext(Kiln::Container& container, const ObjectTemplate& source,
+                                                    const GameInstantiator::Bindings& bindings) {
+    auto& object = GameInstantiator(container).InstantiateWithSubContext(source, bindings);
+    object.AddComponent<SubContainerContext>();
+    return object;
+}
+
+// With the one object that it shows, by reference or as a shared pointer.
+template <class Context>
+Kiln::SceneObject& InstantiateWithObjectContext(Kiln::Container& container, const ObjectTemplate& source,
+                                                Context&& context) {
+    Kiln::SceneObject& object =
+        GameInstantiator(container).InstantiateWithObjectContext(source, std::forward<Context>(context));
+    object.AddComponent<SubContainerContext>();
+    return object;
+}
+
+// A plain object in place of a scene object.
+template <class T>
+std::shared_ptr<T> InstantiateWithSubContext(Kiln::Container& container,
+                                             const GameInstantiator::Bindings& bindings) {
+    const auto child = Kiln::Container::Make(container.shared_from_this());
+    bindings(*child);
+    // The object stands on what its container holds: both live together, and the object is freed first.
+    const auto both = std::make_shared<std::pair<std::shared_ptr<Kiln::Container>, std::shared_ptr<T>>>(
+        child, child->Create<T>());
+    return std::shared_ptr<T>(both, both->second.get());
+}
+
+} // namespace Quorvel::DiContainerExt

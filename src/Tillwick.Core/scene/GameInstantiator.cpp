@@ -1,0 +1,39 @@
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include "Kiln/engine/Engine.h"
+
+namespace Quorvel {
+
+namespace {
+
+Kiln::SceneObject& Copy(const ObjectTemplate& source, Kiln::Container& container) {
+    return Kiln::Engine::Current().world.Copy(source.Get(), container.shared_from_this());
+}
+
+} // namespace
+
+Kiln::SceneObject& GameInstantiator::Instantiate(const ObjectTemplate& source) const {
+    return Copy(source, Container);
+}
+
+Kiln::SceneObject& GameInstantiator::Instantiate(const ObjectTemplate& source, Kiln::Vector3 position) const {
+    auto& object = Instantiate(source);
+    object.transform.SetPosition(position);
+    return object;
+}
+
+Kiln::SceneObject& GameInstantiator::Instantiate(const ObjectTemplate& source, Kiln::Vector3 position,
+                                                 float rotation) const {
+    auto& object = Instantiate(source, position);
+    object.transform.SetRotation(rotation);
+    return object;
+}
+
+Kiln::SceneObject& GameInstantiator::InstantiateWithSubContext(const ObjectTemplate& source,
+                                                               const Bindings& bindings) const {
+    const auto child = Kiln::Container::Make(Container.shared_from_this());
+    bindings(*child);
+    return Copy(source, *child);
+}
+
+} // namespace Quorvel

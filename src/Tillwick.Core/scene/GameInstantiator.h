@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+#include "Kiln/objects/Vector.h"
+#include "Tillwick.Core/scene/ObjectTemplate.h"
+
+#include <functional>
+#include <memory>
+
+namespace Quorvel {
+
+// Makes scene objects at run time: copies of templates whose components get their services as those of the
+// scene do. A new object is a root of the scene; its maker puts it where it belongs.
+class GameInstantiator {
+public:
+    using Bindings = std::function<void(Kiln::Container&)>;
+
+    explicit GameInstantiator(Kiln::Container& container) : Container(container) {}
+
+    Kiln::SceneObject& Instantiate(const ObjectTemplate& source) const;
+    // Places the copy after its creation.
+    Kiln::SceneObject& Instantiate(const ObjectTemplate& source, Kiln::Vector3 position) const;
+    Kiln::SceneObject& Instantiate(const ObjectTemplate& source, Kiln::Vector3 position,
+                                   float rotation) const;
+
+    // Gives the copy a container of its own with more in it. It lives as long as the copy.
+    Kiln::SceneObject& InstantiateWithSubContext(const ObjectTemplate& source,
+                                                 const Bindings& bindings) const;
+    // Gives the copy the one object that it shows. An absent one is not bound.
+    template <class T>
+    Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source,
+                                                    std::shared_ptr<T> object) const {
+        return InstantiateWithSubContext(source, [&](Kiln::Container& container) {
+            if (object) container.BindInstance(object);
+        });
+    }
+    template <class T>
+    Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source, T& object) const {
+        return InstantiateWithSubContext(source,
+                                         [&](Kiln::Container& container) { container.BindInstance(object); });
+    }
+
+    Kiln::Container& Container;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,7 @@
+#include "Tillwick.Core/scene/UIDontDestroyOnLoad.h"
+
+namespace Quorvel {
+
+static const Kiln::Listed<UIDontDestroyOnLoad> listed;
+
+} // namespace Quorvel

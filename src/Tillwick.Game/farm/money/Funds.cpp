@@ -1,0 +1,88 @@
+#include "Tillwick.Game/farm/money/Funds.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <cmath>
+
+namespace Quorvel::Tillwick {
+
+const Kiln::Property<BigDouble>* Funds::Balance(CurrencyType c) const {
+    switch (c) {
+    case CurrencyType::Coin:
+        return &_location.Money;
+    case CurrencyType::Seed:
+        return &_location.PrestigePoints;
+    case CurrencyType::Gem:
+        return &_player.Gems;
+    case CurrencyType::ResearchToken:
+        return &_player.ResearchTokens;
+    default:
+        return nullptr;
+    }
+}
+
+BigDouble Funds::CurrentBalance(CurrencyType c) const {
+    if (c == CurrencyType::Gem) return WholeGems(_player.Gems.Value());
+    const auto* balance = Balance(c);
+    return balance ? balance->Value() : _location.Money.Value();
+}
+
+BigDouble Funds::WholeGems(BigDouble gems) { return BigDouble(std::round(gems.ToDouble())); }
+
+void Funds::GainFunds(BigDouble funds, CurrencyType c, const std::string& incomeType,
+                      const std::string& incomeDetail) {
+    RaiseTotals(funds, c);
+    ChangeCurrencyBalance(funds, c);
+    Income.Publish({c, funds, incomeDetail, incomeType});
+}
+
+void Funds::RaiseTotals(BigDouble funds, CurrencyType c) {
+    const auto raise = [funds](const Kiln::Property<BigDouble>& total, BigDouble atLeast = BigDouble::ZERO) {
+        total.Set(BigDouble::Max(atLeast, total.Value()) + funds);
+    };
+    switch (c) {
+    case CurrencyType::Coin:
+        raise(_location.GenerationLifeTimeEarnings);
+        _player.SessionEarnings += funds;
+        if (_location.ID() == MainArguments::DEFAULT_ID)
+            raise(_player.LifetimeEarnings, _location.Money.Value());
+        return;
+    case CurrencyType::Seed:
+        return raise(_location.CumulativePrestigePoints, _location.PrestigePoints.Value());
+    case CurrencyType::Gem:
+        return raise(_player.CumulativeGems);
+    case CurrencyType::ResearchToken:
+        return raise(_player.LifetimeResearchTokens);
+    default:
+        return;
+    }
+}
+
+bool Funds::SpendFunds(BigDouble price, CurrencyType c, const std::string& spendType,
+                       const std::string& spendDetail) {
+    if (!Balance(c)) {
+        Debug::LogWarning("Nothing can be paid in " + Kiln::EnumText(c) + ".");
+        return false;
+    }
+    const BigDouble balance = CurrentBalance(c);
+    if (balance < price) {
+        Debug::Log("Insufficient funds, " + balance.ToString() + " < " + price.ToString());
+        return false;
+    }
+    ChangeCurrencyBalance(-price, c);
+    Spend.Publish({c, price, spendDetail, spendType});
+    return true;
+}
+
+void Funds::ChangeCurrencyBalance(BigDouble value, CurrencyType c) {
+    const auto* balance = Balance(c);
+    if (!balance) return;
+    const BigDouble sum = balance->Value() + value;
+    balance->Set(c == CurrencyType::Gem ? WholeGems(sum) : sum);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,99 @@
+#include "Tillwick.Game/farm/money/Purchases.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/NumberText.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr const char* notSpecified = "not specified";
+constexpr const char* storePurchase = "StorePurchase";
+
+std::string Owner(const UpgradeItem& item) { return item.isGlobal ? "all" : item.PlotName; }
+
+bool Holds(const CurrentUpgrades& bought, const UpgradeItem& item) {
+    return std::ranges::any_of(bought.items, [&](const auto& other) { return other->id == item.id; });
+}
+
+} // namespace
+
+void Purchases::BuyProductionStack(PlotManager& plot) {
+    const BigDouble price = plot.StackPrice.Value();
+    if (_game.Funds.CurrentBalance(CurrencyType::Coin) < price) return;
+    // Whoever hears of the payment finds the stacks planted.
+    plot.AddToProduction(plot.AmountToPlant.Value());
+    _game.Funds.SpendFunds(price, CurrencyType::Coin, notSpecified, notSpecified);
+}
+
+void Purchases::BuyCashUpgrade(const BuyableUpgradeItem& item, PlotManager* plot) {
+    const auto& upgrade = item.Item;
+    if (Holds(_game.CurrentCashUpgrades, *upgrade)) return;
+    const std::string detail = Owner(*upgrade) + " " + UpgradeSpendDetail(*upgrade);
+    if (!_game.Funds.SpendFunds(item.Price.Value(), CurrencyType::Coin, storePurchase, detail)) return;
+    if (plot) plot->AddCashUpgrade(*upgrade);
+    _game.CurrentCashUpgrades.items.Add(upgrade);
+}
+
+void Purchases::BuySeedUpgrade(const BuyableUpgradeItem& item, PlotManager* plot) {
+    const auto& upgrade = item.Item;
+    if (Holds(_game.CurrentSeedUpgrades, *upgrade)) return;
+    const auto type = upgrade->booster.BoosterType;
+    const bool namesOwner =
+        type == BoosterType::profit || type == BoosterType::addToStack || type == BoosterType::cutPrice;
+    const std::string detail = (namesOwner ? Owner(*upgrade) + " " : "") + UpgradeSpendDetail(*upgrade);
+    if (!_game.Funds.SpendFunds(item.Price.Value(), CurrencyType::Seed, storePurchase, detail)) return;
+    if (plot) plot->AddSeedUpgrade(*upgrade);
+    _game.CurrentSeedUpgrades.items.Add(upgrade);
+}
+
+std::string Purchases::UpgradeSpendDetail(const UpgradeItem& item) {
+    const std::string type = Kiln::EnumText(item.booster.BoosterType);
+    if (item.booster.BoosterType == BoosterType::unlockFarmer) return type;
+    return type + " x" + Kiln::NumberText(item.booster.Multiplier);
+}
+
+void Purchases::StartCropSelection(PlotManager& plot) {
+    if (plot.Data->Economy->IngredientUnlockPrice <= _game.CurrentLocation.Money.Value())
+        _game.SelectCropForPlot.SetAndNotify(plot);
+}
+
+void Purchases::ActivateAndUnlockPlotWithCrop(PlotManager& old, const std::string& cropName) {
+    const BigDouble price = old.Data->Economy->IngredientUnlockPrice;
+    const int position = old.Data->FarmPosition;
+    if (!_game.Funds.SpendFunds(price, CurrencyType::Coin, notSpecified, notSpecified)) return;
+    ActivateAndUnlockPlotWithCropForFree(old, cropName);
+    _game.PaidPlotUnlocked.Publish(position);
+}
+
+void Purchases::ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std::string& cropName) {
+    const int position = old.Data->FarmPosition;
+    auto& plot = _game.ReplacePlot(old, cropName);
+    plot.Unlock();
+    plot.ActivateFarm();
+    _game.UI->DestroyUpgradePanelObject(position);
+    _game.UI->MakeUpgradePanelObject(cropName, plot);
+}
+
+UpgradeItems Purchases::CashUpgradesForCurrentFarm() const { return ForCurrentFarm(*_game.CashUpgrades); }
+
+UpgradeItems Purchases::SeedUpgradesForCurrentFarm() const { return ForCurrentFarm(*_game.SeedUpgrades); }
+
+UpgradeItems Purchases::ForCurrentFarm(const UpgradeCatalog& catalog) const {
+    UpgradeItems items;
+    std::ranges::copy_if(catalog.levels, std::back_inserter(items), [this](const auto& item) {
+        if (item->isGlobal) return true;
+        const auto* plot = _game.FindPlot(item->PlotName);
+        return plot && !plot->State->Locked.Value();
+    });
+    return items;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,85 @@
+#include "Tillwick.Game/farm/plots/CropSelectionManager.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CropSelectionManager> listed;
+
+void CropSelectionManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CropSelectionManager>(info)
+        .Field("selectableCardPrefab", &CropSelectionManager::_selectableCardPrefab)
+        .Field("cardContainer", &CropSelectionManager::_cardContainer)
+        .Field("m_cardTitle", &CropSelectionManager::_cardTitle);
+}
+
+void CropSelectionManager::Init(GameService& game, Purchases& purchases, const GameInstantiator& instantiator,
+                                ILocalizationService& texts) {
+    _game = &game;
+    _purchases = &purchases;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+void CropSelectionManager::OnEnabled() {
+    RXExt::DestroyAndNotifyChildren(*_cardContainer);
+    const auto plot = _game->SelectCropForPlot.Value();
+    if (!plot) return;
+    const auto defaultCrop = _game->PlotData->getDefaultPlotNameForPosition(plot->Data->FarmPosition);
+    ShowTitle(defaultCrop);
+    for (const auto& card : CardsFor(plot->Data->FarmPosition, defaultCrop)) {
+        const auto& level = card->CurrentCardLevel;
+        if (card->IngredientName == defaultCrop && level.Value() == CardLevel::Locked)
+            level.Set(CardLevelExt::Next(CardLevel::Locked)); // it can always be chosen
+        ShowCard(card);
+    }
+}
+
+void CropSelectionManager::ShowTitle(const std::string& defaultCrop) {
+    const auto* crop = _game->PlotData->NameToData.Find(defaultCrop);
+    if (crop)
+        _cardTitle->SetText(_texts->Text("CropSelectionMenu." + Kiln::EnumText((*crop)->Rarity) + "Title"));
+}
+
+std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(int position,
+                                                                      const std::string& defaultCrop) const {
+    const auto names = _game->PlotData->getPlotNamesForPosition(position);
+    std::vector<std::shared_ptr<CardData>> cards;
+    for (const auto& card : _game->Player.CardDatas)
+        if (std::ranges::find(names, card->IngredientName) != names.end()) cards.push_back(card);
+    std::ranges::sort(cards, {}, [&](const auto& card) {
+        return std::pair(card->IngredientName != defaultCrop, card->IngredientName);
+    });
+    return cards;
+}
+
+void CropSelectionManager::ShowCard(const std::shared_ptr<CardData>& card) {
+    auto& object = _instantiator->InstantiateWithObjectContext(_selectableCardPrefab, card);
+    object.SetName("Card" + card->IngredientName);
+    object.SetParent(_cardContainer.Get(), false);
+    auto& button = *object.Get<Kiln::Button>();
+    button.Add(
+        button.OnClick.Raised().Subscribe([this, name = card->IngredientName](auto) { SelectCrop(name); }));
+}
+
+void CropSelectionManager::SelectCrop(const std::string& cropName) {
+    const auto plot = _game->SelectCropForPlot.Value();
+    if (!plot) return; // another card was tapped within this frame
+    _game->SelectCropForPlot.Set({});
+    Debuggable::debug(*this, "SelecCrop " + plot->Data->Name + " " + cropName);
+    _purchases->ActivateAndUnlockPlotWithCrop(*plot, cropName);
+    Add(Kiln::NextFrame().Subscribe([this](auto) { _game->UI->CloseChooseCropMenu("PlotChosen"); }));
+}
+
+} // namespace Quorvel::Tillwick

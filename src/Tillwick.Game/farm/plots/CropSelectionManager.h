@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class GameService;
+class Purchases;
+
+// The choice of what grows on a new plot: the crops of its place, of which the player can take those
+// discovered.
+class CropSelectionManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, Purchases& purchases, const GameInstantiator& instantiator,
+              ILocalizationService& texts);
+    static constexpr auto Injection = &CropSelectionManager::Init;
+
+    void OnEnabled() override;
+    // Buys the plot with that crop, if the coins are still there, and closes the choice.
+    void SelectCrop(const std::string& cropName);
+
+private:
+    void ShowTitle(const std::string& defaultCrop);
+    // The cards of a position's crops by name, after that of the default crop.
+    std::vector<std::shared_ptr<CardData>> CardsFor(int position, const std::string& defaultCrop) const;
+    void ShowCard(const std::shared_ptr<CardData>& card);
+
+    GameService* _game = nullptr;
+    Purchases* _purchases = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    ILocalizationService* _texts = nullptr;
+
+    ObjectTemplate _selectableCardPrefab;
+    Kiln::Ref<Kiln::SceneObject> _cardContainer;
+    Kiln::Ref<Kiln::Text> _cardTitle;
+};
+
+} // namespace Quorvel::Tillwick

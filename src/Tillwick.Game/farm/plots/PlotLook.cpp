@@ -1,0 +1,155 @@
+#include "Tillwick.Game/farm/plots/PlotLook.h"
+
+#include "Kiln/engine/Redraw.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Core/touch/HeldButtons.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PlotLook> listed;
+
+void PlotLook::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PlotLook>(info)
+        .Field("Plot", &PlotLook::_plot)
+        .Field("LockedPlot", &PlotLook::_lockedPlot)
+        .Field("LockedPlotButtonRenderer", &PlotLook::_lockedBed)
+        .Field("m_lockedPrice", &PlotLook::_lockedPrice)
+        .Field("LockedCoin", &PlotLook::_lockedCoin)
+        .Field("Padlock", &PlotLook::_padlock)
+        .Field("LockedActive", &PlotLook::_lockedActive)
+        .Field("LockedInactive", &PlotLook::_lockedInactive)
+        .Field("Ingredient", &PlotLook::_ingredient)
+        .Field("ReadyIndicator", &PlotLook::_readyIndicator)
+        .Field("ReadyGlow", &PlotLook::_readyGlow)
+        .Field("m_readyProfit", &PlotLook::_readyProfit)
+        .Field("m_slider", &PlotLook::_roundBar)
+        .Field("Rim", &PlotLook::_rim)
+        .Field("RimColours", &PlotLook::_rimColours)
+        .Field("Animator", &PlotLook::_animator)
+        .Field("m_collectPlotParticles", &PlotLook::_sparks)
+        .Field("CollectSound", &PlotLook::_collectSound)
+        .Field("timeSkipGlow", &PlotLook::_timeSkipGlow)
+        .Field("timeSkipClock", &PlotLook::_timeSkipClock);
+}
+
+void PlotLook::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
+                    const ILocalizationService& texts) {
+    _game = &game;
+    _texts = &texts;
+    _coins = &*coins;
+    // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
+    Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));
+}
+
+// Animators forget what they were told when a menu hides the farm.
+void PlotLook::OnEnabled() { ShowAffordable(_isAffordable); }
+
+void PlotLook::OnStart() {
+    BindLocked();
+    BindCrop();
+    BindTimeSkipMark();
+    ShowRim();
+    if (_isNew) _animator->Play("DropIn"); // with dust and its sound
+}
+
+void PlotLook::BindLocked() {
+    const auto& locked = _plot->State->Locked;
+    const BigDouble price = _plot->Data->Economy->IngredientUnlockPrice;
+    Add(RXExt::SubscribeToActive(locked, *_lockedPlot));
+    Add(RXExt::SubscribeToActive(locked.Map([](bool is) { return !is; }), *_ingredient));
+    const bool isFree = price == BigDouble::ZERO;
+    _lockedPrice->SetText(isFree ? _texts->Text("Plot.Free") : BigString::ToString(price, 2));
+    _lockedCoin->SetActive(!isFree);
+
+    const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
+    Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
+                            [price](BigDouble money, bool harvests) { return money >= price && !harvests; })
+            .Distinct()
+            .TakeUntil(locked.Filter([](bool is) { return !is; }))
+            .Subscribe([this](bool affordable) { ShowAffordable(affordable); }));
+    Add(_game->UI->ToggleMenuOn.Subscribe([this](bool) { ShowAffordable(_isAffordable); }));
+    Add(_plot->PlotButton->OnClick.Raised().Subscribe([this](auto) {
+        if (_plot->State->Locked.Value() && !_isAffordable) _padlock->Get<Kiln::Animator>()->Play("TooDear");
+    }));
+}
+
+void PlotLook::ShowAffordable(bool affordable) {
+    _isAffordable = affordable;
+    _lockedBed->SetColour(affordable ? _lockedActive : _lockedInactive);
+    _padlock->SetActive(!affordable);
+    _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !_game->UI->ToggleMenuOn.Value());
+}
+
+void PlotLook::BindCrop() {
+    const auto& state = *_plot->State;
+    const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
+    const auto waits = Kiln::CombineLatest(_plot->cropReady, harvest,
+                                           [](bool ready, bool harvests) { return ready && !harvests; });
+    Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
+    Add(RXExt::SubscribeToActive(waits, *_readyGlow));
+    Add(waits.Skip(1).Filter([this](bool ready) { return ready && IsActive(); }).Subscribe([this](bool) {
+        _readyIndicator->Get<DynamicClip>()->Play();
+    }));
+    Add(RXExt::SubscribeToActive(
+        Kiln::CombineLatest(state.Farming, state.Farmer, _plot->cropReady, harvest,
+                            [](bool farming, bool farmer, bool ready, bool harvests) {
+                                return (farmer || (farming && !ready)) && !harvests;
+                            }),
+        *_roundBar));
+    Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return BigString::ToString(coins, 2); })
+            .Distinct()
+            .Subscribe([this](const std::string& text) {
+                const Kiln::IdleMotion idle; // farmers add to it all the time
+                _readyProfit->SetText(text);
+            }));
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this](bool) {
+        _animator->Play("Touched");
+    }));
+    Add(_plot->Collected.Subscribe([this](BigDouble coins) { ShowCollected(coins); }));
+}
+
+// The more the crop adds to what the player has, the more coins fly.
+void PlotLook::ShowCollected(BigDouble coins) {
+    _sparks->Burst(6);
+    _collectSound->Play();
+    const float share = (coins / _game->CurrentLocation.Money.Value()).ToFloat();
+    Play(ThrowCoins(3 + static_cast<int>(5 * std::min(share, 1.0F))));
+}
+
+// One after another, so that the counter is hit like a drum.
+Kiln::Routine PlotLook::ThrowCoins(int count) {
+    for (int i = 0; i < count; ++i) {
+        _coins->SlerpFromWorld(_sparks->Object().transform.Position());
+        co_await Kiln::Seconds(0.035F);
+    }
+}
+
+void PlotLook::BindTimeSkipMark() {
+    const auto& marked = _plot->State->TimeSkipMarked;
+    Add(RXExt::SubscribeToActive(marked, *_timeSkipGlow));
+    Add(RXExt::SubscribeToActive(marked, *_timeSkipClock));
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([marked](bool) { marked.Set(false); }));
+}
+
+// The bed of a mastered crop has a rim in the colour of its card.
+void PlotLook::ShowRim() {
+    const auto level = _game->IsMainLocation() ? Kiln::Stream<CardLevel>(_plot->Card().AchievedLevel)
+                                               : Kiln::Just(CardLevel::Locked);
+    Add(level.Subscribe([this](CardLevel achieved) {
+        _rim->Object().SetActive(achieved != CardLevel::Locked);
+        if (achieved != CardLevel::Locked)
+            _rim->SetColour(_rimColours.at(static_cast<std::size_t>(achieved) - 1));
+    }));
+}
+
+} // namespace Quorvel::Tillwick

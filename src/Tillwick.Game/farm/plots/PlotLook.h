@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Kiln/canvas/Particles.h"
+#include "Kiln/canvas/Sprite.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/tasks/Routine.h"
+#include "Tillwick.Audio/RandomClip.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/ui/SlerpManager.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class PlotManager;
+
+// Shows how a plot stands: its price while it is locked, the bar of its round, and the coins that wait.
+class PlotLook : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &PlotLook::Init;
+    void OnEnabled() override;
+    void OnStart() override;
+
+private:
+    void BindLocked();
+    void BindCrop();
+    void BindTimeSkipMark();
+    void ShowRim();
+    void ShowAffordable(bool affordable);
+    void ShowCollected(BigDouble coins);
+    Kiln::Routine ThrowCoins(int count);
+
+    GameService* _game = nullptr;
+    SlerpManager* _coins = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    Kiln::Ref<PlotManager> _plot;
+    bool _isNew = false; // was bought since the farm was last seen
+    bool _isAffordable = false;
+
+    Kiln::Ref<Kiln::SceneObject> _lockedPlot;
+    Kiln::Ref<Kiln::Sprite> _lockedBed; // takes the tint
+    Kiln::Ref<Kiln::Text> _lockedPrice;
+    Kiln::Ref<Kiln::SceneObject> _lockedCoin; // beside the price
+    Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while it is too dear
+    Kiln::Colour _lockedActive;
+    Kiln::Colour _lockedInactive;
+
+    Kiln::Ref<Kiln::SceneObject> _ingredient;
+    Kiln::Ref<Kiln::SceneObject> _readyIndicator;
+    Kiln::Ref<Kiln::SceneObject> _readyGlow; // behind the bed
+    Kiln::Ref<Kiln::Text> _readyProfit;
+    Kiln::Ref<Kiln::SceneObject> _roundBar;
+    Kiln::Ref<Kiln::Sprite> _rim;
+    std::vector<Kiln::Colour> _rimColours; // Bronze, Silver, Gold, Platinum
+    Kiln::Ref<Kiln::Animator> _animator;   // "DropIn", "Touched"
+    Kiln::Ref<Kiln::Particles> _sparks;    // the coins fly off from here
+    Kiln::Ref<RandomClip> _collectSound;
+    Kiln::Ref<Kiln::SceneObject> _timeSkipGlow;
+    Kiln::Ref<Kiln::SceneObject> _timeSkipClock;
+};
+
+} // namespace Quorvel::Tillwick

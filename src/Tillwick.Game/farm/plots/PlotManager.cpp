@@ -1,0 +1,352 @@
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Core/touch/HeldButtons.h"
+#include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardBonus.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PlotManager> listed;
+
+void PlotManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PlotManager>(info)
+        .Field("PlotButton", &PlotManager::PlotButton)
+        .Member("IngredientReadyTime", &PlotManager::IngredientReadyTime)
+        .Member("PlotProgress", &PlotManager::PlotProgress)
+        .Member("cropReady", &PlotManager::cropReady)
+        .Member("accumulatedProfit", &PlotManager::accumulatedProfit)
+        .Member("EarningsPerSecond", &PlotManager::EarningsPerSecond)
+        .Member("StackPrice", &PlotManager::StackPrice)
+        .Member("AmountToPlant", &PlotManager::AmountToPlant);
+}
+
+void PlotManager::Init(GameService& game, RewardService& rewards, Purchases& purchases,
+                       const EventMultipliers& events) {
+    _game = &game;
+    _rewards = &rewards;
+    _purchases = &purchases;
+    _events = &events;
+}
+
+void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state) {
+    Data = std::move(data);
+    State = std::move(state);
+    Object().SetName("Plot_" + Data->Name);
+    const auto& cards = _game->Player.CardDatas.Items();
+    const auto card = std::ranges::find(cards, Data->Name, &CardData::IngredientName);
+    if (card == cards.end()) throw Kiln::KeyError("The player has no card of \"" + Data->Name + "\".");
+    _card = *card;
+    _researchedIncome = _game->techTreeMultipliers.GetPlotIncomeMultiplier(Data->FarmPosition);
+
+    BuildRoundTime();
+    BuildProfit();
+    BuildOffer();
+    Object().Add(PlotButton->OnClick.Raised().Subscribe([this](auto) { PlotClicked(); }));
+}
+
+void PlotManager::ActivateFarm() {
+    _game->UnlockedPlots.Add(this);
+    Object().Add(RXExt::ButtonDownsOrEnters(*PlotButton).Subscribe([this](bool) { CollectCrop(); }));
+}
+
+// Rounds go on while the farm is hidden by a menu, so they are no work of OnFrame.
+void PlotManager::OnStart() {
+    const auto watchSoon = [this] { _framesUntilWatch = 2; }; // after the time away was counted
+    Add(State->FarmingStarted.Subscribe([=](const Kiln::DateTime&) { watchSoon(); }));
+    Add(Kiln::Engine::Current().WhenPaused().Subscribe([=](bool paused) {
+        if (!paused) watchSoon();
+    }));
+    Add(IngredientReadyTime.Subscribe([this](float seconds) {
+        if (!Farming() || farmingTimeLeft() <= 0) State->FarmTimer.Set(seconds);
+    }));
+    Add(Kiln::EveryFrame().Subscribe([this](std::int64_t) { Tick(); }));
+}
+
+// Derived values
+
+void PlotManager::BuildRoundTime() {
+    const auto time =
+        Kiln::CombineLatest(
+            _game->CurrentCashUpgrades.currentCutTimeMultiplier, _events->EventProductionSpeedMultiplier,
+            _game->CurrentDurableProductionTimeMultiplier, _game->RainbowOn, State->ProductionAmount,
+            [this](BigDouble cash, BigDouble event, float durable, bool rainbow, float amount) {
+                const float cut = rainbow ? _game->RainbowCutTimeMultiplier() : 1;
+                return (cash * event * durable * cut * Data->Economy->MilestonedProductionTime(amount))
+                    .ToFloat();
+            })
+            .ToProperty();
+    IngredientReadyTime.Follow(time.Map([](float seconds) { return std::max(seconds, shortestRound); }));
+    CutIngredientReadyTimeProfitMultiplier.Follow(
+        time.Map([](float seconds) { return std::max(shortestRound / seconds, 1.0F); }));
+    PlotProgress.Follow(Kiln::CombineLatest(State->FarmTimer, IngredientReadyTime,
+                                            [](float left, float all) { return 1 - left / all; }));
+}
+
+void PlotManager::BuildProfit() {
+    const auto& cash = _game->CurrentCashUpgrades;
+    const auto& seed = _game->CurrentSeedUpgrades;
+    const auto& research = _game->techTreeMultipliers;
+    cropReady.Follow(State->AccumulatedCrop.Map([](float crop) { return crop > 0; }));
+    CurrentPlotUpgradeProfitMultiplier.Follow(
+        cash.items.Count().Map([this](std::size_t) { return calculateProfitMultiplier(); }));
+
+    accumulatedProfit.Follow(Kiln::CombineLatest(
+        State->AccumulatedCrop, _game->SunEventOn, research.SunProfitMultiplier,
+        [this](float crop, bool sun, BigDouble researched) {
+            return profit(crop) * _game->SunBonusMultiplier() * (sun ? researched : BigDouble(1));
+        }));
+
+    // Everything that enters the profit of a round.
+    CycleProfit.Follow(Kiln::CombineLatest(
+        CutIngredientReadyTimeProfitMultiplier, State->ProductionAmount, CurrentPlotUpgradeProfitMultiplier,
+        _game->CurrentLocation.PrestigePoints, cash.currentProfitMultiplier, seed.currentProfitMultiplier,
+        _game->CurrentGemBonusMultiplier, _game->CurrentRainCropMultiplier, _card->AchievedLevel,
+        _card->PlatinumLevels, State->SeedUpgradeProfitMultiplier, seed.currentSeedBonusPercentage,
+        cash.currentSeedBonusPercentage, _events->EventProfitMultiplier, research.GlobalProfitMultiplier,
+        _researchedIncome, [this](const auto&...) {
+            return profitWithoutRounding(State->ProductionAmount.Value()) *
+                   _game->CurrentRainCropMultiplier.Value();
+        }));
+    EarningsPerSecond.Follow(
+        Kiln::CombineLatest(State->Locked, State->Farmer, CycleProfit, IngredientReadyTime,
+                            [](bool locked, bool farmer, BigDouble profit, float seconds) {
+                                return locked || !farmer ? BigDouble::ZERO : profit / seconds;
+                            }));
+}
+
+void PlotManager::BuildOffer() {
+    // Only the most that can be paid follows the money.
+    const auto offer =
+        _game->upgradeStep
+            .SwitchMap([this](UpgradeStep step) {
+                const auto money = step == UpgradeStep::Max
+                                       ? Kiln::Stream<BigDouble>(_game->CurrentLocation.Money)
+                                       : Kiln::Just(BigDouble::ZERO);
+                return Kiln::CombineLatest(money, State->ProductionAmount, State->PriceMultiplier,
+                                           [this, step](BigDouble money, float amount, float discount) {
+                                               return Offer(step, money, amount, discount);
+                                           });
+            })
+            .ToProperty();
+    AmountToPlant.Follow(offer.Map([](const StackOffer& next) { return next.stacks; }));
+    StackPrice.Follow(
+        offer.Map([](const StackOffer& next) { return BigDouble::Max(next.cost.RoundSmall(), 1); }));
+}
+
+StackOffer PlotManager::Offer(UpgradeStep step, BigDouble money, float amount, float priceMultiplier) const {
+    const StackCosts costs(*Data->Economy);
+    switch (step) {
+    case UpgradeStep::Ten:
+        return costs.Ten(amount, priceMultiplier);
+    case UpgradeStep::Milestone:
+        return costs.Milestone(amount, priceMultiplier);
+    case UpgradeStep::Max:
+        return costs.Max(amount, money, priceMultiplier);
+    default:
+        return {1, costs.GetUpgradeCost(amount, priceMultiplier)};
+    }
+}
+
+// The order of the factors matters: each step rounds.
+BigDouble PlotManager::profitWithoutRounding(float crops) const {
+    const auto& economy = *Data->Economy;
+    return BigDouble(CutIngredientReadyTimeProfitMultiplier.Value()) *
+           _game->PrestigeMultiplier(_game->CurrentLocation.PrestigePoints.Value()) *
+           economy.IngredientInitialProfit * crops *
+           economy.CurrentMilestoneProfitMultiplier(State->ProductionAmount.Value()) *
+           CurrentPlotUpgradeProfitMultiplier.Value() * State->SeedUpgradeProfitMultiplier.Value() *
+           _game->CurrentCashUpgrades.currentProfitMultiplier.Value() *
+           _game->CurrentSeedUpgrades.currentProfitMultiplier.Value() *
+           _game->CurrentGemBonusMultiplier.Value() * _events->EventProfitMultiplier.Value() * CardFactor() *
+           _game->techTreeMultipliers.GlobalProfitMultiplier.Value() * _researchedIncome.Value();
+}
+
+int PlotManager::CardFactor() const {
+    return _game->IsMainLocation() ? BonusPercentage(*_card, _game->settings) / 100 + 1 : 1;
+}
+
+float PlotManager::calculateProfitMultiplier() const {
+    float product = 1;
+    for (const auto& item : _game->CurrentLocation.CashUpgradeItems)
+        if (item->PlotName == Data->Name && item->booster.BoosterType == BoosterType::profit)
+            product *= item->booster.Multiplier;
+    return product;
+}
+
+// Rounds
+
+double PlotManager::SecondsSinceStart(std::int64_t nowTicks) const {
+    return Kiln::TimeSpan(nowTicks - State->FarmingStarted.Value().Ticks()).TotalSeconds();
+}
+
+float PlotManager::farmingTimeLeft() const {
+    const double sinceStart = SecondsSinceStart(_game->timeService.NowTicks());
+    return std::max(IngredientReadyTime.Value() - static_cast<float>(sinceStart), 0.0F);
+}
+
+void PlotManager::Tick() {
+    if (!Farming()) return;
+    const float left = farmingTimeLeft();
+    if (left > 0) State->FarmTimer.Set(left);
+    if (!_framesUntilWatch || (*_framesUntilWatch > 0 && --*_framesUntilWatch > 0) || left > 0) return;
+    _framesUntilWatch.reset();
+    RoundReady();
+    State->FarmTimer.Set(IngredientReadyTime.Value());
+}
+
+void PlotManager::RoundReady() {
+    if (_game->HarvestManager->HarvestEventOnGoing().Value()) return;
+    if (!State->Farmer.Value()) return State->AccumulatedCrop.Set(CropOfRound());
+    State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + CropOfRound());
+    StartRound();
+}
+
+float PlotManager::CropOfRound() const {
+    return _game->CurrentRainCropMultiplier.Value() * State->ProductionAmount.Value() *
+           _game->OnlineIncomeModifier.Value();
+}
+
+void PlotManager::StartRound() { State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC()); }
+
+void PlotManager::StartFarming() {
+    State->Farming.Set(true);
+    StartRound();
+}
+
+void PlotManager::AddFarmer() {
+    if (!Farming())
+        StartFarming();
+    else if (cropReady.Value())
+        StartRound(); // the crop that waits stays
+    State->Farmer.Set(true);
+}
+
+void PlotManager::CollectCrop() {
+    if (!cropReady.Value() || _game->HarvestManager->HarvestEventOnGoing().Value()) return;
+    const BigDouble coins = accumulatedProfit.Value();
+    if (!State->Farmer.Value()) State->Farming.Set(false);
+    if (_game->SunEventOn.Value()) {
+        _game->Shake();
+        _game->Funds.GainSunFunds(coins);
+    } else {
+        _rewards->GiveReward({RewardType::addToCoins, coins, {}}, IncomeType::Plot);
+    }
+    _game->UI->CollectSwipes.SetAndNotify(Data->Name);
+    State->AccumulatedCrop.Set(0);
+    Collected.Publish(coins);
+    if (!State->Farmer.Value()) StartFarming();
+}
+
+// Time away
+
+float PlotManager::CalculateProductionRounds(float time, float timeWithRain) const {
+    if (State->Locked.Value()) return 0;
+    const float round = IngredientReadyTime.Value();
+    float rounds = State->FarmTimer.Value() <= time ? 1 : 0;
+    float withRain = rounds > 0 && timeWithRain > 0 ? 1 : 0;
+    if (State->Farmer.Value()) {
+        rounds = std::floor(time / round);
+        withRain = std::floor(timeWithRain / round);
+    }
+    const float rainBonus = std::max(_game->CurrentRainCropMultiplierWhenRaining.Value() - 1, 1.0F);
+    return (rainBonus * withRain + rounds) * State->ProductionAmount.Value();
+}
+
+void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain) {
+    // After a clock was set back, the round would seem to begin in the future.
+    const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks());
+    if (sinceStart < 0) StartRound();
+    const double whenLeft =
+        std::clamp(sinceStart - time, 0.0, static_cast<double>(IngredientReadyTime.Value()));
+    Advance(static_cast<float>(whenLeft), time, timeWithRain);
+}
+
+void PlotManager::Advance(float partDone, float time, float timeWithRain) {
+    if (!State->Farmer.Value()) return;
+    const float crop =
+        CalculateProductionRounds(partDone + time, timeWithRain > 0 ? partDone + timeWithRain : 0);
+    const BigDouble kept = BigDouble(crop) * _game->CurrentOfflineCoinMultiplier.Value();
+    State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + kept.ToFloat());
+    const double begun = std::fmod(static_cast<double>(partDone) + time, IngredientReadyTime.Value());
+    State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC() - Kiln::TimeSpan::FromSeconds(begun));
+}
+
+void PlotManager::TimeSkip(float time) {
+    const bool rains = _game->RainEventOn.Value();
+    if (State->Farmer.Value())
+        return Advance(IngredientReadyTime.Value() - State->FarmTimer.Value(), time, rains ? time : 0);
+    if (State->Locked.Value() || State->FarmTimer.Value() <= 0 || State->FarmingStarted.Value().Ticks() == 0)
+        return;
+    const float skipped = rains ? time * (_game->settings.RainBonusX + 1) : time;
+    State->FarmingStarted.Set(State->FarmingStarted.Value() - Kiln::TimeSpan::FromSeconds(skipped));
+}
+
+// Stacks
+
+void PlotManager::AddToProduction(float amount) {
+    State->ProductionAmount.Set(State->ProductionAmount.Value() + amount);
+}
+
+void PlotManager::AddCashUpgrade(const UpgradeItem& item) {
+    // Its profit counts from the list of what was bought.
+    if (item.booster.BoosterType != BoosterType::profit) AddUpgrade(item, "cash");
+}
+
+void PlotManager::AddSeedUpgrade(const UpgradeItem& item) {
+    const auto& profit = State->SeedUpgradeProfitMultiplier;
+    if (item.booster.BoosterType == BoosterType::profit)
+        return profit.Set(profit.Value() * item.booster.Multiplier);
+    AddUpgrade(item, "seed");
+}
+
+void PlotManager::AddUpgrade(const UpgradeItem& item, const char* kind) {
+    switch (item.booster.BoosterType) {
+    case BoosterType::addToStack:
+        return AddToProduction(item.booster.Multiplier);
+    case BoosterType::cutPrice:
+        return State->PriceMultiplier.Set(State->PriceMultiplier.Value() * item.booster.Multiplier);
+    case BoosterType::unlockFarmer:
+        return AddFarmer();
+    default:
+        Debuggable::debug(*this, std::string("Trying to add invalid ") + kind +
+                                     " upgrade to a plot: " + item.id + ".");
+    }
+}
+
+Kiln::Stream<float> PlotManager::NextMileStoneObs() const {
+    return State->ProductionAmount.Map([economy = Data->Economy](float amount) {
+        const float previous = economy->PreviousMilestone(amount);
+        const float next = economy->NextMilestone(amount);
+        return next <= amount ? 1 : (amount - previous) / (next - previous);
+    });
+}
+
+// Buying the plot
+
+void PlotManager::PlotClicked() {
+    if (!State->Locked.Value() || _game->HarvestManager->HarvestEventOnGoing().Value()) return;
+    if (_game->UI->ToggleMenuOn.Value() || _game->UI->SunEventToggled) return;
+    _purchases->StartCropSelection(*this);
+}
+
+void PlotManager::Unlock() {
+    State->Locked.Set(false);
+    StartFarming();
+    Unlocked.Publish(true);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "Kiln/controls/Button.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/Milestones.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/plots/PlotState.h"
+#include "Tillwick.Game/farm/plots/StackCosts.h"
+
+#include <optional>
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class EventMultipliers;
+class Purchases;
+class RewardService;
+
+// One plot of the farm: grows its crop round by round, and lets a finger collect it. With a farmer the rounds
+// follow each other; without one the plot waits until it is collected. How it looks is up to PlotLook.
+class PlotManager : public Kiln::Component {
+public:
+    // A round is never shorter; what would be is paid for with more profit.
+    static constexpr float shortestRound = 0.07F;
+
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, RewardService& rewards, Purchases& purchases,
+              const EventMultipliers& events);
+    static constexpr auto Injection = &PlotManager::Init;
+
+    // Gives the plot its crop; called once, right after it was made.
+    void SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state);
+    // Counts an unlocked plot as part of the farm.
+    void ActivateFarm();
+    void OnStart() override;
+
+    std::shared_ptr<PlotData> Data;
+    std::shared_ptr<PlotState> State;
+    const CardData& Card() const { return *_card; } // the player's card of the crop
+    Kiln::Ref<Kiln::Button> PlotButton;
+
+    // Rounds
+    bool Farming() const { return State->Farmer.Value() || State->Farming.Value(); }
+    void StartFarming();
+    void AddFarmer();
+    float farmingTimeLeft() const;
+    Kiln::Derived<float> IngredientReadyTime; // seconds of a round
+    Kiln::Derived<float> CutIngredientReadyTimeProfitMultiplier;
+    Kiln::Derived<float> PlotProgress; // of the round under way, from 0 to 1
+
+    // Crop and coins
+    Kiln::Derived<bool> cropReady;
+    Kiln::Derived<BigDouble> accumulatedProfit; // for the crop that waits
+    Kiln::Derived<BigDouble> CycleProfit;       // of one round
+    Kiln::Derived<BigDouble> EarningsPerSecond; // 0 without a farmer
+    Kiln::Derived<float> CurrentPlotUpgradeProfitMultiplier;
+    BigDouble profitWithoutRounding(float crops) const;
+    BigDouble profit(float crops) const { return profitWithoutRounding(crops).RoundSmall(); }
+    void CollectCrop();
+    const Kiln::Subject<BigDouble> Collected;
+
+    // Time in which nobody plays, in seconds, and how much of it was rainy.
+    float CalculateProductionRounds(float time, float timeWithRain) const;
+    void AdvanceFarmingRounds(float time, float timeWithRain);
+    void TimeSkip(float time);
+
+    // Stacks: what the next purchase costs and brings, in the step that the player chose.
+    Kiln::Derived<BigDouble> StackPrice;
+    Kiln::Derived<float> AmountToPlant;
+    void AddToProduction(float amount);
+    void AddCashUpgrade(const UpgradeItem& item);
+    void AddSeedUpgrade(const UpgradeItem& item);
+    // The way from the last milestone to the next one, from 0 to 1; full when all are reached.
+    Kiln::Stream<float> NextMileStoneObs() const;
+
+    // Buying the plot
+    void PlotClicked();
+    void Unlock();
+    const Kiln::Subject<bool> Unlocked;
+
+private:
+    void BuildRoundTime();
+    void BuildProfit();
+    void BuildOffer();
+    StackOffer Offer(UpgradeStep step, BigDouble money, float amount, float priceMultiplier) const;
+
+    void Tick();
+    void RoundReady();
+    void StartRound();
+    // The crop of one finished round.
+    float CropOfRound() const;
+    double SecondsSinceStart(std::int64_t nowTicks) const;
+    void Advance(float partDone, float time, float timeWithRain);
+    void AddUpgrade(const UpgradeItem& item, const char* kind);
+    float calculateProfitMultiplier() const;
+    int CardFactor() const;
+
+    GameService* _game = nullptr;
+    RewardService* _rewards = nullptr;
+    Purchases* _purchases = nullptr;
+    const EventMultipliers* _events = nullptr;
+    std::shared_ptr<CardData> _card;
+    Kiln::ReadOnlyProperty<BigDouble> _researchedIncome; // of this position
+    std::optional<int> _framesUntilWatch;                // then the end of the round is due
+};
+
+} // namespace Quorvel::Tillwick

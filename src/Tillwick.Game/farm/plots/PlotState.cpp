@@ -1,0 +1,82 @@
+#include "Tillwick.Game/farm/plots/PlotState.h"
+
+#include "Kiln/base/Error.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+const auto no = [] { return false; };
+const auto yes = [] { return true; };
+const auto zero = [] { return 0.0; };
+const auto one = [] { return 1.0; };
+
+Kiln::DateTime NoTime() { return Kiln::DateTime(0, Kiln::DateTimeKind::Utc); }
+
+// The saved text has no zone: it is UTC.
+Kiln::DateTime ReadTime(const Kiln::JSONObject& json) {
+    return Kiln::DateTime(Kiln::DateTime::Parse(json.Text()).Ticks(), Kiln::DateTimeKind::Utc);
+}
+
+} // namespace
+
+void PlotState::DoPrestige() {
+    Farming.Set(false);
+    FarmingStarted.Set(NoTime());
+    FarmTimer.Set(0);
+    AccumulatedCrop.Set(0);
+    ProductionAmount.Set(1);
+    Locked.Set(true);
+    Farmer.Set(false);
+    SeedUpgradeProfitMultiplier.Set(1);
+    PriceMultiplier.Set(1);
+    TimeSkipMarked.Set(false);
+}
+
+Kiln::JSONObject
+PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
+    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
+    for (const auto& [name, plot] : plots) {
+        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        entry.AddField("Farming", plot->Farming.Value());
+        entry.AddField("FarmingStarted", plot->FarmingStarted.Value().ToString());
+        entry.AddField("FarmTimer", plot->FarmTimer.Value());
+        entry.AddField("AccumulatedCrop", plot->AccumulatedCrop.Value());
+        entry.AddField("ProductionAmount", plot->ProductionAmount.Value());
+        entry.AddField("Locked", plot->Locked.Value());
+        entry.AddField("Farmer", plot->Farmer.Value());
+        entry.AddField("SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value());
+        entry.AddField("PriceMultiplier", plot->PriceMultiplier.Value());
+        if (plot->TimeSkipMarked.Value()) entry.AddField("TimeSkipMarked", true);
+        json.AddField(name, std::move(entry));
+    }
+    return json;
+}
+
+Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
+PlotState::JSONToPlotStates(const Kiln::JSONObject& json) {
+    if (!json.Is(Kiln::JSONObject::Type::OBJECT)) throw Kiln::FormatError("The farm's plots are no object.");
+    Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> states;
+    for (const auto& [name, value] : json.Members())
+        states.Set(name, JSONToPlotState(value));
+    return states;
+}
+
+std::shared_ptr<PlotState> PlotState::JSONToPlotState(const Kiln::JSONObject& json) {
+    using namespace JSONExtracting;
+    auto state = std::make_shared<PlotState>();
+    state->Farming.Set(asBool(json, "Farming", no));
+    state->FarmingStarted.Set(asCustom(json, "FarmingStarted", ReadTime, NoTime));
+    state->FarmTimer.Set(asFloat(json, "FarmTimer", zero));
+    state->AccumulatedCrop.Set(asFloat(json, "AccumulatedCrop", zero));
+    state->ProductionAmount.Set(asFloat(json, "ProductionAmount", one));
+    state->Locked.Set(asBool(json, "Locked", yes));
+    state->Farmer.Set(asBool(json, "Farmer", no));
+    state->SeedUpgradeProfitMultiplier.Set(asFloat(json, "SeedUpgradeProfitMultiplier", one));
+    state->PriceMultiplier.Set(asFloat(json, "PriceMultiplier", one));
+    state->TimeSkipMarked.Set(asBool(json, "TimeSkipMarked", no));
+    return state;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,354 @@
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Random.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/GameFeatures.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+Kiln::InvalidOperationError Unknown(RewardType type) {
+    return Kiln::InvalidOperationError("Don't know what to do with reward: " + Kiln::EnumText(type));
+}
+
+CurrencyType CurrencyOf(RewardType type) {
+    switch (type) {
+    case RewardType::addToGems:
+        return CurrencyType::Gem;
+    case RewardType::addToCoins:
+    case RewardType::multiplyCoins:
+        return CurrencyType::Coin;
+    case RewardType::addToSeeds:
+    case RewardType::multiplySeeds:
+    case RewardType::claimSeeds:
+        return CurrencyType::Seed;
+    case RewardType::addToShoeboxes:
+        return CurrencyType::Gacha;
+    case RewardType::addToExp:
+        return CurrencyType::Exp;
+    case RewardType::addToResearchTokens:
+        return CurrencyType::ResearchToken;
+    default:
+        throw Unknown(type);
+    }
+}
+
+template <class T> void Raise(const Kiln::Property<T>& property, T by) {
+    property.Set(property.Value() + by);
+}
+
+} // namespace
+
+void RewardService::Initialize() {
+    _game.Farm->Add(_game.seedsFromPrestige.Subscribe([this](BigDouble seeds) {
+        if (seeds > BigDouble::ZERO) GiveReward({RewardType::addToSeeds, seeds}, IncomeType::Prestige);
+    }));
+}
+
+RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
+    const auto& reward = payload.Reward;
+    Tillwick::RewardGiven notice{.Reward = reward, .Source = payload.IncomeType};
+    if (reward.isResourceReward()) {
+        notice = GiveResource(reward, payload.IncomeType);
+    } else if (reward.isBoosterReward()) {
+        GiveBooster(reward);
+    } else if (reward.isCropReward()) {
+        GiveToCrop(reward, payload.CropName);
+        notice.PlotName = payload.CropName;
+    } else {
+        throw Unknown(reward.Type);
+    }
+    notice.BundleId = payload.BundleId;
+    RewardGiven.Publish(notice);
+    return notice;
+}
+
+// Balances
+
+RewardGiven RewardService::GiveResource(const Reward& reward, IncomeType incomeType) {
+    const auto currency = CurrencyOf(reward.Type);
+    const BigDouble before = BalanceOf(reward.Type);
+    if (currency == CurrencyType::Gacha)
+        Raise(_game.Player.UnopenedNormalGachaBoxes, reward.IntAmount());
+    else if (currency == CurrencyType::Exp)
+        Raise(_game.Player.Experience, reward.Amount.ToFloat());
+    else
+        _game.Funds.GainFunds(RewardAmount(reward, incomeType).Value(), currency, Kiln::EnumText(incomeType),
+                              "not specified");
+    return {.Reward = reward,
+            .Source = incomeType,
+            .Currency = currency,
+            .Before = before,
+            .After = BalanceOf(reward.Type)};
+}
+
+BigDouble RewardService::BalanceOf(RewardType type) const {
+    const auto& player = _game.Player;
+    switch (CurrencyOf(type)) {
+    case CurrencyType::Gem:
+        return player.Gems.Value();
+    case CurrencyType::Gacha:
+        return player.UnopenedNormalGachaBoxes.Value();
+    case CurrencyType::Exp:
+        return player.Experience.Value();
+    default:
+        return _game.Funds.CurrentBalance(CurrencyOf(type));
+    }
+}
+
+Kiln::ReadOnlyProperty<BigDouble> RewardService::RewardAmount(const Reward& reward,
+                                                              IncomeType incomeType) const {
+    const auto& settings = _game.settings;
+    const auto& location = _game.CurrentLocation;
+    const auto unlocked = _game.UnlockedPlots.Count();
+    const int amount = reward.IntAmount();
+    switch (reward.Type) {
+    case RewardType::multiplyCoins:
+        return ShareOfBalance(reward, location.Money,
+                              Minimum(reward, incomeType, settings.GiftMinCoins, settings.OfferMinCoins));
+    case RewardType::multiplySeeds:
+        return ShareOfBalance(reward, location.PrestigePoints,
+                              Minimum(reward, incomeType, settings.GiftMinSeeds, settings.OfferMinSeeds));
+    case RewardType::claimSeeds:
+        return _game.SeedsAvailable
+            .Map([reward](BigDouble seeds) {
+                return BigDouble::Max(reward.MinimumAmount(), reward.Amount * seeds);
+            })
+            .ToProperty();
+    case RewardType::openPlotsNext:
+        return unlocked
+            .Map([amount, all = static_cast<int>(_game.Plots().size())](std::size_t open) {
+                return BigDouble(std::min(amount, all - static_cast<int>(open)));
+            })
+            .ToProperty();
+    case RewardType::openPlotsFromStart:
+        return unlocked
+            .Map([amount](std::size_t open) {
+                return BigDouble(std::max(0, amount - static_cast<int>(open)));
+            })
+            .ToProperty();
+    default:
+        return Kiln::Property<BigDouble>(reward.Amount);
+    }
+}
+
+// A factor of 2 pays as much as the player has.
+Kiln::ReadOnlyProperty<BigDouble> RewardService::ShareOfBalance(const Reward& reward,
+                                                                const Kiln::Property<BigDouble>& balance,
+                                                                BigDouble minimum) const {
+    return balance
+        .Map([share = reward.Amount - 1, minimum](BigDouble owned) {
+            return BigDouble::Max(minimum, owned * share).RoundSmall();
+        })
+        .ToProperty();
+}
+
+BigDouble RewardService::Minimum(const Reward& reward, IncomeType incomeType, std::int64_t gift,
+                                 std::int64_t offer) const {
+    switch (incomeType) {
+    case IncomeType::Gachabox:
+    case IncomeType::Gift:
+    case IncomeType::DailyLogin:
+        return gift;
+    case IncomeType::Iap:
+        return offer;
+    default:
+        return reward.MinimumAmount();
+    }
+}
+
+// Boosters
+
+void RewardService::GiveBooster(const Reward& reward) {
+    const auto& player = _game.Player;
+    const int n = reward.IntAmount();
+    const float f = reward.Amount.ToFloat();
+    const auto skipHours = [this](int hours) {
+        _timeAway.AdvancePlotsFromTimeSkip(static_cast<float>(hours) * 3600);
+    };
+    switch (reward.Type) {
+    case RewardType::multiplySun:
+        return player.DurableSunBonusMultiplier.Set(f);
+    case RewardType::multiplyCloud:
+        return player.DurableCloudBonusMultiplier.Set(f);
+    case RewardType::multiplyMarketSeeds:
+        return player.DurableMarketSeedMultiplier.Set(f);
+    case RewardType::multiplyOfflineCoins:
+        return player.DurableOfflineCoinMultiplier.Set(f);
+    case RewardType::multiplyOnlineProfits:
+        return player.DurableOnlineProfitsMultiplier.Set(f);
+    case RewardType::multiplyProfitPerSeed:
+        return player.DurableProfitPerSeedMultiplier.Set(f);
+    case RewardType::multiplyProductionTime:
+        return player.DurableProductionTimeMultiplier.Set(f);
+    case RewardType::shoeboxFromAdChanceTo:
+        _game.Player.DurableShoeboxFromAdChance = f;
+        return;
+    case RewardType::multiplyGlobal: // the first one takes the place of the neutral 1
+        return player.gemBonusMultiplier.Set(
+            player.gemBonusMultiplier.Value() == 1 ? n : player.gemBonusMultiplier.Value() + n);
+    case RewardType::upgradeSilo:
+        return Raise(player.PurchasedSiloLevel, n);
+    case RewardType::addToCropSelection:
+        return Raise(player.DurableAddToGachaSelection, n);
+    case RewardType::addToSunMultiplier:
+        return Raise(player.AddToSunMultiplier, n);
+    case RewardType::addToCloudMultiplier:
+        return Raise(player.AddToCloudMultiplier, n);
+    case RewardType::addDailyFreeShoebox:
+        return Raise(player.DurableFreeDailyShoeboxes, n);
+    case RewardType::addToHours:
+    case RewardType::addToTime:
+        return skipHours(n);
+    case RewardType::addToDays:
+        return skipHours(n * 24);
+    case RewardType::completeEventGoals:
+        return CompleteEventGoals(reward.PlotName.value_or(""));
+    case RewardType::dailyGems:
+        return ExtendGemSubscription(n);
+    case RewardType::unlock:
+        return ToFeature(reward.FeatureUnlock()).Set(true);
+    case RewardType::openPlotsNext:
+    case RewardType::openPlotsFromStart: {
+        auto plots = _game.Plots();
+        const auto keepFirst = [&] {
+            plots.resize(std::min(plots.size(), static_cast<std::size_t>(std::max(n, 0))));
+        };
+        if (reward.Type == RewardType::openPlotsFromStart) keepFirst();
+        std::erase_if(plots, [](const auto& plot) { return !plot->State->Locked.Value(); });
+        keepFirst();
+        return OpenPlots(plots);
+    }
+    default:
+        throw Unknown(reward.Type);
+    }
+}
+
+void RewardService::CompleteEventGoals(const std::string& eventId) {
+    const auto* state = _game.Player.EventStates.Find(eventId);
+    if (!state) throw Kiln::KeyError("There is no event \"" + eventId + "\".");
+    for (const auto& goal : (*state)->GoalStates)
+        goal->CurrentAmount.Set(goal->TargetAmount);
+}
+
+void RewardService::ExtendGemSubscription(int days) {
+    const auto& end = _game.Player.GemSubscriptionEndTime;
+    const auto from = std::max(end.Value(), _game.timeService.NowUTC());
+    end.Set(_game.timeService.GetBeginningOfDay(from + Kiln::TimeSpan::FromDays(days)));
+}
+
+void RewardService::OpenPlots(const std::vector<Kiln::Ref<PlotManager>>& plots) {
+    for (const auto& plot : plots)
+        _purchases.ActivateAndUnlockPlotWithCropForFree(*plot, AnyCropFor(*plot));
+}
+
+// One of the crops that the player could choose for the plot.
+std::string RewardService::AnyCropFor(const PlotManager& plot) const {
+    const auto& crops = *_game.PlotData;
+    auto names = crops.getPlotNamesForPosition(plot.Data->FarmPosition);
+    std::erase_if(names, [&](const std::string& name) {
+        return !crops.isDefaultPlot(name) && CardOf(name).CurrentCardLevel.Value() == CardLevel::Locked;
+    });
+    return Kiln::Random::Shared().PickFrom(names);
+}
+
+// Crops
+
+void RewardService::GiveToCrop(const Reward& reward, const std::string& cropName) {
+    const int n = reward.IntAmount();
+    switch (reward.Type) {
+    case RewardType::randomGachaPieces:
+        return GivePieces(cropName, n, false);
+    case RewardType::uniqueGachaPieces:
+        return GivePieces(cropName, n, true);
+    case RewardType::uniqueGachaPiecesLocked: {
+        const bool isLocked = CardOf(cropName).CurrentCardLevel.Value() == CardLevel::Locked;
+        return GivePieces(cropName, isLocked ? n : (n + 1) / 2, true);
+    }
+    case RewardType::levelsToCrop:
+        break;
+    default:
+        throw Unknown(reward.Type);
+    }
+    const auto& card = CardOf(cropName);
+    for (int i = 0; i < n; ++i) {
+        const auto level = card.CardLevels.Value();
+        if (level == CardLevel::Platinum) Raise(card.PlatinumLevels, 1);
+        card.CardLevels.SetAndNotify(CardLevelExt::Next(level));
+    }
+}
+
+void RewardService::GivePieces(const std::string& cropName, int count, bool unique) {
+    if (!_gacha) throw Kiln::InvalidOperationError("There are no pieces of cards yet.");
+    Debuggable::debug(*this, "Add " + std::to_string(count) + " pieces to " + cropName + ". Unique " +
+                                 (unique ? "True" : "False"));
+    for (int i = 0; i < count; ++i)
+        _gacha->GivePieceToCrop(cropName, unique);
+}
+
+CardData& RewardService::CardOf(const std::string& cropName) const {
+    for (const auto& card : _game.Player.CardDatas)
+        if (card->IngredientName == cropName) return *card;
+    throw Kiln::KeyError("The player has no card of \"" + cropName + "\".");
+}
+
+// Features
+
+const Kiln::Property<bool>& RewardService::ToFeature(FeatureUnlock unlock) const {
+    return ToFeature(*_game.Player.Features, unlock);
+}
+
+const Kiln::Property<bool>& RewardService::ToFeature(const GameFeatures& features, FeatureUnlock unlock) {
+    switch (unlock) {
+    case FeatureUnlock::planting:
+        return features.Planting;
+    case FeatureUnlock::farm_shop:
+        return features.FarmShop;
+    case FeatureUnlock::cloud:
+        return features.Cloud;
+    case FeatureUnlock::sun:
+        return features.Sun;
+    case FeatureUnlock::chickadee:
+        return features.Chickadee;
+    case FeatureUnlock::market:
+        return features.Market;
+    case FeatureUnlock::daily_goals:
+        return features.DailyGoals;
+    case FeatureUnlock::event_farms:
+        return features.EventFarms;
+    case FeatureUnlock::daily_login_rewards:
+        return features.DailyLoginRewards;
+    case FeatureUnlock::shoeboxes:
+        return features.ShoeBoxes;
+    case FeatureUnlock::silo:
+        return features.Silo;
+    case FeatureUnlock::workshop:
+        return features.Workshop;
+    case FeatureUnlock::gifting:
+        return features.Gifting;
+    case FeatureUnlock::gems:
+        return features.Gems;
+    case FeatureUnlock::seeds:
+        return features.Seeds;
+    case FeatureUnlock::plot_disc_state:
+        return features.PlotDiscState;
+    case FeatureUnlock::earnings_per_second:
+        return features.EarningsPerSecond;
+    case FeatureUnlock::more_games:
+        return features.MoreGames;
+    case FeatureUnlock::xpHarvest:
+        return features.XpHarvest;
+    }
+    throw Kiln::ArgumentError("Unknown unlock feature: " + std::to_string(static_cast<int>(unlock)));
+}
+
+} // namespace Quorvel::Tillwick

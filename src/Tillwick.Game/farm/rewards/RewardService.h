@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/rewards/GiveRewardPayload.h"
+#include "Tillwick.Game/farm/rewards/RewardGiven.h"
+#include "Tillwick.Game/shop/IGachaService.h"
+
+namespace Quorvel::Tillwick {
+
+class GameFeatures;
+
+// Grants every reward of the game, whoever promised it, and tells what was granted.
+class RewardService : public Kiln::IInitializable {
+public:
+    // Without shoeboxes, rewards of card pieces raise an error.
+    RewardService(GameService& game, Purchases& purchases, TimeAway& timeAway, IGachaService* gacha)
+        : _game(game), _purchases(purchases), _timeAway(timeAway), _gacha(gacha) {}
+
+    void Initialize() override;
+
+    // Everyone who hears of the reward has run when this returns. Rewards that act on a crop need the
+    // payload.
+    Tillwick::RewardGiven GiveReward(const GiveRewardPayload& payload);
+    Tillwick::RewardGiven GiveReward(const Reward& reward, IncomeType incomeType) {
+        return GiveReward({.Reward = reward, .IncomeType = incomeType});
+    }
+    const Kiln::Subject<Tillwick::RewardGiven> RewardGiven;
+
+    // What the reward is worth now.
+    Kiln::ReadOnlyProperty<BigDouble> RewardAmount(const Reward& reward, IncomeType incomeType) const;
+
+    // The feature's switch.
+    static const Kiln::Property<bool>& ToFeature(const GameFeatures& features, FeatureUnlock unlock);
+    const Kiln::Property<bool>& ToFeature(FeatureUnlock unlock) const;
+
+private:
+    Tillwick::RewardGiven GiveResource(const Reward& reward, IncomeType incomeType);
+    void GiveBooster(const Reward& reward);
+    void GiveToCrop(const Reward& reward, const std::string& cropName);
+
+    BigDouble BalanceOf(RewardType type) const;
+    Kiln::ReadOnlyProperty<BigDouble>
+    ShareOfBalance(const Reward& reward, const Kiln::Property<BigDouble>& balance, BigDouble minimum) const;
+    BigDouble Minimum(const Reward& reward, IncomeType incomeType, std::int64_t gift,
+                      std::int64_t offer) const;
+
+    void CompleteEventGoals(const std::string& eventId);
+    void ExtendGemSubscription(int days);
+    void OpenPlots(const std::vector<Kiln::Ref<PlotManager>>& plots);
+    std::string AnyCropFor(const PlotManager& plot) const;
+    void GivePieces(const std::string& cropName, int count, bool unique);
+    CardData& CardOf(const std::string& cropName) const;
+
+    GameService& _game;
+    Purchases& _purchases;
+    TimeAway& _timeAway;
+    IGachaService* _gacha;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// What the player reads about boosters.
+class BoosterTexts {
+public:
+    explicit BoosterTexts(const ILocalizationService& texts) : _texts(texts) {}
+
+    std::string getTitle(const UpgradeItem& item) const;
+    std::string getText(const UpgradeItem& item) const;
+    // The picture behind an upgrade.
+    static std::string upgradeBgName(const UpgradeItem& item);
+
+    // The banner after a purchase.
+    std::string itemBought(const Booster& booster) const;
+    // The banner after a milestone.
+    std::string levelUpText(BoosterType type, float multiplier) const;
+
+    // "25" for 0.75 and "20" for 1.2.
+    static std::string toDiscountPercentage(float multiplier);
+    static std::string seedBoostPercentage(float multiplier);
+
+private:
+    const ILocalizationService& _texts;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,43 @@
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+bool CostsSeeds(const UpgradeItem& item) { return item.booster.Currency == BoosterCurrency::currencySeeds; }
+
+Kiln::ReadOnlyProperty<BigDouble> PriceOf(const UpgradeItem& item, const TechTreeMultipliers& research) {
+    const auto& discount =
+        CostsSeeds(item) ? research.SeedUpgradePriceMultiplier : research.CoinUpgradePriceMultiplier;
+    return discount.Map([price = item.price](BigDouble factor) { return (factor * price).RoundSmall(); })
+        .ToProperty();
+}
+
+} // namespace
+
+BuyableUpgradeItem::BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game)
+    : Item(std::move(item)), Price(PriceOf(*Item, game.techTreeMultipliers)), _game(game) {}
+
+const Kiln::Property<BigDouble>& BuyableUpgradeItem::Balance() const {
+    return CostsSeeds(*Item) ? _game.CurrentLocation.PrestigePoints : _game.CurrentLocation.Money;
+}
+
+Kiln::Stream<bool> BuyableUpgradeItem::itemAvailable() const {
+    if (Item->isGlobal) return Kiln::Just(true);
+    const auto* plot = GetPlotManager();
+    if (!plot) return {};
+    return plot->State->Locked.First([](bool locked) { return !locked; }).Map([](bool) { return true; });
+}
+
+Kiln::Stream<bool> BuyableUpgradeItem::ItemBuyableObservable() const {
+    const auto canPay = Kiln::CombineLatest(
+        Balance(), Price, [](BigDouble balance, BigDouble price) { return balance >= price; });
+    return itemAvailable().SwitchMap([canPay](bool) { return canPay; }).Distinct().StartWith(false);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
+
+#include <memory>
+
+namespace Quorvel::Tillwick {
+
+// An upgrade as it is offered: at today's price, and with whether the player can buy it now.
+class BuyableUpgradeItem {
+public:
+    BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game);
+
+    const std::shared_ptr<UpgradeItem> Item;
+    // Research makes upgrades cheaper.
+    const Kiln::ReadOnlyProperty<BigDouble> Price;
+
+    // False until its plot is unlocked; then whether the balance is enough.
+    Kiln::Stream<bool> ItemBuyableObservable() const;
+    // The plot that it is for; null for the whole farm, or when there is no such plot.
+    PlotManager* GetPlotManager() const { return _game.FindPlot(Item->PlotName); }
+
+private:
+    Kiln::Stream<bool> itemAvailable() const;
+    const Kiln::Property<BigDouble>& Balance() const;
+
+    const GameService& _game;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,19 @@
+#include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
+
+#include "Tillwick.Core/log/Debuggable.h"
+
+namespace Quorvel::Tillwick {
+
+UpgradeItems CashUpgrades::JSONToCashUpgrades(const Kiln::JSONObject& ids) const {
+    UpgradeItems items;
+    for (const auto& id : ids.Items()) {
+        if (const auto* item = IdToItem.Find(id.Text()))
+            items.push_back(*item);
+        else
+            Debuggable::debug(*this, "Tried to get CashUpgradeItem for " + id.Print() +
+                                         ": there is no such upgrade");
+    }
+    return items;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Kiln/json/JSONObject.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeCatalog.h"
+
+namespace Quorvel::Tillwick {
+
+// The upgrades that a location sells for coins.
+class CashUpgrades : public UpgradeCatalog {
+public:
+    using UpgradeCatalog::UpgradeCatalog;
+
+    // The upgrades of a saved list of ids. Ids that are no longer sold are left out and logged.
+    UpgradeItems JSONToCashUpgrades(const Kiln::JSONObject& ids) const;
+};
+
+} // namespace Quorvel::Tillwick

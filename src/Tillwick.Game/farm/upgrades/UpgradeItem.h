@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Game/farm/upgrades/Booster.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// A booster that the player can buy once. Its location's catalog, the lists of what is bought and the views
+// share the one object.
+class UpgradeItem {
+public:
+    static constexpr const char* GLOBAL_PREFIX = "player_";
+
+    UpgradeItem(std::string id, BigDouble price, Tillwick::Booster booster);
+    UpgradeItem(const UpgradeItem&) = delete;
+    UpgradeItem& operator=(const UpgradeItem&) = delete;
+
+    // "player_..." for the whole farm, otherwise the plot's name, "_" and a number.
+    const std::string id;
+    // In coins or in seeds, as the booster's currency says.
+    const BigDouble price;
+    const Tillwick::Booster booster;
+
+    const bool isGlobal;
+    // "player" for the whole farm.
+    const std::string PlotName;
+
+    // The key of the plot's name in the texts.
+    std::string PlotKey() const;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,66 @@
+#include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/NumberText.h"
+#include "Tillwick.Game/config/TSVExtracting.h"
+#include "Tillwick.Game/config/TSVParser.h"
+
+#include <functional>
+#include <ranges>
+
+namespace Quorvel::Tillwick::UpgradeTables {
+
+namespace {
+
+constexpr int headerRows = 2;
+
+// The rows as they are: locations may share a table, but each makes upgrades of its own from it.
+TSVTable ReadRows(const std::string& location, const std::string& tableName) {
+    return TSVParser::parser().ParseEventResource<TSVTable>(location, tableName, std::identity());
+}
+
+std::string Cell(const TSVRow& row, int column) {
+    return TSVExtracting::asString(row, column, TSVExtracting::toError<std::string>());
+}
+
+std::shared_ptr<UpgradeItem> MakeItem(const TSVRow& row, const std::string& idPrefix, int priceColumn,
+                                      BoosterCurrency currency) {
+    return std::make_shared<UpgradeItem>(
+        idPrefix + Cell(row, 0),
+        TSVExtracting::asBigDouble(row, priceColumn, TSVExtracting::toError<BigDouble>()),
+        Booster::parseBooster(Cell(row, priceColumn + 1), currency));
+}
+
+// The first economy row has the columns 1 and 2.
+int PriceColumn(const PlotData& plot) {
+    const int economy = Kiln::Parse<int>(plot.Economy->ID);
+    if (economy < 1) throw Kiln::FormatError("The economy row " + plot.Economy->ID + " has no upgrades.");
+    return 2 * economy - 1;
+}
+
+} // namespace
+
+UpgradeItems ReadGlobal(const std::string& location, const std::string& tableName,
+                        const std::string& idPrefix, BoosterCurrency currency) {
+    UpgradeItems items;
+    const auto rows = ReadRows(location, tableName);
+    for (const auto& row : rows | std::views::drop(headerRows))
+        items.push_back(MakeItem(row, idPrefix, 1, currency));
+    return items;
+}
+
+UpgradeItems ReadPlots(const PlotDatas& plots, const std::string& tableName, Required required,
+                       BoosterCurrency currency) {
+    const auto rows = ReadRows(plots.Location, tableName);
+    UpgradeItems items;
+    for (const auto& [name, plot] : plots.NameToData) {
+        const int priceColumn = PriceColumn(*plot);
+        const int requiredColumn = required == Required::Price ? priceColumn : priceColumn + 1;
+        for (const auto& row : rows | std::views::drop(headerRows))
+            if (!Cell(row, requiredColumn).empty())
+                items.push_back(MakeItem(row, name + "_", priceColumn, currency));
+    }
+    return items;
+}
+
+} // namespace Quorvel::Tillwick::UpgradeTables

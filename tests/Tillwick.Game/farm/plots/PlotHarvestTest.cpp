@@ -1,0 +1,40 @@
+#include "Tillwick.Game/farm/plots/PlotHarvest.h"
+
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+struct PlotHarvestTest : FarmTest {
+    static void Touch(const PlotManager& plot) {
+        for (const auto& component : std::vector(plot.Object().Components()))
+            if (auto* listener = dynamic_cast<Kiln::IPointerDown*>(component.get()))
+                listener->OnPointerDown({});
+    }
+};
+
+TEST_F(PlotHarvestTest, TakesFiveSwipesAndLeavesTheCropAlone) {
+    auto& carrots = farm.Open(1);
+    auto& harvest = *carrots.Get<PlotHarvest>();
+    farm.Play(4);
+    farm.harvestGoesOn.Set(true);
+    Touch(carrots); // not its turn yet
+    EXPECT_EQ(farm.flownToTractor, 0);
+
+    harvest.StartHarvest();
+    for (int swipe = 1; swipe <= 4; ++swipe)
+        Touch(carrots);
+    EXPECT_TRUE(harvest.Harvesting.Value());
+    Touch(carrots);
+    EXPECT_FALSE(harvest.Harvesting.Value());
+    Touch(carrots);
+    EXPECT_EQ(farm.flownToTractor, 5);
+    EXPECT_EQ(Game().UI->HarvestSwipes.Value(), "Carrots");
+    EXPECT_EQ(Coins(), 0);
+
+    farm.harvestGoesOn.Set(false);
+    Touch(carrots);
+    EXPECT_EQ(Coins(), 4);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,46 @@
+#include "Tillwick.Game/farm/rewards/Reward.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Error.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+TEST(RewardTest, ReadsKindAmountAndThirdField) {
+    EXPECT_EQ(Reward::parseReward("addToGemsX5"), (Reward{RewardType::addToGems, 5, std::nullopt}));
+    EXPECT_EQ(Reward::parseReward("levelsToCropX1XCarrots"),
+              (Reward{RewardType::levelsToCrop, 1, "Carrots"}));
+    EXPECT_EQ(Reward::parseReward("addToCoinsX1.5E+40").Amount, BigDouble::create(1.5, 40));
+    EXPECT_EQ(Reward::parseReward("unlockX1Xdaily_goals").FeatureUnlock(), FeatureUnlock::daily_goals);
+
+    for (const auto* text : {"", "addToGems", "addToGemsX", "addToGemsXmany", "AddToGemsX5", "addToGemX5"})
+        EXPECT_THROW(Reward::parseReward(text), Kiln::Error) << text;
+    EXPECT_THROW(Reward::parseReward("unlockX1Xeverything").FeatureUnlock(), Kiln::Error);
+}
+
+TEST(RewardTest, MinimumAmountIsOneUnlessGiven) {
+    EXPECT_EQ(Reward::parseReward("multiplyCoinsX2X5000").MinimumAmount(), 5000);
+    EXPECT_EQ(Reward::parseReward("multiplyCoinsX2Xfew").MinimumAmount(), 1);
+    EXPECT_EQ(Reward::parseReward("multiplyCoinsX2").MinimumAmount(), 1);
+}
+
+// A type in two groups would be granted twice, one that slips out of its group not at all.
+TEST(RewardTest, EachTypeHasAtMostOneGroup) {
+    int resources = 0;
+    int boosters = 0;
+    int crops = 0;
+    for (const auto type : Kiln::EnumValues<RewardType>()) {
+        const Reward reward{type, 1, std::nullopt};
+        resources += reward.isResourceReward();
+        boosters += reward.isBoosterReward();
+        crops += reward.isCropReward();
+        EXPECT_LE(reward.isResourceReward() + reward.isBoosterReward() + reward.isCropReward(), 1);
+    }
+    EXPECT_EQ(resources, 9);
+    EXPECT_EQ(boosters, 22);
+    EXPECT_EQ(crops, 4);
+    EXPECT_EQ(Kiln::EnumText(static_cast<RewardType>(42)), "xpHarvest");
+}
+
+} // namespace Quorvel::Tillwick
