@@ -1,107 +1,101 @@
 #pragma once
 
+#include "Kiln/base/Error.h"
 #include "Kiln/streams/Stream.h"
 
-#include <tuple>
+#include <utility>
 
 namespace Kiln {
 
-namespace Detail {
+namespace Core {
 
-// The newest value of each input, and how many inputs are still open or have not sent yet.
-template <class... T> struct Latest {
-    std::tuple<std::optional<T>...> values;
-    std::size_t missing = sizeof...(T);
-    std::size_t open = sizeof...(T);
+template <std::size_t Place, class T> struct LatestValue {
+    T value{};
 };
 
-template <class U, class F, class... T, std::size_t... I>
-Stream<U> CombineStreams(F function, std::tuple<Stream<T>...> streams, std::index_sequence<I...>) {
-    return Stream<U>::Create(
-        [function = std::move(function), streams = std::move(streams)](const Observer<U>& out) {
-            const auto latest = std::make_shared<Latest<T...>>();
-            const auto all = std::make_shared<Subscriptions>();
-            const auto send = [latest, function, out] {
-                if (latest->missing == 0) out.Try([&] { return function(*std::get<I>(latest->values)...); });
-            };
-            const auto complete = [latest, out] {
-                if (--latest->open == 0) out.Complete();
-            };
-            (all->Add(std::get<I>(streams).Subscribe(
-                 [latest, send](const T& value) {
-                     auto& mine = std::get<I>(latest->values);
-                     if (!mine) --latest->missing;
-                     mine = value;
-                     send();
-                 },
-                 FailTo(out), complete)),
-             ...);
-            return Together(all);
-        });
-}
+template <class F, class Places, class... T> class Combination;
 
-template <class F, class... S, std::size_t... I>
-auto CombineArguments(std::tuple<S...> arguments, F function, std::index_sequence<I...> indices) {
-    using U = std::decay_t<
-        std::invoke_result_t<F, const typename std::tuple_element_t<I, std::tuple<S...>>::Element&...>>;
-    return CombineStreams<U>(
-        std::move(function),
-        std::make_tuple(
-            Stream<typename std::tuple_element_t<I, std::tuple<S...>>::Element>(std::get<I>(arguments))...),
-        indices);
-}
+// The latest values of streams of different types, and the function of them all.
+template <class F, std::size_t... Places, class... T>
+class Combination<F, std::index_sequence<Places...>, T...> final : public ICombination,
+                                                                   private LatestValue<Places, T>... {
+public:
+    explicit Combination(F function) : _function(std::move(function)) {}
 
-} // namespace Detail
+    std::shared_ptr<ICombination> Begin() const override { return Make(_function); }
+    void Store(std::size_t place, const void* value) override {
+        ((place == Places ? void(LatestValue<Places, T>::value = As<T>(value)) : void()), ...);
+    }
+    void Send(Outlet& out) const override {
+        const auto result = _function(LatestValue<Places, T>::value...);
+        out.Next(&result);
+    }
+
+    static std::shared_ptr<ICombination> Make(const F& function) {
+        return std::unique_ptr<ICombination>(new Combination(function));
+    }
+
+private:
+    F _function;
+};
+
+// Takes one stream after the other and notes its type, until the function comes.
+template <class... T> struct Combiner {
+    std::vector<Source> sources;
+
+    template <class Stream, class... More> auto Take(const Stream& stream, const More&... more) {
+        sources.push_back(stream.Origin());
+        return Combiner<T..., typename Stream::Element>{std::move(sources)}.Take(more...);
+    }
+    template <class F> auto Take(const F& function) {
+        using U = std::decay_t<decltype(function(std::declval<const T&>()...))>;
+        return Stream<U>(Core::CombineLatest(
+            std::move(sources),
+            Combination<std::decay_t<F>, std::index_sequence_for<T...>, T...>::Make(function)));
+    }
+};
+
+// The latest values of streams of one type, as a list.
+template <class T> class ListCombination final : public ICombination {
+public:
+    explicit ListCombination(std::size_t count) : _values(count) {}
+
+    std::shared_ptr<ICombination> Begin() const override {
+        return std::make_shared<ListCombination>(_values.size());
+    }
+    void Store(std::size_t place, const void* value) override { _values[place] = As<T>(value); }
+    void Send(Outlet& out) const override {
+        const auto values = _values; // a subscriber may change them meanwhile
+        out.Next(&values);
+    }
+
+private:
+    std::vector<T> _values;
+};
+
+} // namespace Core
 
 // CombineLatest(a, b, c, function): once every stream has sent a value, the function of the latest ones each
 // time any of them sends. Completes when all have completed.
 template <class First, class... More>
     requires requires { typename First::Element; }
 auto CombineLatest(const First& first, const More&... more) {
-    constexpr std::size_t streams = sizeof...(More);
-    const auto all = std::tie(first, more...);
-    return [&]<std::size_t... I>(std::index_sequence<I...> indices) {
-        return Detail::CombineArguments(std::make_tuple(std::get<I>(all)...), std::get<streams>(all),
-                                        indices);
-    }(std::make_index_sequence<streams>());
+    return Core::Combiner<>().Take(first, more...);
 }
 
 // The latest values of a list of streams, each time any of them sends. An empty list completes at once.
 template <class T> Stream<std::vector<T>> CombineLatest(const std::vector<Stream<T>>& streams) {
-    return Stream<std::vector<T>>::Create([streams](const Observer<std::vector<T>>& out) {
-        struct Latest {
-            std::vector<T> values;
-            std::vector<bool> has;
-            std::size_t missing;
-            std::size_t open;
-        };
-        const auto count = streams.size();
-        const auto latest =
-            std::make_shared<Latest>(Latest{std::vector<T>(count), std::vector<bool>(count), count, count});
-        const auto all = std::make_shared<Subscriptions>();
-        if (count == 0) out.Complete();
-        for (std::size_t i = 0; i < count; ++i)
-            all->Add(streams[i].Subscribe(
-                [latest, out, i](const T& value) {
-                    latest->values[i] = value;
-                    if (!latest->has[i]) --latest->missing;
-                    latest->has[i] = true;
-                    if (latest->missing > 0) return;
-                    const auto values = latest->values; // a subscriber may change them meanwhile
-                    out.Next(values);
-                },
-                Detail::FailTo(out),
-                [latest, out] {
-                    if (--latest->open == 0) out.Complete();
-                }));
-        return Detail::Together(all);
-    });
+    std::vector<Core::Source> sources;
+    for (const auto& stream : streams)
+        sources.push_back(stream.Origin());
+    return Stream<std::vector<T>>(
+        Core::CombineLatest(std::move(sources), std::make_shared<Core::ListCombination<T>>(streams.size())));
 }
 
 // Folds the latest values of the streams from the left, starting with the seed. No streams give the seed.
 template <class T, class F>
 Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, std::type_identity_t<T> seed, F function) {
-    if (streams.empty()) return Just(std::move(seed));
+    if (streams.empty()) return Just(seed);
     return CombineLatest(streams).Map([seed = std::move(seed), function](const std::vector<T>& values) {
         T result = seed;
         for (const auto& value : values)
@@ -118,56 +112,6 @@ template <class T, class F> Stream<T> CombineLatest(const std::vector<Stream<T>>
         for (std::size_t i = 1; i < values.size(); ++i)
             result = function(result, values[i]);
         return result;
-    });
-}
-
-// The first values of both together, then the second ones, and so on.
-template <class A, class B, class F> auto Zip(const Stream<A>& first, const Stream<B>& second, F function) {
-    using U = std::decay_t<std::invoke_result_t<F, const A&, const B&>>;
-    return Stream<U>::Create([first, second, function](const Observer<U>& out) {
-        struct Waiting {
-            std::vector<A> first;
-            std::vector<B> second;
-            bool firstDone = false;
-            bool secondDone = false;
-        };
-        const auto waiting = std::make_shared<Waiting>();
-        const auto endIfOver = [waiting, out] {
-            if ((waiting->firstDone && waiting->first.empty()) ||
-                (waiting->secondDone && waiting->second.empty()))
-                out.Complete();
-        };
-        const auto send = [waiting, function, endIfOver, out] {
-            if (waiting->first.empty() || waiting->second.empty()) return;
-            const A a = waiting->first.front();
-            const B b = waiting->second.front();
-            waiting->first.erase(waiting->first.begin());
-            waiting->second.erase(waiting->second.begin());
-            out.Try([&] { return function(a, b); });
-            endIfOver();
-        };
-        const auto both = std::make_shared<Subscriptions>();
-        both->Add(first.Subscribe(
-            [waiting, send](const A& value) {
-                waiting->first.push_back(value);
-                send();
-            },
-            Detail::FailTo(out),
-            [waiting, endIfOver] {
-                waiting->firstDone = true;
-                endIfOver();
-            }));
-        both->Add(second.Subscribe(
-            [waiting, send](const B& value) {
-                waiting->second.push_back(value);
-                send();
-            },
-            Detail::FailTo(out),
-            [waiting, endIfOver] {
-                waiting->secondDone = true;
-                endIfOver();
-            }));
-        return Detail::Together(both);
     });
 }
 

@@ -1,100 +1,200 @@
 #pragma once
 
-#include "Kiln/streams/Observer.h"
-#include "Kiln/streams/Scheduler.h"
+#include "Kiln/streams/Operators.h"
 
 #include <concepts>
-#include <memory>
-#include <type_traits>
-#include <vector>
+#include <cstdint>
 
 namespace Kiln {
 
-template <class T> class Stream;
 template <class T> class ReadOnlyProperty;
 
-// The plain stream type of what a function returns, which may be a property.
-template <class F, class... Arguments>
-using StreamFrom = Stream<typename std::invoke_result_t<F, Arguments...>::Element>;
-
-// Where a stream's values come from.
-template <class T> class ISource {
+// What a source sends its values to: a handle to the receiver, cheap to copy into functions.
+template <class T> class Observer {
 public:
-    virtual ~ISource() = default;
-    // Sends values to the observer until the subscription ends. It may send some before it returns.
-    virtual Subscription Subscribe(Observer<T> observer) = 0;
+    explicit Observer(Core::Target receiver) : _receiver(std::move(receiver)) {}
+
+    void Next(const T& value) const { _receiver->Next(&value); }
+    void Fail(const std::exception_ptr& error) const { _receiver->Fail(error); }
+    void Complete() const { _receiver->Complete(); }
+    bool Ended() const { return _receiver->Ended(); }
+    const Core::Target& Receiver() const { return _receiver; }
+
+private:
+    Core::Target _receiver;
 };
+
+namespace Core {
+
+template <class T> const T& As(const void* value) { return *static_cast<const T*>(value); }
+template <class T> Boxed Box(const void* value) { return std::make_shared<const T>(As<T>(value)); }
+
+} // namespace Core
 
 // Values that arrive over time, then perhaps an error or the completion. A stream is a cheap handle. It does
 // nothing until it is subscribed, and each subscription has a state of its own.
 //
 // Everything is synchronous: a subscriber runs inside the call that sets the value. What it throws reaches
 // whoever made that call; what a function given to an operator throws is the stream's error, which ends it.
+//
+// The operators stand in Operators.cpp, for values of any type. Here they only learn what the type is.
 template <class T> class Stream {
 public:
     using Element = T;
 
     // A stream that never sends anything.
     Stream() = default;
-    explicit Stream(std::shared_ptr<ISource<T>> source) : _source(std::move(source)) {}
+    explicit Stream(Core::Source source) : _source(std::move(source)) {}
+    const Core::Source& Origin() const { return _source; }
 
-    // A stream made of a function that is called for each subscription.
-    template <class Subscribe> static Stream Create(Subscribe subscribe);
+    // A stream made of a function that is called for each subscription, with the observer to send to.
+    template <class F> static Stream Create(F subscribe) {
+        return Stream(Core::FromFunction([subscribe = std::move(subscribe)](const Core::Target& out) {
+            return subscribe(Observer<T>(out));
+        }));
+    }
 
-    Subscription Subscribe(std::function<void(const T&)> next,
-                           std::function<void(const std::exception_ptr&)> fail = nullptr,
-                           std::function<void()> complete = nullptr) const;
+    template <class F>
+    Subscription Subscribe(F next, Function<void(const std::exception_ptr&)> fail = nullptr,
+                           Function<void()> complete = nullptr) const {
+        return Core::Connect(
+            _source, [next = std::move(next)](const void* value) mutable { next(Core::As<T>(value)); },
+            std::move(fail), std::move(complete));
+    }
     // Passes everything on to another observer.
-    Subscription Subscribe(const Observer<T>& observer) const;
+    Subscription Subscribe(const Observer<T>& observer) const {
+        return Core::PassOn(_source, observer.Receiver());
+    }
 
     // Each value as another one.
-    template <class F> auto Map(F function) const -> Stream<std::decay_t<std::invoke_result_t<F, const T&>>>;
+    template <class F> auto Map(F function) const {
+        using U = std::decay_t<decltype(function(std::declval<const T&>()))>;
+        return Stream<U>(Core::Through(
+            _source, [function = std::move(function)](const void* value, Core::Outlet& out) mutable {
+                const U result = function(Core::As<T>(value));
+                out.Next(&result);
+            }));
+    }
     // The values for which the test holds.
-    template <class F> Stream Filter(F test) const;
+    template <class F> Stream Filter(F test) const {
+        return Stream(
+            Core::Through(_source, [test = std::move(test)](const void* value, Core::Outlet& out) mutable {
+                if (test(Core::As<T>(value))) out.Next(value);
+            }));
+    }
     // Runs the function with each value before it is passed on.
-    template <class F> Stream Do(F action) const;
+    template <class F> Stream Do(F action) const {
+        return Stream(Core::Through(
+            _source, [action = std::move(action)](const void* value, Core::Outlet& out) mutable {
+                action(Core::As<T>(value));
+                out.Next(value);
+            }));
+    }
     // A value only when it differs from the one before it.
-    Stream Distinct() const;
+    Stream Distinct() const {
+        return Stream(Core::Through(
+            _source, [last = T(), isFirst = true](const void* value, Core::Outlet& out) mutable {
+                if (!std::exchange(isFirst, false) && last == Core::As<T>(value)) return;
+                last = Core::As<T>(value);
+                out.Next(value);
+            }));
+    }
     // Sends the value first, then the stream.
-    Stream StartWith(T value) const;
+    Stream StartWith(const T& value) const { return Stream(Core::StartWith(_source, Core::Box<T>(&value))); }
     // The first values, then completes.
-    Stream Take(int count) const;
+    Stream Take(int count) const { return Stream(Core::Take(_source, count)); }
     Stream First() const { return Take(1); }
     template <class F> Stream First(F test) const { return Filter(std::move(test)).Take(1); }
-    Stream Skip(int count) const;
+    Stream Skip(int count) const { return Stream(Core::Skip(_source, count)); }
     // Ends at the first value of the other stream.
-    template <class U> Stream TakeUntil(const Stream<U>& other) const;
+    template <class U> Stream TakeUntil(const Stream<U>& other) const {
+        return Stream(Core::TakeUntil(_source, other.Origin()));
+    }
     // Completes at the first value for which the test fails, which is not sent.
-    template <class F> Stream TakeWhile(F test) const;
+    template <class F> Stream TakeWhile(F test) const {
+        return Stream(
+            Core::Through(_source, [test = std::move(test)](const void* value, Core::Outlet& out) mutable {
+                test(Core::As<T>(value)) ? out.Next(value) : out.Complete();
+            }));
+    }
     // Each value together with the one before it, as function (previous, current).
-    template <class F>
-    auto Pairwise(F function) const -> Stream<std::decay_t<std::invoke_result_t<F, const T&, const T&>>>;
+    template <class F> auto Pairwise(F function) const {
+        using U = std::decay_t<decltype(function(std::declval<const T&>(), std::declval<const T&>()))>;
+        return Stream<U>(Core::Through(_source, [last = T(), isFirst = true, function = std::move(function)](
+                                                    const void* value, Core::Outlet& out) mutable {
+            const T previous = std::exchange(last, Core::As<T>(value));
+            if (std::exchange(isFirst, false)) return;
+            const U result = function(previous, Core::As<T>(value));
+            out.Next(&result);
+        }));
+    }
     // Folds the values as they come, and sends each result.
-    template <class State, class F> Stream<State> Scan(State start, F function) const;
+    template <class State, class F> Stream<State> Scan(State start, F function) const {
+        return Stream<State>(
+            Core::Through(_source, [state = std::move(start), function = std::move(function)](
+                                       const void* value, Core::Outlet& out) mutable {
+                const State result = function(state, Core::As<T>(value));
+                state = result;
+                out.Next(&result);
+            }));
+    }
     // Follows the stream that the function makes of the newest value, and drops the one before.
-    template <class F> StreamFrom<F, const T&> SwitchMap(F function) const;
+    template <class F> auto SwitchMap(F function) const {
+        using U = typename decltype(function(std::declval<const T&>()))::Element;
+        return Stream<U>(Core::SwitchMap(_source, [function = std::move(function)](const void* value) {
+            return function(Core::As<T>(value)).Origin();
+        }));
+    }
     // Follows all the streams that the function makes.
-    template <class F> StreamFrom<F, const T&> FlatMap(F function) const;
+    template <class F> auto FlatMap(F function) const {
+        using U = typename decltype(function(std::declval<const T&>()))::Element;
+        return Stream<U>(Core::FlatMap(_source, [function = std::move(function)](const void* value) {
+            return function(Core::As<T>(value)).Origin();
+        }));
+    }
     // This stream, then the next one when it has completed.
-    Stream Concat(const Stream& next) const;
+    Stream Concat(const Stream& next) const { return Stream(Core::Concat(_source, next._source)); }
     // On an error of this type, goes on with the stream that the function makes of it.
-    template <class E = std::exception, class F> Stream Catch(F handle) const;
+    template <class E = std::exception, class F> Stream Catch(F handle) const {
+        return Stream(Core::Catch(
+            _source, [handle = std::move(handle)](const std::exception_ptr& error) -> Core::Source {
+                try {
+                    std::rethrow_exception(error);
+                } catch (const E& caught) {
+                    return handle(caught).Origin();
+                } catch (...) {
+                    return nullptr;
+                }
+            }));
+    }
     // Runs the function once when a subscription fails, completes or is ended.
-    Stream Finally(std::function<void()> action) const;
+    Stream Finally(std::function<void()> action) const {
+        return Stream(Core::Finally(_source, std::move(action)));
+    }
     // One subscription to the source for all subscribers, as long as there is one.
-    Stream Share() const;
+    Stream Share() const { return Stream(Core::Share(_source)); }
 
     // Each value later, by time or by whole frames.
-    Stream Delay(double seconds, IScheduler& scheduler = MainThread()) const;
-    Stream DelayFrames(int frames) const;
+    Stream Delay(double seconds, IScheduler& scheduler = MainThread()) const {
+        return Stream(Core::Delay(_source, seconds, scheduler, Core::Box<T>));
+    }
+    Stream DelayFrames(int frames) const { return Stream(Core::DelayFrames(_source, frames, Core::Box<T>)); }
     // Subscribes later.
-    Stream DelaySubscription(double seconds, IScheduler& scheduler = MainThread()) const;
+    Stream DelaySubscription(double seconds, IScheduler& scheduler = MainThread()) const {
+        return Stream(Core::DelaySubscription(_source, seconds, scheduler));
+    }
     // Fails with a TimeoutError when no value, or no further value, has come in that time.
-    Stream Timeout(double seconds, IScheduler& scheduler = MainThread()) const;
+    Stream Timeout(double seconds, IScheduler& scheduler = MainThread()) const {
+        return Stream(Core::Timeout(_source, seconds, scheduler));
+    }
     // A value only when no other one follows it within the time.
-    Stream Debounce(double seconds, IScheduler& scheduler = MainThread()) const;
+    Stream Debounce(double seconds, IScheduler& scheduler = MainThread()) const {
+        return Stream(Core::Debounce(_source, seconds, scheduler, Core::Box<T>));
+    }
     // The newest value at fixed intervals, if there is a new one.
-    Stream Sample(double seconds, IScheduler& scheduler = MainThread()) const;
+    Stream Sample(double seconds, IScheduler& scheduler = MainThread()) const {
+        return Stream(Core::Sample(_source, seconds, scheduler, Core::Box<T>));
+    }
     // The values of each window of time as a list, empty ones too.
     Stream<std::vector<T>> Windows(double seconds, IScheduler& scheduler = MainThread()) const;
 
@@ -103,20 +203,30 @@ public:
     ReadOnlyProperty<T> ToProperty(T initial) const;
 
 protected:
-    std::shared_ptr<ISource<T>> _source;
+    Core::Source _source;
 };
 
 // Streams made from nothing, and from several.
 
-template <class T> Stream<T> Just(T value);
-template <class T> Stream<T> Nothing();
-template <class T> Stream<T> Failing(std::exception_ptr error);
+template <class T> Stream<T> Just(const T& value) { return Stream<T>(Core::Just(Core::Box<T>(&value))); }
+template <class T> Stream<T> Nothing() { return Stream<T>(Core::Nothing()); }
+template <class T> Stream<T> Failing(const std::exception_ptr& error) {
+    return Stream<T>(Core::Failing(error));
+}
 // Makes the stream anew for each subscription.
-template <class F> StreamFrom<F> Defer(F make);
-template <class T> Stream<T> Merge(std::vector<Stream<T>> streams);
+template <class F> auto Defer(F make) {
+    using T = typename decltype(make())::Element;
+    return Stream<T>(Core::Defer([make = std::move(make)] { return make().Origin(); }));
+}
+template <class T> Stream<T> Merge(const std::vector<Stream<T>>& streams) {
+    std::vector<Core::Source> sources;
+    for (const auto& stream : streams)
+        sources.push_back(stream.Origin());
+    return Stream<T>(Core::Merge(std::move(sources)));
+}
 template <class T, std::derived_from<Stream<T>>... More>
 Stream<T> Merge(const Stream<T>& first, const More&... more) {
-    return Merge(std::vector<Stream<T>>{first, more...});
+    return Stream<T>(Core::Merge({first.Origin(), more.Origin()...}));
 }
 
 // Sends 0 once after the time.
@@ -130,6 +240,22 @@ Stream<std::int64_t> EveryFrame();
 Stream<std::int64_t> AfterFrames(int frames);
 inline Stream<std::int64_t> NextFrame() { return AfterFrames(1); }
 
+template <class T> Stream<std::vector<T>> Stream<T>::Windows(double seconds, IScheduler& scheduler) const {
+    using Window = std::vector<T>;
+    return Stream<Window>::Create([source = *this, seconds, &scheduler](const Observer<Window>& out) {
+        const auto window = std::make_shared<Window>();
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(source.Subscribe([window](const T& value) { window->push_back(value); },
+                                   [out](const std::exception_ptr& error) { out.Fail(error); },
+                                   [window, out] {
+                                       out.Next(std::exchange(*window, {}));
+                                       out.Complete();
+                                   }));
+        both->Add(scheduler.Every(seconds, seconds, [window, out] { out.Next(std::exchange(*window, {})); }));
+        return Subscription(both);
+    });
+}
+
 } // namespace Kiln
 
-#include "Kiln/streams/StreamOperators.h" // IWYU pragma: export
+#include "Kiln/streams/Property.h" // IWYU pragma: export

@@ -38,17 +38,18 @@ private:
 
 // Several subscriptions that end together, in the order in which they were added. What is added after the
 // end ends at once.
-class Subscriptions {
+class Subscriptions final : public IEnds {
 public:
     Subscriptions() = default;
     Subscriptions(const Subscriptions&) = delete;
     Subscriptions& operator=(const Subscriptions&) = delete;
-    ~Subscriptions() { End(); }
+    ~Subscriptions() override { End(); }
 
     void Add(Subscription subscription);
     // Ends those that are there and goes on taking new ones.
     void Clear();
-    void End();
+    void End() override;
+    bool Ended() const override { return _ended; }
 
 private:
     std::vector<Subscription> _list;

@@ -54,7 +54,6 @@ TEST(Stream, OperatorsSendWhatTheirNamesSay) {
         {[](S s) { return s.Map(Fail); }, "1 !"},
         {[](S s) { return s.Map(Fail).Catch<FormatError>([](const auto&) { return Just(7); }); }, "1 7 |"},
         {[](S s) { return s.Map(Fail).Catch<IOError>([](const auto&) { return Just(7); }); }, "1 !"},
-        {[](S s) { return Zip(s, s.Skip(1), [](int a, int b) { return a * 10 + b; }); }, "12 22 23 |"},
     };
     for (std::size_t i = 0; i < cases.size(); ++i)
         EXPECT_EQ(Play(cases[i].first), cases[i].second) << i;

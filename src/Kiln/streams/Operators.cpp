@@ -1,0 +1,388 @@
+#include "Kiln/streams/Operators.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/streams/Stream.h"
+
+#include <utility>
+
+namespace Kiln::Core {
+
+namespace {
+
+class FunctionSource final : public ISource {
+public:
+    explicit FunctionSource(Function<Subscription(const Target&)> subscribe)
+        : _subscribe(std::move(subscribe)) {}
+    Subscription Subscribe(const Target& out) override { return _subscribe(out); }
+
+private:
+    Function<Subscription(const Target&)> _subscribe;
+};
+
+// What an operator is to its source: a receiver whose errors and completion go on to the operator's own
+// subscriber.
+Subscription Follow(const Source& source, const Target& out, Receiver::NextFunction next) {
+    return Connect(source, std::make_shared<Receiver>(std::move(next), out));
+}
+
+// The same, for operators that do something else when their source completes.
+Subscription Follow(const Source& source, const Target& out, Receiver::NextFunction next,
+                    Function<void()> complete) {
+    return Connect(source, std::make_shared<Receiver>(
+                               std::move(next), [out](const std::exception_ptr& error) { out->Fail(error); },
+                               std::move(complete)));
+}
+
+Receiver::NextFunction SendTo(const Target& out) {
+    return [out](const void* value) { out->Next(value); };
+}
+
+// Makes a source of a value; an error in making it goes to the receiver and gives nothing.
+template <class Make> std::optional<Source> TryMake(const Make& make, const Target& out) {
+    try {
+        return make();
+    } catch (...) {
+        out->Fail(std::current_exception());
+        return std::nullopt;
+    }
+}
+
+// Runs an operator's function. What it throws before it sends is the stream's error.
+template <class Send> void SendSafely(const Target& out, const Send& send) {
+    Outlet outlet(*out);
+    try {
+        send(outlet);
+    } catch (...) {
+        if (outlet.HasSent()) throw;
+        out->Fail(std::current_exception());
+    }
+}
+
+// Sends this value whenever the source sends one.
+Source Replace(const Source& source, Boxed value) {
+    return Through(source, [value = std::move(value)](const void*, Outlet& out) { out.Next(value.get()); });
+}
+
+} // namespace
+
+Source FromFunction(Function<Subscription(const Target&)> subscribe) {
+    return std::make_shared<FunctionSource>(std::move(subscribe));
+}
+
+Source Through(const Source& source, Step step) {
+    return FromFunction([source, step = std::move(step)](const Target& out) {
+        return Follow(source, out, [step, out](const void* value) {
+            SendSafely(out, [&](Outlet& outlet) { step(value, outlet); });
+        });
+    });
+}
+
+Source Just(Boxed value) {
+    return FromFunction([value = std::move(value)](const Target& out) {
+        out->Next(value.get());
+        out->Complete();
+        return Subscription();
+    });
+}
+
+Source Nothing() {
+    return FromFunction([](const Target& out) {
+        out->Complete();
+        return Subscription();
+    });
+}
+
+Source Failing(const std::exception_ptr& error) {
+    return FromFunction([error](const Target& out) {
+        out->Fail(error);
+        return Subscription();
+    });
+}
+
+Source Defer(Function<Source()> make) {
+    return FromFunction([make = std::move(make)](const Target& out) {
+        const auto source = TryMake(make, out);
+        return source ? PassOn(*source, out) : Subscription();
+    });
+}
+
+Source Merge(std::vector<Source> sources) {
+    return FromFunction([sources = std::move(sources)](const Target& out) {
+        const auto all = std::make_shared<Subscriptions>();
+        const auto running = std::make_shared<std::size_t>(sources.size());
+        if (sources.empty()) out->Complete();
+        for (const auto& source : sources)
+            all->Add(Follow(source, out, SendTo(out), [running, out] {
+                if (--*running == 0) out->Complete();
+            }));
+        return Subscription(all);
+    });
+}
+
+Source StartWith(const Source& source, Boxed value) {
+    return FromFunction([source, value = std::move(value)](const Target& out) {
+        const auto next = source; // the value may end the last handle
+        out->Next(value.get());
+        return PassOn(next, out);
+    });
+}
+
+Source Take(const Source& source, int count) {
+    if (count <= 0) return Nothing();
+    return Through(source, [left = count](const void* value, Outlet& out) mutable {
+        if (left <= 0) return; // a nested value after the last one
+        const bool last = --left == 0;
+        out.Next(value);
+        if (last) out.Complete();
+    });
+}
+
+Source Skip(const Source& source, int count) {
+    return Through(source, [left = count](const void* value, Outlet& out) mutable {
+        left > 0 ? void(--left) : out.Next(value);
+    });
+}
+
+Source TakeUntil(const Source& source, const Source& other) {
+    return FromFunction([source, other](const Target& out) {
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(Follow(other, out, [out](const void*) { out->Complete(); }, nullptr));
+        if (!out->Ended()) both->Add(PassOn(source, out));
+        return Subscription(both);
+    });
+}
+
+Source SwitchMap(const Source& source, Maker make) {
+    struct State {
+        Subscription inner;
+        std::uint64_t newest = 0; // the number of the inner source that counts
+        bool outerDone = false;
+        bool innerDone = true;
+    };
+    return FromFunction([source, make = std::move(make)](const Target& out) {
+        const auto state = std::make_shared<State>();
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(Subscription([state] { state->inner.End(); }));
+        const auto follow = [state, make, out](const void* value) {
+            const auto number = ++state->newest;
+            const auto inner = TryMake([&] { return make(value); }, out);
+            if (!inner || state->newest != number) return; // making it may bring a newer one
+            state->innerDone = false;
+            state->inner.End();
+            auto subscription = Connect(*inner, std::make_shared<Receiver>(
+                                                    [state, number, out](const void* each) {
+                                                        if (state->newest == number) out->Next(each);
+                                                    },
+                                                    [state, number, out](const std::exception_ptr& error) {
+                                                        if (state->newest == number) out->Fail(error);
+                                                    },
+                                                    [state, number, out] {
+                                                        if (state->newest != number) return;
+                                                        state->innerDone = true;
+                                                        if (state->outerDone) out->Complete();
+                                                    }));
+            // A value sent at once may already have brought the next source, or the end.
+            if (state->newest == number && !out->Ended()) state->inner = std::move(subscription);
+        };
+        both->Add(Follow(source, out, follow, [state, out] {
+            state->outerDone = true;
+            if (state->innerDone) out->Complete();
+        }));
+        return Subscription(both);
+    });
+}
+
+Source FlatMap(const Source& source, Maker make) {
+    return FromFunction([source, make = std::move(make)](const Target& out) {
+        const auto all = std::make_shared<Subscriptions>();
+        const auto running = std::make_shared<int>(1); // the source itself
+        const auto oneDone = [running, out] {
+            if (--*running == 0) out->Complete();
+        };
+        // The list must not hold itself through the functions that it owns.
+        const std::weak_ptr<Subscriptions> list = all;
+        const auto follow = [list, running, make, out, oneDone](const void* value) {
+            const auto inner = TryMake([&] { return make(value); }, out);
+            if (!inner) return;
+            ++*running;
+            auto subscription = Follow(*inner, out, SendTo(out), oneDone);
+            if (const auto subscriptions = list.lock()) subscriptions->Add(std::move(subscription));
+        };
+        all->Add(Follow(source, out, follow, oneDone));
+        return Subscription(all);
+    });
+}
+
+Source Concat(const Source& source, const Source& next) {
+    return FromFunction([source, next](const Target& out) {
+        const auto both = std::make_shared<Subscriptions>();
+        const std::weak_ptr<Subscriptions> list = both;
+        both->Add(Follow(source, out, SendTo(out), [list, next, out] {
+            auto second = PassOn(next, out);
+            if (const auto subscriptions = list.lock()) subscriptions->Add(std::move(second));
+        }));
+        return Subscription(both);
+    });
+}
+
+Source Catch(const Source& source, Function<Source(const std::exception_ptr&)> handle) {
+    return FromFunction([source, handle = std::move(handle)](const Target& out) {
+        const auto both = std::make_shared<Subscriptions>();
+        const std::weak_ptr<Subscriptions> list = both;
+        const auto goOn = [list, handle, out](const std::exception_ptr& error) {
+            const auto next = TryMake([&] { return handle(error); }, out);
+            if (!next) return;
+            if (!*next) return out->Fail(error);
+            auto second = PassOn(*next, out);
+            if (const auto subscriptions = list.lock()) subscriptions->Add(std::move(second));
+        };
+        both->Add(Connect(source, std::make_shared<Receiver>(SendTo(out), goOn, [out] { out->Complete(); })));
+        return Subscription(both);
+    });
+}
+
+Source Finally(const Source& source, std::function<void()> action) {
+    return FromFunction([source, action = std::move(action)](const Target& out) {
+        const auto both = std::make_shared<Subscriptions>();
+        Subscription last(action); // runs also when the first value throws
+        both->Add(PassOn(source, out));
+        both->Add(std::move(last));
+        return Subscription(both);
+    });
+}
+
+Source Share(const Source& source) {
+    // One subscription to the source, and those who share it.
+    struct Round {
+        std::shared_ptr<SubjectCore> subject = std::make_shared<SubjectCore>();
+        Subscription source;
+        int subscribers = 0;
+        bool isOver = false; // whoever comes now begins the next round
+    };
+    const auto current = std::make_shared<std::shared_ptr<Round>>();
+    return FromFunction([source, current](const Target& out) {
+        const bool first = !*current || (*current)->isOver;
+        if (first) *current = std::make_shared<Round>();
+        const auto round = *current;
+        ++round->subscribers;
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(PassOn(round->subject, out));
+        both->Add(Subscription([round] {
+            if (--round->subscribers > 0) return;
+            round->isOver = true;
+            round->source.End();
+        }));
+        if (!first) return Subscription(both);
+
+        // Weak, as the round holds this subscription.
+        const auto end = [weak = std::weak_ptr(round)](const std::exception_ptr& error) {
+            const auto ending = weak.lock();
+            if (!ending) return;
+            ending->isOver = true;
+            ending->subject->End(error);
+        };
+        auto subscription =
+            Connect(source, std::make_shared<Receiver>(
+                                [subject = round->subject](const void* value) { subject->Publish(value); },
+                                end, [end] { end(nullptr); }));
+        if (!round->isOver) round->source = std::move(subscription);
+        return Subscription(both);
+    });
+}
+
+Source Delay(const Source& source, double seconds, IScheduler& scheduler, Boxing box) {
+    return FromFunction([source, seconds, &scheduler, box](const Target& out) {
+        const auto all = std::make_shared<Subscriptions>();
+        const std::weak_ptr<Subscriptions> list = all;
+        const auto later = [list, seconds, &scheduler](std::function<void()> action) {
+            if (const auto subscriptions = list.lock())
+                subscriptions->Add(scheduler.After(seconds, std::move(action)));
+        };
+        all->Add(Follow(
+            source, out,
+            [later, out, box](const void* value) {
+                later([out, kept = box(value)] { out->Next(kept.get()); });
+            },
+            [later, out] { later([out] { out->Complete(); }); }));
+        return Subscription(all);
+    });
+}
+
+Source DelayFrames(const Source& source, int frames, Boxing box) {
+    return FlatMap(source, [frames, box](const void* value) {
+        return Replace(AfterFrames(frames).Origin(), box(value));
+    });
+}
+
+Source DelaySubscription(const Source& source, double seconds, IScheduler& scheduler) {
+    return FlatMap(Timer(seconds, scheduler).Origin(), [source](const void*) { return source; });
+}
+
+Source Timeout(const Source& source, double seconds, IScheduler& scheduler) {
+    return FromFunction([source, seconds, &scheduler](const Target& out) {
+        const auto timer = std::make_shared<Subscription>();
+        const auto restart = [timer, seconds, &scheduler, out] {
+            *timer = scheduler.After(seconds, [out] {
+                out->Fail(std::make_exception_ptr(TimeoutError("The stream sent nothing in time.")));
+            });
+        };
+        restart();
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(Subscription([timer] { timer->End(); }));
+        both->Add(Follow(source, out, [restart, out](const void* value) {
+            restart();
+            out->Next(value);
+        }));
+        return Subscription(both);
+    });
+}
+
+Source Debounce(const Source& source, double seconds, IScheduler& scheduler, Boxing box) {
+    return SwitchMap(source, [seconds, &scheduler, box](const void* value) {
+        return Replace(Timer(seconds, scheduler).Origin(), box(value));
+    });
+}
+
+Source Sample(const Source& source, double seconds, IScheduler& scheduler, Boxing box) {
+    return FromFunction([source, seconds, &scheduler, box](const Target& out) {
+        const auto newest = std::make_shared<Boxed>();
+        const auto both = std::make_shared<Subscriptions>();
+        both->Add(Follow(source, out, [newest, box](const void* value) { *newest = box(value); }));
+        both->Add(scheduler.Every(seconds, seconds, [newest, out] {
+            if (const auto value = std::exchange(*newest, nullptr)) out->Next(value.get());
+        }));
+        return Subscription(both);
+    });
+}
+
+Source CombineLatest(std::vector<Source> sources, std::shared_ptr<const ICombination> combination) {
+    // The combination of one subscription, and which of its sources have sent.
+    struct Latest {
+        std::shared_ptr<ICombination> values;
+        std::vector<bool> has;
+        std::size_t missing;
+        std::size_t open;
+    };
+    return FromFunction([sources = std::move(sources), combination](const Target& out) {
+        const auto count = sources.size();
+        const auto latest =
+            std::make_shared<Latest>(Latest{combination->Begin(), std::vector<bool>(count), count, count});
+        const auto all = std::make_shared<Subscriptions>();
+        if (count == 0) out->Complete();
+        const auto store = [latest, out](std::size_t place, const void* value) {
+            latest->values->Store(place, value);
+            if (!latest->has[place]) --latest->missing;
+            latest->has[place] = true;
+            if (latest->missing > 0) return;
+            SendSafely(out, [&](Outlet& outlet) { latest->values->Send(outlet); });
+        };
+        const auto complete = [latest, out] {
+            if (--latest->open == 0) out->Complete();
+        };
+        for (std::size_t i = 0; i < count; ++i)
+            all->Add(Follow(sources[i], out, [store, i](const void* value) { store(i, value); }, complete));
+        return Subscription(all);
+    });
+}
+
+} // namespace Kiln::Core

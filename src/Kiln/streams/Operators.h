@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Kiln/streams/Scheduler.h"
+#include "Kiln/streams/Sources.h"
+
+// The operators of Stream for values of any type, and the functions they need of it.
+namespace Kiln::Core {
+
+// Where an operator sends what it has made of a value.
+class Outlet {
+public:
+    explicit Outlet(Receiver& out) : _out(out) {}
+
+    void Next(const void* value) {
+        _hasSent = true;
+        _out.Next(value);
+    }
+    void Complete() { _out.Complete(); }
+
+    // An error before that is the operator's own; one after it was raised by a subscriber.
+    bool HasSent() const { return _hasSent; }
+
+private:
+    Receiver& _out;
+    bool _hasSent = false;
+};
+
+// What an operator does with each value. Each subscription has a copy, whose state is its own.
+using Step = Function<void(const void* value, Outlet& out)>;
+// Makes a source of a value.
+using Maker = Function<Source(const void* value)>;
+// Copies a value of the type that the stream has.
+using Boxing = Boxed (*)(const void* value);
+
+Source FromFunction(Function<Subscription(const Target& out)> subscribe);
+Source Through(const Source& source, Step step);
+
+Source Just(Boxed value);
+Source Nothing();
+Source Failing(const std::exception_ptr& error);
+Source Defer(Function<Source()> make);
+Source Merge(std::vector<Source> sources);
+
+Source StartWith(const Source& source, Boxed value);
+Source Take(const Source& source, int count);
+Source Skip(const Source& source, int count);
+Source TakeUntil(const Source& source, const Source& other);
+Source SwitchMap(const Source& source, Maker make);
+Source FlatMap(const Source& source, Maker make);
+Source Concat(const Source& source, const Source& next);
+// The function answers with nothing where the error isn't its business.
+Source Catch(const Source& source, Function<Source(const std::exception_ptr& error)> handle);
+Source Finally(const Source& source, std::function<void()> action);
+Source Share(const Source& source);
+
+Source Delay(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
+Source DelayFrames(const Source& source, int frames, Boxing box);
+Source DelaySubscription(const Source& source, double seconds, IScheduler& scheduler);
+Source Timeout(const Source& source, double seconds, IScheduler& scheduler);
+Source Debounce(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
+Source Sample(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
+
+// The latest value of each of several sources, and what is made of them.
+class ICombination {
+public:
+    virtual ~ICombination() = default;
+    // One with no values yet, for a new subscription.
+    virtual std::shared_ptr<ICombination> Begin() const = 0;
+    virtual void Store(std::size_t place, const void* value) = 0;
+    virtual void Send(Outlet& out) const = 0;
+};
+
+// Sends the combination once every source has sent a value, and again each time any of them sends. Completes
+// when all have completed.
+Source CombineLatest(std::vector<Source> sources, std::shared_ptr<const ICombination> combination);
+
+} // namespace Kiln::Core
