@@ -32,6 +32,12 @@ const Container::Contract* Container::FindContract(const std::type_info& type, s
     return nullptr;
 }
 
+std::shared_ptr<void> Container::Own(void* object, void (*destroy)(void*)) { return {object, destroy}; }
+
+void Container::AddContract(const std::type_info& type, Contract contract) {
+    _contracts[type].push_back(std::move(contract));
+}
+
 bool Container::Has(const std::type_info& type, std::string_view id) const {
     return FindContract(type, id) || (_parent && _parent->Has(type, id));
 }
@@ -40,7 +46,8 @@ std::shared_ptr<void> Container::FindObject(const std::type_info& type, std::str
     const auto* contract = FindContract(type, id);
     if (!contract) return _parent ? _parent->FindObject(type, id) : nullptr;
     const auto cast = contract->cast; // making the instance may bind more and move the contracts
-    return cast(InstanceOf(*contract->binding));
+    const auto object = InstanceOf(*contract->binding);
+    return {object, object ? cast(object.get()) : nullptr};
 }
 
 std::shared_ptr<void> Container::GetObject(const std::type_info& type, const std::string& name,

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Kiln/base/Function.h"
 #include "Kiln/base/TypeName.h"
 #include "Kiln/container/Lifecycle.h"
 
 #include <algorithm>
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -50,10 +50,10 @@ public:
 private:
     friend class Container;
 
-    std::function<std::shared_ptr<void>(Container&)> _make;
-    std::function<IInitializable*(void*)> _asInitializable;
-    std::function<IDisposable*(void*)> _asDisposable;
-    std::function<void(Container&, void*)> _inject;
+    Function<std::shared_ptr<void>(Container&)> _make;
+    IInitializable* (*_asInitializable)(void* object) = nullptr;
+    IDisposable* (*_asDisposable)(void* object) = nullptr;
+    void (*_inject)(Container& container, void* object) = nullptr;
     std::string _name; // of the class, for messages
     std::string _id;
     bool _atStart = false;
@@ -107,7 +107,9 @@ public:
     // Runs an installer's InstallBindings(container).
     template <class Installer> void Install(Installer installer = {}) { installer.InstallBindings(*this); }
 
-    template <class T> T& Get(std::string_view id = "") { return *Share<T>(id); }
+    template <class T> T& Get(std::string_view id = "") {
+        return *static_cast<T*>(GetObject(typeid(T), TypeName<T>(), id).get());
+    }
     template <class T> T* Find(std::string_view id = "") {
         return static_cast<T*>(FindObject(typeid(T), id).get());
     }
@@ -137,20 +139,22 @@ public:
 private:
     struct Contract {
         std::shared_ptr<Binding> binding;
-        std::function<std::shared_ptr<void>(const std::shared_ptr<void>&)> cast;
+        void* (*cast)(void* object); // to the type that was asked for
     };
     template <class T> class ArgumentOf;
 
     explicit Container(std::shared_ptr<Container> parent) : _parent(std::move(parent)) {}
 
     template <class T, class... Interfaces>
-    Binding& AddBinding(std::function<std::shared_ptr<void>(Container&)> make);
+    Binding& AddBinding(Function<std::shared_ptr<void>(Container&)> make);
     template <class T, class Interface> void AddContract(const std::shared_ptr<Binding>& binding);
+    void AddContract(const std::type_info& type, Contract contract);
     template <class T, std::size_t... I> T* Construct(std::index_sequence<I...>);
-    template <class T> T* Construct();
+    template <class T> std::shared_ptr<void> Construct();
+    static std::shared_ptr<void> Own(void* object, void (*destroy)(void* object));
     template <class T> void RunInjection(T& object);
     template <class A> decltype(auto) Resolve();
-    template <class T> void RegisterTasksOf(T& object, const std::shared_ptr<T>& owner);
+    template <class T> void RegisterTasksOf(T& object, const std::shared_ptr<void>& owner);
 
     const Contract* FindContract(const std::type_info& type, std::string_view id) const;
     std::shared_ptr<void> FindObject(const std::type_info& type, std::string_view id);

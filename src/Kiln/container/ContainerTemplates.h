@@ -45,21 +45,23 @@ template <class T, IdText Id> struct Dependency<Named<T, Id>> {
     static Named<T, Id> Find(Container& container) { return Named<T, Id>(container.Get<T>(Id.value)); }
 };
 
-// The number of arguments of the longest constructor that takes only references and pointers.
+// Whether T can be made of that many arguments.
+template <class T, std::size_t> using Repeat = T;
+template <class T, class Argument, class Places> constexpr bool takesArguments = false;
 template <class T, class Argument, std::size_t... I>
-constexpr bool TakesArguments(std::index_sequence<I...>) {
-    return std::is_constructible_v<T, decltype((void)I, std::declval<Argument>())...>;
-}
-template <class T, class Argument, std::size_t Count = 40> constexpr std::size_t LongestConstructor() {
+constexpr bool takesArguments<T, Argument, std::index_sequence<I...>> =
+    __is_constructible(T, Repeat<Argument, I>...);
+
+// The number of arguments of the longest constructor that takes only references and pointers.
+template <class T, class Argument, std::size_t... Count>
+constexpr std::size_t LongestConstructor(std::index_sequence<Count...>) {
     // The members of a plain struct are no arguments.
-    if constexpr (std::is_aggregate_v<T> && std::is_default_constructible_v<T>) {
-        return 0;
-    } else if constexpr (TakesArguments<T, Argument>(std::make_index_sequence<Count>())) {
-        return Count;
-    } else {
-        static_assert(Count > 0, "No constructor takes only references to services.");
-        return LongestConstructor<T, Argument, Count - 1>();
-    }
+    if constexpr (std::is_aggregate_v<T> && std::is_default_constructible_v<T>) return 0;
+    static_assert((takesArguments<T, Argument, std::make_index_sequence<Count>> || ...),
+                  "No constructor takes only references to services.");
+    std::size_t longest = 0;
+    ((longest = takesArguments<T, Argument, std::make_index_sequence<Count>> ? Count : longest), ...);
+    return longest;
 }
 
 // The class that declares a member function.
@@ -115,8 +117,13 @@ template <class T, std::size_t... I> T* Container::Construct(std::index_sequence
     return new T((void(I), ArgumentOf<T>(*this))...);
 }
 
-template <class T> T* Container::Construct() {
-    return Construct<T>(std::make_index_sequence<Detail::LongestConstructor<T, ArgumentOf<T>>()>());
+template <class T> std::shared_ptr<void> Container::Construct() {
+    constexpr std::size_t most = 24;
+    constexpr auto count = Detail::LongestConstructor<T, ArgumentOf<T>>(std::make_index_sequence<most>());
+    T* object = Construct<T>(std::make_index_sequence<count>());
+    const auto owner = Own(object, [](void* made) { delete static_cast<T*>(made); });
+    RegisterTasksOf(*object, owner);
+    return owner;
 }
 
 template <class T> void Container::RunInjection(T& object) {
@@ -129,22 +136,21 @@ template <class T> void Container::RunInjection(T& object) {
 
 template <class T, class Interface> void Container::AddContract(const std::shared_ptr<Binding>& binding) {
     static_assert(std::is_convertible_v<T*, Interface*>, "The class does not have this interface.");
-    _contracts[typeid(Interface)].push_back({binding, [](const std::shared_ptr<void>& object) {
-                                                 const auto typed = std::static_pointer_cast<T>(object);
-                                                 return std::shared_ptr<void>(
-                                                     std::shared_ptr<Interface>(typed));
-                                             }});
+    AddContract(typeid(Interface), {binding, [](void* object) -> void* {
+                                        return const_cast<std::remove_const_t<Interface>*>(
+                                            static_cast<Interface*>(static_cast<T*>(object)));
+                                    }});
 }
 
 template <class T, class... Interfaces>
-Binding& Container::AddBinding(std::function<std::shared_ptr<void>(Container&)> make) {
+Binding& Container::AddBinding(Function<std::shared_ptr<void>(Container&)> make) {
     const auto binding = std::make_shared<Binding>();
     binding->_make = std::move(make);
     binding->_name = TypeName<T>();
     if constexpr (std::is_convertible_v<T*, IInitializable*>)
-        binding->_asInitializable = [](void* object) { return static_cast<T*>(object); };
+        binding->_asInitializable = [](void* object) -> IInitializable* { return static_cast<T*>(object); };
     if constexpr (std::is_convertible_v<T*, IDisposable*>)
-        binding->_asDisposable = [](void* object) { return static_cast<T*>(object); };
+        binding->_asDisposable = [](void* object) -> IDisposable* { return static_cast<T*>(object); };
     _bindings.push_back(binding);
     AddContract<T, T>(binding);
     (AddContract<T, Interfaces>(binding), ...);
@@ -152,18 +158,15 @@ Binding& Container::AddBinding(std::function<std::shared_ptr<void>(Container&)> 
 }
 
 // Tells the tasks of an object how to keep it, and the container whose services it uses, in memory.
-template <class T> void Container::RegisterTasksOf(T& object, const std::shared_ptr<T>& owner) {
+template <class T> void Container::RegisterTasksOf(T& object, const std::shared_ptr<void>& owner) {
     const void* address = &object;
     if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(&object);
     RegisterKeepAlive(address, owner, weak_from_this());
 }
 
 template <class T, class... Interfaces> Binding& Container::Bind() {
-    auto& binding = AddBinding<T, Interfaces...>([](Container& container) -> std::shared_ptr<void> {
-        std::shared_ptr<T> made(container.Construct<T>());
-        container.RegisterTasksOf(*made, made);
-        return made;
-    });
+    auto& binding =
+        AddBinding<T, Interfaces...>([](Container& container) { return container.Construct<T>(); });
     binding._inject = [](Container& container, void* object) {
         container.RunInjection(*static_cast<T*>(object));
     };
@@ -204,7 +207,7 @@ template <class T> std::vector<T*> Container::All() {
     const auto found = _contracts.find(typeid(T));
     if (found == _contracts.end()) return _parent ? _parent->All<T>() : all;
     for (const auto& contract : std::vector(found->second))
-        all.push_back(static_cast<T*>(contract.cast(InstanceOf(*contract.binding)).get()));
+        all.push_back(static_cast<T*>(contract.cast(InstanceOf(*contract.binding).get())));
     return all;
 }
 
@@ -213,19 +216,14 @@ template <class T, class... Extra> std::shared_ptr<T> Container::Create(Extra&..
         const auto child = Make(shared_from_this());
         (child->BindInstance(extra), ...);
         // The object may go on using the container that knows its arguments.
-        struct Both {
-            std::shared_ptr<Container> container;
-            std::unique_ptr<T> object;
-        };
-        const auto both = std::make_shared<Both>(child);
-        both->object.reset(child->template Construct<T>());
-        const std::shared_ptr<T> made(both, both->object.get());
+        const auto both = std::make_shared<std::pair<std::shared_ptr<Container>, std::shared_ptr<void>>>(
+            child, child->template Construct<T>());
+        const std::shared_ptr<T> made(both, static_cast<T*>(both->second.get()));
         RegisterTasksOf(*made, made);
         child->RunInjection(*made);
         return made;
     } else {
-        std::shared_ptr<T> made(Construct<T>());
-        RegisterTasksOf(*made, made);
+        const auto made = std::static_pointer_cast<T>(Construct<T>());
         RunInjection(*made);
         return made;
     }
