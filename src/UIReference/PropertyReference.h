@@ -20,8 +20,8 @@ using EntryType = Kiln::MemberKind;
 //
 //   RxUiActive: {Source: PlotManager.cropReady}           a component here or on an object above
 //   RxUiActive: {Source: "/HUD:UIManager.MenuOpen"}       or anywhere, by its path
-//   RxUiText: {Source: PlayerDataContext.Gems > ConvertToString}
-//   RxUiText: {Source: PlayerDataContext.Money > MoneyTexts.Short}
+//   RxUiText: {Source: PlayerDataContext.Gems > ConvertMoneyToString}
+//   RxUiText: {Source: PlayerDataContext.Level > LevelTexts.Short}     a converter of another component
 //
 // Any component is a model. Services and records are reached through one made with UIReferenceModel.h, such
 // as PlayerDataContext. The model's class lists in its Describe what can be named: Member and Property for

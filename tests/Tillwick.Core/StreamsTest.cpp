@@ -118,3 +118,13 @@ TEST_F(StreamsTest, ACounterRollsToTheNewAmount) {
     Frame(2);
     EXPECT_EQ(shown.back(), BigDouble(50));
 }
+
+TEST_F(StreamsTest, ACounterNeverFallsBelowZero) {
+    Property<BigDouble> coins(4);
+    const auto subscription =
+        RXExt::ToRollingObservable(coins, 2, 0.14F).Subscribe([](const BigDouble& value) {
+            EXPECT_GE(value.ToDouble(), 0);
+        });
+    coins.Set(0);
+    Play(1);
+}

@@ -25,13 +25,17 @@ bool Graphic::IsHit(Vector2 local) { return Bounds().Contains(local); }
 void Graphic::SetColour(Colour colour) {
     if (_colour == colour) return;
     _colour = colour;
-    AskForRedraw();
+    Changed();
 }
 
 void Graphic::SetOrder(int order) {
     if (_order == order) return;
     _order = order;
-    AskForRedraw();
+    Changed();
+}
+
+void Graphic::Changed() const {
+    if (IsActive()) AskForRedraw();
 }
 
 } // namespace Kiln

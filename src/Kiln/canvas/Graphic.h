@@ -38,6 +38,10 @@ public:
     int GetOrder() const { return _order; }
     void SetOrder(int order);
 
+protected:
+    // It looks different now: the screen is drawn anew, if it can be seen at all.
+    void Changed() const;
+
 private:
     Colour _colour;
     int _order = 0;

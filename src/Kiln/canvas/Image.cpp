@@ -2,7 +2,6 @@
 
 #include "Kiln/canvas/Painter.h"
 #include "Kiln/canvas/Screen.h"
-#include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 
 #include <algorithm>
@@ -63,20 +62,20 @@ Vector2 Image::PreferredSize() const { return Screen::SizeOf(_picture); }
 void Image::SetPicture(const Kiln::Picture& picture) {
     if (_picture == picture) return;
     _picture = picture;
-    AskForRedraw();
+    Changed();
 }
 
 void Image::SetFill(float share) {
     share = std::clamp(share, 0.0F, 1.0F);
     if (_fill == share) return;
     _fill = share;
-    AskForRedraw();
+    Changed();
 }
 
 void Image::SetOffset(Vector2 offset) {
     if (_offset == offset) return;
     _offset = offset;
-    AskForRedraw();
+    Changed();
 }
 
 } // namespace Kiln

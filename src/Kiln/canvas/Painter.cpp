@@ -53,7 +53,7 @@ bool Painter::IsScaled() const { return std::abs(PixelsPerUnit() / _viewScale - 
 const AtlasPart* Painter::PartFor(const Picture& picture, Vector2 wholeSize) {
     if (wholeSize.x <= 0 || wholeSize.y <= 0) return nullptr;
     // What is scaled is on its way to another size.
-    const AtlasPart* part = _pictures.At(picture.name, wholeSize * PixelsPerUnit(), !IsScaled());
+    const AtlasPart* part = _pictures.At(picture.name, wholeSize * (PixelsPerUnit() / _stretch), !IsScaled());
     return part && part->texture ? part : nullptr; // without one when it could not be made
 }
 
@@ -142,7 +142,7 @@ void Painter::AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place) {
 void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outline, const Colour& colour) {
     const float pixels = PixelsPerUnit();
     if (pixels <= 0) return;
-    if (IsUpright() && !IsScaled() && _place.xx > 0 && _place.yy > 0) {
+    if (IsUpright() && !IsScaled() && _stretch == 1 && _place.xx > 0 && _place.yy > 0) {
         // Letters stand on whole pixels, but not beside each other: small ones would be spaced unevenly.
         const Vector2 at = ToPixel(pen);
         const float x = std::round(at.x * 4) / 4;
@@ -154,9 +154,9 @@ void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outli
         Add(*item.part.texture, {corner, {letter.x, 0}, {0, letter.y}, item.part.texels, colour});
         return;
     }
-    // While an object grows or shrinks its letters are stretched, or every step would need letters of its
-    // own.
-    const float drawnAt = _viewScale * std::exp2(std::round(std::log2(pixels / _viewScale)));
+    // While an object or the window grows or shrinks letters are stretched, or every step would need letters
+    // of its own.
+    const float drawnAt = _viewScale / _stretch * std::exp2(std::round(std::log2(pixels / _viewScale)));
     const auto& item = _glyphs.Get(glyph, size * drawnAt, outline * drawnAt);
     if (!item.part.texture) return;
     const Vector2 letter = item.part.texels.size * (1 / drawnAt);

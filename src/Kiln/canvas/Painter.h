@@ -39,6 +39,8 @@ public:
     // Where the next graphic stands. What lies outside of the clip, in pixels, isn't drawn.
     void SetPlace(const Matrix& toPixels, float viewScale, float opacity, const Rect& clip);
     void End();
+    // How many times larger everything is shown than its pixels were made for.
+    void SetStretch(float stretch) { _stretch = stretch; }
 
 private:
     bool IsUpright() const { return _place.xy == 0 && _place.yx == 0; }
@@ -64,6 +66,7 @@ private:
     Matrix _place;
     float _viewScale = 1;
     float _opacity = 1;
+    float _stretch = 1;
     PixelRect _clip;
 
     const Texture* _texture = nullptr;

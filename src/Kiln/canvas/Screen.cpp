@@ -46,6 +46,7 @@ Screen::Screen(Engine& engine, const std::string& assetsFolder, Vector2 size,
       _atlas(*_device), _fonts(assetsFolder + "/fonts"), _glyphs(_fonts, _atlas),
       _pictures(assetsFolder, _atlas), _painter(*_device, _pictures, _glyphs), _stage(engine.world) {
     SetPixelSize(size);
+    Sharpen();
     SetScreenToWorld([](const SceneObject& object, Vector2 position) {
         const Vector2 place = Stage::ViewOf(object).value_or(View{ScreenSize().Value()}).ToWorld(position);
         return Vector3{place.x, place.y, 0};
@@ -80,11 +81,21 @@ void Screen::Resize(Vector2 size) {
 void Screen::SetPixelSize(Vector2 size) {
     if (_shownSize == size) return;
     _shownSize = size;
-    // Pictures and letters are made for the size in which they are seen.
+    _lastResized = _engine.clock.MonotonicSeconds();
+    _painter.SetStretch(Scale() / _sharpScale);
+    ScreenSize().Set(size);
+    AskForRedraw();
+}
+
+float Screen::Scale() const { return View::Of(designSize, {}, _shownSize).scale; }
+
+void Screen::Sharpen() {
+    if (_sharpScale == Scale()) return;
+    _sharpScale = Scale();
+    _painter.SetStretch(1);
     _atlas.Clear();
     _glyphs.Clear();
     _pictures.ForgetPixels();
-    ScreenSize().Set(size);
     AskForRedraw();
 }
 
@@ -95,6 +106,8 @@ void Screen::ShowChanges() {
     if (width > 0 && height > 0) SetPixelSize({static_cast<float>(width), static_cast<float>(height)});
 
     const double now = _engine.clock.MonotonicSeconds();
+    constexpr double restsAfter = 0.25;
+    if (now - _lastResized >= restsAfter) Sharpen();
     constexpr double slack = 0.002; // frames don't come to the microsecond
     const bool isIdleFrame = now - _lastDrawn >= 1 / _idleRate - slack;
     if (!TakeRedrawRequest() && !(isIdleFrame && TakeIdleRedrawRequest())) return;
@@ -122,6 +135,7 @@ void Screen::Paint(const std::vector<Shown>& shown, Texture* target, Vector2 siz
 }
 
 void Screen::TakePicture(const std::string& file) {
+    Sharpen();
     RefreshLayout();
     const auto target = _device->MakeTexture(static_cast<int>(_shownSize.x), static_cast<int>(_shownSize.y));
     Paint(_stage.Collect(), target.get(), _shownSize);
@@ -138,7 +152,7 @@ void Screen::TakePicture(const std::string& file) {
 
 Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 area) {
     ForceLayout(object);
-    const float scale = View::Of(designSize, {}, _shownSize).scale;
+    const float scale = Scale();
     const Vector2 pixels{std::round(area.x * scale), std::round(area.y * scale)};
     // A clear edge around it, as other pictures have one.
     constexpr Vector2 frame{2, 2};

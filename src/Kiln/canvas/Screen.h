@@ -63,6 +63,11 @@ private:
 
     std::unique_ptr<Device> MakeDevice();
     void SetPixelSize(Vector2 size);
+    // Pixels a unit.
+    float Scale() const;
+    // Pictures and letters are made for the size in which they are seen, which takes a while. As long as the
+    // window changes its size the old ones are stretched, so that the new layout is there at once.
+    void Sharpen();
     void ShowChanges();
     // Without a target it paints the window.
     void Paint(const std::vector<Shown>& shown, Texture* target, Vector2 size);
@@ -78,6 +83,8 @@ private:
     std::map<std::string, std::unique_ptr<Texture>> _madePictures;
     Stage _stage;
     Vector2 _shownSize;
+    float _sharpScale = 1; // for which pictures and letters were made
+    double _lastResized = 0;
     double _idleRate = 15;
     double _lastDrawn = 0;
     int _drawnFrames = 0;

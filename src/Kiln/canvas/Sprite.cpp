@@ -2,7 +2,6 @@
 
 #include "Kiln/canvas/Painter.h"
 #include "Kiln/canvas/Screen.h"
-#include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 
 namespace Kiln {
@@ -28,13 +27,13 @@ Rect Sprite::Bounds() const {
 void Sprite::SetPicture(const Kiln::Picture& picture) {
     if (_picture == picture) return;
     _picture = picture;
-    AskForRedraw();
+    Changed();
 }
 
 void Sprite::SetSize(Vector2 size) {
     if (_size == size) return;
     _size = size;
-    AskForRedraw();
+    Changed();
 }
 
 } // namespace Kiln

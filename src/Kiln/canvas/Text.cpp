@@ -2,7 +2,6 @@
 
 #include "Kiln/canvas/Painter.h"
 #include "Kiln/canvas/Screen.h"
-#include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 
 namespace Kiln {
@@ -30,14 +29,14 @@ void Text::SetText(const std::string& text) {
     _text = text;
     _shaped.reset();
     _layout.reset();
-    AskForRedraw();
+    Changed();
 }
 
 void Text::SetLetterSpacing(float spacing) {
     if (_letterSpacing == spacing) return;
     _letterSpacing = spacing;
     _layout.reset();
-    AskForRedraw();
+    Changed();
 }
 
 const ShapedText& Text::Shaped() const {

@@ -153,7 +153,7 @@ void Transform::CopyFrom(const Transform& other) {
 
 void Transform::Changed() {
     Invalidate();
-    AskForRedraw();
+    if (_object.ActiveInHierarchy()) AskForRedraw();
 }
 
 void Transform::Invalidate() const {

@@ -18,8 +18,9 @@ BigDouble rollingSpeed(BigDouble next, BigDouble previous, float delayUp, float 
 
 BigDouble rollStep(const RollingValues& values) {
     const auto value = values.previous + values.speed * BigDouble(GameTime() - values.startTime);
-    return values.speed > BigDouble::ZERO ? BigDouble::Min(values.next, value)
-                                          : BigDouble::Max(values.next, value);
+    // The way that is left tells whether it has arrived: amounts below 1 don't compare with zero.
+    const auto left = values.next - value;
+    return left.numerator() * values.speed.numerator() > 0 ? value : values.next;
 }
 
 Kiln::Stream<BigDouble> ToRollingObservable(const Kiln::Stream<BigDouble>& source, float delayUp,

@@ -13,6 +13,8 @@
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<GameLoader> listed;
@@ -51,12 +53,16 @@ void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSe
 // A device without current services waits until the player comes back from renewing them.
 void GameLoader::OnStart() {
     SetupLoading();
-    Add(_loading.Progress.Subscribe(
-        [this](int percent) { _progress->SetWithoutNotice(static_cast<float>(percent) / 100); }));
     const auto resumed = Kiln::Engine::Current().WhenPaused().Filter([](bool paused) { return !paused; });
     Add(resumed.StartWith(false)
             .First([](bool) { return GooglePlayServicesChecker::UpToDate(); })
             .Subscribe([this](bool) { Play(_loading.StartLoading()); }));
+}
+
+void GameLoader::OnFrame() {
+    const float reached = static_cast<float>(_loading.Progress.Value()) / 100;
+    const auto step = static_cast<float>(Kiln::Engine::Current().clock.FrameSeconds());
+    _progress->SetWithoutNotice(std::min(reached, _progress->GetValue() + step));
 }
 
 void GameLoader::SetupLoading() {
@@ -65,11 +71,13 @@ void GameLoader::SetupLoading() {
     _loading.AddLoadingStep(15, "CheckSupportedSaveVersion", [this] { return CheckSupportedSaveVersion(); });
     _loading.AddLoadingStepAsync(80, "SyncServerTime", [this] { return SyncServerTime(); });
     _loading.AddLoadingStep(86, "CheckSupportedVersion", [this] { return CheckSupportedVersion(); });
+    _loading.AddLoadingStepAsync(99, "LetSplashBeSeen", [this] { return LetSplashBeSeen(); });
     _loading.AddLoadingStepAsync(100, "DoFinalLoadingStep", [this] { return DoFinalLoadingStep(); });
 }
 
 LoadingStatus GameLoader::ShowGameSplash() {
     _gameSplash->SetActive(true);
+    _splashShownAt = Kiln::Engine::Current().clock.Time();
     return LoadingStatus::Ready;
 }
 
@@ -129,6 +137,11 @@ LoadingStatus GameLoader::CheckSupportedVersion() {
         return LoadingStatus::Ready;
     _updates->ShowForceUpdateDialog();
     return LoadingStatus::StopLoading;
+}
+
+Kiln::Stream<LoadingStatus> GameLoader::LetSplashBeSeen() {
+    const double seen = Kiln::Engine::Current().clock.Time() - _splashShownAt;
+    return Kiln::Timer(std::max(0.0, 1 - seen)).Map([](std::int64_t) { return LoadingStatus::Ready; });
 }
 
 Kiln::Stream<LoadingStatus> GameLoader::DoFinalLoadingStep() {

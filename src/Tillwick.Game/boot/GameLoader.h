@@ -26,6 +26,7 @@ public:
     static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
+    void OnFrame() override; // fills the bar evenly, though the steps are of very different lengths
 
     // Compares version numbers such as "1.2". One that can't be read is not too old.
     static bool IsVersionTooOld(const std::string& appVersion, const std::string& minimumVersion);
@@ -39,6 +40,8 @@ private:
     Kiln::Stream<LoadingStatus> SyncServerTime();
     Kiln::Stream<LoadingStatus> AskServerTime();
     LoadingStatus CheckSupportedVersion();
+    // However quick the loading was: a picture that is gone at once is a mere flicker.
+    Kiln::Stream<LoadingStatus> LetSplashBeSeen();
     Kiln::Stream<LoadingStatus> DoFinalLoadingStep();
 
     BaseData* _baseData = nullptr;
@@ -49,6 +52,7 @@ private:
     IAppUpdateService* _updates = nullptr;
     IPlayerPrefs* _preferences = nullptr;
     LoadingManager _loading;
+    double _splashShownAt = 0;
 
     Kiln::Ref<TransitionAnimator> _transition;
     Kiln::Ref<Kiln::SceneObject> _gameSplash;

@@ -8,7 +8,10 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<FarmStill> listed;
 
 void FarmStill::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<FarmStill>(info).Field("Picture", &FarmStill::_picture).Field("Size", &FarmStill::_size);
+    Kiln::Class<FarmStill>(info)
+        .Field("Picture", &FarmStill::_picture)
+        .Field("Size", &FarmStill::_size)
+        .Field("Cloud", &FarmStill::_cloud);
 }
 
 void FarmStill::ShowFarm(Kiln::SceneObject& farm, bool shown) {
@@ -16,6 +19,7 @@ void FarmStill::ShowFarm(Kiln::SceneObject& farm, bool shown) {
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
     _picture->Object().SetActive(!shown);
     farm.SetActive(shown);
+    _cloud->Speed = shown ? 1 : 0;
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "Kiln/canvas/Sprite.h"
+#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
 
 namespace Quorvel::Tillwick {
 
-// Stands in for the farm while a menu hides it: a picture of how it was.
+// Stands in for the farm while a menu hides it: a picture of how it was. So the screen isn't drawn anew all
+// the time for what nobody looks at.
 class FarmStill : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -15,7 +17,8 @@ public:
 
 private:
     Kiln::Ref<Kiln::Sprite> _picture;
-    Kiln::Vector2 _size; // of the part of the farm around its middle that is pictured
+    Kiln::Vector2 _size;              // of the part of the farm around its middle that is pictured
+    Kiln::Ref<Kiln::Animator> _cloud; // drifts over the farm, and rests with it
 };
 
 } // namespace Quorvel::Tillwick

@@ -9,8 +9,11 @@
 #include "Kiln/engine/Redraw.h"
 
 #include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/TemporaryFolder.h"
 
 #include <cstdlib>
+#include <filesystem>
 
 using namespace Kiln;
 
@@ -110,10 +113,44 @@ TEST(WindowTest, OnlyChangesAreDrawnAndIdleMotionCalmly) {
     canvas.transform.SetLocalRotation(1);
     EXPECT_EQ(drawnDuring(1), 1);
 
+    SceneObject& hidden = engine.world.Make("Hidden", &canvas);
+    auto& image = hidden.AddComponent<Image>();
+    hidden.SetActive(false);
+    time.Play(engine, 1);
+    hidden.transform.SetLocalRotation(1);
+    image.SetColour({1, 0, 0, 1});
+    EXPECT_EQ(drawnDuring(1), 0);
+
     float angle = 0;
     engine.AtFrameBegin([&] {
         const IdleMotion idle;
         canvas.transform.SetLocalRotation(++angle);
     });
     EXPECT_NEAR(drawnDuring(2), 30, 1);
+}
+
+// Reading pictures takes a while, so this waits until the window rests.
+TEST(WindowTest, AResizedWindowShowsItsNewLayoutAtOnce) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const TemporaryFolder assets;
+    const std::string picture = assets.Path() + "/art/white.png";
+    std::filesystem::create_directories(assets.Path() + "/art");
+    std::filesystem::copy("assets/art/shapes/white.png", picture);
+    ManualTime time;
+    Engine engine("no folder", time.Source());
+    Screen screen(engine, assets.Path(), {200, 300}, "Test");
+    SceneObject& canvas = engine.world.Make("Canvas");
+    canvas.AddComponent<Canvas>();
+    canvas.AddComponent<Image>().SetPicture({"white"});
+    time.Play(engine, 1);
+
+    std::filesystem::remove(picture);
+    const LogSink log;
+    const int before = screen.DrawnFrames();
+    screen.Resize({300, 450});
+    time.Play(engine, 0.1);
+    EXPECT_EQ(screen.DrawnFrames(), before + 1);
+    EXPECT_TRUE(log.Entries().empty());
+    time.Play(engine, 1);
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "white.png can't be read"));
 }

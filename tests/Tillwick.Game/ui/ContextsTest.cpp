@@ -13,7 +13,7 @@ name: Card
 PlayerDataContext:
 GameFeaturesContext:
 children:
-  - {name: gems, Text: , RxUiText: {Source: PlayerDataContext.Gems > ConvertToString}}
+  - {name: gems, Text: , RxUiText: {Source: PlayerDataContext.Gems > ConvertMoneyToString}}
   - {name: silo, RxUiActive: {Source: GameFeaturesContext.Silo}}
 )yaml";
     const auto card = Kiln::TreeBuilder(engine.templates).Build(Kiln::Node::Parse(text, "Card"));
@@ -22,8 +22,8 @@ children:
     services->BindInstance(player);
     const auto& shown = engine.world.Copy(*card, services);
     Frame();
-    player.Gems.Set(12);
-    EXPECT_EQ(shown.FindChild("gems")->Get<Kiln::Text>()->GetText(), "12");
+    player.Gems.Set(12345);
+    EXPECT_EQ(shown.FindChild("gems")->Get<Kiln::Text>()->GetText(), "12.3K");
     EXPECT_FALSE(shown.FindChild("silo")->ActiveSelf());
     player.Features->Silo.Set(true);
     EXPECT_TRUE(shown.FindChild("silo")->ActiveSelf());

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+
+// What the counters of the HUD show beyond the plain values of a record, for their binders to follow. A
+// counter shows once it matters: a new player sees only the coins.
+class HudCounters : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const ILocalizationService& texts);
+    static constexpr auto Injection = &HudCounters::Init;
+
+    // Whether the counters show at all: some menus need the screen for themselves.
+    Kiln::Stream<bool> Shown() const;
+
+    Kiln::Stream<std::string> Coins() const; // rolls as long as coins fly
+    Kiln::Stream<BigDouble> Seeds() const;
+    Kiln::Stream<std::string> PerSecond() const;
+    Kiln::Stream<std::string> Season() const;
+    Kiln::Stream<bool> ShowsPerSecond() const;
+    Kiln::Stream<bool> ShowsSeason() const;
+    Kiln::Stream<bool> ShowsLevel() const;
+
+private:
+    Kiln::Stream<BigDouble> EarningsPerSecond() const;
+
+    const GameService* _game = nullptr;
+    const ILocalizationService* _texts = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

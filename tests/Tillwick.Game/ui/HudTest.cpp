@@ -1,0 +1,97 @@
+#include "Kiln/canvas/Camera.h"
+#include "Kiln/canvas/Image.h"
+#include "Kiln/engine/Redraw.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+class HudTest : public testing::Test {
+protected:
+    Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
+    // A rectangle of a plot, told from the middle of its upper edge, as pixels of the screen.
+    static Kiln::Rect OnScreen(const PlotManager& plot, Kiln::Vector2 centre, Kiln::Vector2 size) {
+        const Kiln::View view = Kiln::Camera::Main()->GetView();
+        return BoundsOf({centre - size * 0.5F, size}, view.ToPixels() * plot.Object().transform.World());
+    }
+    static bool Meet(const Kiln::Rect& a, const Kiln::Rect& b) {
+        const auto shared = Intersection(a, b).size;
+        return shared.x > 1 && shared.y > 1; // edges may touch
+    }
+
+    RunningGame game;
+    GameService& farm = game.Get<GameService>();
+    Kiln::Screen& screen = game.phone.screen;
+};
+
+TEST_F(HudTest, CoversNoBedAndNoBubble) {
+    auto& features = *farm.Player.Features;
+    for (const auto& feature : {features.Gems, features.Seeds, features.EarningsPerSecond, features.Planting,
+                                features.PlotDiscState, features.XpHarvest, features.Sun, features.Cloud,
+                                features.Silo, features.DailyLoginRewards, features.Chickadee,
+                                features.FarmShop, features.Market, features.DailyGoals, features.EventFarms})
+        feature.Set(true);
+    farm.CurrentLocation.HarvestsDone.Set(2);
+    game.Wait(1);
+    const Kiln::Vector2 windows[] = {{540, 960}, {540, 1200}, {720, 960}};
+    for (const auto window : windows) {
+        screen.Resize(window);
+        for (const auto* part : {"SafeAreaPanel/buttons", "SafeAreaPanel/toggles", "SafeAreaPanel/counters"})
+            for (const auto* graphic : Find(part).GetAllInChildren<Kiln::Graphic>()) {
+                const auto place = screen.PlaceOf(*graphic);
+                for (const auto& plot : farm.Plots())
+                    EXPECT_FALSE(place && (Meet(*place, OnScreen(*plot, {0, -146}, {320, 292})) ||
+                                           Meet(*place, OnScreen(*plot, {0, 6}, {212, 124}))))
+                        << graphic->Object().Path() << " covers " << plot->Data->Name << " in a window of "
+                        << window.x << " x " << window.y;
+            }
+    }
+}
+
+TEST_F(HudTest, TheLandscapeFillsTheWindow) {
+    const Kiln::Vector2 windows[] = {{540, 1260}, {1260, 540}, {1920, 540}};
+    for (const auto window : windows) {
+        screen.Resize(window);
+        for (const auto corner : {Kiln::Vector2{1, 1}, window - Kiln::Vector2{1, 1}})
+            EXPECT_NE(screen.Hit(corner), nullptr) << "in a window of " << window.x << " x " << window.y;
+    }
+}
+
+TEST_F(HudTest, TheFarmBehindAMenuRests) {
+    const auto isRedrawn = [&] {
+        Kiln::TakeRedrawRequest();
+        Kiln::TakeIdleRedrawRequest();
+        game.Wait(1);
+        const bool isAsked = Kiln::TakeRedrawRequest();
+        return Kiln::TakeIdleRedrawRequest() || isAsked;
+    };
+    EXPECT_TRUE(isRedrawn());
+    farm.UI->OpenAndroidQuitMenu();
+    game.Wait(1);
+    EXPECT_FALSE(isRedrawn());
+}
+
+TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
+    auto& banners = *Find("notification").Get<Banners>();
+    const auto show = [&](const char* text) -> Kiln::Image& {
+        banners.MakeNotificationBannerObject(text);
+        return *Find(std::string("notification/") + (text[0] == '1' ? "upper" : "lower"))
+                    .GetInChildren<Kiln::Image>();
+    };
+    const auto& older = show("1");
+    game.Wait(0.5);
+    const auto& newer = show("2");
+    for (double time = 0; time < 2.4; time += 0.05) {
+        game.Wait(0.05);
+        EXPECT_FALSE(Meet(*screen.PlaceOf(older), *screen.PlaceOf(newer))) << time;
+    }
+}
+
+} // namespace Quorvel::Tillwick
