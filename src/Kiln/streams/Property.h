@@ -2,6 +2,8 @@
 
 #include "Kiln/streams/Stream.h"
 
+#include <string>
+
 namespace Kiln {
 
 namespace Core {
@@ -9,8 +11,7 @@ namespace Core {
 // The value that all handles of one property share.
 template <class T> class PropertyState final : public PropertyCore {
 public:
-    PropertyState() : PropertyCore(false) {}
-    explicit PropertyState(T value) : PropertyCore(true), _value(std::move(value)) {}
+    PropertyState(T value, bool hasValue) : PropertyCore(hasValue), _value(std::move(value)) {}
 
     const T& Value() const { return _value; }
 
@@ -34,8 +35,18 @@ private:
     }
     void Take(const void* value) override { Set(As<T>(value)); }
 
-    T _value{};
+    T _value;
 };
+
+template <class T> Source MakeProperty(T value, bool hasValue) {
+    return std::make_shared<PropertyState<T>>(std::move(value), hasValue);
+}
+// Compiled once, in Streams.cpp, as nearly every file makes some of these.
+extern template Source MakeProperty(bool value, bool hasValue);
+extern template Source MakeProperty(int value, bool hasValue);
+extern template Source MakeProperty(float value, bool hasValue);
+extern template Source MakeProperty(std::int64_t value, bool hasValue);
+extern template Source MakeProperty(std::string value, bool hasValue);
 
 } // namespace Core
 
@@ -44,15 +55,14 @@ private:
 template <class T> class ReadOnlyProperty : public Stream<T> {
 public:
     // Shows nothing, and never will. Members are set up from a Property or by Stream::ToProperty.
-    ReadOnlyProperty() : ReadOnlyProperty(std::make_unique<Core::PropertyState<T>>()) {}
-    explicit ReadOnlyProperty(std::unique_ptr<Core::PropertyCore> state)
-        : Stream<T>(std::shared_ptr<Core::PropertyCore>(std::move(state))) {}
+    ReadOnlyProperty() : ReadOnlyProperty(T(), false) {}
 
     // The current value; the type's default while there is none.
     const T& Value() const { return State().Value(); }
     bool HasValue() const { return State().HasValue(); }
 
 protected:
+    ReadOnlyProperty(T value, bool hasValue) : Stream<T>(Core::MakeProperty(std::move(value), hasValue)) {}
     Core::PropertyState<T>& State() const { return static_cast<Core::PropertyState<T>&>(*this->_source); }
 };
 
@@ -60,10 +70,10 @@ protected:
 template <class T> class Property : public ReadOnlyProperty<T> {
 public:
     Property() : Property(T()) {}
-    Property(T value) : ReadOnlyProperty<T>(std::make_unique<Core::PropertyState<T>>(std::move(value))) {}
+    Property(T value) : ReadOnlyProperty<T>(std::move(value), true) {}
 
     // A property without a value yet: subscribers get nothing until it is set.
-    static Property Unset() { return Property(std::make_unique<Core::PropertyState<T>>()); }
+    static Property Unset() { return Property(T(), false); }
 
     // Sets the value. The subscribers have run when this returns.
     void Set(const T& value) const { this->State().Set(value); }
@@ -73,8 +83,7 @@ public:
     void Complete() const { this->State().Complete(); }
 
 private:
-    explicit Property(std::unique_ptr<Core::PropertyState<T>> state)
-        : ReadOnlyProperty<T>(std::move(state)) {}
+    Property(T value, bool hasValue) : ReadOnlyProperty<T>(std::move(value), hasValue) {}
 };
 
 // A read-only property that exists before its source does: views may bind to it at any time, and its owner
@@ -82,6 +91,7 @@ private:
 template <class T> class Derived : public ReadOnlyProperty<T> {
 public:
     Derived() = default;
+    explicit Derived(T initial) : ReadOnlyProperty<T>(std::move(initial), true) {}
     void Follow(const Stream<T>& stream) { this->State().Follow(stream.Origin()); }
 };
 
@@ -120,9 +130,8 @@ template <class T> ReadOnlyProperty<T> Stream<T>::ToProperty() const {
 }
 
 template <class T> ReadOnlyProperty<T> Stream<T>::ToProperty(T initial) const {
-    auto state = std::make_unique<Core::PropertyState<T>>(std::move(initial));
-    ReadOnlyProperty<T> property(std::move(state));
-    static_cast<Core::PropertyCore&>(*property.Origin()).Follow(_source);
+    Derived<T> property(std::move(initial));
+    property.Follow(*this);
     return property;
 }
 

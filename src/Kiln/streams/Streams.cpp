@@ -2,6 +2,12 @@
 
 namespace Kiln {
 
+template Core::Source Core::MakeProperty(bool value, bool hasValue);
+template Core::Source Core::MakeProperty(int value, bool hasValue);
+template Core::Source Core::MakeProperty(float value, bool hasValue);
+template Core::Source Core::MakeProperty(std::int64_t value, bool hasValue);
+template Core::Source Core::MakeProperty(std::string value, bool hasValue);
+
 Stream<std::int64_t> Timer(double seconds, IScheduler& scheduler) {
     return Stream<std::int64_t>::Create([seconds, &scheduler](const Observer<std::int64_t>& out) {
         return scheduler.After(seconds, [out] {
