@@ -1,0 +1,332 @@
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/TemporaryFolder.h"
+#include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/events/EventShopData.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
+#include "Tillwick.Game/progression/PlayerGoalParser.h"
+#include "Tillwick.Game/progression/PlayerXpLevel.h"
+#include "Tillwick.Game/progression/TechTreeNodeConfig.h"
+#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+#include <optional>
+#include <ranges>
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+// What holds between the game's own tables. One row that forgets it can stop a player for good.
+class ShippedTablesTest : public testing::Test {
+protected:
+    ShippedTablesTest() { SetUpGame(_folder.Path()); }
+    ~ShippedTablesTest() override { Kiln::ApplicationFacts::Current() = _before; }
+
+    // Without the header.
+    static TSVTable Rows(const std::string& table) {
+        auto rows = TSVParser::parser().parseResource(table);
+        rows.erase(rows.begin());
+        return rows;
+    }
+    static std::vector<std::string> Column(const std::string& table, std::size_t column) {
+        std::vector<std::string> cells;
+        for (const auto& row : Rows(table))
+            cells.push_back(row.at(column));
+        return cells;
+    }
+    static std::set<std::string> EventTypes() {
+        std::set<std::string> types;
+        for (const auto& event : *EventConfigsFactory().Create())
+            types.insert(event->Type);
+        return types;
+    }
+
+private:
+    const Kiln::ApplicationFacts _before = Kiln::ApplicationFacts::Current();
+    const Kiln::TemporaryFolder _folder;
+};
+
+TEST_F(ShippedTablesTest, EveryTextThatTheyNameExists) {
+    struct Named {
+        std::string table;
+        std::size_t column;
+        std::string before, after; // around the cell
+    };
+    std::vector<Named> names = {
+        {"crops", 0, "Plots.", ""},
+        {"player_xp", 1, "", ""},
+        {"playerGoals", 2, "", ""},
+        {"career_rewards", 0, "FarmerCareer.Item.", ""},
+        {"tech_tree_nodes", 1, "TechTree.Node.", ".Name"},
+        {"tech_tree_nodes", 1, "TechTree.Node.", ".Lore"},
+        {"main_shop_content", 2, "", ""},
+        {"main_shop_content_event", 2, "", ""},
+        {"iap", 3, "", ""},
+        {"gems", 3, "", ""},
+        {"gems", 4, "", ""},
+        {"gems", 7, "", ""},
+        {"event_shop_content", 2, "Eventshop.Content.Title.", ""},
+        {"event_shop_items", 1, "Eventshop.Item.Description.", ""},
+        {"event_shop_items", 2, "Eventshop.Item.Description.", ""},
+        {"event_shop_items", 2, "Eventshop.Item.Title.", ""},
+    };
+    for (const auto& type : EventTypes())
+        names.push_back({"events/" + type + "/goals", 1, "events.goal.description.", ""});
+
+    std::set<std::string> keys;
+    for (const auto& [table, column, before, after] : names)
+        for (const auto& cell : Column(table, column))
+            keys.insert(before + cell + after);
+    for (const auto& name : Column("iap", 3))
+        if (name.starts_with("brusk.pet.")) keys.insert({name + ".perk", name + ".flavour"});
+    for (const auto& [id, node] : TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes")) {
+        const auto type = node->Modifier.Type;
+        const auto stem =
+            "TechTree.Node." +
+            (type == TechTreeModifierType::IncreasePlotIncome ? Kiln::EnumText(type) : node->LocKey);
+        keys.insert({stem + ".Effect", stem + ".EffectInactive"});
+    }
+    for (const auto& item : EventShopData("main").Items)
+        for (const auto& reward : item->Rewards)
+            if (reward.Type != RewardType::eventVip)
+                keys.insert("events.shop.item.reward.description." + Kiln::EnumText(reward.Type));
+
+    const auto texts = Column("texts", 0);
+    for (const auto& key : keys)
+        EXPECT_TRUE(std::ranges::count(texts, key)) << key;
+}
+
+// Cells with rewards that can't be read pay nothing, and nobody would notice.
+TEST_F(ShippedTablesTest, AllRewardsCanBeReadAndWhatComesAgainNeverMultipliesForGood) {
+    // A tenth more of everything each day would be seventeen times as much after a month.
+    using enum RewardType;
+    const std::set<RewardType> lasting = {
+        multiplySeeds,         multiplyGlobal,         levelsToCrop,          addToCropSelection,
+        multiplySun,           multiplyCloud,          multiplyMarketSeeds,   multiplyOfflineCoins,
+        addToSunMultiplier,    addToCloudMultiplier,   multiplyOnlineProfits, multiplyProfitPerSeed,
+        shoeboxFromAdChanceTo, multiplyProductionTime, addDailyFreeShoebox};
+    struct Paid {
+        std::string table;
+        std::size_t column;
+        bool again;
+    };
+    std::vector<Paid> paid = {{"tutorial_goal_rewards", 2, false},
+                              {"career_rewards", 1, false},
+                              {"dailyRewards", 0, true},
+                              {"birdAdRewards", 0, true}};
+    for (std::size_t column = 4; column <= 8; ++column)
+        paid.push_back({"iap", column, false});
+    for (const auto& type : EventTypes())
+        paid.push_back({"events/" + type + "/goals", 2, true});
+
+    for (const auto& [table, column, again] : paid)
+        for (const auto& cell : Column(table, column)) {
+            if (cell.empty() && !again && table != "iap") continue;
+            EXPECT_NO_THROW({
+                for (const auto& reward : Reward::ParseRewards(cell))
+                    EXPECT_FALSE(again && lasting.contains(reward.Type)) << cell << " in " << table;
+            }) << '"'
+               << cell << "\" in " << table;
+        }
+}
+
+TEST_F(ShippedTablesTest, TheTutorialPaysForTheLevelsThatItWaitsFor) {
+    const auto levels = PlayerXpLevel::parseLevels();
+    const auto steps = PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards");
+    ASSERT_EQ(steps.size(), 13U);
+    constexpr std::pair<int, std::size_t> levelOfStep[] = {{2, 2}, {7, 3}, {8, 4}, {10, 5}, {13, 6}};
+    for (const auto& [step, level] : levelOfStep) {
+        std::int64_t experience = 0;
+        for (const auto& paid : steps | std::views::take(step))
+            experience += paid.XP;
+        EXPECT_GE(experience, levels.at(level - 1).level + 10) << "step " << step;
+    }
+    EXPECT_EQ(steps[2].XP, 0) << "can be reached again and again";
+}
+
+TEST_F(ShippedTablesTest, TheCareerHasAllLevelsAndOpensAllFeatures) {
+    const auto levels = PlayerXpLevel::parseLevels();
+    const auto career = PlayerCareerConfigParser::ParseRewards("career_rewards");
+    EXPECT_EQ(levels.size(), 130U);
+    EXPECT_EQ(career.size(), levels.size());
+    EXPECT_TRUE(std::ranges::is_sorted(levels, std::ranges::less_equal(), &PlayerXpLevel::level));
+
+    std::set<FeatureUnlock> opened = {FeatureUnlock::gifting}; // by nothing
+    for (const auto& row : career)
+        for (const auto& reward : row.Rewards)
+            if (reward.Type == RewardType::unlock) opened.insert(reward.FeatureUnlock());
+    EXPECT_EQ(opened.size(), Kiln::EnumValues<FeatureUnlock>().size());
+}
+
+TEST_F(ShippedTablesTest, EverySlotAlwaysHasAGoalToGive) {
+    const auto goals = PlayerGoalParser::ParseGoals("playerGoals");
+    const auto has = [&](int slot, PlayerGoalType type) {
+        return std::ranges::any_of(goals, [&](const auto& row) {
+            return row.second->Slot == slot && row.second->Goal->Type == type;
+        });
+    };
+    // What a player begins with.
+    EXPECT_TRUE(has(1, PlayerGoalType::prestige));
+    EXPECT_TRUE(goals.Find("unlockSpecificPlotX1X7_slot2"));
+    EXPECT_TRUE(has(2, PlayerGoalType::objectClick));
+    EXPECT_TRUE(has(3, PlayerGoalType::plant));
+
+    for (int slot = 1; slot <= 3; ++slot) {
+        std::set<PlayerGoalType> always;
+        std::multiset<int> introduced;
+        int ads = 0;
+        for (const auto& [id, row] : goals) {
+            EXPECT_NE(row->Goal->Type, PlayerGoalType::none) << id;
+            if (const auto* click = dynamic_cast<const ObjectClickGoal*>(row->Goal.get()))
+                EXPECT_GT(click->MaxTarget, click->MinTarget) << id;
+            if (row->Slot != slot) continue;
+            ads += row->Goal->Type == PlayerGoalType::watchAd;
+            if (row->IntroLevel > 0) introduced.insert(row->IntroLevel);
+            const auto beds = {PlayerGoalType::unlockPlot, PlayerGoalType::unlockSpecificPlot,
+                               PlayerGoalType::chooseCrop}; // not with any number of beds
+            if (row->Weight > 0 && row->IntroLevel == 0 && !std::ranges::count(beds, row->Goal->Type))
+                always.insert(row->Goal->Type);
+        }
+        // Two kinds are in the other slots, and one was there before.
+        EXPECT_GE(always.size(), 4U) << "slot " << slot;
+        EXPECT_LE(ads, 1) << "slot " << slot;
+        for (int level : introduced) // where a goal is introduced, it is all but sure to come
+            EXPECT_EQ(introduced.count(level), 1U) << "slot " << slot << ", level " << level;
+    }
+}
+
+TEST_F(ShippedTablesTest, OneEventFollowsAnotherWithinTheYear) {
+    const auto events = EventConfigsFactory().Create();
+    std::optional<Kiln::DateTime> lastEnd;
+    for (const auto& event : *events) {
+        const auto start = event->StartDate;
+        const auto tease = start - Kiln::TimeSpan::FromHours(event->TeasingInHours);
+        if (lastEnd && lastEnd->Year() == start.Year()) EXPECT_EQ(tease, *lastEnd) << event->ID;
+        lastEnd = start + Kiln::TimeSpan::FromHours(event->LengthInHours);
+        EXPECT_EQ(lastEnd->Year(), start.Year()) << event->ID;
+    }
+    EXPECT_EQ(events->front()->StartDate.Year(), 2026);
+    EXPECT_EQ(lastEnd->Year(), 2040);
+}
+
+// Event goals are made while the main farm is shown, and each harvest waits for a day.
+TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
+    using enum PlayerGoalType;
+    const std::set<PlayerGoalType> allowed = {unlockSpecificPlot, upgrade, prestige, currency};
+    for (const auto& type : EventTypes()) {
+        EXPECT_TRUE(TSVParser::parser().HasResource("events/" + type + "/goals")) << type;
+        const PlotDatas farm(type);
+        int joins = 0, mains = 0;
+        for (const auto& row : PlayerGoalParser::ParseLocationGoals(type)) {
+            EXPECT_NE(row->Reward.Type, RewardType::none) << row->id;
+            if (row->Goal->Type == prestige) EXPECT_LE(row->Goal->Amount.ToInt(), 3) << row->id;
+            const auto* money = dynamic_cast<const CurrencyGoal*>(row->Goal.get());
+            EXPECT_FALSE(money && money->Action > CurrencyActionType::Spend) << row->id;
+            if (row->Goal->Type == participateInEvent) {
+                ++joins;
+            } else if (row->Type == LocationGoalType::MAIN) {
+                ++mains;
+                EXPECT_EQ(row->Goal->Type, completeAllEventGoals) << row->id;
+                // Of a crop that the farm unlocks, only half of the pieces are paid.
+                EXPECT_FALSE(std::ranges::count(farm.UnlockedInLocation, row->Reward.PlotName)) << row->id;
+            } else {
+                EXPECT_TRUE(allowed.contains(row->Goal->Type)) << row->id;
+            }
+        }
+        EXPECT_EQ(joins, 1) << type;
+        EXPECT_EQ(mains, 1) << type;
+    }
+}
+
+TEST_F(ShippedTablesTest, EveryFarmHasItsNineFirstCropsAtRisingPrices) {
+    const PlotDatas main("main");
+    auto farms = EventTypes();
+    farms.insert("main");
+    for (const auto& location : farms) {
+        const PlotDatas farm(location);
+        BigDouble price = -1;
+        for (int position = 1; position <= 9; ++position) {
+            const auto name = PlotDatas::DefaultCropForPosition(position);
+            ASSERT_TRUE(farm.isOfPosition(name, position)) << name << " in " << location;
+            const auto next = (*farm.NameToData.Find(name))->Economy->IngredientUnlockPrice;
+            EXPECT_GT(next, price) << name << " in " << location;
+            price = next;
+        }
+        for (const auto& [name, crop] : farm.NameToData) {
+            EXPECT_EQ(name.find('X'), std::string::npos) << name << " can't stand in a goal or a reward";
+            EXPECT_TRUE(main.NameToData.Find(name)) << name << " has no card";
+        }
+        for (const auto& name : farm.UnlockedInLocation)
+            EXPECT_TRUE(farm.NameToData.Find(name)) << name << " in " << location;
+    }
+}
+
+// The tutorial's finger points at the shop's first offer, and tops the coins up to 200.
+TEST_F(ShippedTablesTest, TheFirstOfferOfTheShopIsTheFarmerOfTheCarrots) {
+    auto offers = UpgradeTables::ReadPlots(PlotDatas("main"), "upgrades", UpgradeTables::Required::Price,
+                                           BoosterCurrency::currencyCash);
+    std::ranges::copy(
+        UpgradeTables::ReadGlobal("main", "cash_upgrades", "player__", BoosterCurrency::currencyCash),
+        std::back_inserter(offers));
+    const auto first = UpgradeCatalog(offers).levels.front();
+    EXPECT_EQ(first->PlotName, "Carrots");
+    EXPECT_EQ(first->booster.BoosterType, BoosterType::unlockFarmer);
+    EXPECT_LE(first->price, 200);
+}
+
+TEST_F(ShippedTablesTest, TheBirdPaysForEachLevelAndAtTheLastLetsThePlayerChoose) {
+    const auto rewards = Column("birdAdRewards", 0);
+    EXPECT_EQ(static_cast<int>(rewards.size()), GameSettings().MaxBirdLevel);
+    EXPECT_EQ(Reward::parseReward(rewards.back()).Type, RewardType::selectionGachabox);
+}
+
+// It would pass by the player's level, which the silo asks for, and by the silo's own rising price.
+TEST_F(ShippedTablesTest, TheGemShopSellsNoLevelOfTheSilo) {
+    EXPECT_FALSE(std::ranges::count(Column("gems", 5), "upgradeSiloOneLevel"));
+}
+
+TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {
+    const PlotDatas main("main");
+    const auto months = Rows("cropRewards");
+    EXPECT_EQ(months.size(), 12U);
+    for (const auto& month : months)
+        for (const auto& name : month) {
+            const auto* crop = main.NameToData.Find(name);
+            ASSERT_TRUE(crop) << name;
+            EXPECT_EQ((*crop)->GachaLocked, &name == &month.back()) << name;
+        }
+    EXPECT_EQ(Rows("dailyRewards").size(), 24U);
+}
+
+TEST_F(ShippedTablesTest, ResearchCanBeReachedAndNeverMakesThingsFree) {
+    const auto nodes = TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes");
+    std::map<TechTreeModifierType, double> sums;
+    for (const auto& [id, node] : nodes) {
+        sums[node->Modifier.Type] += node->Modifier.Value.ToDouble() * node->MaxUpgrades;
+        for (const auto& neighbour : node->ConnectedNodes)
+            EXPECT_TRUE(nodes.Find(neighbour)) << neighbour << ", which " << id << " names";
+    }
+    for (const auto& [type, sum] : sums)
+        EXPECT_GT(sum, -1) << Kiln::EnumText(type);
+
+    // A node opens when one beside it is complete.
+    std::set<std::string> open;
+    for (std::size_t before = 1; before != open.size();) {
+        before = open.size();
+        for (const auto& [id, node] : nodes)
+            if (node->AlwaysUnlocked || std::ranges::any_of(node->ConnectedNodes, [&](const auto& neighbour) {
+                    return open.contains(neighbour) && (*nodes.Find(neighbour))->MaxUpgrades > 0;
+                }))
+                open.insert(id);
+    }
+    EXPECT_EQ(open.size(), nodes.Size());
+}
+
+} // namespace Quorvel::Tillwick
