@@ -42,8 +42,8 @@ Bitmap ReadBitmap(const std::string& path) {
 
 } // namespace
 
-Pictures::Pictures(const std::string& assetsFolder, Atlas& atlas)
-    : _folder(assetsFolder + "/art/"), _atlas(atlas) {
+Pictures::Pictures(const std::string& assetsFolder, Device& device, Atlas& atlas)
+    : _folder(assetsFolder + "/art/"), _atlas(atlas), _spriteAtlasPixels(device) {
     if (!std::filesystem::exists(_folder + "pictures.txt")) return;
     std::istringstream lines(ReadFile(_folder + "pictures.txt"));
     for (std::string line; std::getline(lines, line);) {
@@ -59,12 +59,12 @@ Pictures::Pictures(const std::string& assetsFolder, Atlas& atlas)
 
 const PictureInfo* Pictures::Find(const std::string& name) {
     const Entry& entry = FindEntry(name);
-    return entry.isMissing ? nullptr : &entry.info;
+    return entry.IsKnown() ? &entry.info : nullptr;
 }
 
 const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLast) {
     Entry& entry = FindEntry(name);
-    if (entry.isMissing) return nullptr;
+    if (!entry.IsKnown()) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
     // A small picture stretched over much of the screen needs no pixels of its own for that, nor does one
     // that is shown in ever new sizes.
@@ -85,7 +85,8 @@ const AtlasPart& Pictures::PartOf(Entry& entry, PixelSize size) {
     if (!isNew) return found->second;
     Bitmap bitmap = std::exchange(entry.pixels, {});
     if (bitmap.pixels.empty()) bitmap = ReadBitmap(entry.file);
-    found->second = _atlas.Add(Resized(bitmap, size.first, size.second));
+    Atlas& atlas = entry.isOfSpriteAtlas ? _spriteAtlasPixels : _atlas;
+    found->second = atlas.Add(Resized(bitmap, size.first, size.second));
     return found->second;
 }
 
@@ -94,8 +95,17 @@ void Pictures::Set(const std::string& name, Vector2 size, const AtlasPart& part)
 }
 
 void Pictures::ForgetPixels() {
+    _spriteAtlasPixels.Clear();
     for (auto& [name, entry] : _entries)
         if (!entry.file.empty()) entry.parts.clear();
+}
+
+void Pictures::ForgetGoneAtlases() {
+    if (!_spriteAtlases.ForgetGone()) return;
+    _spriteAtlasPixels.Clear();
+    // Those of the other atlases are found again.
+    for (auto& [name, entry] : _entries)
+        if (entry.isOfSpriteAtlas) entry = {.info = entry.info};
 }
 
 Pictures::Entry& Pictures::FindEntry(const std::string& name) {
@@ -105,14 +115,26 @@ Pictures::Entry& Pictures::FindEntry(const std::string& name) {
         found->second.info.path = name;
     }
     Entry& entry = found->second;
-    if (entry.file.empty() && entry.parts.empty() && !entry.isMissing) FindFile(name, entry);
+    if (!entry.IsKnown() && !entry.isMissing) FindFile(name, entry);
     return entry;
 }
 
-void Pictures::FindFile(const std::string& name, Entry& entry) const {
+std::optional<std::string> Pictures::PathOf(Entry& entry) {
+    const std::string& path = entry.info.path;
+    const auto slash = path.find('/');
+    const std::string folder = path.substr(0, slash);
+    entry.isOfSpriteAtlas = slash != path.npos && !std::filesystem::exists(_folder + folder);
+    if (!entry.isOfSpriteAtlas) return _folder + path;
+    const SpriteAtlas* atlas = _spriteAtlases.Find(folder);
+    return atlas ? std::optional(atlas->Folder() + path.substr(slash)) : std::nullopt;
+}
+
+void Pictures::FindFile(const std::string& name, Entry& entry) {
+    const auto pathWithoutEnding = PathOf(entry);
+    if (!pathWithoutEnding) return;
     entry.isMissing = true;
     for (const FileKind& kind : fileKinds) {
-        const std::string path = _folder + entry.info.path + kind.ending;
+        const std::string path = *pathWithoutEnding + kind.ending;
         if (!std::filesystem::exists(path)) continue;
         RunSafely("the picture " + name, [&] {
             entry.pixels = ReadBitmap(path);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "Kiln/canvas/Atlas.h"
+#include "Kiln/canvas/SpriteAtlas.h"
 #include "Kiln/objects/Vector.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -26,12 +28,12 @@ struct PictureInfo {
 // so that it is sharp whether it is shown large or small.
 //
 // pictures.txt in the art folder gives names and borders: "name = file, left right top bottom". Others are
-// named by their path.
+// named by their path. Where that begins with a folder that isn't there, it names a SpriteAtlas.
 class Pictures {
 public:
-    Pictures(const std::string& assetsFolder, Atlas& atlas);
+    Pictures(const std::string& assetsFolder, Device& device, Atlas& atlas);
 
-    // Null when there is none; that is logged once.
+    // Null when there is none, which is logged once, and while its atlas is missing.
     const PictureInfo* Find(const std::string& name);
     // Its pixels for showing it in this size, in pixels. A size that won't last gets the nearest of a few.
     const AtlasPart* At(const std::string& name, Vector2 size, bool willLast);
@@ -40,25 +42,34 @@ public:
     void Set(const std::string& name, Vector2 size, const AtlasPart& part);
     // Pixels are read anew when they are needed.
     void ForgetPixels();
+    // Frees the pixels of sprite atlases that are gone.
+    void ForgetGoneAtlases();
 
 private:
     using PixelSize = std::pair<int, int>; // width and height
     struct Entry {
+        bool IsKnown() const { return !file.empty() || !parts.empty(); }
+
         PictureInfo info;
         std::string file; // empty while it is unknown, and for those made while the game runs
         bool isMissing = false;
+        bool isOfSpriteAtlas = false;
         Bitmap pixels; // the file's, until it is shown for the first time
         Vector2 fileSize;
         std::map<PixelSize, AtlasPart> parts;
     };
 
     Entry& FindEntry(const std::string& name);
-    void FindFile(const std::string& name, Entry& entry) const;
+    // Without the file's ending; none while its sprite atlas is missing.
+    std::optional<std::string> PathOf(Entry& entry);
+    void FindFile(const std::string& name, Entry& entry);
     const AtlasPart& PartOf(Entry& entry, PixelSize size);
 
     std::string _folder;
     Atlas& _atlas;
     std::map<std::string, Entry, std::less<>> _entries;
+    KnownAtlases _spriteAtlases;
+    Atlas _spriteAtlasPixels;
 };
 
 } // namespace Kiln

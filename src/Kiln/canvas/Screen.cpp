@@ -44,7 +44,8 @@ Screen::Screen(Engine& engine, const std::string& assetsFolder, Vector2 size,
                const std::optional<std::string>& windowTitle)
     : _engine(engine), _window(windowTitle ? OpenWindow(*windowTitle, size) : nullptr), _device(MakeDevice()),
       _atlas(*_device), _fonts(assetsFolder + "/fonts"), _glyphs(_fonts, _atlas),
-      _pictures(assetsFolder, _atlas), _painter(*_device, _pictures, _glyphs), _stage(engine.world) {
+      _pictures(assetsFolder, *_device, _atlas), _painter(*_device, _pictures, _glyphs),
+      _stage(engine.world) {
     SetPixelSize(size);
     Sharpen();
     SetScreenToWorld([](const SceneObject& object, Vector2 position) {
@@ -122,6 +123,7 @@ void Screen::ShowChanges() {
 }
 
 void Screen::Paint(const std::vector<Shown>& shown, Texture* target, Vector2 size) {
+    _pictures.ForgetGoneAtlases();
     _painter.Begin(target, size);
     for (const Shown& each : shown) {
         _painter.SetPlace(each.toPixels, each.viewScale, each.opacity, each.clip);

@@ -39,8 +39,8 @@ Stream<LoadingStatus> ContentBootSteps::RunStep(const std::string& name, std::fu
 }
 
 void ContentBootSteps::ReportBootStopped(const std::string& name, const std::exception& error) {
-    const std::string text = std::string(LogTag) + " Boot step " + name +
-                             " failed, boot stops here: " + Kiln::ErrorTypeName(error) + ": " + error.what();
+    const std::string text =
+        std::string(LogTag) + " Boot step " + name + " failed, boot stops here: " + Kiln::ErrorText(error);
     if (reportedFailures.insert(name).second)
         Debug::LogException(NonFatalException(text));
     else

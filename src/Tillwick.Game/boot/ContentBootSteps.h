@@ -1,9 +1,9 @@
 #pragma once
 
+#include "ORBSDK.ContentManagement/bundles/IManifestLoadService.h"
+#include "ORBSDK.ContentManagement/catalog/IContentCatalogService.h"
 #include "Tillwick.Game/boot/LoadingManager.h"
 #include "Tillwick.Game/campaigns/ICampaignLifecycles.h"
-#include "Tillwick.Game/content/IContentCatalogService.h"
-#include "Tillwick.Game/content/IManifestLoadService.h"
 
 #include <set>
 

@@ -7,6 +7,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/GooglePlayServicesChecker.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/TSVParser.h"
@@ -40,7 +41,7 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
 
 void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
                       UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
-                      IAppUpdateService& updates, IPlayerPrefs& preferences) {
+                      IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content) {
     _baseData = &baseData;
     _stringCache = &stringCache;
     _settings = &settings;
@@ -48,6 +49,7 @@ void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSe
     _serverTime = &serverTime;
     _updates = &updates;
     _preferences = &preferences;
+    _content = &content;
 }
 
 // A device without current services waits until the player comes back from renewing them.
@@ -70,6 +72,10 @@ void GameLoader::SetupLoading() {
     _loading.AddLoadingStep(5, "FlushCache", [this] { return FlushCache(); });
     _loading.AddLoadingStep(15, "CheckSupportedSaveVersion", [this] { return CheckSupportedSaveVersion(); });
     _loading.AddLoadingStepAsync(80, "SyncServerTime", [this] { return SyncServerTime(); });
+    _loading.AddLoadingStepAsync(83, "InitializeContentCatalog",
+                                 [this] { return _content->InitializeCatalog(); });
+    _loading.AddLoadingStepAsync(84, "LoadAlwaysContentBundles",
+                                 [this] { return _content->LoadAlwaysBundles(); });
     _loading.AddLoadingStep(86, "CheckSupportedVersion", [this] { return CheckSupportedVersion(); });
     _loading.AddLoadingStepAsync(99, "LetSplashBeSeen", [this] { return LetSplashBeSeen(); });
     _loading.AddLoadingStepAsync(100, "DoFinalLoadingStep", [this] { return DoFinalLoadingStep(); });

@@ -13,6 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
+class ContentBootSteps;
 class TransitionAnimator;
 
 // Starts the game: checks the save and the version, sets the clock, and opens the main farm. It stands in the
@@ -22,7 +23,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
               UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
-              IPlayerPrefs& preferences);
+              IPlayerPrefs& preferences, ContentBootSteps& content);
     static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
@@ -51,6 +52,7 @@ private:
     IServerTimeFetcher* _serverTime = nullptr;
     IAppUpdateService* _updates = nullptr;
     IPlayerPrefs* _preferences = nullptr;
+    ContentBootSteps* _content = nullptr;
     LoadingManager _loading;
     double _splashShownAt = 0;
 

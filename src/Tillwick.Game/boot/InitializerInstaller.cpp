@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/phone/Phone.h"
+#include "ORBSDK.ContentManagement/ContentManagementInstaller.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
@@ -15,10 +16,13 @@
 #include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/analytics/NoCloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
+#include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/ServerTimeSyncInstaller.h"
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/campaigns/BundlePriorityParser.h"
+#include "Tillwick.Game/campaigns/NoCampaigns.h"
 #include "Tillwick.Game/cloud/CloudSyncInstaller.h"
 #include "Tillwick.Game/cloud/NoCloud.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
@@ -85,6 +89,9 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<AccountManager, IAccountManager>();
     container.Install<CloudSyncInstaller>();
     container.Bind<NoCloudAnalytics, ICloudAnalytics>();
+    container.Install(ContentManagementInstaller(BundlePriorityParser::ParseSettings()));
+    container.Bind<NoCampaigns, ICampaignLifecycles>();
+    container.Bind<ContentBootSteps>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,8 +1,13 @@
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Screen.h"
 #include "Kiln/canvas/Sprite.h"
+#include "Kiln/canvas/SpriteAtlas.h"
 #include "Kiln/engine/Engine.h"
+#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
+#include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
+#include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
 
 #include <gtest/gtest.h>
 
@@ -10,6 +15,13 @@ namespace Quorvel::Tillwick {
 
 class AssetsTest : public testing::Test {
 protected:
+    AssetsTest() {
+        Kiln::ApplicationFacts::Current().assetsPath = "assets";
+        EXPECT_TRUE(ShippedContent().ReadCatalogAsync(catalog).Done());
+        bundles.RebuildResourcesCatalog();
+    }
+    ~AssetsTest() override { Kiln::ApplicationFacts::Current() = before; }
+
     // Asks for each picture, as the first drawing would. One that is missing is logged.
     template <class Shows> static void LookAtPictures(const Kiln::SceneObject& tree) {
         for (const auto* shown : tree.GetAllInChildren<Shows>())
@@ -19,10 +31,23 @@ protected:
         LookAtPictures<Kiln::Image>(tree);
         LookAtPictures<Kiln::Sprite>(tree);
     }
+    // A folder of pictures that isn't in the art folder must be in a bundle.
+    void GiveAtlas(const Kiln::AtlasRequest& request) {
+        const auto address = bundles.TryGetAtlasAddress(request.atlas);
+        ASSERT_TRUE(address) << "There is no folder of pictures \"" << request.atlas << "\".";
+        atlases.push_back(std::make_unique<Kiln::SpriteAtlas>("assets/bundles/" + *address));
+        request.answer(*atlases.back());
+    }
 
+    const Kiln::ApplicationFacts before = Kiln::ApplicationFacts::Current();
     Kiln::Engine engine{"assets"};
     const Kiln::Screen screen{engine, "assets", {100, 100}};
     const Kiln::LogSink log;
+    AssetCatalog catalog;
+    ManifestAssetsRegistry bundles{catalog};
+    std::vector<std::unique_ptr<Kiln::SpriteAtlas>> atlases;
+    const Kiln::Subscription requests =
+        Kiln::AtlasRequests().Subscribe([this](const auto& request) { GiveAtlas(*request); });
 };
 
 // Reading a file checks each class, field, member and reference that it names.
@@ -35,6 +60,10 @@ TEST_F(AssetsTest, AllScenesAndTemplatesCanBeReadAndHaveTheirPictures) {
         EXPECT_NO_THROW(Check(engine.templates.Get(path))) << path;
     for (const auto& name : scenes)
         EXPECT_NO_THROW(Check(*engine.templates.BuildScene(name))) << name;
+    for (const auto& address : catalog.CollectResourcesByLabel(typeid(Kiln::SceneObject), "Prefabs")) {
+        const auto* location = catalog.CollectResourceLocation(typeid(Kiln::SceneObject), {address});
+        EXPECT_NO_THROW(Check(static_cast<const Kiln::SceneObject&>(*location->Make()))) << address;
+    }
     for (const auto& entry : log.Entries())
         ADD_FAILURE() << entry.text;
 }

@@ -2,7 +2,7 @@
 
 #include "Kiln/tasks/Task.h"
 
-namespace Quorvel::Tillwick {
+namespace Quorvel {
 
 // Loads bundles of content.
 class IManifestLoadService {
@@ -12,4 +12,4 @@ public:
     virtual Kiln::Task<> LoadAllAlwaysAsync() = 0;
 };
 
-} // namespace Quorvel::Tillwick
+} // namespace Quorvel

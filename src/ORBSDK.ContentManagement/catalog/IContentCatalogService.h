@@ -2,15 +2,15 @@
 
 #include "Kiln/tasks/Task.h"
 
-namespace Quorvel::Tillwick {
+namespace Quorvel {
 
-// Knows which content can be downloaded.
+// Knows which content there is.
 class IContentCatalogService {
 public:
     virtual ~IContentCatalogService() = default;
-    // Starts once; later calls give the same task.
+    // Reads the catalog, once: later calls give the same task, also after a failure.
     virtual Kiln::Task<> InitializeAsync() = 0;
     virtual bool IsContentCatalogsAccessible() const = 0;
 };
 
-} // namespace Quorvel::Tillwick
+} // namespace Quorvel

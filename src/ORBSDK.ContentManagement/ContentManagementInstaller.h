@@ -1,0 +1,34 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/bundles/BundlePrioritySettings.h"
+
+namespace Kiln {
+class Container;
+} // namespace Kiln
+
+namespace Quorvel {
+
+// Bundles of content: object templates with their pictures that are in memory only while somebody uses them.
+//
+//     container.Install(ContentManagementInstaller(BundlePrioritySettings(rows)));
+//     co_await container.Get<ContentCatalogService>().InitializeAsync();        // once, when the game starts
+//
+//     const auto token = container.Get<ManifestTokensService>().GetTokenFor("gemOffer");
+//     if (co_await token->LoadContentAsync("SpringOffer") == ManifestLoadResult::Loaded) {
+//         const auto bundle = container.Get<ManifestLoadService>().TryGetLoaded("SpringOffer");
+//         instantiator.Instantiate(*bundle->TryGet("GemOfferPopup"));
+//     }
+//     co_await token->UnloadContentAsync();
+//
+// ShippedContent tells where the files of a bundle stand.
+class ContentManagementInstaller {
+public:
+    explicit ContentManagementInstaller(BundlePrioritySettings prioritySettings)
+        : _prioritySettings(std::move(prioritySettings)) {}
+    void InstallBindings(Kiln::Container& container) const;
+
+private:
+    BundlePrioritySettings _prioritySettings;
+};
+
+} // namespace Quorvel

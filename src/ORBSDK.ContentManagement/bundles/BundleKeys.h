@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Quorvel {
+
+// The bundles whose pictures their skins may use too.
+class IDefaultBundleKeys {
+public:
+    virtual ~IDefaultBundleKeys() = default;
+    virtual std::vector<std::string> Keys() const = 0;
+};
+
+// The bundles whose pictures all of those may use.
+class ISharedBundleKeys {
+public:
+    virtual ~ISharedBundleKeys() = default;
+    virtual std::vector<std::string> Keys() const = 0;
+};
+
+class NoDefaultBundleKeys : public IDefaultBundleKeys {
+public:
+    std::vector<std::string> Keys() const override { return {}; }
+};
+
+class NoSharedBundleKeys : public ISharedBundleKeys {
+public:
+    std::vector<std::string> Keys() const override { return {}; }
+};
+
+} // namespace Quorvel

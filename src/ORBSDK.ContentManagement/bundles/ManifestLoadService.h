@@ -1,0 +1,58 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/bundles/BundleAssetsLoader.h"
+#include "ORBSDK.ContentManagement/bundles/IManifestLoadService.h"
+#include "ORBSDK.ContentManagement/bundles/ManifestLoadResult.h"
+
+#include <map>
+
+namespace Quorvel {
+
+class BundlePrioritySettings;
+class IContentLoadFaults;
+
+// Brings bundles into memory and drops them again. The newest request for a bundle wins.
+class ManifestLoadService : public IManifestLoadService, public Kiln::IDisposable {
+public:
+    ManifestLoadService(ContentCatalogService& catalog, const ManifestAssetsRegistry& registry,
+                        ResourcesRuntimeService& resources, const BundlePrioritySettings& settings,
+                        const IContentLoadFaults& faults, ScriptableAssetProvider& manifestAssets,
+                        GameObjectAssetProvider& entryAssets);
+    void Dispose() override { _poolReleased.End(); }
+
+    // Several who ask for one bundle share the work.
+    Kiln::Task<ManifestLoadResult> LoadAsync(std::string manifestKey);
+    // Also gives up a load that was asked for earlier. Those that the game can't be without stay.
+    Kiln::Task<> UnloadAsync(std::string manifestKey);
+    // Fails when one of them can't be loaded.
+    Kiln::Task<> LoadAllAlwaysAsync() override;
+
+    // Null while it isn't loaded.
+    std::shared_ptr<const LoadedBundle> TryGetLoaded(const std::string& manifestKey) const;
+
+    // The keys of bundles that come into memory, and of those that leave it.
+    Kiln::Stream<std::string> Loaded() const { return _whenLoaded.Told(); }
+    Kiln::Stream<std::string> Unloaded() const { return _whenUnloaded.Told(); }
+
+private:
+    Kiln::Task<ManifestLoadResult> LoadNowAsync(std::string manifestKey, int intent);
+    bool IsSupersededSince(const std::string& manifestKey, int intent) const;
+    void OnPoolReleased(const std::string& poolKey);
+
+    ContentCatalogService& _catalog;
+    const ManifestAssetsRegistry& _registry;
+    ResourcesRuntimeService& _resources;
+    const BundlePrioritySettings& _settings;
+    const IContentLoadFaults& _faults;
+    BundleAssetsLoader _assets;
+    std::map<std::string, std::shared_ptr<const LoadedBundle>> _loaded;
+    std::map<std::string, Kiln::Task<ManifestLoadResult>> _inFlight;
+    // Requests are numbered, so that a load can tell whether the bundle was given up after it was asked for.
+    int _intentSequence = 0;
+    std::map<std::string, int> _lastUnloadIntent;
+    Notice<std::string> _whenLoaded;
+    Notice<std::string> _whenUnloaded;
+    Kiln::Subscription _poolReleased;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+#include "ORBSDK.ContentManagement/Notice.h"
+#include "ORBSDK.ContentManagement/bundles/ManifestLoadResult.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel {
+
+class ManifestAssetsRegistry;
+class ManifestLoadService;
+
+enum class ContentStatus {
+    Disposing = -3, // until everything that it held has been released
+    Disposed = -2,
+    NotInitialized = -1,
+    Loading = 101,
+    Unloading = 102,
+    Loaded = 201,
+    Unloaded = 202,
+    FailedToLoad = 250,
+    NotExists = 252,
+};
+
+// Holds one bundle at a time for its owner. A new request replaces the one before it. The bundle held until
+// then goes when the new one is there, and stays when that can't be loaded.
+class ManifestedContentAccessToken {
+public:
+    ManifestedContentAccessToken(const ManifestAssetsRegistry& registry, ManifestLoadService& loadService)
+        : _registry(registry), _loadService(loadService) {}
+
+    Kiln::Task<ManifestLoadResult> LoadContentAsync(const std::string& manifestKey);
+    // The first one that there is.
+    Kiln::Task<ManifestLoadResult>
+    LoadContentOfFirstAvailableManifestAsync(const std::vector<std::string>& manifestKeys);
+    Kiln::Task<> UnloadContentAsync();
+    // Lets go of everything. Nothing can be loaded any more.
+    void Dispose();
+
+    // The key of the bundle that it holds, or empty.
+    const std::string& Manifest() const { return _manifest; }
+    ContentStatus Status() const { return _status; }
+    // Whether the newest request has ended.
+    bool IsCompleted() const { return !_operation || _operation->result.Task().Done(); }
+
+    // The status, once it is one of the two or the token is disposed.
+    Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status, ContentStatus alternative) const;
+    Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status) const { return AwaitStatus(status, status); }
+
+    Kiln::Stream<ContentStatus> StatusChanged() const { return _statusChanged.Told(); }
+    // How requests end: with the bundle, without it, and either way.
+    Kiln::Stream<bool> Loaded() const { return _whenLoaded.Told(); }
+    Kiln::Stream<bool> Failed() const { return _whenFailed.Told(); }
+    Kiln::Stream<bool> Completed() const { return _whenCompleted.Told(); }
+
+private:
+    enum class OperationType { Loading, Unloading };
+    struct TokenOperation {
+        OperationType type;
+        std::string targetKey;
+        ContentStatus statusBefore;
+        bool isTerminated = false; // by a newer one: it must not change anything any more
+        Kiln::TaskSource<ManifestLoadResult> result;
+    };
+    using Operation = std::shared_ptr<TokenOperation>;
+
+    Operation Begin(OperationType type, const std::string& targetKey);
+    void SupersedeOperation();
+    bool IsRunning(OperationType type) const { return !IsCompleted() && _operation->type == type; }
+    bool IsDisposed() const;
+
+    Kiln::Task<> RunLoadAsync(Operation operation);
+    void EndLoad(const Operation& operation, ManifestLoadResult result);
+    void TellCompleted(const Operation& operation) const;
+    Kiln::Task<> FinishDisposalAsync();
+    Kiln::Task<> Release(const std::string& manifestKey);
+    void SetStatus(ContentStatus status);
+
+    const ManifestAssetsRegistry& _registry;
+    ManifestLoadService& _loadService;
+    std::string _manifest;
+    ContentStatus _status = ContentStatus::NotInitialized;
+    Operation _operation; // the newest
+    Kiln::Task<> _releasesInFlight = Kiln::Finished();
+    Notice<ContentStatus> _statusChanged;
+    Notice<> _whenLoaded;
+    Notice<> _whenFailed;
+    Notice<> _whenCompleted;
+};
+
+} // namespace Quorvel

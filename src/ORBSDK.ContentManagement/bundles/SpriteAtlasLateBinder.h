@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Kiln/canvas/SpriteAtlas.h"
+#include "ORBSDK.ContentManagement/assets/AssetProviders.h"
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace Quorvel {
+
+class BundlePrioritySettings;
+class IDefaultBundleKeys;
+class ISharedBundleKeys;
+class ManifestAssetsRegistry;
+class ManifestLoadService;
+
+// Gives the screen the pictures of the bundles that are loaded. A bundle may use its own. A skin may use
+// those of the default bundles whose place it takes too, and like these the shared ones.
+class SpriteAtlasLateBinder : public Kiln::IDisposable {
+public:
+    SpriteAtlasLateBinder(const ManifestLoadService& manifests, const ManifestAssetsRegistry& registry,
+                          const IDefaultBundleKeys& defaultKeys, const ISharedBundleKeys& sharedKeys,
+                          SpriteAtlasProvider& atlases, const BundlePrioritySettings& settings);
+    void Dispose() override;
+
+private:
+    using Request = std::shared_ptr<const Kiln::AtlasRequest>;
+
+    void OnLoaded(const std::string& manifestKey);
+    void OnUnloaded(const std::string& manifestKey);
+    void OnRequested(const Request& request);
+
+    std::set<std::string> AtlasesFor(const std::string& manifestKey) const;
+    Kiln::Task<> LoadAtlasAsync(std::string atlasName, std::string poolKey);
+    bool IsListed(const std::string& atlasName) const;
+    // Null while it isn't loaded for any bundle.
+    Kiln::SpriteAtlas* Find(const std::string& atlasName) const;
+    static void Answer(const Request& request, Kiln::SpriteAtlas& atlas);
+
+    const ManifestLoadService& _manifests;
+    const ManifestAssetsRegistry& _registry;
+    const IDefaultBundleKeys& _defaultKeys;
+    const ISharedBundleKeys& _sharedKeys;
+    SpriteAtlasProvider& _atlases;
+    const BundlePrioritySettings& _settings;
+    std::map<std::string, std::set<std::string>> _atlasNamesByManifest; // of the loaded ones
+    std::map<std::string, std::vector<Request>> _pendingRequests;       // by atlas name
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel

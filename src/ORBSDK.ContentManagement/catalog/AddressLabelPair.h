@@ -1,0 +1,20 @@
+#pragma once
+
+#include <compare>
+#include <string>
+
+namespace Quorvel {
+
+// What an asset is looked up by: its address, a label that it carries, or both.
+struct AddressLabelPair {
+    std::string Address;
+    std::string Label;
+
+    std::string ToString() const {
+        if (Address.empty()) return "Label:" + Label;
+        return "Address:" + Address + (Label.empty() ? "" : " Label:" + Label);
+    }
+    friend auto operator<=>(const AddressLabelPair&, const AddressLabelPair&) = default;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,69 @@
+#include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
+
+#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
+#include "ORBSDK.ContentManagement/catalog/IContentSource.h"
+#include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
+#include "ORBSDK.ContentManagement/catalog/SettingsAsset.h"
+
+namespace Quorvel {
+
+Kiln::Task<> ContentCatalogService::InitializeAsync() {
+    if (!_initialization) _initialization = InitializeOnceAsync();
+    return *_initialization;
+}
+
+Kiln::Task<> ContentCatalogService::InitializeOnceAsync() {
+    const auto reading = _source.ReadCatalogAsync(_catalog);
+    co_await reading.Completion();
+    if (reading.Failed())
+        throw Kiln::InvalidOperationError("[Content] Addressables initialisation ended with status Failed.",
+                                          reading.State()->Error());
+    _registry.RebuildResourcesCatalog();
+    _catalogReady.Set();
+}
+
+bool ContentCatalogService::HasLocations(std::type_index type, const AddressLabelPair& pair) const {
+    return _catalog.CollectResourceLocationWithFallback(type, pair);
+}
+
+Kiln::Task<bool> ContentCatalogService::IsBundleDownloaded(std::string manifest) {
+    const auto pair = _registry.TryGetAddress(manifest);
+    if (!pair || !co_await IsAssetDownloaded(typeid(SettingsAsset), *pair)) co_return false;
+    if (_checkedManifests.insert(manifest).second) _checkedAsDownloaded.Tell(manifest);
+    co_return true;
+}
+
+Kiln::Task<bool> ContentCatalogService::IsAssetDownloaded(std::type_index type, AddressLabelPair pair) {
+    co_await AwaitContentCatalogAsync();
+    const auto* location = _catalog.CollectResourceLocationWithFallback(type, pair);
+    if (!location) co_return false;
+    // Those who ask for the same asset at the same time share one answer.
+    const std::string address = location->Address;
+    const bool isFirst = !_sizeChecks.contains(address);
+    if (isFirst) _sizeChecks.emplace(address, _source.GetDownloadSizeAsync({address}));
+    const auto size = _sizeChecks.at(address);
+    co_await size.Completion();
+    if (isFirst) _sizeChecks.erase(address);
+    co_return size.Get() == 0;
+}
+
+Kiln::Task<std::uint64_t>
+ContentCatalogService::GetDownloadSizeForManifests(std::vector<std::string> manifests) {
+    std::vector<AddressLabelPair> pairs;
+    for (const auto& manifest : manifests)
+        if (const auto pair = _registry.TryGetAddress(manifest)) pairs.push_back(*pair);
+    return GetDownloadSize(typeid(SettingsAsset), std::move(pairs));
+}
+
+Kiln::Task<std::uint64_t> ContentCatalogService::GetDownloadSize(std::type_index type,
+                                                                 std::vector<AddressLabelPair> pairs) {
+    std::vector<std::string> addresses;
+    for (const auto& pair : pairs)
+        if (const auto* location = _catalog.CollectResourceLocation(type, pair))
+            addresses.push_back(location->Address);
+    return _source.GetDownloadSizeAsync(std::move(addresses));
+}
+
+void ContentCatalogService::ReleaseUnusedBundlesCache() { _source.CleanBundleCache(); }
+
+} // namespace Quorvel

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/Notice.h"
+#include "ORBSDK.ContentManagement/catalog/AddressLabelPair.h"
+#include "ORBSDK.ContentManagement/catalog/IContentCatalogService.h"
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <set>
+#include <typeindex>
+#include <vector>
+
+namespace Quorvel {
+
+class AssetCatalog;
+class IContentSource;
+class ManifestAssetsRegistry;
+
+// Reads the catalog when the game starts, and tells what of it is on the device already.
+class ContentCatalogService : public IContentCatalogService {
+public:
+    ContentCatalogService(AssetCatalog& catalog, ManifestAssetsRegistry& registry, IContentSource& source)
+        : _catalog(catalog), _registry(registry), _source(source) {}
+
+    Kiln::Task<> InitializeAsync() override;
+    bool IsContentCatalogsAccessible() const override { return _catalogReady.Task().Done(); }
+    // Ends when the catalog has been read; never, if that fails or isn't asked for.
+    Kiln::Task<> AwaitContentCatalogAsync() const { return _catalogReady.Task(); }
+
+    bool HasLocations(std::type_index type, const AddressLabelPair& pair) const;
+
+    // Whether all of the bundle is there. An unknown one is not.
+    Kiln::Task<bool> IsBundleDownloaded(std::string manifest);
+    // The bundle's key, when it is first found to be there.
+    Kiln::Stream<std::string> ManifestCheckedAsDownloaded() const { return _checkedAsDownloaded.Told(); }
+    Kiln::Task<bool> IsAssetDownloaded(std::type_index type, AddressLabelPair pair);
+
+    // The bytes that are missing of all of them together. Unknown ones don't count.
+    Kiln::Task<std::uint64_t> GetDownloadSizeForManifests(std::vector<std::string> manifests);
+    Kiln::Task<std::uint64_t> GetDownloadSize(std::type_index type, std::vector<AddressLabelPair> pairs);
+
+    void ReleaseUnusedBundlesCache();
+
+private:
+    Kiln::Task<> InitializeOnceAsync();
+
+    AssetCatalog& _catalog;
+    ManifestAssetsRegistry& _registry;
+    IContentSource& _source;
+    std::optional<Kiln::Task<>> _initialization;
+    Kiln::TaskSource<> _catalogReady;
+    std::map<std::string, Kiln::Task<std::uint64_t>> _sizeChecks; // under way, by address
+    std::set<std::string> _checkedManifests;
+    Notice<std::string> _checkedAsDownloaded;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/Notice.h"
+#include "ORBSDK.ContentManagement/catalog/IContentSource.h"
+
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <string>
+
+namespace Quorvel {
+
+// Watches how fast content arrives. While nothing has been watched for long enough, the speed counts as
+// normal.
+class DownloadSpeedValidator {
+public:
+    std::int64_t LowSpeedTestKbThreshold = 20; // in a second
+    std::int64_t LowSpeedTestTimeInMs = 10 * 60 * 1000;
+    std::int64_t LowSpeedNotificationCooldownMs = 18 * 1000;
+
+    void StartTracking();
+    void StopTracking();
+    // To be called often with how far the download is.
+    void AppendDownloadStatus(const DownloadStatus& status, const std::string& resourceKey);
+
+    bool IsDownloadSpeedNormal();
+    // Told again and again while it stays low.
+    Kiln::Stream<bool> LowDownloadSpeedDetected() const { return _lowSpeedDetected.Told(); }
+
+private:
+    struct TrackingRecord {
+        std::int64_t time;
+        std::uint64_t bytes;
+    };
+
+    std::optional<std::int64_t> _trackedSince; // in ms, as all times
+    std::optional<std::int64_t> _lastNotificationTime;
+    std::deque<TrackingRecord> _history;
+    std::uint64_t _downloadedBytes = 0; // of the history
+    std::string _lastResourceKey;
+    std::uint64_t _lastStatusBytes = 0;
+    Notice<> _lowSpeedDetected;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,33 @@
+#include "ORBSDK.ContentManagement/downloads/ManifestsSyncInfoService.h"
+
+#include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
+#include "ORBSDK.ContentManagement/downloads/ManifestsAvailabilityService.h"
+#include "ORBSDK.Core/OrbLogger.h"
+
+namespace Quorvel {
+
+void ManifestsSyncInfoService::EnqueueForCheck(const std::string& manifest) {
+    _isReady.Set(false);
+    if (!_availability.SelectNotDownloaded({manifest}).empty()) _toCheck.insert(manifest);
+}
+
+void ManifestsSyncInfoService::FlushCheckRequest() {
+    if (!_isChecking) Kiln::Forget(CheckAsync(), "looking for bundles");
+}
+
+Kiln::Task<> ManifestsSyncInfoService::CheckAsync() {
+    _isChecking = true;
+    while (!_toCheck.empty()) {
+        const std::string manifest = _toCheck.extract(_toCheck.begin()).value();
+        const auto check = _catalog.IsBundleDownloaded(manifest);
+        co_await check.Completion();
+        if (check.Failed()) // that doesn't concern the others
+            OrbLogger::LogException(check.State()->Error());
+        else if (check.Get())
+            _availability.MarkAsDownloaded(manifest);
+    }
+    _isChecking = false;
+    _isReady.Set(true);
+}
+
+} // namespace Quorvel

@@ -1,0 +1,38 @@
+#include "ORBSDK.ContentManagement/sequences/GenericAssetSequenceExecutor.h"
+
+namespace Quorvel {
+
+Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
+    if (_executionInProgress) co_return;
+    if (!_sequence.ItemsExist()) {
+        _completed.Tell(true);
+        co_return;
+    }
+    _executionInProgress = true;
+    _executionCancellation = {};
+    const auto token = _executionCancellation.Token();
+    const auto run = PlayAsync(token);
+    co_await run.Completion();
+    if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
+    if (run.Failed()) _error.Tell("Error in sequence execution: " + Kiln::ErrorMessage(run.State()->Error()));
+    _completed.Tell(run.Failed());
+}
+
+Kiln::Task<> GenericAssetSequenceExecutor::PlayAsync(Kiln::CancelToken token) {
+    _sequence.Reset();
+    do {
+        co_await _sequence.LoadAheadAsync();
+        token.Check();
+        const SequenceItem item = _sequence.CurrentItem();
+        _itemChanged.Tell(item);
+        co_await Kiln::OrCancelled(Kiln::FirstOf(Kiln::Timer(item.DurationMs / 1000.0)), token);
+    } while (_sequence.MoveNext());
+}
+
+void GenericAssetSequenceExecutor::Stop() {
+    _executionInProgress = false;
+    _executionCancellation.Cancel();
+    _completed.Tell(true);
+}
+
+} // namespace Quorvel

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/sequences/GenericAssetFrameSequenceManager.h"
+
+namespace Quorvel {
+
+// Shows the items of a sequence by itself, each for its time. It must live until its tasks have ended.
+class GenericAssetSequenceExecutor {
+public:
+    explicit GenericAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence) : _sequence(sequence) {}
+
+    // Plays from the first item on, unless it plays already.
+    Kiln::Task<> ExecuteAsync();
+    void Stop();
+
+    // The item to be shown now. Its asset is loaded, if there is one.
+    Kiln::Stream<SequenceItem> OnItemChanged() const { return _itemChanged.Told(); }
+    // Whether it ended early. A run that is stopped tells so at once, and again with its error when it has
+    // ended.
+    Kiln::Stream<bool> OnCompleted() const { return _completed.Told(); }
+    Kiln::Stream<std::string> OnError() const { return _error.Told(); }
+
+private:
+    Kiln::Task<> PlayAsync(Kiln::CancelToken token);
+
+    GenericAssetFrameSequenceManager& _sequence;
+    Kiln::CancelSource _executionCancellation;
+    bool _executionInProgress = false;
+    Notice<SequenceItem> _itemChanged;
+    Notice<bool> _completed;
+    Notice<std::string> _error;
+};
+
+} // namespace Quorvel

@@ -1,0 +1,33 @@
+#include "ORBSDK.ContentManagement/sequences/ManualAssetSequenceExecutor.h"
+
+namespace Quorvel {
+
+Kiln::Task<> ManualAssetSequenceExecutor::InitializeAsync() {
+    const auto turn = co_await _turns.Enter();
+    if (_isInitialized) co_return;
+    if (!_sequence.ItemsExist()) {
+        CompleteSequence(false);
+        co_return;
+    }
+    _sequence.Reset();
+    co_await _sequence.LoadAheadAsync();
+    _isInitialized = true;
+    _itemChanged.Tell(_sequence.CurrentItem());
+}
+
+Kiln::Task<> ManualAssetSequenceExecutor::MoveToNextAsync() {
+    const auto turn = co_await _turns.Enter();
+    if (!_isInitialized) co_return;
+    co_await _sequence.LoadAheadAsync();
+    if (_sequence.MoveNext())
+        _itemChanged.Tell(_sequence.CurrentItem());
+    else
+        CompleteSequence(false);
+}
+
+void ManualAssetSequenceExecutor::Reset() {
+    _sequence.Reset();
+    _isInitialized = false;
+}
+
+} // namespace Quorvel

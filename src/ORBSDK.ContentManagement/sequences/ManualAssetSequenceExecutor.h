@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/sequences/GenericAssetFrameSequenceManager.h"
+
+namespace Quorvel {
+
+// Shows the items of a sequence one by one, whenever it is asked for the next. It must live until its tasks
+// have ended.
+class ManualAssetSequenceExecutor {
+public:
+    explicit ManualAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence) : _sequence(sequence) {}
+
+    // Shows the first item.
+    Kiln::Task<> InitializeAsync();
+    bool IsInitialized() const { return _isInitialized; }
+    Kiln::Task<> MoveToNextAsync();
+    void CompleteSequence(bool wasSkipped) const { _completed.Tell(wasSkipped); }
+    // It can be initialized anew.
+    void Reset();
+
+    Kiln::Stream<SequenceItem> ItemChanged() const { return _itemChanged.Told(); }
+    // Whether it was skipped.
+    Kiln::Stream<bool> Completed() const { return _completed.Told(); }
+
+private:
+    GenericAssetFrameSequenceManager& _sequence;
+    Kiln::Gate _turns; // whoever is impatient sees every item all the same
+    bool _isInitialized = false;
+    Notice<SequenceItem> _itemChanged;
+    Notice<bool> _completed;
+};
+
+} // namespace Quorvel

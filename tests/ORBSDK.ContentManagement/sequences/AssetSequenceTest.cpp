@@ -1,0 +1,81 @@
+#include "Kiln/base/Log.h"
+#include "ORBSDK.ContentManagement/TestContent.h"
+#include "ORBSDK.ContentManagement/sequences/GenericAssetSequenceExecutor.h"
+#include "ORBSDK.ContentManagement/sequences/ManualAssetSequenceExecutor.h"
+
+namespace Quorvel {
+
+class AssetSequenceTest : public ContentTest {
+protected:
+    AssetSequenceTest() {
+        content.AddBundle("Story", {"One", "Two", "Three"});
+        Start();
+    }
+    static SequenceItem Item(int number, const std::string& name) {
+        return {number, "Story/Prefabs/" + name + ".yaml", 1000};
+    }
+    GenericAssetFrameSequenceManager Sequence(std::vector<SequenceItem> items) {
+        return {std::move(items), 2, Get<GameObjectAssetProvider>(), Get<ResourcesRuntimeService>(), "story"};
+    }
+    // Notes each item, and whether its asset was there.
+    template <class Executor> void Watch(const Kiln::Stream<SequenceItem>& items, const Executor& completed) {
+        told.Add(items.Subscribe([this](const SequenceItem& item) {
+            const auto* asset = Get<GameObjectAssetProvider>().GetAsset(item.AssetPath);
+            calls.push_back(asset ? asset->Name() : "nothing");
+        }));
+        told.Add(completed.Subscribe(
+            [this](bool wasSkipped) { calls.push_back(wasSkipped ? "skipped" : "end"); }));
+    }
+    using Calls = std::vector<std::string>;
+
+    const Kiln::LogSink log;
+    Kiln::Subscriptions told;
+};
+
+TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
+    {
+        auto sequence = Sequence({Item(5, "Three"), Item(1, "One"), Item(3, "Two"), Item(7, "Four")});
+        GenericAssetSequenceExecutor executor(sequence);
+        Watch(executor.OnItemChanged(), executor.OnCompleted());
+        const auto run = executor.ExecuteAsync();
+        EXPECT_TRUE(executor.ExecuteAsync().Done()); // it plays already
+        Play(0.5);
+        EXPECT_EQ(content.Living(), 2);
+        Play(1);
+        EXPECT_EQ(content.Living(), 3);
+        EXPECT_EQ(calls, (Calls{"One", "Two"}));
+        Play(4);
+        EXPECT_EQ(calls, (Calls{"One", "Two", "Three", "nothing", "end"}));
+        EXPECT_TRUE(run.Done());
+    }
+    EXPECT_EQ(content.Living(), 0);
+}
+
+TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
+    auto sequence = Sequence({Item(1, "One"), Item(2, "Two")});
+    GenericAssetSequenceExecutor executor(sequence);
+    Watch(executor.OnItemChanged(), executor.OnCompleted());
+    const auto stopped = executor.ExecuteAsync();
+    Play(1.5);
+    executor.Stop();
+    const auto again = executor.ExecuteAsync();
+    Play(3);
+    EXPECT_TRUE(stopped.Done() && again.Done());
+    EXPECT_EQ(calls, (Calls{"One", "Two", "skipped", "One", "skipped", "Two", "end"}));
+}
+
+TEST_F(AssetSequenceTest, GoesOnlyAsFarAsItIsAsked) {
+    auto sequence = Sequence({Item(1, "One"), Item(2, "Two"), Item(3, "Three")});
+    ManualAssetSequenceExecutor executor(sequence);
+    Watch(executor.ItemChanged(), executor.Completed());
+    const auto early = executor.MoveToNextAsync();
+    const auto start = executor.InitializeAsync();
+    Play(5);
+    EXPECT_EQ(calls, Calls{"One"});
+    for (int i = 0; i < 3; ++i)
+        (void)executor.MoveToNextAsync();
+    Frame(20);
+    EXPECT_EQ(calls, (Calls{"One", "Two", "Three", "end"}));
+}
+
+} // namespace Quorvel
