@@ -26,7 +26,7 @@ foreach(file ${files})
         set(picture ${CMAKE_MATCH_1}.png)
         add_asset(${picture} FROM ${source} BY rsvg-convert --zoom=2 --output=${assets}/${picture} ${source})
     elseif(file MATCHES "^Config/.*\\.tsv$")
-        add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/farm/settings.conf
+        add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/tillwick/settings.conf
             BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
     else()
         copy_asset(${file} ${source})
@@ -52,6 +52,14 @@ foreach(script latin latin-ext devanagari)
         copy_asset(fonts/${font} ${fonts}/files/${font})
     endforeach()
 endforeach()
+
+# Which build this is changes with each commit, which the log of HEAD tells. There is none outside a clone.
+set(buildInfo ${CMAKE_SOURCE_DIR}/tools/build_info.py)
+execute_process(COMMAND git rev-parse --git-path logs/HEAD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    OUTPUT_VARIABLE headLog OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
+file(GLOB headLog ${headLog})
+add_asset(build-info.json FROM ${headLog} USES ${buildInfo}
+    BY ${buildInfo} ${assets}/build-info.json $<IF:$<CONFIG:Release>,3,0>)
 
 set(makeSounds ${CMAKE_SOURCE_DIR}/tools/make_sounds.py)
 add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM

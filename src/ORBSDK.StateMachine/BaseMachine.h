@@ -58,19 +58,20 @@ public:
 
     // Leaves the current state and enters the other one. The same state again changes nothing.
     void SetState(TStateType currentType) {
+        // First the change under way: a state may ask for the next one while it is being entered or left.
+        FlushPendingNotification();
         if (Disposed() || (_initialized && IsStatesEquals(_currentState, currentType))) return;
         if (!_provider) throw Kiln::InvalidOperationError(Name() + " has no provider of states.");
         _initialized = true;
         _notificationPending = true;
         _prevState = std::exchange(_currentState, currentType);
+        const int change = ++_changeCount;
         Leave();
+        // The state that was left may have gone on to another one, or ended the machine.
+        if (change != _changeCount || Disposed()) return;
         const auto state = _currentStateInstance = _provider->GetState(currentType);
         if (state) {
-            _changes = state->ChangeEvent.Raised().Subscribe([this](TStateType next) {
-                // A state may ask while it is still being activated: its own arrival is told first.
-                FlushPendingNotification();
-                SetState(next);
-            });
+            _changes = state->ChangeEvent.Raised().Subscribe([this](TStateType next) { SetState(next); });
             state->Activate();
         }
         FlushPendingNotification();
@@ -111,6 +112,7 @@ private:
     std::shared_ptr<IStatesProvider<TStateType>> _provider;
     std::shared_ptr<BaseState<TStateType>> _currentStateInstance;
     Kiln::Subscription _changes;
+    int _changeCount = 0;
     bool _initialized = false;
     bool _notificationPending = false;
 };

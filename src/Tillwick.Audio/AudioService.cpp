@@ -9,13 +9,7 @@ std::optional<Kiln::Stream<AudioClip>> AudioService::GetClip(const std::string& 
 }
 
 void AudioService::Play(const AudioClip& clip) const {
-    if (!clip || !_player.SoundsOn.Value()) return;
-    auto& engine = Kiln::Engine::Current();
-    const double now = engine.clock.UnscaledTime();
-    const auto [last, isFirst] = _lastPlayed.try_emplace(clip.get(), now);
-    if (!isFirst && now - last->second < shortestPause) return;
-    last->second = now;
-    engine.mixer.Play({clip});
+    if (clip && _player.SoundsOn.Value()) Kiln::Engine::Current().mixer.Play({clip});
 }
 
 } // namespace Quorvel

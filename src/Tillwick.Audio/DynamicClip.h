@@ -2,17 +2,18 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Audio/AudioService.h"
+#include "Tillwick.Audio/Playable.h"
 
 namespace Quorvel {
 
 // A sound that scenes name and others play, such as that of a button.
-class DynamicClip : public Kiln::Component {
+class DynamicClip : public Kiln::Component, public Playable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Construct(AudioService& audioService);
     static constexpr auto Injection = &DynamicClip::Construct;
 
-    virtual void Play();
+    void Play() override;
 
     std::string name;
     AudioClip clip; // once it has been loaded

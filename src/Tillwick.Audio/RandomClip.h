@@ -2,19 +2,20 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Audio/AudioService.h"
+#include "Tillwick.Audio/Playable.h"
 
 #include <map>
 
 namespace Quorvel {
 
 // Plays one of several sounds, so that what is heard often doesn't tire.
-class RandomClip : public Kiln::Component {
+class RandomClip : public Kiln::Component, public Playable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Construct(AudioService& audioService);
     static constexpr auto Injection = &RandomClip::Construct;
 
-    void Play();
+    void Play() override;
 
     std::vector<std::string> clips; // names
     std::map<std::string, AudioClip> loadedClips;

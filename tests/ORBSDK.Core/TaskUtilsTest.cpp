@@ -1,7 +1,9 @@
 #include "ORBSDK.Core/TaskUtils.h"
 
 #include "Kiln/TestEngine.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/TemporaryFolder.h"
 
 using namespace Quorvel;
 
@@ -25,4 +27,20 @@ TEST_F(TaskUtilsTest, WaitsForFrames) {
     EXPECT_FALSE(delay.Done());
     Frame();
     EXPECT_TRUE(delay.Done());
+}
+
+TEST(SceneTaskTest, EndsWhenTheSceneIsThere) {
+    const Kiln::TemporaryFolder folder;
+    Kiln::WriteFileWhole(folder.Path() + "/scenes/Barn.yaml", "- {name: Door}");
+    Kiln::ManualTime time;
+    Kiln::Engine engine(folder.Path(), time.Source());
+    const auto load = engine.scenes.LoadInBackground("Barn");
+    const auto task = TaskUtils::AsTask(load);
+    engine.RunFrame(0.1);
+    EXPECT_FALSE(task.Done());
+    load->Allow();
+    engine.RunFrame(0.1);
+    EXPECT_TRUE(task.Done());
+    EXPECT_TRUE(TaskUtils::AsTask(load).Done());
+    EXPECT_TRUE(TaskUtils::AsTask(nullptr).Done());
 }

@@ -12,6 +12,7 @@ using Calls = std::vector<std::string>;
 struct Road {
     Calls calls;
     Kiln::Subject<bool> button;
+    std::function<void()> whenRedIsLeft = [] {};
 };
 
 // Waits for the button, and still has something to do when it has been left.
@@ -40,7 +41,10 @@ struct YellowState : BaseState<Light, Road*> {
 struct RedState : BaseState<Light, Road*> {
     explicit RedState(std::string& sign) : sign(sign) {}
     void OnActivate() override { Target->calls.push_back(sign); }
-    void OnDeactivate() override {}
+    void OnDeactivate() override {
+        Target->calls.push_back("leaves red");
+        std::exchange(Target->whenRedIsLeft, [] {})();
+    }
     std::string& sign;
 };
 
@@ -97,11 +101,29 @@ TEST_F(BaseMachineTest, ANewProviderEntersTheSameStateAgainAndDisposeEndsIt) {
     machine.SetState(Light::Red);
     machine.SetProvider(MakeProvider());
     machine.SetState(Light::Red);
-    EXPECT_EQ(road.calls, (Calls{"stop", "told 03", "stop", "told 33"}));
+    EXPECT_EQ(road.calls, (Calls{"stop", "told 03", "leaves red", "stop", "told 33"}));
     EXPECT_EQ(BaseMachine<>::Machines(), std::vector<BaseMachine<>*>{&machine});
     EXPECT_EQ(machine.Name(), "TrafficLight");
     machine.Dispose();
     machine.SetState(Light::Off);
     EXPECT_EQ(machine.CurrentState(), Light::Red);
     EXPECT_TRUE(BaseMachine<>::Machines().empty());
+}
+
+TEST_F(BaseMachineTest, AStateMaySendTheMachineElsewhereWhileItIsLeft) {
+    machine.SetState(Light::Red);
+    road.calls.clear();
+    road.whenRedIsLeft = [this] { machine.SetState(Light::Red); };
+    machine.SetState(Light::Off);
+    EXPECT_EQ(std::exchange(road.calls, {}), (Calls{"leaves red", "told 30", "stop", "told 03"}));
+    machine.SetState(Light::Green);
+    EXPECT_EQ(road.calls, (Calls{"leaves red", "told 31"}));
+}
+
+TEST_F(BaseMachineTest, AStateMayDisposeTheMachineWhileItIsLeft) {
+    machine.SetState(Light::Red);
+    road.calls.clear();
+    road.whenRedIsLeft = [this] { machine.Dispose(); };
+    machine.SetState(Light::Off);
+    EXPECT_EQ(road.calls, (Calls{"leaves red"}));
 }

@@ -55,11 +55,8 @@ TEST_F(AudioTest, EffectsAreHeardOnlyWhileSoundsAreOn) {
     EXPECT_EQ(Heard(), 0);
     player.SoundsOn.Set(true);
     clip.Play();
-    clip.Play(); // at once: it isn't doubled
-    EXPECT_EQ(Heard(), 0.25F);
-    Play(0.1);
     clip.Play();
-    EXPECT_EQ(Heard(), 0.5F);
+    EXPECT_EQ(Heard(), 0.5F); // both
 }
 
 TEST_F(AudioTest, UnknownSoundsAreSilent) {
@@ -102,11 +99,11 @@ TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
     random.clips = {"coin", "music"};
     for (Component* component : std::initializer_list<Component*>{&never, &always, &random})
         Wake(*component);
-    never.Play();
-    EXPECT_EQ(Heard(), 0);
-    always.Play();
-    EXPECT_EQ(Heard(), 0.25F);
-    Play(0.1);
-    random.Play();
-    EXPECT_GE(Heard(), 0.5F);
+    const auto listen = [this](Ref<Playable> sound) {
+        sound->Play();
+        return Heard();
+    };
+    EXPECT_EQ(listen(never), 0);
+    EXPECT_EQ(listen(always), 0.25F);
+    EXPECT_GE(listen(random), 0.5F);
 }

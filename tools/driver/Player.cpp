@@ -119,8 +119,8 @@ void Player::PrintTree(const std::string& path) {
         if (top.object && object != top.object && !object->IsBelow(*top.object)) continue;
         const auto* text = object->Get<Kiln::Text>();
         const std::string says = text ? "  \"" + text->VisibleText() + "\"" : "";
-        std::printf("%*s%s%s\n", 2 * (depth - top.depth), "", place.c_str() + place.rfind('/') + 1,
-                    says.c_str());
+        const std::string name = place.substr(place.rfind('/') + 1);
+        std::printf("%*s%s%s\n", 2 * (depth - top.depth), "", name.c_str(), says.c_str());
     }
 }
 

@@ -1,12 +1,17 @@
 #include "Script.h"
 
 #include "Kiln/base/Error.h"
-#include "Kiln/base/Files.h"
 #include "Kiln/base/Text.h"
 
 #include <algorithm>
+#include <cerrno>
 #include <charconv>
+#include <cstdio>
+#include <cstring>
+#include <iostream>
 #include <map>
+#include <ranges>
+#include <unistd.h>
 #include <utility>
 
 namespace Driver {
@@ -90,33 +95,59 @@ void PlayCommand(Player& player, std::string_view text) {
     Words words(text);
     const std::string name = words.Next();
     const auto action = actions.find(name);
-    if (action == actions.end()) throw Kiln::FormatError("there is no command " + name);
+    if (action == actions.end()) {
+        const auto names = std::views::keys(actions);
+        throw Kiln::FormatError("there is no command " + name + ", but " +
+                                Kiln::Join({names.begin(), names.end()}, ", "));
+    }
     action->second(player, words);
     if (!words.AtEnd()) throw Kiln::FormatError("too much on the line: " + words.Rest());
 }
 
+// Ends an answer with a line that "tree" never prints, as no object has such a name.
+void EndAnswer(const char* outcome) { std::printf("[%s]\n", outcome); }
+
 } // namespace
 
-Script::Script(const std::string& file) : _file(file) {
-    int number = 0;
-    for (const auto& line : Kiln::Split(Kiln::ReadFile(file), '\n')) {
-        ++number;
-        const auto text = Kiln::Trim(std::string_view(line).substr(0, line.find('#')));
-        if (!text.empty()) _commands.push_back({number, std::string(text)});
+Script::Script(const std::string& file) : _file(file), _isAnswered(file == "-") {
+    if (_isAnswered) {
+        std::setvbuf(stdout, nullptr, _IOLBF, 0);
+        dup2(STDOUT_FILENO, STDERR_FILENO); // what the game logs belongs to the answer
+    } else if (!std::freopen(file.c_str(), "r", stdin)) {
+        throw Kiln::IOError(file + " can't be read: " + std::strerror(errno));
     }
-    if (_commands.empty()) throw Kiln::FormatError(file + " has no commands");
+    // When the game starts again, a new process reads on: the old one must not have read more than it played.
+    std::setvbuf(stdin, nullptr, _IONBF, 0);
 }
 
-void Script::Play(Player& player, Journey& journey) const {
-    for (; journey.command < _commands.size(); ++journey.command) {
-        PlayCommand(player, _commands[journey.command].text);
-        if (journey.startsAgain) return;
+void Script::Play(Player& player, Journey& journey) {
+    if (_isAnswered) EndAnswer("ok"); // the game has started, or started again
+    while (const auto command = Next(journey)) {
+        try {
+            PlayCommand(player, *command);
+            if (journey.startsAgain) return;
+            if (_isAnswered) EndAnswer("ok");
+        } catch (const std::exception& error) {
+            if (!_isAnswered) throw;
+            journey.hasFailed = true;
+            std::printf("%s\n", error.what());
+            EndAnswer("failed");
+        }
     }
+    if (!_isAnswered && journey.line == 0) throw Kiln::FormatError("there are no commands");
 }
 
-std::string Script::PlaceOf(std::size_t command) const {
-    const auto& [line, text] = _commands[std::min(command, _commands.size() - 1)];
-    return _file + ":" + std::to_string(line) + ": " + text;
+std::string Script::PlaceIn(const Journey& journey) const {
+    return _file + ":" + std::to_string(journey.line) + (_command.empty() ? "" : ": " + _command);
+}
+
+std::optional<std::string> Script::Next(Journey& journey) {
+    for (std::string line; std::getline(std::cin, line);) {
+        ++journey.line;
+        _command = Kiln::Trim(std::string_view(line).substr(0, line.find('#')));
+        if (!_command.empty()) return _command;
+    }
+    return std::nullopt;
 }
 
 } // namespace Driver

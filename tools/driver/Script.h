@@ -3,31 +3,32 @@
 #include "Journey.h"
 #include "Player.h"
 
+#include <optional>
 #include <string>
-#include <vector>
 
 namespace Driver {
 
-// What a player does, from a text file with one command a line.
+// What a player does, one command a line: from a file, or from standard input, as somebody decides it. Then
+// each command is answered, and one that fails doesn't end the game.
 class Script {
 public:
+    // "-" is standard input.
     explicit Script(const std::string& file);
 
-    // Goes on with the journey until the script ends or the game has to start again. Throws at the first
-    // command that fails.
-    void Play(Player& player, Journey& journey) const;
+    // Goes on with the journey until the script ends or the game has to start again. A command of a file that
+    // fails ends it with an error.
+    void Play(Player& player, Journey& journey);
 
-    // For messages: the file and the number of a command's line.
-    std::string PlaceOf(std::size_t command) const;
+    // For messages: the file with the line and the text of the last command.
+    std::string PlaceIn(const Journey& journey) const;
 
 private:
-    struct Command {
-        int line;
-        std::string text;
-    };
+    // The next command, or nothing at the end.
+    std::optional<std::string> Next(Journey& journey);
 
     std::string _file;
-    std::vector<Command> _commands;
+    std::string _command; // the last one of this process
+    bool _isAnswered;
 };
 
 } // namespace Driver

@@ -37,7 +37,7 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
             arguments.dataFolder = words[++i];
         else if (words[i] == "--save" && hasNext)
             arguments.save = words[++i];
-        else if (arguments.script.empty() && !words[i].starts_with("-"))
+        else if (arguments.script.empty() && (words[i] == "-" || !words[i].starts_with("-")))
             arguments.script = words[i];
         else
             return std::nullopt;
@@ -54,12 +54,11 @@ void PlaceSave(const std::string& file, const std::string& dataFolder) {
 }
 
 // Runs the game until it ends. Answers the exit status.
-int PlayOn(const Script& script, const std::string& dataFolder, Journey& journey) {
+int PlayOn(Script& script, const std::string& dataFolder, Journey& journey) {
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
         if (entry.level < Kiln::LogLevel::Error) return;
-        std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceOf(journey.command).c_str(),
-                     entry.text.c_str());
-        if (entry.level == Kiln::LogLevel::Exception) journey.hasLoggedException = true;
+        std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(journey).c_str(), entry.text.c_str());
+        if (entry.level == Kiln::LogLevel::Exception) journey.hasFailed = true;
     });
     try {
         Quorvel::Tillwick::SetUpGame(dataFolder);
@@ -70,17 +69,17 @@ int PlayOn(const Script& script, const std::string& dataFolder, Journey& journey
         script.Play(player, journey);
         return 0;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s: %s\n", script.PlaceOf(journey.command).c_str(), error.what());
+        std::fprintf(stderr, "%s: %s\n", script.PlaceIn(journey).c_str(), error.what());
         return 1;
     }
 }
 
 // Plays the whole script, in a new process each time the game starts again. Answers the exit status.
-int Play(const Script& script, const std::string& dataFolder) {
+int Play(Script& script, const std::string& dataFolder) {
     void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
     auto& journey = *new (shared) Journey;
-    for (;; ++journey.command) {
+    for (;;) {
         journey.startsAgain = false;
         const pid_t game = fork();
         if (game == 0) std::exit(PlayOn(script, dataFolder, journey));
@@ -88,12 +87,12 @@ int Play(const Script& script, const std::string& dataFolder) {
         waitpid(game, &status, 0);
         const bool wasKilled = journey.startsAgain && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
         if (WIFSIGNALED(status) && !wasKilled) {
-            std::fprintf(stderr, "%s: the game crashed: %s\n", script.PlaceOf(journey.command).c_str(),
+            std::fprintf(stderr, "%s: the game crashed: %s\n", script.PlaceIn(journey).c_str(),
                          strsignal(WTERMSIG(status)));
             return 1;
         }
         if (WIFEXITED(status) && WEXITSTATUS(status) != 0) return 1;
-        if (!journey.startsAgain) return journey.hasLoggedException ? 1 : 0;
+        if (!journey.startsAgain) return journey.hasFailed ? 1 : 0;
     }
 }
 
@@ -105,11 +104,12 @@ int Play(const Script& script, const std::string& dataFolder) {
 int main(int count, char** words) {
     const auto arguments = Driver::Read({words + 1, words + count});
     if (!arguments) {
-        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json]\n");
+        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json]\n"
+                             "With - for SCRIPT, it reads commands from standard input and answers each.\n");
         return 1;
     }
     try {
-        const Driver::Script script(arguments->script);
+        Driver::Script script(arguments->script);
         std::optional<Kiln::TemporaryFolder> temporary;
         if (arguments->dataFolder.empty()) temporary.emplace();
         const std::string dataFolder = temporary ? temporary->Path() : arguments->dataFolder;

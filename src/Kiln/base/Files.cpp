@@ -66,10 +66,10 @@ private:
 
 std::string UserFolder(const char* variable, const char* folderInHome) {
     const char* folder = std::getenv(variable);
-    if (folder && folder[0] == '/') return std::string(folder) + "/farm";
+    if (folder && folder[0] == '/') return std::string(folder) + "/tillwick";
     const char* home = std::getenv("HOME");
     if (!home) throw IOError("The environment names no home folder: HOME is not set.");
-    return std::string(home) + "/" + folderInHome + "/farm";
+    return std::string(home) + "/" + folderInHome + "/tillwick";
 }
 
 } // namespace

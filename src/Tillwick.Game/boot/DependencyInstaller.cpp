@@ -38,7 +38,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.BindInstance(*_coinSlerps).WithId("CoinSlerps");
 
     // Overrides that have arrived meanwhile hold from this farm on.
-    container.BindFactory<GameSettings, GameSettingsFactory>();
+    container.BindFactory<GameSettings, GameSettingsFactory, IMaxConfig, IAdQualityConfig, IConsentConfig>();
     container.BindFactory<PlayerData, PlayerDataFactory>();
     container.BindAlias<BaseData, PlayerData>();
     container.Install<PlayerIdentityInstaller>();

@@ -59,7 +59,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<QVPlayerPrefs, IPlayerPrefs>();
     container.Bind<PlayerDataLoader, BaseDataConverter>();
     container.Bind<StringCache>().AtStart();
-    container.BindFactory<GameSettings, GameSettingsFactory>();
+    container.BindFactory<GameSettings, GameSettingsFactory, IMaxConfig, IAdQualityConfig, IConsentConfig>();
     container.Bind<SaveLoad, ISaveLoad>();
     container.Bind<GameInstantiator>();
     container.Bind<ErrorWindowService, IErrorWindowService>();
@@ -70,6 +70,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<LanguageService, ILanguageService>();
     container.Bind<DevanagariShaping, IDevanagariShaping>();
     container.Bind<LocalizationParsingService>();
+    container.Bind<LocalizationServiceFactory>();
     container.BindFactory<LocalizationService, LocalizationServiceFactory, ILocalizationService>();
 
     container.Bind<DefaultAudioLoader, IAudioLoader>([](Kiln::Container&) {

@@ -76,6 +76,21 @@ public:
     int CoinGachaMultiplier = 3; // by which a box's price in coins grows with each purchase
     int MinimumExponentForCashGachaPurchase = 19;
     int SelectionGachaboxAmount = 2;
+    // A card's picture has so many pieces on each side until it reaches the level.
+    int PuzzleWidthUnlock = 2;
+    int PuzzleWidthBronze = 2;
+    int PuzzleWidthSilver = 3;
+    int PuzzleWidthGold = 3;
+    int PuzzleWidthPlatinum = 4;
+    // How often a piece is for a crop of that rarity, from normal boxes and from golden ones.
+    int PieceWeightLegendary = 1;
+    int PieceWeightRare = 2;
+    int PieceWeightUncommon = 3;
+    int PieceWeightCommon = 4;
+    int GoldenPieceWeightLegendary = 49;
+    int GoldenPieceWeightRare = 15;
+    int GoldenPieceWeightUncommon = 4;
+    int GoldenPieceWeightCommon = 1;
     int PercentBonusForBronze = 100;
     int PercentBonusForSilver = 500;
     int PercentBonusForGold = 2500;
@@ -83,6 +98,12 @@ public:
     int AdditionalBonusForPlantinum = 60000; // for each level after the first
 
     // Goals, research and gems
+    float GoalEasyXP = 50;
+    int GoalEasyGems = 2;
+    float GoalMediumXP = 100;
+    int GoalMediumGems = 4;
+    float GoalHardXP = 150;
+    int GoalHardGems = 6;
     float GoalCooldown = 43200;
     std::int64_t GiftMinCoins = 1000;
     std::int64_t GiftMinSeeds = 3;
@@ -166,28 +187,9 @@ public:
     int GetMinimumAcceptedVersion() const override { return MinimumAcceptedVersion; }
     std::string GetTermsOfServiceURL() const override { return TermsOfServiceURL; }
 
-    // Still sent by the backend, and kept with the others, but nothing in the game depends on them.
-    int PuzzleWidthUnlock = 2;
-    int PuzzleWidthBronze = 2;
-    int PuzzleWidthSilver = 3;
-    int PuzzleWidthGold = 3;
-    int PuzzleWidthPlatinum = 4;
-    int PieceWeightLegendary = 1;
-    int PieceWeightRare = 2;
-    int PieceWeightUncommon = 3;
-    int PieceWeightCommon = 4;
-    int GoldenPieceWeightLegendary = 49;
-    int GoldenPieceWeightRare = 15;
-    int GoldenPieceWeightUncommon = 4;
-    int GoldenPieceWeightCommon = 1;
+    // Of features that are gone; the backend still sends most of them.
     float GiftingPopupCooldown = 86400;
     float GiftSendCooldown = 86400;
-    float GoalEasyXP = 50;
-    int GoalEasyGems = 2;
-    float GoalMediumXP = 100;
-    int GoalMediumGems = 4;
-    float GoalHardXP = 150;
-    int GoalHardGems = 6;
     bool KilnMLActivated = true;
     float LoggedOutFromFacebookDelaySeconds = 1;
     int MaxGiftsWithGemsAndShoeboxes = 20;

@@ -74,6 +74,7 @@ void LanguageService::ChangeLanguage() {
     const std::string& picked = _supportedLanguages[index];
 
     _preferences.SetString(preferenceKey, picked);
+    _preferences.Save();
     PlayerData* player = _player.Current();
     if (player) player->Language = picked;
     if (picked != before) _onLanguageChanged.Publish(true);

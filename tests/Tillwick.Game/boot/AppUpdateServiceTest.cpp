@@ -49,6 +49,11 @@ TEST(BuildInfoTest, ReadsWhatTheBuildWrote) {
     EXPECT_EQ(BuildInfo::Parse()->Environment(), BuildEnvironment::Prod);
     Kiln::WriteFileWhole(path, R"({"buildNumber":)");
     EXPECT_FALSE(BuildInfo::Parse());
+
+    Kiln::ApplicationFacts::Current().assetsPath = "assets";
+    const auto shipped = BuildInfo::Parse();
+    ASSERT_TRUE(shipped);
+    EXPECT_EQ(shipped->BuildNumber() > 0, !shipped->BuildHash().empty()); // neither is known outside a clone
 }
 
 TEST(HelpCenterUrlsTest, PagesAreInThePlayersLanguage) {

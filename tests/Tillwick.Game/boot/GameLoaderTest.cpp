@@ -5,6 +5,7 @@
 #include "Kiln/base/Settings.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -78,11 +79,19 @@ TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
 TEST(GameLoaderTest, OverriddenSettingsHoldFromTheNextFarmOn) {
     const Kiln::LogSink log;
     RunningGame game;
-    game.Get<StringCache>().Cache("Settings", R"({"RainBonusX":3})");
+    game.Get<StringCache>().Cache("Settings", R"({"RainBonusX":3,"MinimumAcceptedVersion":4})");
     EXPECT_EQ(game.Get<GameSettings>().RainBonusX, 2);
+    EXPECT_EQ(game.Get<IConsentConfig>().GetMinimumAcceptedVersion(), 1);
     game.Get<GameService>().ReloadMain();
     game.Wait(8);
     EXPECT_EQ(game.Get<GameSettings>().RainBonusX, 3);
+    EXPECT_EQ(game.Get<IConsentConfig>().GetMinimumAcceptedVersion(), 4);
+}
+
+TEST(GameLoaderTest, ServicesMayHaveTextsOfTheirOwn) {
+    const Kiln::LogSink log;
+    const RunningGame game;
+    EXPECT_FALSE(game.Get<LocalizationServiceFactory>().Create()->Text("ForceUpdate.Title").empty());
 }
 
 TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {

@@ -42,7 +42,8 @@ protected:
 
     TestTables tables;
     Calls calls;
-    Kiln::PreferencesStore preferences{Kiln::ApplicationFacts::Current().dataPath + "/preferences"};
+    const std::string preferencesFile = Kiln::ApplicationFacts::Current().dataPath + "/preferences";
+    Kiln::PreferencesStore preferences{preferencesFile};
     SceneServiceProvider<PlayerData> player;
     SceneServiceProvider<GameAnalytics> analytics;
     TestSaves saves{calls};
@@ -74,7 +75,7 @@ TEST_F(LanguageServiceTest, FollowsThePickThenTheDeviceThenEnglish) {
     EXPECT_EQ(service.Language(), "ChineseTraditional");
 }
 
-TEST_F(LanguageServiceTest, APickIsKeptInTheRunningFarm) {
+TEST_F(LanguageServiceTest, APickIsKeptAtOnce) {
     auto service = Make();
     PlayerData data(0);
     player.Set(data);
@@ -87,6 +88,7 @@ TEST_F(LanguageServiceTest, APickIsKeptInTheRunningFarm) {
     EXPECT_EQ(calls, Calls());
     service.ChangeLanguage();
     EXPECT_EQ(calls, (Calls{"now German", "changeLanguage German", "Language_Changed English German"}));
+    EXPECT_EQ(Kiln::PreferencesStore(preferencesFile).GetString("Language"), "German"); // whatever comes next
 
     calls.clear();
     service.ChangeLanguage();

@@ -1,0 +1,20 @@
+#!/usr/bin/env bash
+# What tools/setup takes over from before: keys and saves in folders of their old name, builds of another place.
+set -euo pipefail
+
+home=$(mktemp -d)
+trap 'rm -rf "$home"' EXIT
+copy=$home/project
+mkdir -p "$copy"/{tools,build/release} "$home"/{.config,.local/share}/farm
+cp tools/setup "$copy/tools"
+ln -s "$PWD"/{node_modules,package-lock.json} "$copy"
+echo "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" >"$copy/build/release/CMakeCache.txt"
+echo "EncryptionKey = old" >"$home/.config/farm/settings.conf"
+touch "$home/.local/share/farm/"{installation-id,saveGame.idl}
+
+for _ in first again; do
+    env -u XDG_CONFIG_HOME -u XDG_DATA_HOME HOME="$home" "$copy/tools/setup"
+    grep -qx "EncryptionKey = old" "$home/.config/tillwick/settings.conf"
+    test -e "$home/.local/share/tillwick/saveGame.idl"
+    test ! -e "$copy/build/release/CMakeCache.txt"
+done
