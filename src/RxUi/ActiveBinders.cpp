@@ -1,5 +1,6 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
+#include "RxUi/TextMatch.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
 // Binders that show, hide and remove objects.
@@ -25,11 +26,6 @@ public:
     Kiln::Ref<Kiln::SceneObject> TargetObject;
 };
 const Kiln::Listed<RxUiActive> active;
-
-bool Matches(const std::string& value, const std::string& wanted) { return value == wanted; }
-bool Matches(const std::string& value, const std::vector<std::string>& wanted) {
-    return std::ranges::find(wanted, value) != wanted.end();
-}
 
 // Shows an object while the text is one of those wanted.
 template <class Wanted> class ComparingBinder : public RxUiBaseComponent<IObservableStringReference> {

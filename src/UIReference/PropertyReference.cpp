@@ -15,18 +15,28 @@ using Kiln::Value;
 
 namespace {
 
-std::string TextOf(const Kiln::Ref<Kiln::Component>& component) {
-    return component ? component->Object().Name() + " (" + component->Info().name + ")" : "";
+std::string TextOf(const Kiln::NamedObject& named) {
+    const auto* type = named.Type();
+    const auto* component = named.FindComponent();
+    return component ? component->Object().Name() + " (" + type->name + ")" : type ? type->name : "";
 }
 
-ModelObject ModelOf(Kiln::Component& component) {
-    auto* context = dynamic_cast<UIReferenceModelBase*>(&component);
-    return context ? context->Model() : ModelObject::Of(component);
+ModelObject ModelOf(const Kiln::NamedObject& named) {
+    auto* component = named.FindComponent();
+    if (!component) return {named.Type(), named.Find()};
+    auto* context = dynamic_cast<UIReferenceModelBase*>(component);
+    return context ? context->Model() : ModelObject::Of(*component);
 }
 
-const Kiln::ClassInfo& ModelInfoOf(const Kiln::Component& component) {
-    const auto* context = dynamic_cast<const UIReferenceModelBase*>(&component);
-    return context ? context->ModelInfo() : component.Info();
+const Kiln::ClassInfo& ModelInfoOf(const Kiln::NamedMember& named) {
+    const auto* context = dynamic_cast<const UIReferenceModelBase*>(named.owner.FindComponent());
+    return context ? context->ModelInfo() : named.type;
+}
+
+// Keeps a component in memory.
+std::shared_ptr<void> Keep(const Kiln::NamedObject& named) {
+    auto* component = named.FindComponent();
+    return component ? component->shared_from_this() : nullptr;
 }
 
 const MemberInfo* FindConverter(const Kiln::ClassInfo& info, const std::string& name) {
@@ -62,41 +72,40 @@ std::string PropertyReference::errorMessage() const {
 
 std::function<Value()> PropertyReference::createAccessor() const {
     if (!isValid()) throw InvalidOperationError(errorMessage());
-    const ModelObject model = ModelOf(*mTarget);
-    const auto* member = model.info ? model.info->FindMember(mMethodName, mEntryType) : nullptr;
+    const ModelObject model = ModelOf(mTarget);
+    const auto* member = model.object ? model.info->FindMember(mMethodName, mEntryType) : nullptr;
     if (!member || !member->get)
         throw InvalidOperationError("Invalid field/property/method: " + mMethodName + ", for " +
                                     TextOf(mTarget));
-    return [member, object = model.object, component = mTarget->shared_from_this()] {
-        return member->get(object);
-    };
+    return [member, object = model.object, component = Keep(mTarget)] { return member->get(object); };
 }
 
 std::function<Value(const Value&)> PropertyReference::createConverter() const {
     static CommonConverters common;
     const auto same = [](const Value& value) { return value; };
     if (mConverterMethod.empty()) return same;
-    const ModelObject model = mConverter ? ModelOf(*mConverter) : ModelObject::Of(common);
-    if (!model.info) return same;
+    const ModelObject model = mConverter.Type() ? ModelOf(mConverter) : ModelObject::Of(common);
+    if (!model.object) return same;
     const auto* member = FindConverter(*model.info, mConverterMethod);
     if (!member)
         throw InvalidOperationError("Invalid method: " + mConverterMethod + ", for " + TextOf(mConverter));
-    return [member, object = model.object, component = mConverter ? mConverter->shared_from_this() : nullptr](
-               const Value& value) { return member->convert(object, value); };
+    return [member, object = model.object, component = Keep(mConverter)](const Value& value) {
+        return member->convert(object, value);
+    };
 }
 
 void PropertyReference::Read(const Kiln::Node& node, Kiln::TemplateReader& reader,
                              const std::type_info& wanted) {
     const std::string& text = node.Text();
     const auto arrow = text.find(" > ");
-    const auto [target, name] = reader.FindMember(node.WithText(text.substr(0, arrow)));
-    const auto& model = ModelInfoOf(target);
-    const auto* member = model.FindMember(name);
+    const auto named = reader.FindMember(node.WithText(text.substr(0, arrow)));
+    const auto& model = ModelInfoOf(named);
+    const auto* member = model.FindMember(named.name);
     if (!member || !member->get)
-        node.Fail(model.name + " has no member \"" + name +
+        node.Fail(model.name + " has no member \"" + named.name +
                   "\". There are: " + model.Names(&Kiln::ClassInfo::members) + ".");
-    mTarget = target;
-    mMethodName = name;
+    mTarget = named.owner;
+    mMethodName = named.name;
     mEntryType = member->kind;
     const auto* given = member->type;
     if (arrow != std::string::npos)
@@ -110,10 +119,10 @@ const std::type_info& PropertyReference::ReadConverter(const Kiln::Node& node, K
     const auto* info = &Kiln::ClassOf<CommonConverters>();
     mConverterMethod = node.Text();
     if (mConverterMethod.find('.') != std::string::npos) {
-        const auto [converter, name] = reader.FindMember(node);
-        info = &ModelInfoOf(converter);
-        mConverter = converter;
-        mConverterMethod = name;
+        const auto named = reader.FindMember(node);
+        info = &ModelInfoOf(named);
+        mConverter = named.owner;
+        mConverterMethod = named.name;
     }
     const auto* member = FindConverter(*info, mConverterMethod);
     if (!member) node.Fail("There is no converter \"" + node.Text() + "\".");
@@ -123,9 +132,8 @@ const std::type_info& PropertyReference::ReadConverter(const Kiln::Node& node, K
 }
 
 void PropertyReference::CopyTo(PropertyReference& copy, const Kiln::CopyMap& copies) const {
-    using Component = Kiln::FieldType<Kiln::Ref<Kiln::Component>>;
-    Component::Copy(mConverter, copy.mConverter, copies);
-    Component::Copy(mTarget, copy.mTarget, copies);
+    mConverter.CopyTo(copy.mConverter, copies);
+    mTarget.CopyTo(copy.mTarget, copies);
     copy.mConverterMethod = mConverterMethod;
     copy.mMethodName = mMethodName;
     copy.mEntryType = mEntryType;

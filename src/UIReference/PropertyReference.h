@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/ClassInfo.h"
+#include "Kiln/objects/NamedObject.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/objects/Value.h"
 
@@ -19,18 +20,19 @@ using EntryType = Kiln::MemberKind;
 // How a view names what it shows: a member of a model, and perhaps a converter for it. In a scene file:
 //
 //   RxUiActive: {Source: PlotManager.cropReady}           a component here or on an object above
-//   RxUiActive: {Source: "/HUD:UIManager.MenuOpen"}       or anywhere, by its path
-//   RxUiText: {Source: PlayerDataContext.Gems > ConvertMoneyToString}
-//   RxUiText: {Source: PlayerDataContext.Level > LevelTexts.Short}     a converter of another component
+//   RxUiActive: {Source: "/Sign:Button.Pressed"}          or anywhere in the file, by its path
+//   RxUiActive: {Source: UIManager.MenuOpen}              a global component of the scene
+//   RxUiText: {Source: PlayerData.Gems > ConvertMoneyToString}        a service
+//   RxUiText: {Source: PlayerData.Level > LevelTexts.Short}           a converter of another component
 //
-// Any component is a model. Services and records are reached through one made with UIReferenceModel.h, such
-// as PlayerDataContext. The model's class lists in its Describe what can be named: Member and Property for
+// Records that are no services are reached through a component made with UIReferenceModel.h, such as
+// GameFeaturesContext. The model's class lists in its Describe what can be named: Member and Property for
 // values and streams, Converter for methods that make one stream of another.
 class PropertyReference {
 public:
-    Kiln::Ref<Kiln::Component> mConverter; // none for the common ones
-    std::string mConverterMethod;          // empty: the value stays as it is
-    Kiln::Ref<Kiln::Component> mTarget;
+    Kiln::NamedObject mConverter; // none for the common ones
+    std::string mConverterMethod; // empty: the value stays as it is
+    Kiln::NamedObject mTarget;
     std::string mMethodName;
     EntryType mEntryType = EntryType::Method;
 
@@ -38,7 +40,7 @@ public:
     Kiln::Value value();
     // The same for a view, whose place is told with whatever is wrong.
     Kiln::Value value(const Kiln::SceneObject& referrer);
-    bool isValid() const { return static_cast<bool>(mTarget); }
+    bool isValid() const { return mTarget.Type() != nullptr; }
     std::string errorMessage() const;
 
     // Reads what a scene file says. What it names must give the view a value of the type that it shows.

@@ -4,6 +4,9 @@
 
 namespace Quorvel {
 
+// Marks a component whose members views show from anywhere in the scene.
+using GlobalUiReferenceModel = Kiln::Global;
+
 // A component through which views reach a model that is no component of the scene.
 class UIReferenceModelBase : public Kiln::Component {
 public:

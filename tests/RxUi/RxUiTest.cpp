@@ -164,6 +164,62 @@ children:
     EXPECT_TRUE(nest.Children().empty());
 }
 
+TEST_F(RxUiTest, ConvertersCompare) {
+    struct Case {
+        std::string converter;
+        std::string settings;
+        bool at15;
+        bool at16;
+    };
+    for (const auto& each : std::vector<Case>{
+             {"RxUiConvertCompareValue.IsEqualInt", "{ValueToCompare: ' +15 '}", true, false},
+             {"RxUiConvertCompareValue.IsInEqualInt", "{ValueToCompare: 15}", false, true},
+             {"RxUiConvertCompareValue.IsSmallerThanInt", "{ValueToCompare: 16}", true, false},
+             {"RxUiConvertCompareValue.IsGreaterThanInt", "{ValueToCompare: 15}", false, true},
+             {"RxUiConvertIntToBool.IntToBoolEquals", "{ComparisonValue: 15}", true, false},
+             {"RxUiConvertIntToBool.IntToBoolGreaterOrEquals", "{ComparisonValue: 16}", false, true}}) {
+        now.Degrees.Set(15);
+        const auto& view = Make("{name: View, WeatherContext: , " +
+                                each.converter.substr(0, each.converter.find('.')) + ": " + each.settings +
+                                ", RxUiActive: {Source: WeatherContext.Degrees > " + each.converter + "}}");
+        EXPECT_EQ(view.ActiveSelf(), each.at15) << each.converter;
+        now.Degrees.Set(16);
+        EXPECT_EQ(view.ActiveSelf(), each.at16) << each.converter;
+    }
+    const LogSink log;
+    Make("{name: View, WeatherContext: , RxUiConvertCompareValue: {ValueToCompare: 1x}, RxUiActive: {Source: "
+         "WeatherContext.Degrees > RxUiConvertCompareValue.IsEqualInt}}");
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "\"1x\" is no whole number"));
+}
+
+TEST_F(RxUiTest, ConvertersTakeTheirTime) {
+    now.Wind.Set(10);
+    const auto& screen = Make(R"yaml(
+name: Screen
+WeatherContext:
+children:
+  - {name: Flag, RxUiConvertEasing: {Duration: 1}, RxUiScale: {Source: WeatherContext.Wind > RxUiConvertEasing.EaseFloat, ScaleY: true}}
+  - {name: Umbrella, RxUiConvertDelay: {Delay: 2}, RxUiActive: {Source: WeatherContext.Raining > RxUiConvertDelay.DelayedBool}}
+  - {name: Degrees, Text: , RxUiConvertInterpolateString: {Template: "{0:F1}°"}, RxUiText: {Source: WeatherContext.Degrees > RxUiConvertInterpolateString.InterpolateInt}}
+)yaml");
+    const auto height = [&] { return screen.FindChild("Flag")->transform.LocalScale().y; };
+    const auto& umbrella = *screen.FindChild("Umbrella");
+    EXPECT_EQ(screen.FindChild("Degrees")->Get<Text>()->GetText(), "15.0°");
+    Play(0.1);
+    EXPECT_EQ(height(), 10);
+    now.Wind.Set(20);
+    Play(0.5);
+    EXPECT_NEAR(height(), 15, 0.5F);
+    now.Wind.Set(30); // begins where the last way should have ended
+    Play(0.5);
+    EXPECT_NEAR(height(), 25, 0.5F);
+    Play(0.6);
+    EXPECT_EQ(height(), 30);
+    EXPECT_TRUE(umbrella.ActiveSelf());
+    Play(0.5);
+    EXPECT_FALSE(umbrella.ActiveSelf());
+}
+
 TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
     EXPECT_EQ(ErrorOf("WeatherContext.Snow"),

@@ -23,7 +23,7 @@ Container::~Container() {
     }
 }
 
-const Container::Contract* Container::FindContract(const std::type_info& type, std::string_view id) const {
+const Container::Contract* Container::FindContract(std::type_index type, std::string_view id) const {
     const auto found = _contracts.find(type);
     if (found == _contracts.end()) return nullptr;
     // The last binding of a contract wins, so that an installer can replace what another one bound.
@@ -42,7 +42,7 @@ bool Container::Has(const std::type_info& type, std::string_view id) const {
     return FindContract(type, id) || (_parent && _parent->Has(type, id));
 }
 
-std::shared_ptr<void> Container::FindObject(const std::type_info& type, std::string_view id) {
+std::shared_ptr<void> Container::FindObject(std::type_index type, std::string_view id) {
     const auto* contract = FindContract(type, id);
     if (!contract) return _parent ? _parent->FindObject(type, id) : nullptr;
     const auto cast = contract->cast; // making the instance may bind more and move the contracts

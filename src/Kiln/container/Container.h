@@ -113,6 +113,8 @@ public:
     template <class T> T* Find(std::string_view id = "") {
         return static_cast<T*>(FindObject(typeid(T), id).get());
     }
+    // The same for a class that is known only while the game runs.
+    std::shared_ptr<void> FindObject(std::type_index type, std::string_view id = "");
     template <class T> std::shared_ptr<T> Share(std::string_view id = "");
     template <class T> std::vector<T*> All();
     bool Has(const std::type_info& type, std::string_view id = "") const;
@@ -156,8 +158,7 @@ private:
     template <class A> decltype(auto) Resolve();
     template <class T> void RegisterTasksOf(T& object, const std::shared_ptr<void>& owner);
 
-    const Contract* FindContract(const std::type_info& type, std::string_view id) const;
-    std::shared_ptr<void> FindObject(const std::type_info& type, std::string_view id);
+    const Contract* FindContract(std::type_index type, std::string_view id) const;
     std::shared_ptr<void> GetObject(const std::type_info& type, const std::string& name, std::string_view id);
     std::shared_ptr<void> InstanceOf(Binding& binding);
     void InjectNew();

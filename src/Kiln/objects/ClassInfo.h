@@ -60,11 +60,15 @@ public:
     const ClassInfo* base = nullptr;
     std::function<std::shared_ptr<Component>()> create; // none for classes that are no components
     std::function<void(Component& component, Container& container)> inject;
+    bool isGlobal = false;
     bool hasFrame = false;
     bool hasLateFrame = false;
     std::vector<FieldInfo> fields;
     std::vector<MemberInfo> members;
     std::vector<OperationInfo> operations;
+
+    // Whether it is that class or derived from it.
+    bool Is(const ClassInfo& other) const { return this == &other || (base && base->Is(other)); }
 
     // These look at the class first and then at its bases. Null when there is none.
     const FieldInfo* FindField(std::string_view fieldName) const;
@@ -122,6 +126,7 @@ template <class T> ClassInfo MakeClassInfo() {
     ClassInfo info(typeid(T), TypeName<T>());
     if constexpr (std::is_base_of_v<Component, T>) {
         if constexpr (!std::is_abstract_v<T>) info.create = [] { return std::make_shared<T>(); };
+        info.isGlobal = std::is_base_of_v<Global, T>;
         info.hasFrame = Overrides(&T::OnFrame);
         info.hasLateFrame = Overrides(&T::OnLateFrame);
         CheckInjection<T>();

@@ -12,6 +12,9 @@ class ClassInfo;
 class Routine;
 class SceneObject;
 
+// Marks a component that a scene has once: any file may name it, not only what stands below it.
+struct Global {};
+
 // A piece of behaviour on a scene object. Its functions below are called in this order; one that throws is
 // logged, and the frame goes on.
 //

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/objects/Ref.h"
+#include "Kiln/objects/NamedObject.h"
 #include "Kiln/streams/Property.h"
 
 #include <any>
@@ -9,17 +9,15 @@
 
 namespace Kiln {
 
-class Component;
 struct OperationInfo;
 
-// An operation of a component that a scene file names: with an argument of its own, or with the value of
-// whatever calls it.
+// An operation that a scene file names: with an argument of its own, or with the value of whatever calls it.
 struct Call {
-    Ref<Component> target;
+    NamedObject target;
     const OperationInfo* operation = nullptr;
     std::optional<std::any> argument;
 
-    // Does nothing when the target is gone. An error is logged.
+    // Does nothing when the component is gone. An error is logged.
     void Run(const std::any& value) const;
 };
 

@@ -158,7 +158,7 @@ template <class T> struct FieldType<Event<T>> {
     static void Copy(const Event<T>& from, Event<T>& to, const CopyMap& copies) {
         auto calls = from.Calls();
         for (Call& call : calls) {
-            FieldType<Ref<Component>>::Copy(Ref<Component>(call.target), call.target, copies);
+            NamedObject(call.target).CopyTo(call.target, copies);
             if (call.argument) call.argument = call.operation->copyArgument(*call.argument, copies);
         }
         to.SetCalls(std::move(calls));

@@ -9,6 +9,12 @@ namespace {
 
 SceneObject& RootOf(SceneObject& object) { return object.Parent() ? RootOf(*object.Parent()) : object; }
 
+Component* ComponentOf(const SceneObject& object, const ClassInfo& type) {
+    for (const auto& component : object.Components())
+        if (component->Info().Is(type)) return component.get();
+    return nullptr;
+}
+
 } // namespace
 
 SceneObject& TemplateReader::FindObject(const Node& node) const {
@@ -31,7 +37,7 @@ Component& TemplateReader::FindComponent(const Node& node, const std::function<b
     const auto colon = text.find(':');
     if (colon != std::string::npos) {
         SceneObject& object = FindObject(node.WithText(colon == 0 ? "." : text.substr(0, colon)));
-        Component& found = FindNamedComponent(node, text.substr(colon + 1), &object);
+        Component& found = FindComponentAt(node, FindClass(node, text.substr(colon + 1)), object);
         if (!fits(found)) node.Fail(found.Info().name + " is no " + wanted + ".");
         return found;
     }
@@ -41,19 +47,14 @@ Component& TemplateReader::FindComponent(const Node& node, const std::function<b
     node.Fail(object.Path() + " has no " + wanted + ".");
 }
 
-Component& TemplateReader::FindNamedComponent(const Node& node, const std::string& className,
-                                              SceneObject* at) const {
-    if (!ClassInfo::Find(className)) node.Fail("There is no class \"" + className + "\".");
-    const auto isOfClass = [&](const ClassInfo* info) {
-        for (; info; info = info->base)
-            if (info->name == className) return true;
-        return false;
-    };
-    for (SceneObject* object = at ? at : &_object; object; object = at ? nullptr : object->Parent())
-        for (const auto& component : object->Components())
-            if (isOfClass(&component->Info())) return *component;
-    node.Fail("There is no " + className +
-              (at ? " on " + at->Path() : " on " + _object.Path() + " or above") + ".");
+const ClassInfo& TemplateReader::FindClass(const Node& node, const std::string& name) {
+    if (const auto* type = ClassInfo::Find(name)) return *type;
+    node.Fail("There is no class \"" + name + "\".");
+}
+
+Component& TemplateReader::FindComponentAt(const Node& node, const ClassInfo& type, SceneObject& object) {
+    if (auto* found = ComponentOf(object, type)) return *found;
+    node.Fail("There is no " + type.name + " on " + object.Path() + ".");
 }
 
 NamedMember TemplateReader::FindMember(const Node& node) const {
@@ -62,9 +63,18 @@ NamedMember TemplateReader::FindMember(const Node& node) const {
     const auto classBegin = colon == std::string::npos ? 0 : colon + 1;
     const auto dot = text.rfind('.');
     if (dot == std::string::npos || dot < classBegin) node.Fail("\"Class.Name\" is expected here.");
-    SceneObject* at = nullptr;
-    if (classBegin > 0) at = &FindObject(node.WithText(colon == 0 ? "." : text.substr(0, colon)));
-    return {FindNamedComponent(node, text.substr(classBegin, dot - classBegin), at), text.substr(dot + 1)};
+    const ClassInfo& type = FindClass(node, text.substr(classBegin, dot - classBegin));
+    const std::string name = text.substr(dot + 1);
+    if (classBegin > 0) {
+        SceneObject& object = FindObject(node.WithText(colon == 0 ? "." : text.substr(0, colon)));
+        Component& component = FindComponentAt(node, type, object);
+        return {component, component.Info(), name};
+    }
+    for (SceneObject* object = &_object; object; object = object->Parent())
+        if (auto* component = ComponentOf(*object, type)) return {*component, component->Info(), name};
+    if (type.create && !type.isGlobal)
+        node.Fail("There is no " + type.name + " on " + _object.Path() + " or above.");
+    return {{type, _object}, type, name};
 }
 
 Call TemplateReader::ReadCall(const Node& node, const std::type_info& given) {
@@ -75,11 +85,11 @@ Call TemplateReader::ReadCall(const Node& node, const std::type_info& given) {
         argument = text.substr(bracket + 1, text.size() - bracket - 2);
         text.resize(bracket);
     }
-    const auto [target, name] = FindMember(node.WithText(text));
-    const auto* operation = target.Info().FindOperation(name);
+    const auto [target, type, name] = FindMember(node.WithText(text));
+    const auto* operation = type.FindOperation(name);
     if (!operation)
-        node.Fail(target.Info().name + " has no operation \"" + name +
-                  "\". There are: " + target.Info().Names(&ClassInfo::operations) + ".");
+        node.Fail(type.name + " has no operation \"" + name +
+                  "\". There are: " + type.Names(&ClassInfo::operations) + ".");
     Call call{target, operation, std::nullopt};
     if (argument) {
         if (!operation->argument) node.Fail("\"" + name + "\" takes no argument.");
@@ -100,13 +110,12 @@ void TemplateReader::SetField(const ClassInfo& type, void* object, const std::st
 }
 
 void Call::Run(const std::any& value) const {
-    Component* component = target.Get();
-    if (!component) return;
-    try {
-        operation->call(component, argument ? *argument : value);
-    } catch (...) {
-        LogError(component->Info().name + "." + operation->name, std::current_exception());
-    }
+    const auto* type = target.Type();
+    if (!type) return;
+    const std::string name = type->name + "." + operation->name;
+    void* object = target.Find();
+    if (!object) return WriteLog(LogLevel::Error, name + " can't be called: there is none now.");
+    RunSafely(name, [&] { operation->call(object, argument ? *argument : value); });
 }
 
 } // namespace Kiln

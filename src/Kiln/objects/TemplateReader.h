@@ -13,9 +13,10 @@ namespace Kiln {
 class ClassInfo;
 class SceneObject;
 
-// Something that a component lists.
+// Something that a class lists.
 struct NamedMember {
-    Component& component;
+    NamedObject owner;
+    const ClassInfo& type; // of the owner
     std::string name;
 };
 
@@ -24,7 +25,8 @@ struct NamedMember {
 //
 // Objects are named by their path: "." is the object itself, "..", "Child/Grandchild", and "/Child" from the
 // top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where
-// a class is named without a path, the object itself is searched first and then its ancestors.
+// a class is named without a path, the object itself is searched first and then its ancestors; what calls an
+// operation or shows a member may also name any service, or a global component of the scene.
 class TemplateReader {
 public:
     explicit TemplateReader(SceneObject& object) : _object(object) {}
@@ -36,7 +38,7 @@ public:
     // The first component there that passes the test; the name of what is looked for is for the message.
     Component& FindComponent(const Node& node, const std::function<bool(Component&)>& fits,
                              const std::string& wanted) const;
-    // "Path:Class.Name": the component, whatever it has of that name.
+    // "Path:Class.Name": whatever the class has of that name.
     NamedMember FindMember(const Node& node) const;
     // "Path:Class.Operation", with "(argument)" after it where it takes a fixed one. Without that it gets the
     // value of whatever calls it, which is of the given type.
@@ -45,7 +47,8 @@ public:
     void SetField(const ClassInfo& type, void* object, const std::string& name, const Node& value);
 
 private:
-    Component& FindNamedComponent(const Node& node, const std::string& className, SceneObject* at) const;
+    static const ClassInfo& FindClass(const Node& node, const std::string& name);
+    static Component& FindComponentAt(const Node& node, const ClassInfo& type, SceneObject& object);
 
     SceneObject& _object;
 };

@@ -90,6 +90,13 @@ SceneObject* World::Find(std::string_view path) const {
     return nullptr;
 }
 
+Component* World::FindComponent(const ClassInfo& type) const {
+    for (const auto* root : {_scene.get(), _kept.get()})
+        for (auto* component : root->GetAllInChildren<Component>())
+            if (component->Info().Is(type)) return component;
+    return nullptr;
+}
+
 void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
     _scene->AddChild(root);
     root->_asleep = true;

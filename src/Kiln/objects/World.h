@@ -35,6 +35,8 @@ public:
                 if (dynamic_cast<Component*>(found)->IsActive()) return found;
         return nullptr;
     }
+    // The first component of a class that is known only while the game runs; inactive ones count.
+    Component* FindComponent(const ClassInfo& type) const;
     const std::vector<std::shared_ptr<SceneObject>>& Roots() const { return _scene->Children(); }
     const std::vector<std::shared_ptr<SceneObject>>& KeptRoots() const { return _kept->Children(); }
 

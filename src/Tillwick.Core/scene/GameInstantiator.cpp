@@ -6,8 +6,9 @@ namespace Quorvel {
 
 namespace {
 
-Kiln::SceneObject& Copy(const ObjectTemplate& source, Kiln::Container& container) {
-    return Kiln::Engine::Current().world.Copy(source.Get(), container.shared_from_this());
+Kiln::SceneObject& Copy(const ObjectTemplate& source, Kiln::Container& container,
+                        Kiln::SceneObject* parent = nullptr) {
+    return Kiln::Engine::Current().world.Copy(source.Get(), container.shared_from_this(), parent);
 }
 
 } // namespace
@@ -29,11 +30,17 @@ Kiln::SceneObject& GameInstantiator::Instantiate(const ObjectTemplate& source, K
     return object;
 }
 
+Kiln::SceneObject& GameInstantiator::Instantiate(const ObjectTemplate& source,
+                                                 Kiln::SceneObject& parent) const {
+    return Copy(source, Container, &parent);
+}
+
 Kiln::SceneObject& GameInstantiator::InstantiateWithSubContext(const ObjectTemplate& source,
-                                                               const Bindings& bindings) const {
+                                                               const Bindings& bindings,
+                                                               Kiln::SceneObject* parent) const {
     const auto child = Kiln::Container::Make(Container.shared_from_this());
     bindings(*child);
-    return Copy(source, *child);
+    return Copy(source, *child, parent);
 }
 
 } // namespace Quorvel

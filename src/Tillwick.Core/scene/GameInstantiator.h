@@ -23,9 +23,13 @@ public:
     Kiln::SceneObject& Instantiate(const ObjectTemplate& source, Kiln::Vector3 position,
                                    float rotation) const;
 
+    // Puts the copy there from the beginning: below a hidden object it doesn't come to life before that is
+    // shown.
+    Kiln::SceneObject& Instantiate(const ObjectTemplate& source, Kiln::SceneObject& parent) const;
+
     // Gives the copy a container of its own with more in it. It lives as long as the copy.
-    Kiln::SceneObject& InstantiateWithSubContext(const ObjectTemplate& source,
-                                                 const Bindings& bindings) const;
+    Kiln::SceneObject& InstantiateWithSubContext(const ObjectTemplate& source, const Bindings& bindings,
+                                                 Kiln::SceneObject* parent = nullptr) const;
     // Gives the copy the one object that it shows. An absent one is not bound.
     template <class T>
     Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source,

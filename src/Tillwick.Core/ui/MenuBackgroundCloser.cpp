@@ -10,4 +10,8 @@ void MenuBackgroundCloser::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<MenuBackgroundCloser>(info).Field("backButton", &MenuBackgroundCloser::backButton);
 }
 
+void MenuBackgroundCloser::OnPointerClick(const Kiln::PointerEvent&) {
+    if (backButton->IsInteractable()) backButton->Click();
+}
+
 } // namespace Quorvel

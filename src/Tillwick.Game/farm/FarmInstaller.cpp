@@ -7,6 +7,7 @@
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/ui/PopupVisibilityRegistry.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -14,6 +15,7 @@ namespace Quorvel::Tillwick {
 void FarmInstaller::InstallBindings(Kiln::Container& container) const {
     container.BindFactory<EventState, CurrentEventStateFactory>();
     container.Bind<UIState>();
+    container.Bind<PopupVisibilityRegistry>().AtStart();
     container.Bind<TechTreeMultipliers>();
     container.Bind<EventMultipliers>();
     container.Bind<Funds>();

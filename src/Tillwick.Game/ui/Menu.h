@@ -124,6 +124,10 @@ const Menu::Handle& AsMenu(MenuId id);
 class ContextedMenu : public Menu {
 public:
     using Menu::Menu;
+    // The menu as one with a context, or null.
+    static std::shared_ptr<const ContextedMenu> Of(const Handle& menu) {
+        return std::dynamic_pointer_cast<const ContextedMenu>(menu);
+    }
     // Adds it to the container of the screen.
     virtual void BindContext(Kiln::Container& container) const = 0;
 };

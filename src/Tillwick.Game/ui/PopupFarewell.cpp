@@ -1,5 +1,6 @@
 #include "Tillwick.Game/ui/PopupFarewell.h"
 
+#include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Screen.h"
 #include "Kiln/objects/Class.h"
 
@@ -7,19 +8,30 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<PopupFarewell> listed;
 
+static constexpr Kiln::Vector2 margins{120, 240}; // for what juts out of a panel: ribbon, cross and shadow
+static constexpr double longest = 0.3;
+
 void PopupFarewell::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<PopupFarewell>(info).Field("Picture", &PopupFarewell::_picture);
+    Kiln::Class<PopupFarewell>(info)
+        .Field("Panel", &PopupFarewell::_panel)
+        .Field("Leaving", &PopupFarewell::_leaving);
 }
 
-void PopupFarewell::Close(Kiln::SceneObject& popup) {
-    if (!popup.ActiveSelf()) return;
-    if (const auto* panel = popup.FindChild("panel")) {
-        const auto size = _picture->Object().transform.Size();
-        _picture->SetPicture(Kiln::Screen::Current().DrawInto("a closed popup", *panel, size));
-        Object().SetActive(false); // it begins anew when another popup has just closed
-        Object().SetActive(true);
-    }
-    popup.SetActive(false);
+void PopupFarewell::OnDisabled() {
+    // Where the popup stood, or above, if that is hidden with it. Without a place the whole HUD has gone.
+    auto* place = Object().Parent();
+    while (place && !place->ActiveInHierarchy())
+        place = place->Parent();
+    if (!place) return;
+
+    auto& leaving = _instantiator->Instantiate(_leaving, *place);
+    leaving.SetSiblingIndex(0); // behind whatever opens now
+    leaving.Destroy(longest);
+    auto& picture = *leaving.FindChild("picture");
+    const auto size = _panel->transform.Size() + margins;
+    picture.transform.SetAnchors({.sizeDelta = size});
+    picture.transform.SetPosition(_panel->transform.Position());
+    picture.Get<Kiln::Image>()->SetPicture(Kiln::Screen::Current().DrawInto("a closed popup", *_panel, size));
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,21 +1,23 @@
 #pragma once
 
-#include "Kiln/canvas/Image.h"
 #include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
 
 namespace Quorvel::Tillwick {
 
-// Lets a popup shrink away after it has closed: what is seen then is a picture of its panel. So the farm
-// answers a finger at once.
+// Lets a popup leave after it has closed: what is seen then is a picture of its panel. So the farm answers a
+// finger at once.
 class PopupFarewell : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-
-    // Hides the popup, and plays this object's timeline in its place.
-    void Close(Kiln::SceneObject& popup);
+    void Init(const GameInstantiator& instantiator) { _instantiator = &instantiator; }
+    static constexpr auto Injection = &PopupFarewell::Init;
+    void OnDisabled() override;
 
 private:
-    Kiln::Ref<Kiln::Image> _picture; // as large as the part of the popup around its middle that is pictured
+    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _panel;
+    ObjectTemplate _leaving; // plays the farewell on its child "picture"
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,7 +10,6 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/FarmStill.h"
 #include "Tillwick.Game/ui/HudGate.h"
-#include "Tillwick.Game/ui/PopupFarewell.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
 namespace Quorvel::Tillwick {
@@ -21,10 +20,8 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIManager>(info)
         .Field("FarmStill", &UIManager::_farmStill)
         .Field("menus", &UIManager::_menus)
+        .Field("overlays", &UIManager::_overlays)
         .Field("BackButton", &UIManager::_backButton)
-        .Field("ChooseCropMenu", &UIManager::_chooseCropMenu)
-        .Field("AndroidQuitMenu", &UIManager::_androidQuitMenu)
-        .Field("PopupFarewell", &UIManager::_popupFarewell)
         .Field("firstLevelButtons", &UIManager::_firstLevelButtons)
         .Field("toggleButtons", &UIManager::_toggleButtons)
         .Field("PlantToggle", &UIManager::_plantToggle)
@@ -68,6 +65,21 @@ void UIManager::BindMenus() {
     }));
     Add(_game->SelectCropForPlot.Filter([](const Kiln::Ref<PlotManager>& plot) { return bool(plot); })
             .Subscribe([this](const auto&) { OpenChooseCropMenu(); }));
+    OpenLevelUps();
+}
+
+// A level that was ready before the game started waits for a free screen. At the last one the bar stays full,
+// but there is nothing to claim.
+void UIManager::OpenLevelUps() {
+    const auto& xp = _game->PlayerXp;
+    const auto open = [this, canUpgrade = xp.CanUpgrade](auto) {
+        if (canUpgrade.Value()) _uiState->MenuOpen.Set(Menu::FarmerCareerLevelUp);
+    };
+    Add(xp.LevelProgress.Skip(1)
+            .Filter([](float progress) { return progress >= 1; })
+            .DelayFrames(1)
+            .Subscribe(open));
+    if (xp.CanUpgrade.Value()) Add(_uiState->MenuBeenClosedForTrigger(0.1).Subscribe(open));
 }
 
 void UIManager::BindHud() {
@@ -113,21 +125,28 @@ void UIManager::closeMenus(const std::string& exitReason) {
     MenuOpen.Set(false);
 }
 
+Kiln::SceneObject& UIManager::OlderMenu(const std::string& name) const {
+    for (const auto& place : {_menus, _overlays})
+        if (auto* menu = place->FindChild(name)) return *menu;
+    throw Kiln::KeyError("There is no older menu " + name + ".");
+}
+
 void UIManager::OpenChooseCropMenu() {
-    _chooseCropMenu->SetActive(true);
+    OlderMenu("ChooseCropMenu").SetActive(true);
     MenuOpen.Set(true);
 }
 
 void UIManager::CloseChooseCropMenu(const std::string&) {
-    _popupFarewell->Close(*_chooseCropMenu);
+    OlderMenu("ChooseCropMenu").SetActive(false);
     MenuOpen.Set(false);
 }
 
 void UIManager::OpenAndroidQuitMenu() {
+    auto& menu = OlderMenu("androidQuitPopup");
     if (_uiState->MenuOpen.Value() == Menu::None) {
-        _androidQuitMenu->SetActive(true);
+        menu.SetActive(true);
         MenuOpen.Set(true);
-    } else if (_androidQuitMenu->ActiveSelf()) {
+    } else if (menu.ActiveSelf()) {
         CloseAndroidQuitMenu("backButton");
     }
 }
@@ -135,7 +154,7 @@ void UIManager::OpenAndroidQuitMenu() {
 void UIManager::CloseAndroidQuitMenu(const std::string& exitReason) {
     MenuOpen.Set(false);
     MenuExits.Publish({"androidQuitPopup", exitReason});
-    _popupFarewell->Close(*_androidQuitMenu);
+    OlderMenu("androidQuitPopup").SetActive(false);
 }
 
 // Quitting pauses the game first, which pays and saves what is open.

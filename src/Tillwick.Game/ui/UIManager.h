@@ -7,6 +7,7 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/MenuExit.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "UIReference/UIReferenceModel.h"
 
 #include <map>
 #include <string>
@@ -16,11 +17,10 @@ namespace Quorvel::Tillwick {
 class FarmStill;
 class GameService;
 class PlotManager;
-class PopupFarewell;
 
 // The HUD of the farm: what is shown when, the menus that are objects of its scene, and the panels over the
 // plots while the player plants. It stands on the scene object "HUD".
-class UIManager : public Kiln::Component {
+class UIManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(GameService& game, UIState& uiState, const GameInstantiator& instantiator, ISaveLoad& saveLoad);
@@ -42,6 +42,8 @@ public:
     // Menus
     void OpenMenu(Kiln::SceneObject& menu);
     void closeMenus(const std::string& exitReason);
+    // An older menu by the name of its object, which is also that of its exit record.
+    Kiln::SceneObject& OlderMenu(const std::string& name) const;
     void OpenChooseCropMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
     // The back key on the bare farm asks whether to quit; once more, and it doesn't.
@@ -64,6 +66,7 @@ public:
 private:
     void BindHud();
     void BindMenus();
+    void OpenLevelUps();
     void WaitForScene();
     void TogglePlots(bool planting);
 
@@ -76,11 +79,9 @@ private:
 
     // Parts of the scene.
     Kiln::Ref<FarmStill> _farmStill;
-    Kiln::Ref<Kiln::SceneObject> _menus; // its children close together
+    Kiln::Ref<Kiln::SceneObject> _menus;    // the older menus; these close together
+    Kiln::Ref<Kiln::SceneObject> _overlays; // those that may lie over any menu, and close alone
     Kiln::Ref<Kiln::SceneObject> _backButton;
-    Kiln::Ref<Kiln::SceneObject> _chooseCropMenu;
-    Kiln::Ref<Kiln::SceneObject> _androidQuitMenu;
-    Kiln::Ref<PopupFarewell> _popupFarewell;
     Kiln::Ref<Kiln::SceneObject> _firstLevelButtons;
     Kiln::Ref<Kiln::SceneObject> _toggleButtons;
     Kiln::Ref<Kiln::Toggle> _plantToggle;

@@ -19,7 +19,11 @@ struct Weather : IInitializable, IDisposable {
     ~Weather() override { log->push_back("weather freed"); }
     void Initialize() override { log->push_back("weather starts"); }
     void Dispose() override { log->push_back("weather ends"); }
+
+    static void Describe(ClassInfo& info) { Class<Weather>(info).Operation("Rain", &Weather::Rain); }
+    void Rain() { log->push_back("rain"); }
 };
+const Listed<Weather> weather;
 
 class WeatherInstaller : public SceneInstaller {
 public:
@@ -88,6 +92,14 @@ public:
     Event<> OnTurned;
 };
 const Listed<Sign> sign;
+
+// The one of the scene.
+class Clock : public Component, public Global {
+public:
+    static void Describe(ClassInfo& info) { Class<Clock>(info).Operation("Strike", &Clock::Strike); }
+    void Strike(int times) { log->push_back("strikes " + std::to_string(times)); }
+};
+const Listed<Clock> listedClock;
 
 class ScenesTest : public testing::Test {
 protected:
@@ -200,6 +212,24 @@ children:
     EXPECT_EQ(bell->Text, "dong");
 }
 
+TEST_F(ScenesTest, ATemplateMayCallServicesAndGlobalComponents) {
+    Write("templates/Bell", "{name: Bell, Sign: {OnTurned: [Weather.Rain, Clock.Strike(3)]}}");
+    Write("scenes/Main", "[{name: Services, WeatherInstaller: }, {name: Tower, active: false, Clock: }]");
+    Start();
+    const auto& bell = engine->templates.Get("Bell"); // before there is anything to call
+    engine->scenes.Load("Main");
+    Frame();
+    const auto& services = engine->scenes.SceneContainer();
+    calls.clear();
+    engine->world.Copy(bell, services).Get<Sign>()->Turn();
+    EXPECT_EQ(std::vector(calls.end() - 2, calls.end()), (Calls{"rain", "strikes 3"}));
+
+    engine->world.Find("Tower")->DestroyNow();
+    const LogSink sink;
+    engine->world.Copy(bell, services).Get<Sign>()->Turn();
+    EXPECT_TRUE(sink.Has(LogLevel::Error, "Clock.Strike can't be called: there is none now."));
+}
+
 TEST_F(ScenesTest, AWrongFileNamesItsLineAndWhatIsWrong) {
     const std::vector<std::pair<std::string, std::string>> cases = {
         {"name: A\nSing: {}", "templates/Bad.yaml:2: No component is Listed as \"Sing\"."},
@@ -211,6 +241,10 @@ TEST_F(ScenesTest, AWrongFileNamesItsLineAndWhatIsWrong) {
          "templates/Bad.yaml:3: Sign has no operation \"Fly\". There are: Write, Turn."},
         {"name: A\nSign:\n  OnTurned: Sign.Write",
          "templates/Bad.yaml:3: \"Write\" needs an argument: Write(...)."},
+        {"name: A\nSign:\n  OnTurned: Office.Open",
+         "templates/Bad.yaml:3: There is no Office on A or above."},
+        {"name: A\nSign:\n  OnTurned: Weather.Snow",
+         "templates/Bad.yaml:3: Weather has no operation \"Snow\". There are: Rain."},
         {"name: A\nname: B", "templates/Bad.yaml:2: \"name\" is there twice."},
         {"name: A\ncolour: red", "templates/Bad.yaml:2: An object has no \"colour\"."},
         {"name: [A", "templates/Bad.yaml:1: end of sequence flow not found"},

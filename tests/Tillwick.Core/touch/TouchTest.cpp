@@ -112,13 +112,21 @@ TEST_F(TouchTest, AToggleTellsOfFingersOnly) {
     EXPECT_EQ(calls, (Calls{"on"}));
 }
 
-TEST_F(TouchTest, ABackgroundClosesItsMenu) {
+TEST_F(TouchTest, ATapBesideAMenuAndTheBackKeyCloseItUnlessThePlayerMustAnswer) {
     auto& close = MakeButton("close");
     auto& background = Make("background");
     background.AddComponent<Touchable>();
     background.AddComponent<MenuBackgroundCloser>().backButton = close;
+    background.SetActive(false);
+    background.AddComponent<AndroidBackButton>().Button = close;
+    background.SetActive(true);
     Tap();
-    EXPECT_EQ(calls, (Calls{"close"}));
+    runner.InvokeAction();
+    EXPECT_EQ(calls, (Calls{"close", "close"}));
+    close.Object().SetActive(false);
+    Tap();
+    runner.InvokeAction();
+    EXPECT_EQ(calls.size(), 2U);
 }
 
 TEST_F(TouchTest, FollowsTheObjectThatItIsToldTo) {

@@ -72,7 +72,7 @@ protected:
     ScriptedCloud cloud;
     PlayerData& player = game.Get<PlayerData>();
     ISaveLoad& saveLoad = game.Get<ISaveLoad>();
-    UIState& ui = game.Get<UIState>();
+    UIState ui; // of its own, whose menus nobody shows
     CloudSyncConflictResolver resolver{
         game.Get<GameService>(), saveLoad, ui, cloud, cloud, cloud, cloud, cloud, cloud};
 };

@@ -1,10 +1,12 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/ui/PriceButton.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <gmock/gmock.h>
@@ -13,6 +15,27 @@ namespace Quorvel::Tillwick {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+
+namespace {
+
+// Sells bees for gems.
+class Beekeeper : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<Beekeeper>(info).Operation("Hire", &Beekeeper::Hire);
+    }
+    void Init(Funds& funds) { _funds = &funds; }
+    static constexpr auto Injection = &Beekeeper::Init;
+
+    void Hire(int price) { hired += _funds->SpendFunds(price, CurrencyType::Gem, "bees", "hire"); }
+    int hired = 0;
+
+private:
+    Funds* _funds = nullptr;
+};
+const Kiln::Listed<Beekeeper> beekeeper;
+
+} // namespace
 
 // The menus on the farm of the shipped game, and one more of the older kind.
 class FarmMenusTest : public testing::Test {
@@ -34,7 +57,7 @@ protected:
     void ExpectBareFarm() const {
         EXPECT_EQ(shown.Value(), Menu::None);
         for (const auto* hidden : {"menus/oldMenu", "SafeAreaPanel/plant menu", "SafeAreaPanel/back",
-                                   "SafeAreaPanel/choose crop", "SafeAreaPanel/quit", "farm still"})
+                                   "menus/ChooseCropMenu", "menus/androidQuitPopup", "farm still"})
             EXPECT_FALSE(Find(hidden).ActiveInHierarchy()) << hidden;
         EXPECT_TRUE(Find("Farm").ActiveSelf());
         EXPECT_TRUE(Find("SafeAreaPanel/toggles").ActiveSelf());
@@ -50,21 +73,67 @@ protected:
 };
 
 TEST_F(FarmMenusTest, AnOlderMenuReplacesOthersButLetsNewerOnesStay) {
-    shown.Set(Menu::GemOfferPopup);
+    shown.Set(Menu::InterstitialAd);
     ui.OpenMenu(menu);
     EXPECT_EQ(shown.Value(), Menu::LegacyHUDManagerPopup);
     EXPECT_FALSE(Find("Farm").ActiveSelf());
 
-    shown.Set(Menu::Settings);
+    shown.Set(Menu::InterstitialAd);
     std::vector<std::string> exits;
     const auto watch = ui.MenuExits.Subscribe(
         [&](const MenuExit& exit) { exits.push_back(exit.menu + " " + exit.exitReason); });
     ui.closeMenus("Cross");
     ui.closeMenus("Again");
     EXPECT_EQ(exits, std::vector<std::string>{"oldMenu Cross"});
-    EXPECT_EQ(shown.Value(), Menu::Settings);
+    EXPECT_EQ(shown.Value(), Menu::InterstitialAd);
     shown.Set(Menu::None);
     ExpectBareFarm();
+}
+
+TEST_F(FarmMenusTest, OlderMenusCloseTogether) {
+    ui.OpenChooseCropMenu();
+    ui.OpenMenu(menu);
+    ui.closeMenus("Cross");
+    ExpectBareFarm();
+    ui.OpenAndroidQuitMenu();
+    EXPECT_TRUE(Find("menus/androidQuitPopup").ActiveSelf());
+    ui.closeMenus("Cross");
+    ExpectBareFarm();
+}
+
+TEST_F(FarmMenusTest, APopupSellsForGems) {
+    const auto made = game.phone.engine.templates.Build(Kiln::Node::Parse(R"yaml(
+name: BeesPopup
+include: HUD/Popup
+Beekeeper:
+children:
+  - name: panel
+    children:
+      - {include: HUD/PriceButton, name: hire, PriceButton: {Payment: Gems, Text: 50, OnClick: Beekeeper.Hire(50)}}
+)yaml",
+                                                                          "Bees"));
+    const auto& popup = game.phone.engine.world.Copy(*made, game.phone.engine.scenes.SceneContainer());
+    farm.Player.Gems.Set(70);
+    auto& button = *popup.GetInChildren<PriceButton>();
+    EXPECT_EQ(button.Object().GetInChildren<Kiln::Text>()->GetText(), "50");
+    button.OnPointerClick({});
+    button.SetReady(false);
+    button.OnPointerClick({}); // shakes the price
+    EXPECT_EQ(farm.Player.Gems.Value(), 20);
+    EXPECT_EQ(popup.Get<Beekeeper>()->hired, 1);
+}
+
+TEST_F(FarmMenusTest, ALevelUpOpensOnlyWhileThereIsALevelToClaim) {
+    const auto opensAt = [&](int level) {
+        farm.Player.Level.Set(level);
+        game.Wait(0.1);
+        shown.Set(Menu::None);
+        farm.Player.Experience.Set(farm.Player.Experience.Value() + 1e9F);
+        game.Wait(0.1);
+        return shown.Value() == Menu::FarmerCareerLevelUp;
+    };
+    EXPECT_TRUE(opensAt(5));
+    EXPECT_FALSE(opensAt(PlayerXp::highestLevel));
 }
 
 TEST_F(FarmMenusTest, PlantingNeverHidesTheFarmAndEndsWithAllMenus) {
@@ -94,7 +163,7 @@ TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
     const auto choose = [this](double coinsThen) {
         SetCoins(60);
         farm.Plots()[1]->PlotClicked();
-        ASSERT_TRUE(Find("choose crop").ActiveSelf());
+        ASSERT_TRUE(Find("ChooseCropMenu").ActiveSelf());
         SetCoins(coinsThen);
         const auto& card = *Find("CardCows").Get<Kiln::Button>();
         card.OnClick.Raise();

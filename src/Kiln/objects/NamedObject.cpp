@@ -1,0 +1,45 @@
+#include "Kiln/objects/NamedObject.h"
+
+#include "Kiln/container/Container.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/FieldTypes.h"
+
+namespace Kiln {
+
+namespace {
+
+Container* ContextOf(const SceneObject* place) {
+    for (; place; place = place->Parent())
+        if (place->Context()) return place->Context().get();
+    return nullptr;
+}
+
+} // namespace
+
+NamedObject::NamedObject(Component& component) : _component(component) {}
+
+NamedObject::NamedObject(const ClassInfo& type, SceneObject& place) : _type(&type), _place(place) {}
+
+Component* NamedObject::FindComponent() const {
+    if (!_type) return _component.Get();
+    return _type->isGlobal ? Engine::Current().world.FindComponent(*_type) : nullptr;
+}
+
+void* NamedObject::Find() const {
+    if (auto* component = FindComponent()) return component;
+    auto* container = ContextOf(_place.Get());
+    return _type && !_type->isGlobal && container ? container->FindObject(_type->type).get() : nullptr;
+}
+
+const ClassInfo* NamedObject::Type() const {
+    if (_type) return _type;
+    return _component ? &_component->Info() : nullptr;
+}
+
+void NamedObject::CopyTo(NamedObject& copy, const CopyMap& copies) const {
+    FieldType<Ref<Component>>::Copy(_component, copy._component, copies);
+    FieldType<Ref<SceneObject>>::Copy(_place, copy._place, copies);
+    copy._type = _type;
+}
+
+} // namespace Kiln

@@ -1,0 +1,42 @@
+#include "Kiln/objects/Class.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Puts the value into the text of a key, in the player's language.
+class RxUiConvertToLocalized : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxUiConvertToLocalized>(info)
+            .Field("Key", &RxUiConvertToLocalized::Key)
+            .Converter("ToLocalizedBool", &RxUiConvertToLocalized::ToLocalized<bool>)
+            .Converter("ToLocalizedInt", &RxUiConvertToLocalized::ToLocalized<int>)
+            .Converter("ToLocalizedString", &RxUiConvertToLocalized::ToLocalized<std::string>)
+            .Converter("ToLocalizedLong", &RxUiConvertToLocalized::ToLocalized<std::int64_t>)
+            .Converter("ToLocalizedFloat", &RxUiConvertToLocalized::ToLocalized<float>)
+            .Converter("ToLocalizedBigDouble", &RxUiConvertToLocalized::ToLocalizedBigDouble);
+    }
+    void Init(const ILocalizationService& localization) { loc = &localization; }
+    static constexpr auto Injection = &RxUiConvertToLocalized::Init;
+
+    template <class T> Kiln::Stream<std::string> ToLocalized(const Kiln::Stream<T>& source) const {
+        return source.Map([this](const T& value) { return loc->Text(Key, {value}); });
+    }
+    Kiln::Stream<std::string> ToLocalizedBigDouble(const Kiln::Stream<BigDouble>& source) const {
+        return ToLocalized(source.Map([](BigDouble value) { return BigString::ToString(value, 2); }));
+    }
+
+    std::string Key;
+
+private:
+    const ILocalizationService* loc = nullptr;
+};
+const Kiln::Listed<RxUiConvertToLocalized> listed;
+
+} // namespace
+
+} // namespace Quorvel::Tillwick

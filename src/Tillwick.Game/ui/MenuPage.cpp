@@ -1,0 +1,20 @@
+#include "Tillwick.Game/ui/MenuPage.h"
+
+#include "Kiln/motion/Animator.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MenuPage> listed;
+
+void MenuPage::OnEnabled() {
+    const auto* opener = Object().Parent();
+    const auto* pages = opener ? opener->Parent() : nullptr;
+    if (!pages) return;
+    // The other page, or what is seen of it while it leaves.
+    const auto isShown = [](const auto& page) { return page->ActiveSelf(); };
+    if (std::ranges::count_if(pages->Children(), isShown) > 1) Get<Kiln::Animator>()->Play("Stand");
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,103 @@
+#include "Tillwick.Game/ui/MenuScreens.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/ui/MenuPage.h"
+#include "Tillwick.Game/ui/RxPopupOpener.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MenuScreens> listed;
+
+namespace {
+
+const std::string folder = "Menus/";
+
+constexpr Kiln::Anchoring wholeScreen{.min = {0, 0}, .max = {1, 1}, .sizeDelta = {0, 0}};
+
+// Opens one of the files.
+class MenuFileOpener : public RxResourcePopupOpener {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<MenuFileOpener>(info).Base<RxResourcePopupOpener>();
+    }
+
+    void OnStart() override {
+        RxResourcePopupOpener::OnStart();
+        // The same menu may follow itself, with another context.
+        Add(uiState->MenuOpen.Filter([this](const auto& menu) { return Serves(*menu) && menu != _shown; })
+                .Subscribe([this](const auto&) {
+                    HandleMenuActive(false);
+                    HandleMenuActive(true);
+                }));
+    }
+
+    Kiln::Ref<Kiln::SceneObject> Pages;
+
+protected:
+    void OnOpened() override {
+        _shown = uiState->MenuOpen.Value();
+        if (ContextedMenu::Of(_shown)) InvalidatePopup();
+    }
+
+    Kiln::SceneObject* instantiate() override {
+        try {
+            auto& popup =
+                GameInstantiator(*instantiator)
+                    .InstantiateWithSubContext(
+                        path, [this](Kiln::Container& container) { BindContext(container); }, &Object());
+            if (popup.Get<MenuPage>()) Object().SetParent(Pages.Get(), false);
+            return &popup;
+        } catch (...) {
+            Kiln::LogError("making " + path, std::current_exception());
+            Add(Kiln::NextFrame().Subscribe([this](std::int64_t) { uiState->MenuOpen.Set(Menu::None); }));
+            return nullptr;
+        }
+    }
+
+private:
+    void BindContext(Kiln::Container& container) const {
+        if (const auto menu = ContextedMenu::Of(_shown)) menu->BindContext(container);
+    }
+
+    Menu::Handle _shown;
+};
+
+} // namespace
+
+void MenuScreens::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MenuScreens>(info).Field("Pages", &MenuScreens::_pages);
+}
+
+void MenuScreens::OnStart() {
+    // These two only stand for what others show.
+    _withScreen = {MenuId::None, MenuId::LegacyHUDManagerPopup, MenuId::InterstitialAd};
+    for (const MenuId id : Kiln::EnumValues<MenuId>())
+        if (Kiln::Engine::Current().templates.Has(folder + Kiln::EnumText(id))) MakeOpener(id);
+    Add(_uiState->MenuOpen.Subscribe([this](const Menu::Handle& menu) { CloseWithoutScreen(*menu); }));
+}
+
+void MenuScreens::MakeOpener(MenuId id) {
+    const std::string name = Kiln::EnumText(id);
+    auto& object = Kiln::Engine::Current().world.Make(name, &Object());
+    object.SetActive(false); // until all is set
+    object.transform.SetAnchors(wholeScreen);
+    auto& opener = object.AddComponent<MenuFileOpener>();
+    opener.Menus = {id};
+    opener.path = folder + name;
+    opener.Pages = _pages;
+    object.SetActive(true);
+    _withScreen.insert(id);
+}
+
+void MenuScreens::CloseWithoutScreen(const Menu& menu) {
+    if (_withScreen.contains(menu.MenuId)) return;
+    Debug::LogWarning("There is no screen for " + Kiln::EnumText(menu.MenuId) + ".");
+    _uiState->MenuOpen.Set(Menu::None);
+}
+
+} // namespace Quorvel::Tillwick

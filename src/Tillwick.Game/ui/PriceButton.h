@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Button.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// What a button's price is paid with. It gives the button its colour and the price its picture.
+enum class Payment { Free, Coins, Seeds, Tokens, Ad, Gems, Money };
+
+// A button with a price. As long as it isn't ready it is grey, and a tap shakes the price.
+class PriceButton : public Kiln::Button {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void OnCreated() override;
+    void OnPointerClick(const Kiln::PointerEvent& event) override;
+
+    void SetPayment(Payment payment);
+    void SetPrice(BigDouble price);
+    void SetReady(bool ready);
+    // For words, and for what the store says.
+    void SetText(const std::string& text) { _amount->SetText(text); }
+
+private:
+    void ShowPayment();
+
+    Payment _payment = Payment::Coins;
+    std::string _text; // a price that never changes
+    Kiln::Ref<Kiln::Image> _picture;
+    Kiln::Ref<Kiln::Text> _amount;
+};
+
+} // namespace Quorvel::Tillwick
