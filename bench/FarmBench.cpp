@@ -3,6 +3,7 @@
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/plots/StackCosts.h"
 
 #include <benchmark/benchmark.h>
 

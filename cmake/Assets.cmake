@@ -20,6 +20,7 @@ else()
     set(settingsHome $ENV{HOME}/.config)
 endif()
 file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${CMAKE_SOURCE_DIR}/assets/*)
+list(FILTER files EXCLUDE REGEX "\\.md$") # for people
 foreach(file ${files})
     set(source ${CMAKE_SOURCE_DIR}/assets/${file})
     if(file MATCHES "^((art|bundles)/.*)\\.svg$")

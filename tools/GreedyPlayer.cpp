@@ -3,8 +3,10 @@
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,13 +22,15 @@ namespace {
 // and otherwise buys what pays for itself soonest.
 class GreedyPlayer {
 public:
-    explicit GreedyPlayer(FarmScene& farm) : _farm(farm), _game(farm.Game()), _shop(farm.Get<Purchases>()) {}
+    explicit GreedyPlayer(FarmScene& farm)
+        : _farm(farm), _game(farm.Game()), _shop(farm.Get<Purchases>()),
+          _research(farm.Get<TechTreeMultipliers>()) {}
 
     void Play(double seconds) {
         while (_now < seconds) {
             _farm.Play(secondsBetweenLooks, 0.1);
             _now += secondsBetweenLooks;
-            for (const auto& plot : _game.Plots())
+            for (const auto& plot : _game.Plots)
                 plot->CollectCrop();
             while (_isFree ? BuyBest() : FollowTutorial())
                 _lastPurchase = _now;
@@ -39,7 +43,7 @@ public:
     double LongestWait() const { return _longestWait; }
 
 private:
-    static constexpr double secondsBetweenLooks = 1;
+    static constexpr double secondsBetweenLooks = 5;
 
     struct Offer {
         double secondsToPay;
@@ -64,11 +68,11 @@ private:
     bool BuyBest() {
         if (OpenPlot(static_cast<int>(opened.size()) + 1)) return true;
         _best.reset();
-        for (const auto& plot : _game.UnlockedPlots)
+        for (const auto& plot : _game.Plots.UnlockedPlots)
             Consider(plot->StackPrice.Value(), GainOfStacks(*plot, 1), [&] { BuyStack(*plot); });
         for (const auto& item : _shop.CashUpgradesForCurrentFarm())
-            if (!_game.CurrentCashUpgrades.items.Contains(item))
-                Consider(BuyableUpgradeItem(item, _game).Price.Value(), GainOf(*item),
+            if (!_game.CurrentLocation.CashUpgradeItems.Contains(item))
+                Consider(BuyableUpgradeItem(item, _game, _research).Price.Value(), GainOf(*item),
                          [=, this] { Buy(item); });
         if (_best) _best->buy();
         return _best.has_value();
@@ -81,7 +85,7 @@ private:
     }
 
     bool OpenPlot(int position) {
-        if (position > static_cast<int>(_game.Plots().size())) return false;
+        if (position > static_cast<int>(_game.Plots.Size())) return false;
         auto& plot = _farm.Plot(position);
         if (plot.Data->Economy->IngredientUnlockPrice > Coins()) return false;
         _shop.ActivateAndUnlockPlotWithCrop(plot, plot.Data->Name);
@@ -96,9 +100,9 @@ private:
     }
 
     bool Buy(const std::shared_ptr<UpgradeItem>& item) {
-        const BuyableUpgradeItem offer(item, _game);
+        const BuyableUpgradeItem offer(item, _game, _research);
         _shop.BuyCashUpgrade(offer, offer.GetPlotManager());
-        return _game.CurrentCashUpgrades.items.Contains(item);
+        return _game.CurrentLocation.CashUpgradeItems.Contains(item);
     }
 
     BigDouble Coins() const { return _game.CurrentLocation.Money.Value(); }
@@ -122,7 +126,7 @@ private:
 
     BigDouble GainOf(const UpgradeItem& item) const {
         BigDouble gain;
-        for (const auto& plot : _game.UnlockedPlots)
+        for (const auto& plot : _game.Plots.UnlockedPlots)
             if (item.isGlobal || item.PlotName == plot->Data->Name) gain += GainOf(item.booster, *plot);
         return gain;
     }
@@ -144,6 +148,7 @@ private:
     FarmScene& _farm;
     GameService& _game;
     Purchases& _shop;
+    const TechTreeMultipliers& _research;
     std::optional<Offer> _best;
     bool _isFree = false; // of the tutorial
     double _now = 0;
@@ -151,7 +156,7 @@ private:
     double _longestWait = 0;
 };
 
-// Whether new plots come at the pace that we want. Prints what was found.
+// Whether new plots come at the pace that assets/Config/road.md asks for. Prints what was found.
 bool CheckPace() {
     const Kiln::TemporaryFolder saves;
     SetUpGame(saves.Path());
@@ -163,12 +168,15 @@ bool CheckPace() {
                     std::fmod(seconds, 60));
     std::printf("longest time without something to buy: %.0f s\n", player.LongestWait());
 
-    const auto opensBetween = [&](int position, double from, double to) {
-        const auto found = player.opened.find(position);
-        return found != player.opened.end() && found->second >= from && found->second <= to;
-    };
-    return opensBetween(2, 0, 60) && opensBetween(3, 0, 180) && opensBetween(6, 1800, 3600) &&
-           player.LongestWait() <= 300;
+    // From which minute to which each plot is to open.
+    constexpr struct {
+        int position, from, to;
+    } targets[] = {{2, 0, 1}, {3, 0, 3}, {4, 0, 8}, {5, 0, 30}, {6, 30, 60}};
+    return player.LongestWait() <= 300 && std::ranges::all_of(targets, [&](const auto& target) {
+               const auto found = player.opened.find(target.position);
+               return found != player.opened.end() && found->second >= target.from * 60 &&
+                      found->second <= target.to * 60;
+           });
 }
 
 } // namespace

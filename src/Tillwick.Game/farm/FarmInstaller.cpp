@@ -1,28 +1,45 @@
 #include "Tillwick.Game/farm/FarmInstaller.h"
 
-#include "Tillwick.Game/events/CurrentEventStateFactory.h"
-#include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/Haptics.h"
+#include "Tillwick.Game/farm/LocationInstaller.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/PopupVisibilityRegistry.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
 void FarmInstaller::InstallBindings(Kiln::Container& container) const {
-    container.BindFactory<EventState, CurrentEventStateFactory>();
+    container.Install<LocationInstaller>();
     container.Bind<UIState>();
     container.Bind<PopupVisibilityRegistry>().AtStart();
-    container.Bind<TechTreeMultipliers>();
-    container.Bind<EventMultipliers>();
+    container.Bind<Haptics>();
     container.Bind<Funds>();
+    container.Bind<FarmPlots>().AtStart();
     container.Bind<GameService>().AtStart();
     container.Bind<Purchases>();
     container.Bind<TimeAway>();
+    container.Bind<Bird>();
     container.Bind<FarmTimers>().AtStart();
+    container.Bind<DailyDoubles>();
     container.Bind<Prestige>();
     container.Bind<RewardService>().AtStart();
     container.Bind<BoosterTexts>();

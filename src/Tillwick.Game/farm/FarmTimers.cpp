@@ -1,9 +1,11 @@
 #include "Tillwick.Game/farm/FarmTimers.h"
 
-#include "Kiln/base/TimeSpan.h"
+#include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/Bird.h"
+#include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -11,6 +13,21 @@
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<FarmTimers> listed;
+
+void FarmTimers::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<FarmTimers>(info)
+        .Member("OfferOn", &FarmTimers::OfferOn)
+        .Member("PayDayTimerOn", &FarmTimers::PayDayTimerOn);
+}
+
+FarmTimers::FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown,
+                       Bird& bird, UIState& uiState)
+    : OfferOn(game.IsMainLocation() ? Countdown::IsRunning(game.Player.OfferTimer)
+                                    : Kiln::Property<bool>(false)),
+      PayDayTimerOn(Countdown::IsRunning(game.Player.PayDayTimer)), _game(game), _rewardedAds(rewardedAds),
+      _sunCooldown(sunCooldown), _bird(bird), _uiState(uiState) {}
 
 void FarmTimers::Initialize() {
     auto& farm = *_game.Farm;
@@ -22,16 +39,12 @@ void FarmTimers::Initialize() {
 }
 
 void FarmTimers::Tick() {
-    CountDown(_game.CurrentLocation.RainTimer, 1);
-    CountDown(_game.Player.SunTimer, 1);
+    Countdown::Advance(_game.CurrentLocation.RainTimer, 1);
+    Countdown::Advance(_game.Player.SunTimer, 1);
     if (!_game.IsMainLocation()) return;
-    CountDown(_game.Player.OfferTimer, 1);
-    CountDown(_game.Player.RainbowTimer, 1);
-    CountDown(_game.Player.PayDayTimer, 1);
-}
-
-void FarmTimers::CountDown(const Kiln::Property<float>& timer, float seconds) {
-    if (timer.Value() > 0) timer.Set(std::max(timer.Value() - seconds, 0.0F));
+    Countdown::Advance(_game.Player.OfferTimer, 1);
+    Countdown::Advance(_game.Player.RainbowTimer, 1);
+    Countdown::Advance(_game.Player.PayDayTimer, 1);
 }
 
 void FarmTimers::OnReward(AdPlacement placement) {
@@ -49,22 +62,12 @@ void FarmTimers::OnReward(AdPlacement placement) {
         _game.CurrentLocation.FixHarvestTimer.Set(0);
         return _game.HarvestManager->StartHarvestEvent();
     case AdPlacement::bird:
-        return BirdAdFinished();
+        return _bird.BirdAdFinished();
     case AdPlacement::payday:
         return _game.Player.PayDayTimer.Set(settings.PayDayTime);
     default:
         return;
     }
-}
-
-void FarmTimers::BirdAdFinished() {
-    const auto& player = _game.Player;
-    if (player.BirdLevel.Value() >= _game.settings.MaxBirdLevel) return;
-    const float seconds =
-        _game.settings.BirdDuration * _game.techTreeMultipliers.ChikadeeDurationMultiplier.Value().ToFloat();
-    const auto arrival = std::max(player.BirdTimestamp.Value(), _game.timeService.NowTicks());
-    player.BirdTimestamp.Set(arrival + Kiln::TimeSpan::FromSeconds(seconds).Ticks());
-    player.BirdLevel.Set(player.BirdLevel.Value() + 1);
 }
 
 void FarmTimers::CountTap() {

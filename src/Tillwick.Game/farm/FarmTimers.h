@@ -6,21 +6,20 @@
 
 namespace Quorvel::Tillwick {
 
+class Bird;
+
 // Counts the weather and the offers of the farm down, second by second, and starts them anew when the player
 // has watched an ad for it.
 class FarmTimers : public Kiln::IInitializable {
 public:
-    FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown,
-               UIState& uiState)
-        : _game(game), _rewardedAds(rewardedAds), _sunCooldown(sunCooldown), _uiState(uiState) {}
+    static void Describe(Kiln::ClassInfo& info);
 
+    FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown, Bird& bird,
+               UIState& uiState);
     void Initialize() override;
 
-    // Takes the seconds off a timer that runs. One that doesn't may hold a mark below zero, which stays.
-    static void CountDown(const Kiln::Property<float>& timer, float seconds);
-
-    // One more ad was watched for the bird: it brings more, and later.
-    void BirdAdFinished();
+    const Kiln::ReadOnlyProperty<bool> OfferOn; // on the main farm only
+    const Kiln::ReadOnlyProperty<bool> PayDayTimerOn;
 
 private:
     void Tick();
@@ -31,6 +30,7 @@ private:
     GameService& _game;
     IRewardedAdLauncher& _rewardedAds;
     ISunAdCooldown& _sunCooldown;
+    Bird& _bird;
     UIState& _uiState;
 };
 

@@ -4,8 +4,11 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
@@ -86,13 +89,13 @@ void GameManager::ShowBirdAd() {
 
 void GameManager::ShowDiskFullDialog() {
     if (_game->IsDiskFullDialogVisible) return;
-    _game->MarkDiskFullDialogShown();
+    _game->IsDiskFullDialogVisible = true;
     try {
         _dialog->Show({_texts->PlainText("DiskFull.Title"), _texts->PlainText("DiskFull.Body"),
                        _texts->PlainText("DiskFull.Button"),
-                       [game = _game] { game->MarkDiskFullDialogClosed(); }});
+                       [game = _game] { game->IsDiskFullDialogVisible = false; }});
     } catch (...) {
-        _game->MarkDiskFullDialogClosed();
+        _game->IsDiskFullDialogVisible = false;
         throw;
     }
 }

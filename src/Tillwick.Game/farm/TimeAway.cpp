@@ -2,9 +2,13 @@
 
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/Countdown.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -44,8 +48,8 @@ void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
     lastSecsAwayWithRain = RainDurationWhileGone(secs);
     if (_game.IsMainLocation()) AdvancePlayersTimers(secs);
     AdvancePlots(secs, lastSecsAwayWithRain);
-    FarmTimers::CountDown(_game.CurrentLocation.RainTimer, secs);
-    FarmTimers::CountDown(_game.CurrentLocation.FixHarvestTimer, secs);
+    Countdown::Advance(_game.CurrentLocation.RainTimer, secs);
+    Countdown::Advance(_game.CurrentLocation.FixHarvestTimer, secs);
     AdvanceSiloTimer(secsFromAnyFarm);
     _game.Player.SunTimer.Set(0); // the sun never waits
 }
@@ -54,9 +58,9 @@ void TimeAway::AdvancePlayersTimers(float secs) {
     auto& player = _game.Player;
     for (const auto* timer :
          {&player.RainbowTimer, &player.OfferTimer, &player.PayDayTimer, &player.RudolfTimer})
-        FarmTimers::CountDown(*timer, secs);
+        Countdown::Advance(*timer, secs);
     for (const auto& [slot, goal] : player.PlayerGoalStates)
-        FarmTimers::CountDown(goal->CooldownTimer, secs);
+        Countdown::Advance(goal->CooldownTimer, secs);
 }
 
 void TimeAway::AdvanceSiloTimer(float secs) {
@@ -66,12 +70,12 @@ void TimeAway::AdvanceSiloTimer(float secs) {
 }
 
 void TimeAway::AdvancePlots(float time, float timeWithRain) {
-    for (const auto& plot : _game.Plots())
+    for (const auto& plot : _game.Plots)
         if (plot) plot->AdvanceFarmingRounds(time, timeWithRain);
 }
 
 void TimeAway::AdvancePlotsFromTimeSkip(float time) {
-    for (const auto& plot : _game.Plots())
+    for (const auto& plot : _game.Plots)
         if (plot) plot->TimeSkip(time);
 }
 
@@ -82,18 +86,18 @@ float TimeAway::RainDurationWhileGone(float time) const {
 BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
     const float timeWithRain = RainDurationWhileGone(timeAway);
     BigDouble sum;
-    for (const auto& plot : _game.Plots())
+    for (const auto& plot : _game.Plots)
         if (plot) sum += plot->profit(plot->CalculateProductionRounds(timeAway, timeWithRain));
     return sum;
 }
 
 std::int64_t TimeAway::CalculateTimeToGenerateRequiredAmount(BigDouble required) const {
     constexpr std::int64_t longest = 922337203685; // seconds in a time span
-    const BigDouble earnings = _game.TotalEarningsPerSecond.Value();
+    const BigDouble earnings = _game.Plots.TotalEarningsPerSecond.Value();
     if (earnings <= BigDouble::ZERO) return -1;
-    const BigDouble seconds = required / earnings / _game.RainbowCutTimeMultiplier() *
-                              _game.CurrentRainCropMultiplier.Value() /
-                              _game.CurrentDurableOfflineCoinMultiplier.Value();
+    const BigDouble seconds = required / earnings / _weather.RainbowCutTimeMultiplier.Value() *
+                              _weather.CurrentRainCropMultiplier.Value() /
+                              _owned.CurrentDurableOfflineCoinMultiplier.Value();
     return std::min(seconds.ToLong(), longest);
 }
 

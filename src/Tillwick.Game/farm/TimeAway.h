@@ -6,11 +6,15 @@
 
 namespace Quorvel::Tillwick {
 
+class DurableMultipliers;
+class Weather;
+
 // Moves the farm on by the time in which nobody played: timers run down, plots with a farmer work, and the
 // silo fills. A year costs no more than a second.
 class TimeAway {
 public:
-    explicit TimeAway(GameService& game) : _game(game) {}
+    TimeAway(GameService& game, const Weather& weather, const DurableMultipliers& owned)
+        : _game(game), _weather(weather), _owned(owned) {}
 
     // To be called when the farm is shown and when the game comes back from the background. The farm moves in
     // the next frame, when everything of it is there.
@@ -39,6 +43,8 @@ private:
     void AdvanceSiloTimer(float secs);
 
     GameService& _game;
+    const Weather& _weather;
+    const DurableMultipliers& _owned;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,9 @@
 #include "Tillwick.Game/progression/PlayerGoalsFactory.h"
 
 #include "Kiln/base/Random.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
@@ -31,7 +33,7 @@ PlayerGoalsFactory::CreateLocationGoalState(const LocationGoalData& row) const {
 // A goal for so many plots counts those that are there already.
 BigDouble PlayerGoalsFactory::getStartAmountForGoal(const PlayerGoal& goal) const {
     if (goal.Type != PlayerGoalType::unlockPlot) return BigDouble::ZERO;
-    return static_cast<std::int64_t>(_game.UnlockedPlots.Size());
+    return static_cast<std::int64_t>(_game.Plots.UnlockedPlots.Size());
 }
 
 BigDouble PlayerGoalsFactory::getTargetAmountForGoal(const PlayerGoal& goal) const {
@@ -76,7 +78,7 @@ std::string PlayerGoalsFactory::GetRndGoalPlotId(const PlayerGoal& goal) const {
 
 std::string PlayerGoalsFactory::getRandomUnlockedPlotName() const {
     std::vector<std::string> crops;
-    for (const auto& plot : _game.UnlockedPlots)
+    for (const auto& plot : _game.Plots.UnlockedPlots)
         crops.push_back(plot->Data->Name);
     return PickAny(crops);
 }
@@ -85,8 +87,9 @@ std::string PlayerGoalsFactory::getRandomUnlockedPlotName() const {
 std::string PlayerGoalsFactory::getRandomNonChosenPlotName() const {
     std::vector<std::string> crops;
     for (const auto& card : _player.CardDatas) {
-        const bool grows = std::ranges::any_of(
-            _game.UnlockedPlots, [&](const auto& plot) { return plot->Data->Name == card->IngredientName; });
+        const bool grows = std::ranges::any_of(_game.Plots.UnlockedPlots, [&](const auto& plot) {
+            return plot->Data->Name == card->IngredientName;
+        });
         if (card->CardLevels.Value() != CardLevel::Locked && !grows) crops.push_back(card->IngredientName);
     }
     return PickAny(crops);

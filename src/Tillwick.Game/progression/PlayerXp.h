@@ -2,9 +2,14 @@
 
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/progression/PlayerXpLevel.h"
-#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Kiln {
+class ClassInfo;
+}
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // The player's level and the way to the next one. Reaching the experience does not raise the level; the
 // player claims it.

@@ -1,12 +1,13 @@
 #include "Tillwick.Game/shop/CardBonus.h"
 
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 
-int BonusPercentage(const CardData& card, const GameSettings& settings) {
-    switch (card.AchievedLevel.Value()) {
+std::int64_t BonusPercentage(CardLevel achieved, int platinumLevels, const GameSettings& settings) {
+    switch (achieved) {
     case CardLevel::Locked:
         return 0;
     case CardLevel::Bronze:
@@ -17,9 +18,16 @@ int BonusPercentage(const CardData& card, const GameSettings& settings) {
         return settings.PercentBonusForGold;
     case CardLevel::Platinum:
         return settings.PercentBonusForPlatinum +
-               settings.AdditionalBonusForPlantinum * (card.PlatinumLevels.Value() - 1);
+               static_cast<std::int64_t>(settings.AdditionalBonusForPlantinum) * (platinumLevels - 1);
     }
     return 0;
+}
+
+Kiln::Stream<std::int64_t> ProfitFactor(const CardData& card, const GameSettings& settings) {
+    return Kiln::CombineLatest(card.AchievedLevel, card.PlatinumLevels,
+                               [&settings](CardLevel achieved, int platinumLevels) {
+                                   return BonusPercentage(achieved, platinumLevels, settings) / 100 + 1;
+                               });
 }
 
 } // namespace Quorvel::Tillwick

@@ -39,6 +39,8 @@ CardData::CardData(std::string ingredientName) : IngredientName(std::move(ingred
                     }).ToProperty();
 }
 
+void CardData::Discover() const { CardLevels.Set(std::max(CardLevel::Bronze, CardLevels.Value())); }
+
 void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
     for (const auto& card : cards)
         if (std::ranges::find(location.UnlockedInLocation, card->IngredientName) !=

@@ -35,6 +35,8 @@ public:
     // The places of the pieces collected for the picture in progress, row by row from the top left.
     Kiln::Collection<int> UnlockedPieces;
 
+    // Begins the first picture of a crop that was unknown till now.
+    void Discover() const;
     // A crop that the shown farm unlocks from the start counts as discovered, though its picture may be
     // incomplete. To be called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);

@@ -4,6 +4,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/ui/NotificationItem.h"
 
@@ -30,9 +31,8 @@ void Banners::OnStart() {
         Add(items.Added().Subscribe([this](const auto& bought) {
             MakeNotificationBannerObject(_texts->itemBought(bought.value->booster));
         }));
-    Add(RXExt::OnCurrentAndAdded(_game->UnlockedPlots).Subscribe([this](const Kiln::Ref<PlotManager>& plot) {
-        WatchMilestones(*plot);
-    }));
+    Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
+            .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { WatchMilestones(*plot); }));
 }
 
 void Banners::WatchMilestones(PlotManager& plot) {

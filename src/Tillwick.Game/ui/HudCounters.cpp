@@ -7,6 +7,8 @@
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/HudGate.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -34,8 +36,9 @@ void HudCounters::Describe(Kiln::ClassInfo& info) {
         .Member("ShowsLevel", &HudCounters::ShowsLevel);
 }
 
-void HudCounters::Init(GameService& game, const ILocalizationService& texts) {
+void HudCounters::Init(GameService& game, const PlotFactors& factors, const ILocalizationService& texts) {
     _game = &game;
+    _factors = &factors;
     _texts = &texts;
 }
 
@@ -52,7 +55,7 @@ Kiln::Stream<std::string> HudCounters::Coins() const {
 Kiln::Stream<BigDouble> HudCounters::Seeds() const { return _game->CurrentLocation.PrestigePoints; }
 
 Kiln::Stream<BigDouble> HudCounters::EarningsPerSecond() const {
-    return Kiln::CombineLatest(_game->TotalEarningsPerSecond, _game->OnlineIncomeModifier,
+    return Kiln::CombineLatest(_game->Plots.TotalEarningsPerSecond, _factors->OnlineIncomeModifier,
                                [](BigDouble sum, float factor) { return sum * factor; });
 }
 

@@ -10,13 +10,14 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class ILocalizationService;
+class PlotFactors;
 
 // What the counters of the HUD show beyond the plain values of a record, for their binders to follow. A
 // counter shows once it matters: a new player sees only the coins.
 class HudCounters : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const ILocalizationService& texts);
+    void Init(GameService& game, const PlotFactors& factors, const ILocalizationService& texts);
     static constexpr auto Injection = &HudCounters::Init;
 
     // Whether the counters show at all: some menus need the screen for themselves.
@@ -34,6 +35,7 @@ private:
     Kiln::Stream<BigDouble> EarningsPerSecond() const;
 
     const GameService* _game = nullptr;
+    const PlotFactors* _factors = nullptr;
     const ILocalizationService* _texts = nullptr;
 };
 

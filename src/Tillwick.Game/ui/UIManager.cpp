@@ -5,6 +5,7 @@
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/plots/UpgradeManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -47,7 +48,7 @@ void UIManager::Init(GameService& game, UIState& uiState, const GameInstantiator
 }
 
 void UIManager::OnStart() {
-    for (const auto& plot : _game->Plots())
+    for (const auto& plot : _game->Plots)
         MakeUpgradePanelObject(plot->Data->Name, *plot);
     BindMenus();
     BindHud();
@@ -63,7 +64,7 @@ void UIManager::BindMenus() {
         else if (shown.Value() == Menu::LegacyHUDManagerPopup) // another one may have come meanwhile
             shown.Set(Menu::None);
     }));
-    Add(_game->SelectCropForPlot.Filter([](const Kiln::Ref<PlotManager>& plot) { return bool(plot); })
+    Add(_game->Plots.SelectCropForPlot.Filter([](const Kiln::Ref<PlotManager>& plot) { return bool(plot); })
             .Subscribe([this](const auto&) { OpenChooseCropMenu(); }));
     OpenLevelUps();
 }
@@ -188,7 +189,7 @@ void UIManager::CloseToggleMenus() { _plantToggle->SetIsOn(false); }
 
 // While the player plants, panels stand in the place of the plots.
 void UIManager::TogglePlots(bool planting) {
-    for (const auto& plot : _game->Plots())
+    for (const auto& plot : _game->Plots)
         if (!plot->State->Locked.Value()) plot->Object().SetActive(!planting);
 }
 

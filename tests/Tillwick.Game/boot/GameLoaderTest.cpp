@@ -7,6 +7,7 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -99,7 +100,7 @@ TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {
     // The player chose goats for the second bed, which now stand on the third one.
     const RunningGame game(
         [] { PlaceSave("CurrentPlotNames", Kiln::JSONObject(Kiln::JSONObject::Type::ARRAY)); });
-    EXPECT_NE(game.Get<GameService>().FindPlot("Cows"), nullptr);
+    EXPECT_NE(game.Get<FarmPlots>().FindPlot("Cows"), nullptr);
     EXPECT_EQ(game.Get<PlayerData>().CurrentPlotNames.Size(), 9U);
 }
 

@@ -253,7 +253,7 @@ TEST_F(ShippedTablesTest, EveryFarmHasItsNineFirstCropsAtRisingPrices) {
         const PlotDatas farm(location);
         BigDouble price = -1;
         for (int position = 1; position <= 9; ++position) {
-            const auto name = PlotDatas::DefaultCropForPosition(position);
+            const auto name = farm.DefaultCropForPosition(position);
             ASSERT_TRUE(farm.isOfPosition(name, position)) << name << " in " << location;
             const auto next = (*farm.NameToData.Find(name))->Economy->IngredientUnlockPrice;
             EXPECT_GT(next, price) << name << " in " << location;

@@ -9,6 +9,8 @@
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
@@ -139,9 +141,7 @@ void FarmScene::Restart(const std::string& location) {
     if (!engine.scenes.SceneContainer()) throw Kiln::InvalidOperationError("The farm does not start.");
 }
 
-PlotManager& FarmScene::Plot(int position) const {
-    return *Game().Plots().at(static_cast<std::size_t>(position - 1));
-}
+PlotManager& FarmScene::Plot(int position) const { return Game().Plots.At(position); }
 
 PlotManager& FarmScene::Open(int position) const {
     auto& plot = Plot(position);

@@ -12,8 +12,8 @@ public:
         Ship("milestones", "Stacks\t1\t2\n10\tprofitX2\tcutTimeX0.5");
         Ship("ingredients", "Id\tUnlock\tStack\tGrowth\tProfit\tSeconds\n1\n2\t60\t50\t1.25\t20\t6");
         Ship("events/Island/ingredients", "Id\tUnlock\n1\t5\n2\t7");
-        Ship("crops", "Name\tEconomy\tPosition\tRarity\tLocked\nCarrots\t1\t1\tcommon\n"
-                      "Cows\t2\t2\trare\ttrue\nGoats\t2\t2\tcommon\tfalse");
+        Ship("crops", "Name\tEconomy\tPosition\tRarity\tLocked\tDefault\tBed\nCarrots\t1\t1\tcommon\n"
+                      "Cows\t2\t2\trare\ttrue\ttrue\tAnimals\nGoats\t2\t2\tcommon\tfalse");
         Ship("unlockedCrops", "Name\nCarrots");
         Ship("events/Island/unlockedCrops", "Name\nGoats");
         Ship("plot_positions", "X\tY\tZ\n-3\t3\t0\n0\t3.5\t0");

@@ -1,4 +1,6 @@
+#include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
@@ -12,12 +14,12 @@ TEST_F(FarmTimersTest, AdsStartTheWeather) {
         farm.ads.earned.Publish(AdPlacement::cloud);
     EXPECT_EQ(rain.Value(), 115200);
     farm.ads.earned.Publish(AdPlacement::sun);
-    EXPECT_FALSE(Game().SunEventOn.Value());
+    EXPECT_FALSE(farm.Get<Weather>().SunEventOn.Value());
     farm.Frame(3);
-    EXPECT_EQ(Game().SunBonusMultiplier(), 2);
+    EXPECT_EQ(farm.Get<Weather>().SunBonusMultiplier.Value(), 2);
     EXPECT_EQ(farm.ads.sunAdsWatched, 1);
     farm.Play(20);
-    EXPECT_FALSE(Game().SunEventOn.Value());
+    EXPECT_FALSE(farm.Get<Weather>().SunEventOn.Value());
     EXPECT_EQ(rain.Value(), 115180);
 }
 
@@ -27,10 +29,10 @@ TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
         farm.ads.earned.Publish(AdPlacement::bird);
     EXPECT_EQ(Player().BirdLevel.Value(), 6);
     EXPECT_EQ(Player().BirdTimestamp.Value(), start + 6 * 10800 * Kiln::ticksPerSecond);
-    EXPECT_FALSE(Game().BirdCollectable.Value());
+    EXPECT_FALSE(farm.Get<Bird>().BirdCollectable.Value());
     farm.Leave(6 * 10800);
     farm.Play(1);
-    EXPECT_TRUE(Game().BirdCollectable.Value());
+    EXPECT_TRUE(farm.Get<Bird>().BirdCollectable.Value());
 }
 
 TEST_F(FarmTimersTest, OnlyTapsAreCounted) {

@@ -1,4 +1,7 @@
+#include "Kiln/objects/Value.h"
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
@@ -8,29 +11,6 @@ protected:
     void Save() { farm.saves->saveLoad.Save(Player(), "test"); }
     std::string Island() const { return farm.saves->events->front()->ID; }
 };
-
-TEST_F(GameServiceTest, FarmersAndFewestStacksAreKnownAfterALoadToo) {
-    farm.Open(1).AddToProduction(6);
-    EXPECT_EQ(Game().LowestPlanted.Value(), 1); // until all plots are unlocked
-    farm.Open(2).AddToProduction(2);
-    farm.Plot(2).AddFarmer();
-    for (int i = 0; i < 2; ++i) {
-        EXPECT_EQ(Game().LowestPlanted.Value(), 3);
-        EXPECT_EQ(Game().FarmerCount.Value(), 1);
-        EXPECT_FLOAT_EQ(Game().TotalEarningsPerSecond.Value().ToFloat(), 10);
-        Save();
-        farm.Restart();
-    }
-}
-
-TEST_F(GameServiceTest, ACropThatIsGoneGivesItsPlaceToTheFirstOne) {
-    farm.Open(1);
-    Game().CurrentLocation.CurrentPlotNames.Replace(1, "Dragons");
-    Save();
-    farm.Restart();
-    EXPECT_EQ(farm.Plot(2).Data->Name, "Cows");
-    EXPECT_FALSE(farm.Plot(1).State->Locked.Value());
-}
 
 TEST_F(GameServiceTest, TheFirstOfTwoJourneysCountsAndTakesEverythingAlong) {
     SetCoins(100);
@@ -47,16 +27,26 @@ TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {
     Player().DurableProfitPerSeedMultiplier.Set(3);
     Player().gemBonusMultiplier.Set(5);
     Player().OfferTimer.Set(50);
-    EXPECT_TRUE(Game().OfferOn.Value());
+    EXPECT_TRUE(farm.Get<FarmTimers>().OfferOn.Value());
     Save();
     farm.Restart(Island());
-    EXPECT_EQ(Game().CurrentDurableProfitPerSeedMultiplier.Value(), 1);
-    EXPECT_EQ(Game().CurrentGemBonusMultiplier.Value(), 1);
-    EXPECT_FALSE(Game().OfferOn.Value());
+    EXPECT_EQ(farm.Get<DurableMultipliers>().CurrentDurableProfitPerSeedMultiplier.Value(), 1);
+    EXPECT_EQ(farm.Get<DurableMultipliers>().CurrentGemBonusMultiplier.Value(), 1);
+    EXPECT_FALSE(farm.Get<FarmTimers>().OfferOn.Value());
     EXPECT_EQ(Player().CardDatas[2]->CurrentCardLevel.Value(), CardLevel::Bronze); // goats are known there
     EXPECT_GT(Game().CurrentLocation.EventEndTime.Value(), 0);
     Game().Funds.GainFunds(7, CurrencyType::Coin, "Plot", "");
     EXPECT_EQ(Player().LifetimeEarnings.Value(), BigDouble::ZERO);
+}
+
+TEST_F(GameServiceTest, ViewsFindHereWhatTheOtherServicesList) {
+    Game().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
+    const auto* seeds = Kiln::ClassOf<GameService>().FindMember("SeedsAvailable");
+    ASSERT_NE(seeds, nullptr);
+    BigDouble shown;
+    const auto view =
+        seeds->get(&Game()).As<Kiln::Stream<BigDouble>>().Subscribe([&](BigDouble value) { shown = value; });
+    EXPECT_FLOAT_EQ(shown.ToFloat(), 1337);
 }
 
 } // namespace Quorvel::Tillwick

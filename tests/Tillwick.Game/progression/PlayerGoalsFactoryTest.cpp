@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/PlayerGoalParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -48,8 +48,7 @@ TEST_F(PlayerGoalsFactoryTest, TargetsFollowTheGoalAndWhatThePlayerHas) {
 
 TEST_F(PlayerGoalsFactoryTest, CropsAreThoseThatGrowOrThatDoNot) {
     EXPECT_EQ(Draw("plantX3")->CropName, "Carrots"); // nothing grows yet
-    const auto& farm = game.Get<GameService>();
-    farm.FindPlot("Cows")->ActivateFarm();
+    game.Get<FarmPlots>().FindPlot("Cows")->ActivateFarm();
     EXPECT_EQ(Draw("plantX3")->CropName, "Cows");
     for (const auto& card : player.CardDatas)
         card->CardLevels.Set(card->IngredientName == "Cows" || card->IngredientName == "Corn"

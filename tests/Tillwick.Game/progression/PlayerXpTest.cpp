@@ -1,6 +1,7 @@
 #include "Tillwick.Game/progression/PlayerXp.h"
 
 #include "Tillwick.Game/config/TestTables.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <gtest/gtest.h>
 

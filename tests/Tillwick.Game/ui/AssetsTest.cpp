@@ -8,6 +8,9 @@
 #include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 
 #include <gtest/gtest.h>
 
@@ -66,6 +69,19 @@ TEST_F(AssetsTest, AllScenesAndTemplatesCanBeReadAndHaveTheirPictures) {
     }
     for (const auto& entry : log.Entries())
         ADD_FAILURE() << entry.text;
+}
+
+// So a new crop is one row of the table, a text and a picture.
+TEST(AssetsOfCropsTest, EachRowHasItsTextPictureAndBed) {
+    const Kiln::LogSink log;
+    RunningGame game;
+    const auto& crops = game.Get<PlotDatas>().NameToData;
+    EXPECT_GT(crops.Size(), 0U);
+    for (const auto& [name, crop] : crops) {
+        EXPECT_NO_THROW(game.Get<ILocalizationService>().Text(crop->NameKey()));
+        EXPECT_GT(Kiln::Screen::SizeOf({name}).x, 0) << name;
+        EXPECT_NO_THROW(game.phone.engine.templates.Get("Beds/" + crop->Bed)) << name;
+    }
 }
 
 } // namespace Quorvel::Tillwick

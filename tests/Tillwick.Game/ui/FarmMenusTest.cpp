@@ -4,8 +4,11 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/PriceButton.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -162,7 +165,7 @@ TEST_F(FarmMenusTest, MenusCanBeClosedWithinTheirOpening) {
 TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
     const auto choose = [this](double coinsThen) {
         SetCoins(60);
-        farm.Plots()[1]->PlotClicked();
+        farm.Plots.At(2).PlotClicked();
         ASSERT_TRUE(Find("ChooseCropMenu").ActiveSelf());
         SetCoins(coinsThen);
         const auto& card = *Find("CardCows").Get<Kiln::Button>();
@@ -172,16 +175,16 @@ TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
         ExpectBareFarm();
     };
     choose(59);
-    EXPECT_TRUE(farm.Plots()[1]->State->Locked.Value());
+    EXPECT_TRUE(farm.Plots.At(2).State->Locked.Value());
     EXPECT_EQ(farm.CurrentLocation.Money.Value(), 59);
     choose(150);
-    EXPECT_FALSE(farm.Plots()[1]->State->Locked.Value());
+    EXPECT_FALSE(farm.Plots.At(2).State->Locked.Value());
     EXPECT_EQ(farm.CurrentLocation.Money.Value(), 90);
 }
 
 TEST_F(FarmMenusTest, MilestonesReachedTogetherShareABannerForEachKind) {
-    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(*farm.Plots()[0], "Carrots");
-    const auto& plot = *farm.Plots()[0];
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
+    const auto& plot = farm.Plots.At(1);
     const auto level = [](int stacks, BoosterType type, float multiplier) {
         return MilestoneLevel{stacks, {type, multiplier, BoosterCurrency::currencyCash}};
     };

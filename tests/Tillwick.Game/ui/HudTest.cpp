@@ -4,6 +4,7 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
@@ -46,7 +47,7 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
         for (const auto* part : {"SafeAreaPanel/buttons", "SafeAreaPanel/toggles", "SafeAreaPanel/counters"})
             for (const auto* graphic : Find(part).GetAllInChildren<Kiln::Graphic>()) {
                 const auto place = screen.PlaceOf(*graphic);
-                for (const auto& plot : farm.Plots())
+                for (const auto& plot : farm.Plots)
                     EXPECT_FALSE(place && (Meet(*place, OnScreen(*plot, {0, -146}, {320, 292})) ||
                                            Meet(*place, OnScreen(*plot, {0, 6}, {212, 124}))))
                         << graphic->Object().Path() << " covers " << plot->Data->Name << " in a window of "

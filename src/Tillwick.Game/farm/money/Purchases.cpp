@@ -4,13 +4,19 @@
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
+#include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<Purchases> listed;
 
 namespace {
 
@@ -19,11 +25,15 @@ constexpr const char* storePurchase = "StorePurchase";
 
 std::string Owner(const UpgradeItem& item) { return item.isGlobal ? "all" : item.PlotName; }
 
-bool Holds(const CurrentUpgrades& bought, const UpgradeItem& item) {
-    return std::ranges::any_of(bought.items, [&](const auto& other) { return other->id == item.id; });
+bool Holds(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& bought, const UpgradeItem& item) {
+    return std::ranges::any_of(bought, [&](const auto& other) { return other->id == item.id; });
 }
 
 } // namespace
+
+void Purchases::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<Purchases>(info).Member("upgradeStep", &Purchases::upgradeStep);
+}
 
 void Purchases::BuyProductionStack(PlotManager& plot) {
     const BigDouble price = plot.StackPrice.Value();
@@ -35,23 +45,23 @@ void Purchases::BuyProductionStack(PlotManager& plot) {
 
 void Purchases::BuyCashUpgrade(const BuyableUpgradeItem& item, PlotManager* plot) {
     const auto& upgrade = item.Item;
-    if (Holds(_game.CurrentCashUpgrades, *upgrade)) return;
+    if (Holds(_game.CurrentLocation.CashUpgradeItems, *upgrade)) return;
     const std::string detail = Owner(*upgrade) + " " + UpgradeSpendDetail(*upgrade);
     if (!_game.Funds.SpendFunds(item.Price.Value(), CurrencyType::Coin, storePurchase, detail)) return;
     if (plot) plot->AddCashUpgrade(*upgrade);
-    _game.CurrentCashUpgrades.items.Add(upgrade);
+    _game.CurrentLocation.CashUpgradeItems.Add(upgrade);
 }
 
 void Purchases::BuySeedUpgrade(const BuyableUpgradeItem& item, PlotManager* plot) {
     const auto& upgrade = item.Item;
-    if (Holds(_game.CurrentSeedUpgrades, *upgrade)) return;
+    if (Holds(_game.CurrentLocation.SeedUpgradeItems, *upgrade)) return;
     const auto type = upgrade->booster.BoosterType;
     const bool namesOwner =
         type == BoosterType::profit || type == BoosterType::addToStack || type == BoosterType::cutPrice;
     const std::string detail = (namesOwner ? Owner(*upgrade) + " " : "") + UpgradeSpendDetail(*upgrade);
     if (!_game.Funds.SpendFunds(item.Price.Value(), CurrencyType::Seed, storePurchase, detail)) return;
     if (plot) plot->AddSeedUpgrade(*upgrade);
-    _game.CurrentSeedUpgrades.items.Add(upgrade);
+    _game.CurrentLocation.SeedUpgradeItems.Add(upgrade);
 }
 
 std::string Purchases::UpgradeSpendDetail(const UpgradeItem& item) {
@@ -62,7 +72,7 @@ std::string Purchases::UpgradeSpendDetail(const UpgradeItem& item) {
 
 void Purchases::StartCropSelection(PlotManager& plot) {
     if (plot.Data->Economy->IngredientUnlockPrice <= _game.CurrentLocation.Money.Value())
-        _game.SelectCropForPlot.SetAndNotify(plot);
+        _game.Plots.SelectCropForPlot.SetAndNotify(plot);
 }
 
 void Purchases::ActivateAndUnlockPlotWithCrop(PlotManager& old, const std::string& cropName) {
@@ -70,27 +80,27 @@ void Purchases::ActivateAndUnlockPlotWithCrop(PlotManager& old, const std::strin
     const int position = old.Data->FarmPosition;
     if (!_game.Funds.SpendFunds(price, CurrencyType::Coin, notSpecified, notSpecified)) return;
     ActivateAndUnlockPlotWithCropForFree(old, cropName);
-    _game.PaidPlotUnlocked.Publish(position);
+    PaidPlotUnlocked.Publish(position);
 }
 
 void Purchases::ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std::string& cropName) {
     const int position = old.Data->FarmPosition;
-    auto& plot = _game.ReplacePlot(old, cropName);
+    auto& plot = _game.Plots.ReplacePlot(old, cropName);
     plot.Unlock();
     plot.ActivateFarm();
     _game.UI->DestroyUpgradePanelObject(position);
     _game.UI->MakeUpgradePanelObject(cropName, plot);
 }
 
-UpgradeItems Purchases::CashUpgradesForCurrentFarm() const { return ForCurrentFarm(*_game.CashUpgrades); }
+UpgradeItems Purchases::CashUpgradesForCurrentFarm() const { return ForCurrentFarm(_cashUpgrades); }
 
-UpgradeItems Purchases::SeedUpgradesForCurrentFarm() const { return ForCurrentFarm(*_game.SeedUpgrades); }
+UpgradeItems Purchases::SeedUpgradesForCurrentFarm() const { return ForCurrentFarm(_seedUpgrades); }
 
 UpgradeItems Purchases::ForCurrentFarm(const UpgradeCatalog& catalog) const {
     UpgradeItems items;
     std::ranges::copy_if(catalog.levels, std::back_inserter(items), [this](const auto& item) {
         if (item->isGlobal) return true;
-        const auto* plot = _game.FindPlot(item->PlotName);
+        const auto* plot = _game.Plots.FindPlot(item->PlotName);
         return plot && !plot->State->Locked.Value();
     });
     return items;

@@ -1,20 +1,28 @@
 #pragma once
 
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/StackCosts.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeCatalog.h"
 
 #include <string>
 
 namespace Quorvel::Tillwick {
 
 class BuyableUpgradeItem;
+class CashUpgrades;
+class PlotManager;
+class SeedUpgrades;
 
 // Everything that the player buys for the farm: stacks, plots and upgrades. What can't be paid is not bought.
 class Purchases {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    explicit Purchases(GameService& game) : _game(game) {}
 
-    void SetUpgradeStep(UpgradeStep step) { _game.upgradeStep.Set(step); }
+    Purchases(GameService& game, const CashUpgrades& cashUpgrades, const SeedUpgrades& seedUpgrades)
+        : _game(game), _cashUpgrades(cashUpgrades), _seedUpgrades(seedUpgrades) {}
+
+    const Kiln::Property<UpgradeStep> upgradeStep{UpgradeStep::One};
+    void SetUpgradeStep(UpgradeStep step) { upgradeStep.Set(step); }
     void BuyProductionStack(PlotManager& plot);
     // An upgrade of a single plot comes with that plot. Each upgrade is sold once.
     void BuyCashUpgrade(const BuyableUpgradeItem& item, PlotManager* plot);
@@ -26,6 +34,7 @@ public:
     void StartCropSelection(PlotManager& plot);
     void ActivateAndUnlockPlotWithCrop(PlotManager& old, const std::string& cropName);
     void ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std::string& cropName);
+    const Kiln::Subject<int> PaidPlotUnlocked; // its farm position
 
     // The upgrades on sale for the whole farm and for the plots that are unlocked.
     UpgradeItems CashUpgradesForCurrentFarm() const;
@@ -35,6 +44,8 @@ private:
     UpgradeItems ForCurrentFarm(const UpgradeCatalog& catalog) const;
 
     GameService& _game;
+    const CashUpgrades& _cashUpgrades;
+    const SeedUpgrades& _seedUpgrades;
 };
 
 } // namespace Quorvel::Tillwick

@@ -7,28 +7,14 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<CropBed> listed;
 
-void CropBed::Kind::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<Kind>(info)
-        .Field("Ground", &Kind::Ground)
-        .Field("Plants", &Kind::Plants)
-        .Field("Crops", &Kind::Crops);
-}
-
-void CropBed::Turn::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<Turn>(info).Field("Crop", &Turn::Crop).Field("Degrees", &Turn::Degrees);
-}
-
 void CropBed::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CropBed>(info)
-        .Field("Kinds", &CropBed::_kinds)
-        .Field("Turns", &CropBed::_turns)
         .Field("Smallest", &CropBed::_smallest)
         .Field("FlickerBelow", &CropBed::_flickerBelow);
 }
@@ -40,7 +26,7 @@ void CropBed::OnEnabled() {
 
 void CropBed::OnStart() {
     const auto* plot = Object().GetInParents<PlotManager>();
-    ShowCrop(plot->Data->Name);
+    ShowCrop(*plot->Data);
     const auto share = Kiln::CombineLatest(plot->PlotProgress, plot->cropReady, plot->IngredientReadyTime,
                                            [this](float progress, bool ready, float seconds) {
                                                return ready || seconds < _flickerBelow ? 1 : progress;
@@ -54,18 +40,15 @@ void CropBed::ShowRipe(bool ripe) {
     _plants->Get<Kiln::Animator>()->SetBool("Ripe", ripe);
 }
 
-void CropBed::ShowCrop(const std::string& crop) {
-    for (const auto& kind : _kinds) {
-        const bool fits =
-            !_plants && (kind.Crops.empty() || std::ranges::find(kind.Crops, crop) != kind.Crops.end());
-        kind.Ground->SetActive(fits);
-        if (fits) _plants = kind.Plants;
-    }
-    const auto turn = std::ranges::find(_turns, crop, &Turn::Crop);
+void CropBed::ShowCrop(const PlotData& crop) {
+    auto& bed = _instantiator->Instantiate("Beds/" + crop.Bed);
+    bed.SetParent(&Object(), false);
+    bed.SetSiblingIndex(0); // below the rim
+    _plants = bed.FindChild("plants");
     for (auto* sprite : _plants->GetAllInChildren<Kiln::Sprite>()) {
         if (sprite->Object().Name() != "crop") continue;
-        sprite->SetPicture({crop});
-        if (turn != _turns.end()) sprite->Object().transform.SetLocalRotation(turn->Degrees);
+        sprite->SetPicture({crop.Name});
+        sprite->Object().transform.SetLocalRotation(crop.Turn);
     }
 }
 

@@ -5,7 +5,10 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
@@ -34,27 +37,26 @@ void CropSelectionManager::Init(GameService& game, Purchases& purchases, const G
 
 void CropSelectionManager::OnEnabled() {
     RXExt::DestroyAndNotifyChildren(*_cardContainer);
-    const auto plot = _game->SelectCropForPlot.Value();
+    const auto plot = _game->Plots.SelectCropForPlot.Value();
     if (!plot) return;
-    const auto defaultCrop = _game->PlotData->getDefaultPlotNameForPosition(plot->Data->FarmPosition);
+    const auto defaultCrop = _game->Plots.PlotData.getDefaultPlotNameForPosition(plot->Data->FarmPosition);
     ShowTitle(defaultCrop);
     for (const auto& card : CardsFor(plot->Data->FarmPosition, defaultCrop)) {
-        const auto& level = card->CurrentCardLevel;
-        if (card->IngredientName == defaultCrop && level.Value() == CardLevel::Locked)
-            level.Set(CardLevelExt::Next(CardLevel::Locked)); // it can always be chosen
+        const bool isKnown = card->CurrentCardLevel.Value() != CardLevel::Locked;
+        if (card->IngredientName == defaultCrop && !isKnown) card->Discover(); // it can always be chosen
         ShowCard(card);
     }
 }
 
 void CropSelectionManager::ShowTitle(const std::string& defaultCrop) {
-    const auto* crop = _game->PlotData->NameToData.Find(defaultCrop);
+    const auto* crop = _game->Plots.PlotData.NameToData.Find(defaultCrop);
     if (crop)
         _cardTitle->SetText(_texts->Text("CropSelectionMenu." + Kiln::EnumText((*crop)->Rarity) + "Title"));
 }
 
 std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(int position,
                                                                       const std::string& defaultCrop) const {
-    const auto names = _game->PlotData->getPlotNamesForPosition(position);
+    const auto names = _game->Plots.PlotData.getPlotNamesForPosition(position);
     std::vector<std::shared_ptr<CardData>> cards;
     for (const auto& card : _game->Player.CardDatas)
         if (std::ranges::find(names, card->IngredientName) != names.end()) cards.push_back(card);
@@ -74,9 +76,9 @@ void CropSelectionManager::ShowCard(const std::shared_ptr<CardData>& card) {
 }
 
 void CropSelectionManager::SelectCrop(const std::string& cropName) {
-    const auto plot = _game->SelectCropForPlot.Value();
+    const auto plot = _game->Plots.SelectCropForPlot.Value();
     if (!plot) return; // another card was tapped within this frame
-    _game->SelectCropForPlot.Set({});
+    _game->Plots.SelectCropForPlot.Set({});
     Debuggable::debug(*this, "SelecCrop " + plot->Data->Name + " " + cropName);
     _purchases->ActivateAndUnlockPlotWithCrop(*plot, cropName);
     Add(Kiln::NextFrame().Subscribe([this](auto) { _game->UI->CloseChooseCropMenu("PlotChosen"); }));

@@ -19,6 +19,12 @@ struct PlotData {
     int FarmPosition = 1;
     PlotRarity Rarity = PlotRarity::common;
     bool GachaLocked = false;
+    // Stands first on its position.
+    bool IsDefault = false;
+    // The bed that it grows on, a template in Beds/, and by how many degrees its picture is turned to stand
+    // there.
+    std::string Bed;
+    float Turn = 0;
 
     // The crops of a location by name, in the order of its table.
     static Kiln::Dictionary<std::string, std::shared_ptr<PlotData>>

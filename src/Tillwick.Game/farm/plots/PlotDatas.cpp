@@ -4,8 +4,6 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
-#include <array>
-
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -53,11 +51,10 @@ std::string PlotDatas::getDefaultPlotNameForPosition(int position) const {
     return chosen && isOfPosition(*chosen, position) ? *chosen : DefaultCropForPosition(position);
 }
 
-std::string PlotDatas::DefaultCropForPosition(int position) {
-    static constexpr std::array names{"Carrots", "Cows",     "Pigs",    "Strawberries", "Blueberries",
-                                      "Corn",    "Potatoes", "Chicken", "Raspberries"};
-    const bool hasOwn = position >= 1 && static_cast<std::size_t>(position) <= names.size();
-    return hasOwn ? names[static_cast<std::size_t>(position) - 1] : names.front();
+std::string PlotDatas::DefaultCropForPosition(int position) const {
+    for (const auto& [name, data] : NameToData)
+        if (data->FarmPosition == position && data->IsDefault) return name;
+    return NameToData.Size() > 0 ? NameToData.begin()->first : "";
 }
 
 std::vector<std::string> PlotDatas::getPlotNamesForPosition(int position) const {

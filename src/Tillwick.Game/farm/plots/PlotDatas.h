@@ -31,9 +31,10 @@ public:
 
     // Whether the crop is one of those that can stand on the position.
     bool isOfPosition(const std::string& cropName, int position) const;
-    // The crop that stands on the position first.
+    // The crop that stands on the position first: the player's choice, or that of the table. A position
+    // without one gets the first crop of all.
     std::string getDefaultPlotNameForPosition(int position) const;
-    static std::string DefaultCropForPosition(int position);
+    std::string DefaultCropForPosition(int position) const;
     std::vector<std::string> getPlotNamesForPosition(int position) const;
     // Whether the crop is the default one of its own position.
     bool isDefaultPlot(const std::string& cropName) const;

@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -31,7 +32,7 @@ void PlotHarvest::StartHarvest() {
 
 void PlotHarvest::HarvestCrop() {
     if (_swipesLeft < 1) return;
-    _game->Shake();
+    _haptics->Shake();
     _game->UI->HarvestSwipes.SetAndNotify(_plot->Data->Name);
     _game->HarvestManager->FlyToTractor(*_plot);
     _animator->Play("Harvest");

@@ -7,6 +7,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class Haptics;
 class PlotManager;
 
 // A plot while the whole farm is harvested: the finger swipes over it five times, and each time some of its
@@ -14,7 +15,10 @@ class PlotManager;
 class PlotHarvest : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game) { _game = &game; }
+    void Init(GameService& game, const Haptics& haptics) {
+        _game = &game;
+        _haptics = &haptics;
+    }
     static constexpr auto Injection = &PlotHarvest::Init;
     void OnStart() override;
 
@@ -27,6 +31,7 @@ private:
     void HarvestCrop();
 
     GameService* _game = nullptr;
+    const Haptics* _haptics = nullptr;
     int _swipesLeft = 0;
     Kiln::Ref<PlotManager> _plot;
     Kiln::Ref<Kiln::Animator> _animator; // plays "Harvest" with each swipe

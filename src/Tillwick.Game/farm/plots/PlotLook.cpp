@@ -8,11 +8,10 @@
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/UIManager.h"
-
-#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -123,7 +122,7 @@ void PlotLook::ShowCollected(BigDouble coins) {
     _sparks->Burst(6);
     _collectSound->Play();
     const float share = (coins / _game->CurrentLocation.Money.Value()).ToFloat();
-    Play(ThrowCoins(3 + static_cast<int>(5 * std::min(share, 1.0F))));
+    Play(ThrowCoins(3 + static_cast<int>(share > 0 && share < 1 ? 5 * share : 5)));
 }
 
 // One after another, so that the counter is hit like a drum.

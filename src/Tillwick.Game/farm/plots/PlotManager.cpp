@@ -5,9 +5,14 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
-#include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/Haptics.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -35,11 +40,15 @@ void PlotManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void PlotManager::Init(GameService& game, RewardService& rewards, Purchases& purchases,
-                       const EventMultipliers& events) {
+                       const PlotFactors& factors, const Weather& weather,
+                       const TechTreeMultipliers& research, const Haptics& haptics) {
     _game = &game;
     _rewards = &rewards;
     _purchases = &purchases;
-    _events = &events;
+    _factors = &factors;
+    _weather = &weather;
+    _research = &research;
+    _haptics = &haptics;
 }
 
 void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state) {
@@ -50,7 +59,6 @@ void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<Plot
     const auto card = std::ranges::find(cards, Data->Name, &CardData::IngredientName);
     if (card == cards.end()) throw Kiln::KeyError("The player has no card of \"" + Data->Name + "\".");
     _card = *card;
-    _researchedIncome = _game->techTreeMultipliers.GetPlotIncomeMultiplier(Data->FarmPosition);
 
     BuildRoundTime();
     BuildProfit();
@@ -59,7 +67,9 @@ void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<Plot
 }
 
 void PlotManager::ActivateFarm() {
-    _game->UnlockedPlots.Add(this);
+    // Whatever grows on the main farm is no secret any more, however it came there.
+    if (_game->IsMainLocation()) _card->Discover();
+    _game->Plots.AddUnlocked(*this);
     Object().Add(RXExt::ButtonDownsOrEnters(*PlotButton).Subscribe([this](bool) { CollectCrop(); }));
 }
 
@@ -80,14 +90,10 @@ void PlotManager::OnStart() {
 
 void PlotManager::BuildRoundTime() {
     const auto time =
-        Kiln::CombineLatest(
-            _game->CurrentCashUpgrades.currentCutTimeMultiplier, _events->EventProductionSpeedMultiplier,
-            _game->CurrentDurableProductionTimeMultiplier, _game->RainbowOn, State->ProductionAmount,
-            [this](BigDouble cash, BigDouble event, float durable, bool rainbow, float amount) {
-                const float cut = rainbow ? _game->RainbowCutTimeMultiplier() : 1;
-                return (cash * event * durable * cut * Data->Economy->MilestonedProductionTime(amount))
-                    .ToFloat();
-            })
+        Kiln::CombineLatest(_factors->RoundTime, State->ProductionAmount,
+                            [economy = Data->Economy](BigDouble factor, float stacks) {
+                                return (factor * economy->MilestonedProductionTime(stacks)).ToFloat();
+                            })
             .ToProperty();
     IngredientReadyTime.Follow(time.Map([](float seconds) { return std::max(seconds, shortestRound); }));
     CutIngredientReadyTimeProfitMultiplier.Follow(
@@ -97,94 +103,54 @@ void PlotManager::BuildRoundTime() {
 }
 
 void PlotManager::BuildProfit() {
-    const auto& cash = _game->CurrentCashUpgrades;
-    const auto& seed = _game->CurrentSeedUpgrades;
-    const auto& research = _game->techTreeMultipliers;
-    cropReady.Follow(State->AccumulatedCrop.Map([](float crop) { return crop > 0; }));
-    CurrentPlotUpgradeProfitMultiplier.Follow(
-        cash.items.Count().Map([this](std::size_t) { return calculateProfitMultiplier(); }));
+    const auto milestones = State->ProductionAmount.Map([economy = Data->Economy](float stacks) {
+        return economy->CurrentMilestoneProfitMultiplier(stacks);
+    });
+    const auto card =
+        _game->IsMainLocation() ? ProfitFactor(*_card, _game->settings) : Kiln::Just<std::int64_t>(1);
+    CurrentPlotUpgradeProfitMultiplier.Follow(_factors->CurrentCashUpgrades.ProfitOf(Data->Name));
+    _profit.Follow(Kiln::CombineLatest(CutIngredientReadyTimeProfitMultiplier, _factors->Profit,
+                                       Kiln::Just(Data->Economy->IngredientInitialProfit),
+                                       milestones.Distinct(), CurrentPlotUpgradeProfitMultiplier,
+                                       State->SeedUpgradeProfitMultiplier, card,
+                                       _research->GetPlotIncomeMultiplier(Data->FarmPosition),
+                                       [](const auto&... factors) { return PlotProfit{factors...}; }));
 
-    accumulatedProfit.Follow(Kiln::CombineLatest(
-        State->AccumulatedCrop, _game->SunEventOn, research.SunProfitMultiplier,
-        [this](float crop, bool sun, BigDouble researched) {
-            return profit(crop) * _game->SunBonusMultiplier() * (sun ? researched : BigDouble(1));
-        }));
-
-    // Everything that enters the profit of a round.
     CycleProfit.Follow(Kiln::CombineLatest(
-        CutIngredientReadyTimeProfitMultiplier, State->ProductionAmount, CurrentPlotUpgradeProfitMultiplier,
-        _game->CurrentLocation.PrestigePoints, cash.currentProfitMultiplier, seed.currentProfitMultiplier,
-        _game->CurrentGemBonusMultiplier, _game->CurrentRainCropMultiplier, _card->AchievedLevel,
-        _card->PlatinumLevels, State->SeedUpgradeProfitMultiplier, seed.currentSeedBonusPercentage,
-        cash.currentSeedBonusPercentage, _events->EventProfitMultiplier, research.GlobalProfitMultiplier,
-        _researchedIncome, [this](const auto&...) {
-            return profitWithoutRounding(State->ProductionAmount.Value()) *
-                   _game->CurrentRainCropMultiplier.Value();
-        }));
+        _profit, State->ProductionAmount, _weather->CurrentRainCropMultiplier,
+        [](const PlotProfit& profit, float stacks, float rain) { return profit.Of(stacks) * rain; }));
     EarningsPerSecond.Follow(
         Kiln::CombineLatest(State->Locked, State->Farmer, CycleProfit, IngredientReadyTime,
                             [](bool locked, bool farmer, BigDouble profit, float seconds) {
                                 return locked || !farmer ? BigDouble::ZERO : profit / seconds;
                             }));
+
+    cropReady.Follow(State->AccumulatedCrop.Map([](float crop) { return crop > 0; }));
+    // Crop that waits keeps the profit that it was harvested for; only the sun still raises it.
+    accumulatedProfit.Follow(Kiln::CombineLatest(
+        State->AccumulatedCrop, _weather->SunEventOn, _weather->SunBonusMultiplier,
+        _research->SunProfitMultiplier, [this](float crop, bool sun, float bonus, BigDouble researched) {
+            return profit(crop) * bonus * (sun ? researched : BigDouble(1));
+        }));
 }
 
 void PlotManager::BuildOffer() {
-    // Only the most that can be paid follows the money.
     const auto offer =
-        _game->upgradeStep
-            .SwitchMap([this](UpgradeStep step) {
-                const auto money = step == UpgradeStep::Max
-                                       ? Kiln::Stream<BigDouble>(_game->CurrentLocation.Money)
-                                       : Kiln::Just(BigDouble::ZERO);
-                return Kiln::CombineLatest(money, State->ProductionAmount, State->PriceMultiplier,
-                                           [this, step](BigDouble money, float amount, float discount) {
-                                               return Offer(step, money, amount, discount);
-                                           });
+        _purchases->upgradeStep
+            .SwitchMap([state = State, money = _game->CurrentLocation.Money,
+                        economy = Data->Economy](UpgradeStep step) {
+                // Only the most that can be paid follows the money.
+                return Kiln::CombineLatest(
+                    step == UpgradeStep::Max ? Kiln::Stream<BigDouble>(money) : Kiln::Just(BigDouble::ZERO),
+                    state->ProductionAmount, state->PriceMultiplier,
+                    [economy, step](BigDouble owned, float stacks, float discount) {
+                        return StackCosts(*economy).Offer(step, stacks, owned, discount);
+                    });
             })
             .ToProperty();
     AmountToPlant.Follow(offer.Map([](const StackOffer& next) { return next.stacks; }));
     StackPrice.Follow(
         offer.Map([](const StackOffer& next) { return BigDouble::Max(next.cost.RoundSmall(), 1); }));
-}
-
-StackOffer PlotManager::Offer(UpgradeStep step, BigDouble money, float amount, float priceMultiplier) const {
-    const StackCosts costs(*Data->Economy);
-    switch (step) {
-    case UpgradeStep::Ten:
-        return costs.Ten(amount, priceMultiplier);
-    case UpgradeStep::Milestone:
-        return costs.Milestone(amount, priceMultiplier);
-    case UpgradeStep::Max:
-        return costs.Max(amount, money, priceMultiplier);
-    default:
-        return {1, costs.GetUpgradeCost(amount, priceMultiplier)};
-    }
-}
-
-// The order of the factors matters: each step rounds.
-BigDouble PlotManager::profitWithoutRounding(float crops) const {
-    const auto& economy = *Data->Economy;
-    return BigDouble(CutIngredientReadyTimeProfitMultiplier.Value()) *
-           _game->PrestigeMultiplier(_game->CurrentLocation.PrestigePoints.Value()) *
-           economy.IngredientInitialProfit * crops *
-           economy.CurrentMilestoneProfitMultiplier(State->ProductionAmount.Value()) *
-           CurrentPlotUpgradeProfitMultiplier.Value() * State->SeedUpgradeProfitMultiplier.Value() *
-           _game->CurrentCashUpgrades.currentProfitMultiplier.Value() *
-           _game->CurrentSeedUpgrades.currentProfitMultiplier.Value() *
-           _game->CurrentGemBonusMultiplier.Value() * _events->EventProfitMultiplier.Value() * CardFactor() *
-           _game->techTreeMultipliers.GlobalProfitMultiplier.Value() * _researchedIncome.Value();
-}
-
-int PlotManager::CardFactor() const {
-    return _game->IsMainLocation() ? BonusPercentage(*_card, _game->settings) / 100 + 1 : 1;
-}
-
-float PlotManager::calculateProfitMultiplier() const {
-    float product = 1;
-    for (const auto& item : _game->CurrentLocation.CashUpgradeItems)
-        if (item->PlotName == Data->Name && item->booster.BoosterType == BoosterType::profit)
-            product *= item->booster.Multiplier;
-    return product;
 }
 
 // Rounds
@@ -216,8 +182,8 @@ void PlotManager::RoundReady() {
 }
 
 float PlotManager::CropOfRound() const {
-    return _game->CurrentRainCropMultiplier.Value() * State->ProductionAmount.Value() *
-           _game->OnlineIncomeModifier.Value();
+    return _weather->CurrentRainCropMultiplier.Value() * State->ProductionAmount.Value() *
+           _factors->OnlineIncomeModifier.Value();
 }
 
 void PlotManager::StartRound() { State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC()); }
@@ -239,8 +205,8 @@ void PlotManager::CollectCrop() {
     if (!cropReady.Value() || _game->HarvestManager->HarvestEventOnGoing().Value()) return;
     const BigDouble coins = accumulatedProfit.Value();
     if (!State->Farmer.Value()) State->Farming.Set(false);
-    if (_game->SunEventOn.Value()) {
-        _game->Shake();
+    if (_weather->SunEventOn.Value()) {
+        _haptics->Shake();
         _game->Funds.GainSunFunds(coins);
     } else {
         _rewards->GiveReward({RewardType::addToCoins, coins, {}}, IncomeType::Plot);
@@ -262,7 +228,7 @@ float PlotManager::CalculateProductionRounds(float time, float timeWithRain) con
         rounds = std::floor(time / round);
         withRain = std::floor(timeWithRain / round);
     }
-    const float rainBonus = std::max(_game->CurrentRainCropMultiplierWhenRaining.Value() - 1, 1.0F);
+    const float rainBonus = std::max(_weather->CurrentRainCropMultiplierWhenRaining.Value() - 1, 1.0F);
     return (rainBonus * withRain + rounds) * State->ProductionAmount.Value();
 }
 
@@ -279,14 +245,14 @@ void PlotManager::Advance(float partDone, float time, float timeWithRain) {
     if (!State->Farmer.Value()) return;
     const float crop =
         CalculateProductionRounds(partDone + time, timeWithRain > 0 ? partDone + timeWithRain : 0);
-    const BigDouble kept = BigDouble(crop) * _game->CurrentOfflineCoinMultiplier.Value();
+    const BigDouble kept = BigDouble(crop) * _factors->CurrentOfflineCoinMultiplier.Value();
     State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + kept.ToFloat());
     const double begun = std::fmod(static_cast<double>(partDone) + time, IngredientReadyTime.Value());
     State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC() - Kiln::TimeSpan::FromSeconds(begun));
 }
 
 void PlotManager::TimeSkip(float time) {
-    const bool rains = _game->RainEventOn.Value();
+    const bool rains = _weather->RainEventOn.Value();
     if (State->Farmer.Value())
         return Advance(IngredientReadyTime.Value() - State->FarmTimer.Value(), time, rains ? time : 0);
     if (State->Locked.Value() || State->FarmTimer.Value() <= 0 || State->FarmingStarted.Value().Ticks() == 0)

@@ -3,20 +3,23 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
-#include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/Milestones.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/plots/PlotProfit.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
-#include "Tillwick.Game/farm/plots/StackCosts.h"
+#include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
 
 #include <optional>
 
 namespace Quorvel::Tillwick {
 
 class CardData;
-class EventMultipliers;
+class GameService;
+class Haptics;
+class PlotFactors;
 class Purchases;
 class RewardService;
+class TechTreeMultipliers;
+class Weather;
 
 // One plot of the farm: grows its crop round by round, and lets a finger collect it. With a farmer the rounds
 // follow each other; without one the plot waits until it is collected. How it looks is up to PlotLook.
@@ -26,8 +29,8 @@ public:
     static constexpr float shortestRound = 0.07F;
 
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, RewardService& rewards, Purchases& purchases,
-              const EventMultipliers& events);
+    void Init(GameService& game, RewardService& rewards, Purchases& purchases, const PlotFactors& factors,
+              const Weather& weather, const TechTreeMultipliers& research, const Haptics& haptics);
     static constexpr auto Injection = &PlotManager::Init;
 
     // Gives the plot its crop; called once, right after it was made.
@@ -56,7 +59,7 @@ public:
     Kiln::Derived<BigDouble> CycleProfit;       // of one round
     Kiln::Derived<BigDouble> EarningsPerSecond; // 0 without a farmer
     Kiln::Derived<float> CurrentPlotUpgradeProfitMultiplier;
-    BigDouble profitWithoutRounding(float crops) const;
+    BigDouble profitWithoutRounding(float crops) const { return _profit.Value().Of(crops); }
     BigDouble profit(float crops) const { return profitWithoutRounding(crops).RoundSmall(); }
     void CollectCrop();
     const Kiln::Subject<BigDouble> Collected;
@@ -84,7 +87,6 @@ private:
     void BuildRoundTime();
     void BuildProfit();
     void BuildOffer();
-    StackOffer Offer(UpgradeStep step, BigDouble money, float amount, float priceMultiplier) const;
 
     void Tick();
     void RoundReady();
@@ -94,16 +96,17 @@ private:
     double SecondsSinceStart(std::int64_t nowTicks) const;
     void Advance(float partDone, float time, float timeWithRain);
     void AddUpgrade(const UpgradeItem& item, const char* kind);
-    float calculateProfitMultiplier() const;
-    int CardFactor() const;
 
     GameService* _game = nullptr;
     RewardService* _rewards = nullptr;
     Purchases* _purchases = nullptr;
-    const EventMultipliers* _events = nullptr;
+    const PlotFactors* _factors = nullptr;
+    const Weather* _weather = nullptr;
+    const TechTreeMultipliers* _research = nullptr;
+    const Haptics* _haptics = nullptr;
     std::shared_ptr<CardData> _card;
-    Kiln::ReadOnlyProperty<BigDouble> _researchedIncome; // of this position
-    std::optional<int> _framesUntilWatch;                // then the end of the round is due
+    Kiln::Derived<PlotProfit> _profit;
+    std::optional<int> _framesUntilWatch; // then the end of the round is due
 };
 
 } // namespace Quorvel::Tillwick

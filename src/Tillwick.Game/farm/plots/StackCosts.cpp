@@ -16,6 +16,19 @@ BigDouble Power(double base, int exponent) {
 
 } // namespace
 
+StackOffer StackCosts::Offer(UpgradeStep step, float prodAmount, BigDouble money, float multiplier) const {
+    switch (step) {
+    case UpgradeStep::Ten:
+        return Ten(prodAmount, multiplier);
+    case UpgradeStep::Milestone:
+        return Milestone(prodAmount, multiplier);
+    case UpgradeStep::Max:
+        return Max(prodAmount, money, multiplier);
+    default:
+        return {1, GetUpgradeCost(prodAmount, multiplier)};
+    }
+}
+
 BigDouble StackCosts::GetUpgradeCost(float prodAmount, float multiplier) const {
     return _economy.IngredientInitialPrice *
            BigDouble::Pow(_economy.IngredientPriceMultiplier, prodAmount - 1) * multiplier;
@@ -33,13 +46,13 @@ BigDouble StackCosts::Sum(BigDouble first, int repeat) const {
 }
 
 StackOffer StackCosts::Ten(float prodAmount, float multiplier) const {
-    const int missing = 10 - static_cast<int>(prodAmount) % 10;
+    const int missing = 10 - static_cast<int>(std::fmod(prodAmount, 10.0F));
     return {static_cast<float>(missing), GetUpgradeCostRepeat(prodAmount, missing, multiplier)};
 }
 
 StackOffer StackCosts::Milestone(float prodAmount, float multiplier) const {
     const float missing = std::ceil(_economy.NextMilestone(prodAmount) - prodAmount);
-    const int stacks = std::max(static_cast<int>(missing), 1);
+    const int stacks = static_cast<int>(std::max(missing, 1.0F));
     return {static_cast<float>(stacks), GetUpgradeCostRepeat(prodAmount, stacks, multiplier)};
 }
 

@@ -5,6 +5,9 @@
 
 namespace Quorvel::Tillwick {
 
+// How many stacks one purchase buys: up to the next milestone, or all that can be paid, for the last two.
+enum class UpgradeStep { One, Ten, Milestone, Max };
+
 // A number of stacks and what they cost together.
 struct StackOffer {
     float stacks = 1;
@@ -16,6 +19,9 @@ struct StackOffer {
 class StackCosts {
 public:
     explicit StackCosts(const PlotEconomyData& economy) : _economy(economy) {}
+
+    // What a purchase in that step buys.
+    StackOffer Offer(UpgradeStep step, float prodAmount, BigDouble money, float multiplier) const;
 
     BigDouble GetUpgradeCost(float prodAmount, float multiplier) const;
     BigDouble GetUpgradeCostRepeat(float prodAmount, int repeat, float multiplier) const;

@@ -37,65 +37,6 @@ FeatureUnlock Reward::FeatureUnlock() const {
     return RXExt::ToEnum<Tillwick::FeatureUnlock>(PlotName.value_or(""));
 }
 
-bool Reward::isResourceReward() const {
-    switch (Type) {
-    case RewardType::addToGems:
-    case RewardType::addToCoins:
-    case RewardType::addToSeeds:
-    case RewardType::multiplySeeds:
-    case RewardType::addToShoeboxes:
-    case RewardType::multiplyCoins:
-    case RewardType::addToExp:
-    case RewardType::claimSeeds:
-    case RewardType::addToResearchTokens:
-        return true;
-    default:
-        return false;
-    }
-}
-
-bool Reward::isBoosterReward() const {
-    switch (Type) {
-    case RewardType::multiplySun:
-    case RewardType::multiplyCloud:
-    case RewardType::shoeboxFromAdChanceTo:
-    case RewardType::multiplyGlobal:
-    case RewardType::addToHours:
-    case RewardType::addToDays:
-    case RewardType::addToTime:
-    case RewardType::multiplyMarketSeeds:
-    case RewardType::multiplyOfflineCoins:
-    case RewardType::upgradeSilo:
-    case RewardType::completeEventGoals:
-    case RewardType::addToCropSelection:
-    case RewardType::addToSunMultiplier:
-    case RewardType::addToCloudMultiplier:
-    case RewardType::openPlotsNext:
-    case RewardType::openPlotsFromStart:
-    case RewardType::dailyGems:
-    case RewardType::multiplyOnlineProfits:
-    case RewardType::multiplyProfitPerSeed:
-    case RewardType::multiplyProductionTime:
-    case RewardType::addDailyFreeShoebox:
-    case RewardType::unlock:
-        return true;
-    default:
-        return false;
-    }
-}
-
-bool Reward::isCropReward() const {
-    switch (Type) {
-    case RewardType::randomGachaPieces:
-    case RewardType::uniqueGachaPieces:
-    case RewardType::levelsToCrop:
-    case RewardType::uniqueGachaPiecesLocked:
-        return true;
-    default:
-        return false;
-    }
-}
-
 bool Reward::isMultiplyReward() const {
     return Type == RewardType::multiplySeeds || Type == RewardType::multiplyCoins ||
            Type == RewardType::multiplyGlobal;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Core/numbers/BigDouble.h"
-#include "Tillwick.Game/farm/rewards/RewardType.h"
+#include "Tillwick.Game/farm/rewards/RewardKind.h"
 
 #include <optional>
 #include <string>
@@ -33,11 +33,11 @@ struct Reward {
     Tillwick::FeatureUnlock FeatureUnlock() const;
 
     // Changes a balance.
-    bool isResourceReward() const;
+    bool isResourceReward() const { return RewardKind::Of(Type).Group == RewardGroup::Resource; }
     // Has an effect, lasting or at once, that is no balance.
-    bool isBoosterReward() const;
+    bool isBoosterReward() const { return RewardKind::Of(Type).Group == RewardGroup::Booster; }
     // Acts on a crop's card.
-    bool isCropReward() const;
+    bool isCropReward() const { return RewardKind::Of(Type).Group == RewardGroup::Crop; }
     // Is shown as a factor. Such rewards belong to one of the groups above as well.
     bool isMultiplyReward() const;
 

@@ -4,8 +4,15 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
@@ -20,28 +27,6 @@ Kiln::InvalidOperationError Unknown(RewardType type) {
     return Kiln::InvalidOperationError("Don't know what to do with reward: " + Kiln::EnumText(type));
 }
 
-CurrencyType CurrencyOf(RewardType type) {
-    switch (type) {
-    case RewardType::addToGems:
-        return CurrencyType::Gem;
-    case RewardType::addToCoins:
-    case RewardType::multiplyCoins:
-        return CurrencyType::Coin;
-    case RewardType::addToSeeds:
-    case RewardType::multiplySeeds:
-    case RewardType::claimSeeds:
-        return CurrencyType::Seed;
-    case RewardType::addToShoeboxes:
-        return CurrencyType::Gacha;
-    case RewardType::addToExp:
-        return CurrencyType::Exp;
-    case RewardType::addToResearchTokens:
-        return CurrencyType::ResearchToken;
-    default:
-        throw Unknown(type);
-    }
-}
-
 template <class T> void Raise(const Kiln::Property<T>& property, T by) {
     property.Set(property.Value() + by);
 }
@@ -49,7 +34,7 @@ template <class T> void Raise(const Kiln::Property<T>& property, T by) {
 } // namespace
 
 void RewardService::Initialize() {
-    _game.Farm->Add(_game.seedsFromPrestige.Subscribe([this](BigDouble seeds) {
+    _game.Farm->Add(_prestige.seedsFromPrestige.Subscribe([this](BigDouble seeds) {
         if (seeds > BigDouble::ZERO) GiveReward({RewardType::addToSeeds, seeds}, IncomeType::Prestige);
     }));
 }
@@ -57,14 +42,18 @@ void RewardService::Initialize() {
 RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
     const auto& reward = payload.Reward;
     Tillwick::RewardGiven notice{.Reward = reward, .Source = payload.IncomeType};
-    if (reward.isResourceReward()) {
+    switch (RewardKind::Of(reward.Type).Group) {
+    case RewardGroup::Resource:
         notice = GiveResource(reward, payload.IncomeType);
-    } else if (reward.isBoosterReward()) {
+        break;
+    case RewardGroup::Booster:
         GiveBooster(reward);
-    } else if (reward.isCropReward()) {
+        break;
+    case RewardGroup::Crop:
         GiveToCrop(reward, payload.CropName);
         notice.PlotName = payload.CropName;
-    } else {
+        break;
+    case RewardGroup::None:
         throw Unknown(reward.Type);
     }
     notice.BundleId = payload.BundleId;
@@ -75,8 +64,8 @@ RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
 // Balances
 
 RewardGiven RewardService::GiveResource(const Reward& reward, IncomeType incomeType) {
-    const auto currency = CurrencyOf(reward.Type);
-    const BigDouble before = BalanceOf(reward.Type);
+    const auto currency = RewardKind::Of(reward.Type).Currency;
+    const BigDouble before = BalanceOf(currency);
     if (currency == CurrencyType::Gacha)
         Raise(_game.Player.UnopenedNormalGachaBoxes, reward.IntAmount());
     else if (currency == CurrencyType::Exp)
@@ -88,12 +77,12 @@ RewardGiven RewardService::GiveResource(const Reward& reward, IncomeType incomeT
             .Source = incomeType,
             .Currency = currency,
             .Before = before,
-            .After = BalanceOf(reward.Type)};
+            .After = BalanceOf(currency)};
 }
 
-BigDouble RewardService::BalanceOf(RewardType type) const {
+BigDouble RewardService::BalanceOf(CurrencyType currency) const {
     const auto& player = _game.Player;
-    switch (CurrencyOf(type)) {
+    switch (currency) {
     case CurrencyType::Gem:
         return player.Gems.Value();
     case CurrencyType::Gacha:
@@ -101,7 +90,7 @@ BigDouble RewardService::BalanceOf(RewardType type) const {
     case CurrencyType::Exp:
         return player.Experience.Value();
     default:
-        return _game.Funds.CurrentBalance(CurrencyOf(type));
+        return _game.Funds.CurrentBalance(currency);
     }
 }
 
@@ -109,7 +98,7 @@ Kiln::ReadOnlyProperty<BigDouble> RewardService::RewardAmount(const Reward& rewa
                                                               IncomeType incomeType) const {
     const auto& settings = _game.settings;
     const auto& location = _game.CurrentLocation;
-    const auto unlocked = _game.UnlockedPlots.Count();
+    const auto unlocked = _game.Plots.UnlockedPlots.Count();
     const int amount = reward.IntAmount();
     switch (reward.Type) {
     case RewardType::multiplyCoins:
@@ -119,14 +108,14 @@ Kiln::ReadOnlyProperty<BigDouble> RewardService::RewardAmount(const Reward& rewa
         return ShareOfBalance(reward, location.PrestigePoints,
                               Minimum(reward, incomeType, settings.GiftMinSeeds, settings.OfferMinSeeds));
     case RewardType::claimSeeds:
-        return _game.SeedsAvailable
+        return _prestige.SeedsAvailable
             .Map([reward](BigDouble seeds) {
                 return BigDouble::Max(reward.MinimumAmount(), reward.Amount * seeds);
             })
             .ToProperty();
     case RewardType::openPlotsNext:
         return unlocked
-            .Map([amount, all = static_cast<int>(_game.Plots().size())](std::size_t open) {
+            .Map([amount, all = static_cast<int>(_game.Plots.Size())](std::size_t open) {
                 return BigDouble(std::min(amount, all - static_cast<int>(open)));
             })
             .ToProperty();
@@ -219,7 +208,7 @@ void RewardService::GiveBooster(const Reward& reward) {
         return ToFeature(reward.FeatureUnlock()).Set(true);
     case RewardType::openPlotsNext:
     case RewardType::openPlotsFromStart: {
-        auto plots = _game.Plots();
+        std::vector plots(_game.Plots.begin(), _game.Plots.end());
         const auto keepFirst = [&] {
             plots.resize(std::min(plots.size(), static_cast<std::size_t>(std::max(n, 0))));
         };
@@ -253,7 +242,7 @@ void RewardService::OpenPlots(const std::vector<Kiln::Ref<PlotManager>>& plots) 
 
 // One of the crops that the player could choose for the plot.
 std::string RewardService::AnyCropFor(const PlotManager& plot) const {
-    const auto& crops = *_game.PlotData;
+    const auto& crops = _game.Plots.PlotData;
     auto names = crops.getPlotNamesForPosition(plot.Data->FarmPosition);
     std::erase_if(names, [&](const std::string& name) {
         return !crops.isDefaultPlot(name) && CardOf(name).CurrentCardLevel.Value() == CardLevel::Locked;

@@ -1,22 +1,29 @@
 #pragma once
 
-#include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/TimeAway.h"
-#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/objects/Ref.h"
+#include "Kiln/streams/Property.h"
 #include "Tillwick.Game/farm/rewards/GiveRewardPayload.h"
 #include "Tillwick.Game/farm/rewards/RewardGiven.h"
 #include "Tillwick.Game/shop/IGachaService.h"
 
 namespace Quorvel::Tillwick {
 
+class CardData;
 class GameFeatures;
+class GameService;
+class PlotManager;
+class Prestige;
+class Purchases;
+class TimeAway;
 
 // Grants every reward of the game, whoever promised it, and tells what was granted.
 class RewardService : public Kiln::IInitializable {
 public:
     // Without shoeboxes, rewards of card pieces raise an error.
-    RewardService(GameService& game, Purchases& purchases, TimeAway& timeAway, IGachaService* gacha)
-        : _game(game), _purchases(purchases), _timeAway(timeAway), _gacha(gacha) {}
+    RewardService(GameService& game, Purchases& purchases, TimeAway& timeAway, const Prestige& prestige,
+                  IGachaService* gacha)
+        : _game(game), _purchases(purchases), _timeAway(timeAway), _prestige(prestige), _gacha(gacha) {}
 
     void Initialize() override;
 
@@ -40,7 +47,7 @@ private:
     void GiveBooster(const Reward& reward);
     void GiveToCrop(const Reward& reward, const std::string& cropName);
 
-    BigDouble BalanceOf(RewardType type) const;
+    BigDouble BalanceOf(CurrencyType currency) const;
     Kiln::ReadOnlyProperty<BigDouble>
     ShareOfBalance(const Reward& reward, const Kiln::Property<BigDouble>& balance, BigDouble minimum) const;
     BigDouble Minimum(const Reward& reward, IncomeType incomeType, std::int64_t gift,
@@ -56,6 +63,7 @@ private:
     GameService& _game;
     Purchases& _purchases;
     TimeAway& _timeAway;
+    const Prestige& _prestige;
     IGachaService* _gacha;
 };
 

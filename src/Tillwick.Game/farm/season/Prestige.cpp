@@ -1,17 +1,62 @@
 #include "Tillwick.Game/farm/season/Prestige.h"
 
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/plots/PlotState.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <utility>
 
 namespace Quorvel::Tillwick {
 
+static const Kiln::Listed<Prestige> listed;
+
+static BigDouble SeedsFor(BigDouble earnings, float owned, BigDouble researched,
+                          const GameSettings& settings) {
+    const auto denominator = BigDouble::create(1, settings.PrestigePointFormulaDenominatorExp);
+    const auto points =
+        BigDouble(1337) * BigDouble::Pow(earnings / denominator, settings.PrestigePointFormulaRoot);
+    return points.RoundSmall() * (BigDouble(owned) * researched) + settings.PrestigePointFormulaIntersect;
+}
+
+void Prestige::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<Prestige>(info)
+        .Member("HarvestRequirement", &Prestige::HarvestRequirement)
+        .Member("SeedsAvailable", &Prestige::SeedsAvailable)
+        .Member("seedsFromPrestige", &Prestige::seedsFromPrestige)
+        .Member("DoPrestigeNow", &Prestige::DoPrestigeNow);
+}
+
+Prestige::Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& dailyDoubles,
+                   const DurableMultipliers& owned, const TechTreeMultipliers& research)
+    : HarvestRequirement(game.IsMainLocation()
+                             ? game.Player.HarvestRequirement
+                             : Kiln::Property<int>(game.CurrentLocation.Config->HarvestRequirement)),
+      SeedsAvailable(Kiln::CombineLatest(game.CurrentLocation.GenerationLifeTimeEarnings,
+                                         owned.CurrentDurableMarketSeedMultiplier,
+                                         research.PrestigeSeedMultiplier,
+                                         [&settings = game.settings](BigDouble earnings, float durable,
+                                                                     BigDouble researched) {
+                                             return SeedsFor(earnings, durable, researched, settings);
+                                         })
+                         .ToProperty()),
+      _game(game), _saveLoad(saveLoad), _dailyDoubles(dailyDoubles), _owned(owned), _research(research) {}
+
+BigDouble Prestige::calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const {
+    return SeedsFor(currentGenerationEarnings, _owned.CurrentDurableMarketSeedMultiplier.Value(),
+                    _research.PrestigeSeedMultiplier.Value(), _game.settings);
+}
+
 void Prestige::DoPrestige() {
     if (std::exchange(_game.ReloadingMain, true)) return;
-    _game.DoPrestigeNow.SetAndNotify(true);
+    DoPrestigeNow.SetAndNotify(true);
 
     MainArguments next;
     next.EventID = _game.CurrentLocation.ID();
@@ -19,10 +64,8 @@ void Prestige::DoPrestige() {
     // All at once: a save in between must not hold half a harvest.
     _game.LoadBehindClouds(next, [this] {
         _game.Leaving.Publish(true);
-        ResetDailyDoubleCounters();
-        // While the season's discoveries are still known.
-        _game.CurrentLocation.CurrentPlotNames.Clear();
-        _game.PickCropsOfNextSeason();
+        _dailyDoubles.ResetDailyDoubleCounters();
+        _game.Plots.PickCropsOfNextSeason(); // while the season's discoveries are still known
         ResetLocationForPrestige();
         if (_game.IsMainLocation()) _game.Player.NonDefaultPlotsDiscoveredThisSeason.clear();
         _saveLoad.Save(_game.Player, Consts::SaveReasonPrestige);
@@ -31,7 +74,8 @@ void Prestige::DoPrestige() {
 
 void Prestige::ResetLocationForPrestige() {
     // The reward service hears this and pays the seeds at once.
-    _game.seedsFromPrestige.Set(_game.SeedsAvailable.Value());
+    seedsFromPrestige.Set(SeedsAvailable.Value());
+    CountFromNow(); // after others could ask how long the season was
     _game.Player.ShowHarvestEndEvent = true;
 
     auto& location = _game.CurrentLocation;
@@ -45,9 +89,12 @@ void Prestige::ResetLocationForPrestige() {
     location.PendingTimeSkipReminder.Set(false);
 }
 
-void Prestige::ResetDailyDoubleCounters() {
-    _game.CurrentLocation.DailyDoublesStacked.Set(0);
-    _game.CurrentLocation.DailyDoubleLifetimeProfitTarget.Set(BigDouble::ZERO);
+void Prestige::CountFromNow() {
+    auto& player = _game.Player;
+    player.LastHarvestTime = _game.timeService.NowTicks();
+    player.MinutesSinceHarvest = 0;
+    player.TapsInHarvest = 0;
+    player.AdsInHarvest = 0;
 }
 
 } // namespace Quorvel::Tillwick

@@ -4,19 +4,38 @@
 
 namespace Quorvel::Tillwick {
 
+class DailyDoubles;
+class DurableMultipliers;
+class TechTreeMultipliers;
+
 // The harvest's effect on the farm: everything is sold, seeds are paid, and the next season starts.
 class Prestige {
 public:
-    Prestige(GameService& game, ISaveLoad& saveLoad) : _game(game), _saveLoad(saveLoad) {}
+    static void Describe(Kiln::ClassInfo& info);
+
+    Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& dailyDoubles,
+             const DurableMultipliers& owned, const TechTreeMultipliers& research);
+
+    // How many plots must be open for it.
+    const Kiln::ReadOnlyProperty<int> HarvestRequirement;
+    // The seeds that it would pay now, and for these earnings.
+    const Kiln::ReadOnlyProperty<BigDouble> SeedsAvailable;
+    BigDouble calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const;
 
     // Ends the season behind the clouds.
     void DoPrestige();
+    const Kiln::Property<bool> DoPrestigeNow{false};
     void ResetLocationForPrestige();
-    void ResetDailyDoubleCounters();
+    const Kiln::Property<BigDouble> seedsFromPrestige; // by the harvest under way
 
 private:
+    void CountFromNow();
+
     GameService& _game;
     ISaveLoad& _saveLoad;
+    const DailyDoubles& _dailyDoubles;
+    const DurableMultipliers& _owned;
+    const TechTreeMultipliers& _research;
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,8 @@
 
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 
@@ -20,8 +22,11 @@ Kiln::ReadOnlyProperty<BigDouble> PriceOf(const UpgradeItem& item, const TechTre
 
 } // namespace
 
-BuyableUpgradeItem::BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game)
-    : Item(std::move(item)), Price(PriceOf(*Item, game.techTreeMultipliers)), _game(game) {}
+BuyableUpgradeItem::BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game,
+                                       const TechTreeMultipliers& research)
+    : Item(std::move(item)), Price(PriceOf(*Item, research)), _game(game) {}
+
+PlotManager* BuyableUpgradeItem::GetPlotManager() const { return _game.Plots.FindPlot(Item->PlotName); }
 
 const Kiln::Property<BigDouble>& BuyableUpgradeItem::Balance() const {
     return CostsSeeds(*Item) ? _game.CurrentLocation.PrestigePoints : _game.CurrentLocation.Money;

@@ -1,16 +1,22 @@
 #pragma once
 
-#include "Tillwick.Game/farm/GameService.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
 
 #include <memory>
 
 namespace Quorvel::Tillwick {
 
+class GameService;
+class PlotManager;
+class TechTreeMultipliers;
+
 // An upgrade as it is offered: at today's price, and with whether the player can buy it now.
 class BuyableUpgradeItem {
 public:
-    BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game);
+    BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game,
+                       const TechTreeMultipliers& research);
 
     const std::shared_ptr<UpgradeItem> Item;
     // Research makes upgrades cheaper.
@@ -19,7 +25,7 @@ public:
     // False until its plot is unlocked; then whether the balance is enough.
     Kiln::Stream<bool> ItemBuyableObservable() const;
     // The plot that it is for; null for the whole farm, or when there is no such plot.
-    PlotManager* GetPlotManager() const { return _game.FindPlot(Item->PlotName); }
+    PlotManager* GetPlotManager() const;
 
 private:
     Kiln::Stream<bool> itemAvailable() const;

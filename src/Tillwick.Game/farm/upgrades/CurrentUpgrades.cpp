@@ -19,6 +19,16 @@ Kiln::ReadOnlyProperty<BigDouble> CurrentUpgrades::GlobalProduct(BoosterType typ
         .ToProperty();
 }
 
+Kiln::Stream<float> CurrentUpgrades::ProfitOf(const std::string& plotName) const {
+    return items.Count().Map([items = items, plotName](std::size_t) {
+        float product = 1;
+        for (const auto& item : items)
+            if (item->PlotName == plotName && item->booster.BoosterType == BoosterType::profit)
+                product *= item->booster.Multiplier;
+        return product;
+    });
+}
+
 float CurrentUpgrades::SeedBonusPercentage() const {
     float sum = 0;
     for (const auto& item : items)

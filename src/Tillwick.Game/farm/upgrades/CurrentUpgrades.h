@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the upgrades that were bought for the whole farm add up to. There is one for coins and one for seeds.
+// What the upgrades that were bought add up to. There is one for coins and one for seeds.
 class CurrentUpgrades {
 public:
     using Items = Kiln::Collection<std::shared_ptr<UpgradeItem>>;
@@ -22,6 +22,8 @@ public:
     const Kiln::ReadOnlyProperty<BigDouble> currentCutTimeMultiplier;
     // Upgrades of single plots count here too.
     const Kiln::ReadOnlyProperty<float> currentSeedBonusPercentage;
+    // The profit of a single plot by what was bought for it.
+    Kiln::Stream<float> ProfitOf(const std::string& plotName) const;
 
 private:
     Kiln::ReadOnlyProperty<BigDouble> GlobalProduct(BoosterType type) const;

@@ -1,15 +1,20 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
+#include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
 
 namespace Quorvel::Tillwick {
 
 class PurchasesTest : public FarmTest {
 protected:
     BuyableUpgradeItem Offer(const std::string& id) const {
-        const auto* item = Game().CashUpgrades->IdToItem.Find(id);
-        return {item ? *item : *Game().SeedUpgrades->IdToItem.Find(id), Game()};
+        const auto* item = farm.Get<CashUpgrades>().IdToItem.Find(id);
+        return {item ? *item : *farm.Get<SeedUpgrades>().IdToItem.Find(id), Game(),
+                farm.Get<TechTreeMultipliers>()};
     }
 };
 
@@ -31,16 +36,16 @@ TEST_F(PurchasesTest, StacksAreBoughtWithTheLastCoin) {
 
 TEST_F(PurchasesTest, APlotIsBoughtWithTheChosenCrop) {
     std::vector<int> bought;
-    const auto notices = Game().PaidPlotUnlocked.Subscribe([&](int position) { bought.push_back(position); });
+    const auto notices = Shop().PaidPlotUnlocked.Subscribe([&](int position) { bought.push_back(position); });
     auto& cows = farm.Plot(2);
     SetCoins(59);
     Shop().StartCropSelection(cows);
     Shop().ActivateAndUnlockPlotWithCrop(cows, "Goats");
-    EXPECT_FALSE(Game().SelectCropForPlot.Value());
+    EXPECT_FALSE(Game().Plots.SelectCropForPlot.Value());
     EXPECT_EQ(&farm.Plot(2), &cows);
     SetCoins(61);
     cows.PlotClicked();
-    EXPECT_EQ(Game().SelectCropForPlot.Value().Get(), &cows);
+    EXPECT_EQ(Game().Plots.SelectCropForPlot.Value().Get(), &cows);
     Shop().ActivateAndUnlockPlotWithCrop(cows, "Goats");
     EXPECT_FLOAT_EQ(Coins(), 1);
     EXPECT_EQ(bought, std::vector{2});
@@ -66,7 +71,7 @@ TEST_F(PurchasesTest, EachUpgradeIsBoughtOnce) {
     Shop().BuySeedUpgrade(Offer("player_7"), nullptr);
     Shop().BuySeedUpgrade(Offer("player_7"), nullptr);
     EXPECT_EQ(Game().CurrentLocation.PrestigePoints.Value(), 10);
-    EXPECT_FLOAT_EQ(Game().CurrentSeedUpgrades.currentSeedBonusPercentage.Value(), 20);
+    EXPECT_FLOAT_EQ(farm.Get<PlotFactors>().CurrentSeedUpgrades.currentSeedBonusPercentage.Value(), 20);
     EXPECT_EQ(payments, (std::vector<std::string>{"all profit x2", "Carrots profit x2", "seedBoost x1.2"}));
 }
 

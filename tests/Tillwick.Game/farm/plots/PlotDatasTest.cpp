@@ -57,6 +57,14 @@ TEST_F(PlotDatasTest, AnEventFarmFillsInWhatItHasNot) {
     EXPECT_TRUE(main->UnlockedInLocation.empty());
 }
 
+TEST_F(PlotDatasTest, AnEventsOwnCropsLookAsOnTheMainFarm) {
+    _tables.Ship("events/Island/crops",
+                 "Name\tEconomy\tPosition\tRarity\nGoats\t2\t2\trare\nCows\t1\t2\trare");
+    const PlotDatas island("Island");
+    EXPECT_EQ(island.getDefaultPlotNameForPosition(2), "Cows");
+    EXPECT_EQ((*island.NameToData.Find("Cows"))->Bed, "Animals");
+}
+
 TEST_F(PlotDatasTest, ADamagedTableIsAnError) {
     const struct {
         const char* table;

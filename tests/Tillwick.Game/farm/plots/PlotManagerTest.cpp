@@ -58,6 +58,8 @@ TEST_F(PlotManagerTest, EverythingThePlayerOwnsRaisesTheProfit) {
     EXPECT_DOUBLE_EQ(profit(), 960);
     Player().CardDatas[0]->CardLevels.Set(CardLevel::Silver); // the bronze picture is complete
     EXPECT_DOUBLE_EQ(profit(), 1920);
+    Player().DurableProfitPerSeedMultiplier.Set(2);
+    EXPECT_DOUBLE_EQ(profit(), 3200);
 }
 
 TEST_F(PlotManagerTest, ProgressIsFullAfterTheLastMilestone) {

@@ -64,7 +64,7 @@ TEST_F(RewardServiceTest, OpensPlotsWithCropsThatThePlayerKnows) {
     EXPECT_TRUE(farm.Plot(2).State->Locked.Value());
     Grant("openPlotsNextX3");
     EXPECT_EQ(farm.Plot(2).Data->Name, "Cows");
-    EXPECT_EQ(Game().UnlockedPlots.Size(), 2U);
+    EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 2U);
 }
 
 TEST_F(RewardServiceTest, CardsRiseLevelByLevel) {

@@ -1,0 +1,35 @@
+#include "Tillwick.Game/farm/LocationInstaller.h"
+
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/events/CurrentEventStateFactory.h"
+#include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgradesFactory.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+
+namespace Quorvel::Tillwick {
+
+// The factories keep the tables of all locations.
+template <class Tables, class Factory> static void BindTables(Kiln::Container& container) {
+    container.Bind<Tables>([](Kiln::Container& services) {
+        return services.Get<Factory>().Create(services.Get<EventState>().Type());
+    });
+}
+
+void LocationInstaller::InstallBindings(Kiln::Container& container) const {
+    container.BindFactory<EventState, CurrentEventStateFactory>();
+    BindTables<PlotDatas, PlotDatasFactory>(container);
+    BindTables<CashUpgrades, CashUpgradesFactory>(container);
+    BindTables<SeedUpgrades, SeedUpgradesFactory>(container);
+    container.Bind<TechTreeMultipliers>();
+    container.Bind<EventMultipliers>();
+    container.Bind<DurableMultipliers>();
+    container.Bind<Weather>();
+    container.Bind<PlotFactors>();
+}
+
+} // namespace Quorvel::Tillwick

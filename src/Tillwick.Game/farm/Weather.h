@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class DurableMultipliers;
+class EventState;
+class GameSettings;
+class MainArguments;
+class PlayerData;
+class TechTreeMultipliers;
+
+// Rain, sun and rainbow over the farm, and what they do to its crop.
+class Weather {
+    template <class T> using Value = Kiln::ReadOnlyProperty<T>;
+
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    Weather(const MainArguments& arguments, const PlayerData& player, const EventState& currentLocation,
+            const GameSettings& settings, const DurableMultipliers& owned,
+            const TechTreeMultipliers& research);
+
+    const Value<bool> RainEventOn;
+    const Value<bool> SunEventOn;
+    const Value<bool> RainbowOn; // never over the farm of an event
+
+    // Rain: more crop. Research comes on top of the constant bonus.
+    const Value<float> ConstantRainBonus;
+    const Value<float> CurrentRainCropMultiplierWhenRaining;
+    const Value<float> CurrentRainCropMultiplier; // 1 while it is dry
+
+    // Sun: more coins for what is collected.
+    const Value<float> ConstantSunBonus;
+    const Value<float> SunBonusMultiplier; // 1 while it is hidden
+
+    // Rainbow: shorter rounds, by this factor.
+    const Value<float> RainbowCutTimeMultiplier;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,60 @@
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+namespace Quorvel::Tillwick {
+
+class FarmPlotsTest : public FarmTest {
+protected:
+    void SaveAndRestart() {
+        farm.saves->saveLoad.Save(Player(), "test");
+        farm.Restart();
+    }
+};
+
+TEST_F(FarmPlotsTest, FarmersAndFewestStacksAreKnownAfterALoadToo) {
+    farm.Open(1).AddToProduction(6);
+    EXPECT_EQ(Game().Plots.LowestPlanted.Value(), 1); // until all plots are unlocked
+    farm.Open(2).AddToProduction(2);
+    farm.Plot(2).AddFarmer();
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(Game().Plots.LowestPlanted.Value(), 3);
+        EXPECT_EQ(Game().Plots.FarmerCount.Value(), 1);
+        EXPECT_FLOAT_EQ(Game().Plots.TotalEarningsPerSecond.Value().ToFloat(), 10);
+        SaveAndRestart();
+    }
+}
+
+TEST_F(FarmPlotsTest, ACropThatIsGoneGivesItsPlaceToTheFirstOne) {
+    farm.Open(1);
+    Game().CurrentLocation.CurrentPlotNames.Replace(1, "Dragons");
+    SaveAndRestart();
+    EXPECT_EQ(farm.Plot(2).Data->Name, "Cows");
+    EXPECT_FALSE(farm.Plot(1).State->Locked.Value());
+}
+
+TEST_F(FarmPlotsTest, TheMostPlotsAreCountedAfterTheNews) {
+    const auto most = [this] { return Player().MostPlotsUnlocked; };
+    int before = -1;
+    const auto news =
+        Game().Plots.UnlockedPlots.Added().Subscribe([&](const auto&) { before = most().Value(); });
+    farm.Open(1);
+    EXPECT_EQ(before, 0);
+    EXPECT_EQ(most().Value(), 1);
+    most().Set(0); // as older saves have it
+    SaveAndRestart();
+    EXPECT_EQ(most().Value(), 1);
+}
+
+TEST_F(FarmPlotsTest, WhateverGrowsIsDiscovered) {
+    const auto carrots = [this] { return Player().CardDatas[0]->CardLevels; };
+    farm.Open(1);
+    EXPECT_EQ(carrots().Value(), CardLevel::Bronze);
+    carrots().Set(CardLevel::Locked); // as older saves have it
+    SaveAndRestart();
+    EXPECT_EQ(carrots().Value(), CardLevel::Bronze);
+    EXPECT_EQ(Player().CardDatas[1]->CardLevels.Value(), CardLevel::Locked);
+}
+
+} // namespace Quorvel::Tillwick
