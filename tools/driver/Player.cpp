@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/canvas/Text.h"
+#include "backend/Transport.h"
 
 #include <algorithm>
 #include <csignal>
@@ -36,10 +37,18 @@ bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
 
 } // namespace
 
-Player::Player(Journey& journey)
-    : _journey(journey), _time(journey.utcTicks), _phone(journey.windowSize, std::nullopt, _time.Source()),
+Player::Player(Journey& journey, const std::string& backendFolder)
+    : _journey(journey), _time(journey.utcTicks),
+      _phone(journey.windowSize, std::nullopt, _time.Source(), MakeNetwork(backendFolder)),
       _eyes(_phone.engine.world) {
     _phone.engine.scenes.Load("Preloader");
+}
+
+std::unique_ptr<Kiln::IHttpTransport> Player::MakeNetwork(const std::string& backendFolder) {
+    if (backendFolder.empty()) return nullptr;
+    setenv("KestrunProductionServerHost", "backend", 1);
+    _backend.emplace(backendFolder, _time.Source().utcTicks);
+    return std::make_unique<Backend::Transport>(*_backend, _time.Source().monotonicSeconds);
 }
 
 void Player::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSeconds); }

@@ -3,7 +3,10 @@
 #include "Eyes.h"
 #include "Journey.h"
 #include "Kiln/phone/Phone.h"
+#include "backend/StandIn.h"
 
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,8 +16,8 @@ namespace Driver {
 // something is done, as fast as the machine can play it.
 class Player {
 public:
-    // Starts the game.
-    explicit Player(Journey& journey);
+    // Starts the game. With a folder for the backend, that is the only thing its network leads to.
+    Player(Journey& journey, const std::string& backendFolder);
 
     void Wait(double seconds);
     // The game is in the background.
@@ -43,6 +46,7 @@ public:
 private:
     static constexpr double frameSeconds = 1.0 / 60;
 
+    std::unique_ptr<Kiln::IHttpTransport> MakeNetwork(const std::string& backendFolder);
     // Where a finger reaches the thing. Throws when something is in the way.
     Kiln::Vector2 Reach(const std::string& path);
     void PressAt(Kiln::Vector2 place);
@@ -51,6 +55,7 @@ private:
 
     Journey& _journey;
     Kiln::ManualTime _time;
+    std::optional<Backend::StandIn> _backend;
     Kiln::Phone _phone;
     Eyes _eyes;
 };

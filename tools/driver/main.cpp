@@ -13,6 +13,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <cstring>
+#include <filesystem>
 #include <new>
 #include <optional>
 #include <sys/mman.h>
@@ -25,8 +26,9 @@ namespace {
 
 struct Arguments {
     std::string script;
-    std::string dataFolder; // empty: a new one
-    std::string save;       // empty: what is in the data folder
+    std::string dataFolder;    // empty: a new one
+    std::string save;          // empty: what is in the data folder
+    std::string backendFolder; // empty: the real network
 };
 
 std::optional<Arguments> Read(const std::vector<std::string>& words) {
@@ -37,6 +39,8 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
             arguments.dataFolder = words[++i];
         else if (words[i] == "--save" && hasNext)
             arguments.save = words[++i];
+        else if (words[i] == "--backend" && hasNext)
+            arguments.backendFolder = words[++i];
         else if (arguments.script.empty() && (words[i] == "-" || !words[i].starts_with("-")))
             arguments.script = words[i];
         else
@@ -54,7 +58,8 @@ void PlaceSave(const std::string& file, const std::string& dataFolder) {
 }
 
 // Runs the game until it ends. Answers the exit status.
-int PlayOn(Script& script, const std::string& dataFolder, Journey& journey) {
+int PlayOn(Script& script, const std::string& dataFolder, const std::string& backendFolder,
+           Journey& journey) {
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
         if (entry.level < Kiln::LogLevel::Error) return;
         std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(journey).c_str(), entry.text.c_str());
@@ -62,10 +67,12 @@ int PlayOn(Script& script, const std::string& dataFolder, Journey& journey) {
     });
     try {
         Quorvel::Tillwick::SetUpGame(dataFolder);
+        // Each data folder is a phone of its own.
+        Kiln::ApplicationFacts::Current().deviceId = std::filesystem::absolute(dataFolder);
         Kiln::ApplicationFacts::Current().openLink = [](const std::string& link) {
             std::printf("The game opens %s\n", link.c_str());
         };
-        Player player(journey);
+        Player player(journey, backendFolder);
         script.Play(player, journey);
         return 0;
     } catch (const std::exception& error) {
@@ -75,14 +82,14 @@ int PlayOn(Script& script, const std::string& dataFolder, Journey& journey) {
 }
 
 // Plays the whole script, in a new process each time the game starts again. Answers the exit status.
-int Play(Script& script, const std::string& dataFolder) {
+int Play(Script& script, const std::string& dataFolder, const std::string& backendFolder) {
     void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
     auto& journey = *new (shared) Journey;
     for (;;) {
         journey.startsAgain = false;
         const pid_t game = fork();
-        if (game == 0) std::exit(PlayOn(script, dataFolder, journey));
+        if (game == 0) std::exit(PlayOn(script, dataFolder, backendFolder, journey));
         int status = 0;
         waitpid(game, &status, 0);
         const bool wasKilled = journey.startsAgain && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
@@ -104,7 +111,7 @@ int Play(Script& script, const std::string& dataFolder) {
 int main(int count, char** words) {
     const auto arguments = Driver::Read({words + 1, words + count});
     if (!arguments) {
-        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json]\n"
+        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json] [--backend FOLDER]\n"
                              "With - for SCRIPT, it reads commands from standard input and answers each.\n");
         return 1;
     }
@@ -114,7 +121,7 @@ int main(int count, char** words) {
         if (arguments->dataFolder.empty()) temporary.emplace();
         const std::string dataFolder = temporary ? temporary->Path() : arguments->dataFolder;
         if (!arguments->save.empty()) Driver::PlaceSave(arguments->save, dataFolder);
-        return Driver::Play(script, dataFolder);
+        return Driver::Play(script, dataFolder, arguments->backendFolder);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -5,6 +5,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
 
+#include <cstdlib>
 #include <filesystem>
 
 namespace Kiln {
@@ -28,16 +29,21 @@ Settings::Settings(std::string path) : _path(std::move(path)) {
 
 std::string Settings::DefaultPath() { return SettingsFolder() + "/settings.conf"; }
 
-const std::string& Settings::Text(std::string_view name) const {
-    const auto found = _values.find(name);
-    if (found != _values.end()) return found->second;
+std::string Settings::Text(std::string_view name) const {
+    if (const auto value = Find(name)) return *value;
     const auto place = _path.empty() ? std::string("the settings given by the program") : _path;
     throw KeyError("The setting \"" + std::string(name) + "\" is missing in " + place + ".");
 }
 
 std::string Settings::Text(std::string_view name, std::string_view fallback) const {
+    return Find(name).value_or(std::string(fallback));
+}
+
+std::optional<std::string> Settings::Find(std::string_view name) const {
+    const char* variable = _path.empty() ? nullptr : std::getenv(std::string(name).c_str());
+    if (variable) return variable;
     const auto found = _values.find(name);
-    return found == _values.end() ? std::string(fallback) : found->second;
+    return found == _values.end() ? std::nullopt : std::optional(found->second);
 }
 
 } // namespace Kiln

@@ -1,13 +1,15 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
 namespace Kiln {
 
 // Keys, hosts and ids that are no part of the source, from a text file with a line "Name = value" for each
-// and comments after "#". Values may be secret: they are never written to the log, nor into errors.
+// and comments after "#". A variable of the environment with that name comes first. Values may be secret:
+// they are never written to the log, nor into errors.
 class Settings {
 public:
     // Without a file; tests set what they need.
@@ -19,11 +21,13 @@ public:
     static std::string DefaultPath();
 
     // The value of that name; a missing one raises a KeyError that says where to set it.
-    const std::string& Text(std::string_view name) const;
+    std::string Text(std::string_view name) const;
     std::string Text(std::string_view name, std::string_view fallback) const;
     void Set(const std::string& name, std::string value) { _values.insert_or_assign(name, std::move(value)); }
 
 private:
+    std::optional<std::string> Find(std::string_view name) const;
+
     std::string _path;
     std::map<std::string, std::string, std::less<>> _values;
 };

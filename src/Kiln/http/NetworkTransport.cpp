@@ -1,5 +1,6 @@
 #include "Kiln/http/NetworkTransport.h"
 
+#include "Kiln/http/TlsClient.h"
 #include "Kiln/http/Url.h"
 
 #include <boost/asio/awaitable.hpp>
@@ -10,8 +11,6 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/redirect_error.hpp>
-#include <boost/asio/ssl/context.hpp>
-#include <boost/asio/ssl/host_name_verification.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
@@ -128,8 +127,7 @@ asio::awaitable<HttpResponse> Fetch(Call& call) {
     co_await connection.async_connect(addresses, asio::use_awaitable);
     if (!url->isSecure) co_return co_await Exchange(connection, call.request, *url);
 
-    SSL_set_tlsext_host_name(call.stream.native_handle(), url->host.c_str());
-    call.stream.set_verify_callback(asio::ssl::host_name_verification(url->host));
+    ExpectHost(call.stream, url->host);
     boost::system::error_code error;
     co_await call.stream.async_handshake(asio::ssl::stream_base::client,
                                          asio::redirect_error(asio::use_awaitable, error));
@@ -142,15 +140,9 @@ asio::awaitable<HttpResponse> Fetch(Call& call) {
 // The thread and all that only it touches. The main thread posts to it and takes the results.
 class NetworkTransport::Worker {
 public:
-    Worker() {
-        _tls.set_verify_mode(asio::ssl::verify_peer);
-        _tls.set_options(asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
-    }
-
     // Works until Stop and the end of what was running then.
     void Run() {
-        boost::system::error_code noCertificates;      // then no server is trusted
-        _tls.set_default_verify_paths(noCertificates); // reads a large file
+        SetUpTls(_tls);
         _io.run();
     }
 
@@ -217,20 +209,10 @@ private:
     std::vector<Result> _results;
 };
 
-NetworkTransport::NetworkTransport() : _worker(std::make_shared<Worker>()) {
-    std::packaged_task<void()> run([worker = _worker] { worker->Run(); });
-    _ended = run.get_future();
-    _thread = std::thread(std::move(run));
-}
+NetworkTransport::NetworkTransport()
+    : _worker(std::make_shared<Worker>()), _thread([worker = _worker] { worker->Run(); }) {}
 
-NetworkTransport::~NetworkTransport() {
-    _worker->Stop();
-    // Only the look-up of a host's name can't be given up. The game's end does not wait for it.
-    if (_ended.wait_for(std::chrono::seconds(1)) == std::future_status::ready)
-        _thread.join();
-    else
-        _thread.detach();
-}
+NetworkTransport::~NetworkTransport() { _worker->Stop(); }
 
 void NetworkTransport::Start(int call, HttpRequest request) { _worker->Start(call, std::move(request)); }
 

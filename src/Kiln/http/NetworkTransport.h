@@ -1,10 +1,9 @@
 #pragma once
 
 #include "Kiln/http/IHttpTransport.h"
+#include "Kiln/http/NetworkThread.h"
 
-#include <future>
 #include <memory>
-#include <thread>
 
 namespace Kiln {
 
@@ -23,8 +22,7 @@ public:
 private:
     class Worker;
     std::shared_ptr<Worker> _worker; // also held by the thread
-    std::thread _thread;
-    std::future<void> _ended;
+    NetworkThread _thread;
 };
 
 } // namespace Kiln

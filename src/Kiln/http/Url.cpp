@@ -36,4 +36,18 @@ std::string Url::HostHeader() const {
     return port == (isSecure ? "443" : "80") ? name : name + ":" + port;
 }
 
+std::string EscapeForUrl(std::string_view text) {
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string escaped;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (plain.find(c) != std::string_view::npos)
+            escaped += c;
+        else
+            escaped.append({'%', digits[byte / 16], digits[byte % 16]});
+    }
+    return escaped;
+}
+
 } // namespace Kiln

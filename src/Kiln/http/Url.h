@@ -19,4 +19,7 @@ struct Url {
     std::string HostHeader() const;
 };
 
+// Percent-encodes a text so that it stays one segment of a path, or one name or value of a query.
+std::string EscapeForUrl(std::string_view text);
+
 } // namespace Kiln

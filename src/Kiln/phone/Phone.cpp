@@ -29,8 +29,9 @@ Vector2 PixelAt(Uint32 window, int x, int y) {
 
 } // namespace
 
-Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time)
-    : _network(std::make_unique<NetworkTransport>()),
+Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time,
+             std::unique_ptr<IHttpTransport> network)
+    : _network(network ? std::move(network) : std::make_unique<NetworkTransport>()),
       engine(ApplicationFacts::Current().assetsPath, std::move(time)),
       screen(engine, ApplicationFacts::Current().assetsPath, size, windowTitle),
       input([this](Vector2 position) { return screen.Hit(position); }), http(*_network),

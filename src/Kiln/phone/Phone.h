@@ -18,10 +18,10 @@ class Phone {
     std::unique_ptr<IHttpTransport> _network; // first, as the client uses it
 
 public:
-    // Without a title there is no window. Files are read from the assets folder and written to the data
-    // folder of ApplicationFacts, which must be set.
-    Phone(Vector2 size, const std::optional<std::string>& windowTitle,
-          TimeSource time = TimeSource::System());
+    // Without a title there is no window, and without a transport there is the real network. Files are read
+    // from the assets folder and written to the data folder of ApplicationFacts, which must be set.
+    Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time = TimeSource::System(),
+          std::unique_ptr<IHttpTransport> network = nullptr);
     ~Phone();
     Phone(const Phone&) = delete;
     Phone& operator=(const Phone&) = delete;

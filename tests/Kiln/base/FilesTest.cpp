@@ -121,4 +121,7 @@ TEST_F(FilesTest, SettingsAreFoundByName) {
 
     settings.Set("Key", "given");
     EXPECT_EQ(settings.Text("Key"), "given");
+    setenv("Key", "from outside", 1);
+    EXPECT_EQ(settings.Text("Key"), "from outside");
+    unsetenv("Key");
 }

@@ -9,7 +9,8 @@ namespace Kiln {
 // A folder of its own for a test, removed with all it holds.
 class TemporaryFolder {
 public:
-    TemporaryFolder() : _path((std::filesystem::temp_directory_path() / "farm-XXXXXX").string()) {
+    explicit TemporaryFolder(const std::filesystem::path& parent = std::filesystem::temp_directory_path())
+        : _path((parent / "farm-XXXXXX").string()) {
         if (!mkdtemp(_path.data())) throw std::runtime_error("No temporary folder could be made.");
     }
     ~TemporaryFolder() { std::filesystem::remove_all(_path); }

@@ -1,21 +1,16 @@
 #include "Kiln/http/TestServer.h"
 
+#include "Kiln/http/TestCertificate.h"
+
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/read_until.hpp>
 #include <boost/asio/ssl.hpp>
 #include <boost/asio/write.hpp>
 
-#include <openssl/pem.h>
-#include <openssl/x509v3.h>
-
 #include <atomic>
-#include <cstdio>
-#include <filesystem>
 #include <mutex>
 #include <thread>
-
-#include <unistd.h>
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
@@ -26,7 +21,7 @@ struct TestServer::State {
     asio::ssl::context tls{asio::ssl::context::tls_server};
     std::string answer;
     bool isSecure = false;
-    std::string certificateFile;
+    const TestCertificate certificate;
     std::atomic<bool> isStopping = false;
     mutable std::mutex mutex;
     std::string received;
@@ -64,38 +59,12 @@ struct TestServer::State {
             }
         }
     }
-
-    void MakeCertificate() {
-        const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), &EVP_PKEY_free);
-        const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), &X509_free);
-        X509_set_version(certificate.get(), 2);
-        ASN1_INTEGER_set(X509_get_serialNumber(certificate.get()), 1);
-        X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -3600);
-        X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
-        X509_set_pubkey(certificate.get(), key.get());
-        X509_NAME* name = X509_get_subject_name(certificate.get());
-        const auto* host = reinterpret_cast<const unsigned char*>("localhost");
-        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, host, -1, -1, 0);
-        X509_set_issuer_name(certificate.get(), name);
-        X509_EXTENSION* names = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "DNS:localhost");
-        X509_add_ext(certificate.get(), names, -1);
-        X509_EXTENSION_free(names);
-        X509_sign(certificate.get(), key.get(), EVP_sha256());
-
-        SSL_CTX_use_certificate(tls.native_handle(), certificate.get());
-        SSL_CTX_use_PrivateKey(tls.native_handle(), key.get());
-        certificateFile =
-            std::filesystem::temp_directory_path() / ("certificate" + std::to_string(getpid()) + ".pem");
-        FILE* file = std::fopen(certificateFile.c_str(), "w");
-        PEM_write_X509(file, certificate.get());
-        std::fclose(file);
-    }
 };
 
 TestServer::TestServer(std::string answer, bool isSecure) : _state(std::make_unique<State>()) {
     _state->answer = std::move(answer);
     _state->isSecure = isSecure;
-    if (isSecure) _state->MakeCertificate();
+    _state->certificate.GiveTo(_state->tls.native_handle());
     _state->thread = std::thread([this] { _state->Serve(); });
 }
 
@@ -105,7 +74,6 @@ TestServer::~TestServer() {
     tcp::socket wakeUp(_state->io);
     wakeUp.connect(_state->acceptor.local_endpoint(), error);
     _state->thread.join();
-    if (!_state->certificateFile.empty()) std::filesystem::remove(_state->certificateFile);
 }
 
 int TestServer::Port() const { return _state->acceptor.local_endpoint().port(); }
@@ -115,4 +83,4 @@ std::string TestServer::Received() const {
     return _state->received;
 }
 
-std::string TestServer::CertificateFile() const { return _state->certificateFile; }
+std::string TestServer::CertificateFile() const { return _state->certificate.File(); }

@@ -1,0 +1,183 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Quorvel.Kestrun/KestrunSettings.h"
+#include "Quorvel.Kestrun/SpecialEventType.h"
+#include "Quorvel.Kestrun/core/LoggerService.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Kiln {
+class HttpClient;
+class PreferencesStore;
+template <class T> class Task;
+} // namespace Kiln
+
+namespace Quorvel {
+class Encryptor;
+}
+
+namespace Quorvel::Kestrun {
+
+class AnalyticsApi;
+class AnalyticsProcessLoop;
+class ApiService;
+class AuthApi;
+class ConfigService;
+class ConnectivityService;
+class DataDeletionApi;
+class ExternalLoginApi;
+class ExternalLoginService;
+class FriendsApi;
+class GiftApi;
+class ICloudSaveApi;
+class IConfigApi;
+class KestrunAnalytics;
+class KestrunCache;
+class KestrunSdkHost;
+class MailboxApi;
+class MazeQuestApi;
+class PromoCodeApi;
+class SessionAwareApiService;
+class SessionManager;
+class SurveyApi;
+class SurveyService;
+class TimeApi;
+class TimeService;
+class TournamentApi;
+class WebsocketService;
+struct KestrunSessionInfo;
+struct LoginCorvanePlayResponse;
+struct LoginResponse;
+struct RegisterResponse;
+
+// What the SDK uses of the game. All of it must live until the engine ends.
+struct KestrunPlatform {
+    Kiln::HttpClient& Http;
+    Kiln::PreferencesStore& Preferences;
+    const Encryptor& TokenEncryptor;
+};
+
+enum class KestrunState { Ok, Fail };
+
+// How a registration or a login ended. A login to a deleted account is Ok too: the response's status 410
+// tells it from an open session.
+template <class T> struct KestrunResult {
+    KestrunState State = KestrunState::Fail;
+    T Result;
+};
+
+// The game's way to its backend. There is one at a time, and it belongs to whoever made it:
+//
+//     const auto sdk = KestrunSDK::Initialize(settings, {http, preferences, encryptor}, onLog, onEvent);
+//     if (!sdk->HasKestrunAccount()) co_await sdk->Register("", "");
+//     const auto login = co_await sdk->Login("");
+//     if (login.Result.ResponseStatus == HttpStatus::OK) {
+//         const auto saved = co_await sdk->CloudSaveApi->Save(json, deviceId, false, "LevelCompletion");
+//         if (saved.IsConflict) ...
+//     }
+//
+// Calls answer with records that carry the HTTP status, 0 where no answer came. The session renews itself;
+// onEvent tells when it is lost. The SDK ends with Dispose, or when the game quits.
+class KestrunSDK : public std::enable_shared_from_this<KestrunSDK> {
+public:
+    // Ends the SDK that there was. Raises an ArgumentError for settings that can't be worked with.
+    static std::shared_ptr<KestrunSDK> Initialize(KestrunSettings settings, KestrunPlatform platform,
+                                                  LoggerService::Listener logger,
+                                                  std::function<void(SpecialEventType)> specialEventHandler);
+    // The one that there is now, or null.
+    static std::shared_ptr<KestrunSDK> Current() { return _instance.lock(); }
+    // How the session of the present SDK stands, whichever that is.
+    static Kiln::ReadOnlyProperty<KestrunSessionInfo> SessionInfo();
+
+    ~KestrunSDK();
+    KestrunSDK(const KestrunSDK&) = delete;
+    KestrunSDK& operator=(const KestrunSDK&) = delete;
+
+    std::unique_ptr<ICloudSaveApi> CloudSaveApi;
+    std::unique_ptr<IConfigApi> ConfigApi;
+    std::unique_ptr<Kestrun::TimeApi> TimeApi;
+    std::unique_ptr<Kestrun::DataDeletionApi> DataDeletionApi;
+    std::unique_ptr<Kestrun::SurveyApi> SurveyApi;
+    std::unique_ptr<Kestrun::ExternalLoginApi> ExternalLoginApi;
+    std::unique_ptr<Kestrun::AnalyticsApi> AnalyticsApi;
+    std::unique_ptr<Kestrun::FriendsApi> FriendsApi;
+    std::unique_ptr<Kestrun::GiftApi> GiftApi;
+    std::unique_ptr<Kestrun::MailboxApi> MailboxApi;
+    std::unique_ptr<Kestrun::PromoCodeApi> PromoCodeApi;
+    std::unique_ptr<Kestrun::TournamentApi> TournamentApi;
+    std::unique_ptr<Kestrun::MazeQuestApi> MazeQuestApi;
+    std::unique_ptr<ConnectivityService> Connectivity;
+    std::unique_ptr<TimeService> Time;
+    // Only if the settings ask for them.
+    std::unique_ptr<WebsocketService> Websocket;
+    std::unique_ptr<KestrunAnalytics> Analytics;
+    std::unique_ptr<ExternalLoginService> ExternalLogin;
+    std::unique_ptr<ConfigService> Config;
+    std::unique_ptr<SurveyService> Survey;
+
+    // Makes an account. The id is that of the player whom it takes over, or empty.
+    Kiln::Task<KestrunResult<RegisterResponse>> Register(std::string playerIdToMigrate,
+                                                         std::string kilnInstallationId);
+    Kiln::Task<KestrunResult<LoginResponse>> Login(std::string kilnInstallationId);
+    Kiln::Task<KestrunResult<LoginCorvanePlayResponse>>
+    LoginCorvanePlayDesktop(std::string corvanePlayAccessToken, std::string deviceId);
+    // The next login will be this player's.
+    void SwitchAccount(std::string privatePlayerId);
+
+    bool HasKestrunAccount() const;
+    const std::string& GetPlayerID() const; // the private id
+    const std::string& GetPublicID() const;
+
+    const std::string& GetServerHost() const { return _serverHostAddress; }
+    const std::string& GetEnvironment() const;
+    // For developers; production stays where it is.
+    void SetEnvironment(std::string environment);
+    Kiln::Task<std::vector<std::string>> GetKestrunEnvironments();
+    // Another host, from the next start on.
+    std::string GetDebugHostOverride() const;
+    void SetDebugHostOverride(const std::string& host);
+    void ResetKestrunCache();
+
+    void Dispose();
+
+    std::shared_ptr<const void> KeepAlive() const { return weak_from_this().lock(); }
+
+private:
+    KestrunSDK(KestrunSettings settings, KestrunPlatform platform);
+    void Build(LoggerService::Listener logger, std::function<void(SpecialEventType)> specialEventHandler);
+    // Makes a part of the SDK. A task of any part keeps all of them in memory.
+    template <class T, class... Arguments> std::unique_ptr<T> Make(Arguments&&... arguments);
+    std::string ResolveServerHost(const std::string& developmentHost) const;
+    bool IsDebugDisablingInternetAllowed() const;
+    void PublishSessionInfo() const;
+    void OnPauseChanged(bool isPaused);
+    // Whether an answer has come too late: the SDK has ended, or the account is another one by now.
+    bool IsOutdated(const std::string& playerId) const;
+    // The end of a login, whose answer may bring an account to keep.
+    template <class Response>
+    Kiln::Task<KestrunResult<Response>> FinishLogin(Kiln::Task<Response> login, std::string failureText,
+                                                    std::function<void(const Response&)> keepAccount);
+
+    static inline std::weak_ptr<KestrunSDK> _instance;
+
+    KestrunSettings _settings;
+    KestrunPlatform _platform;
+    std::string _gameId;
+    std::string _serverHostAddress;
+    SpecialEventsBridge _specialEvents;
+    std::shared_ptr<KestrunSdkHost> _host;
+    std::unique_ptr<KestrunCache> _cache;
+    std::unique_ptr<ApiService> _apiService;
+    std::unique_ptr<AuthApi> _authApi;
+    std::unique_ptr<SessionManager> _sessionManager;
+    std::unique_ptr<SessionAwareApiService> _sessionApiService;
+    std::unique_ptr<AnalyticsProcessLoop> _analyticsLoop;
+    Kiln::Subscriptions _subscriptions;
+    bool _isDisposed = false;
+};
+
+} // namespace Quorvel::Kestrun

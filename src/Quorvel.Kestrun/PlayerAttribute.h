@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/json/JsonToken.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Kestrun {
+
+// Something about the player by which the backend chooses campaigns.
+struct PlayerAttribute {
+    std::vector<Kiln::JsonToken> Values;
+};
+
+// The attributes by name.
+using PlayerAttributes = std::map<std::string, PlayerAttribute>;
+
+// {"level": {"values": [12]}}
+Kiln::JsonToken ToJson(const PlayerAttributes& attributes);
+
+// Knows the attributes of the present.
+class ISegmentationAttributeProvider {
+public:
+    virtual ~ISegmentationAttributeProvider() = default;
+    virtual PlayerAttributes GetPlayerAttributes() const = 0;
+};
+
+} // namespace Quorvel::Kestrun

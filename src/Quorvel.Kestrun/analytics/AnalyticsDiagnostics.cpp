@@ -1,0 +1,199 @@
+#include "Quorvel.Kestrun/analytics/AnalyticsDiagnostics.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Random.h"
+#include "Kiln/engine/Engine.h"
+#include "Quorvel.Kestrun/analytics/KestrunAnalyticsEventConverter.h"
+#include "Quorvel.Kestrun/core/ISdkScheduler.h"
+#include "Quorvel.Kestrun/core/LoggerService.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
+namespace Quorvel::Kestrun {
+
+using Kiln::JsonToken;
+
+namespace {
+
+constexpr int BackupCount = 3;
+
+// SHA-256, in hexadecimal digits.
+std::string Hash(std::string_view text) {
+    unsigned char hash[EVP_MAX_MD_SIZE];
+    unsigned int size = 0;
+    EVP_Digest(text.data(), text.size(), hash, &size, EVP_sha256(), nullptr);
+    std::string digits;
+    for (unsigned int i = 0; i < size; ++i)
+        digits.append({"0123456789abcdef"[hash[i] / 16], "0123456789abcdef"[hash[i] % 16]});
+    return digits;
+}
+
+std::string Lower(std::string text) {
+    std::ranges::transform(text, text.begin(), [](char c) {
+        return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    });
+    return text;
+}
+
+JsonToken TextOrNull(const std::string& text) { return text.empty() ? JsonToken() : JsonToken(text); }
+
+// The same for the same event here and at the backend, whatever each of them has added to it.
+std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
+    constexpr std::string_view compared[] = {
+        "categoryid", "categorytype", "keyid",           "progresstype",
+        "productid",  "producttype",  "transactiontype", "internaltransactionid"};
+    std::map<std::string, JsonToken> values;
+    for (const auto& [name, value] : event.Message.Members()) {
+        std::string key = Lower(name);
+        std::erase(key, '_');
+        if (std::ranges::find(compared, key) != std::end(compared)) values[key] = value;
+    }
+    JsonToken object(JsonToken::Kind::Object);
+    object.Add("event", Lower(event.Type));
+    object.Add("player", TextOrNull(event.PlayerId));
+    object.Add("session", TextOrNull(event.SessionId));
+    for (const auto& [key, value] : values)
+        object.Add(key, value);
+    return Hash(object.Print());
+}
+
+void AddEvent(JsonToken& line, const KestrunAnalyticsEvent& event) {
+    line.Add("eventName", event.Type);
+    line.Add("normalizedEventName", Lower(event.Type));
+    line.Add("comparisonHint", ComparisonHint(event));
+    line.Add("isTestUser", event.IsTestUser);
+    line.Add("hasPlayerId", !event.PlayerId.empty());
+    if (!event.PlayerId.empty()) line.Add("playerIdHash", Hash(event.PlayerId));
+    if (!event.SessionId.empty()) line.Add("sessionIdHash", Hash(event.SessionId));
+}
+
+} // namespace
+
+AnalyticsDiagnostics::AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
+                                           std::int64_t maxFileBytes)
+    : _path(directory + "/analytics-diagnostics.jsonl"), _maxFileBytes(maxFileBytes), _closed(!isOn),
+      _runId(NewId()) {
+    if (!isOn) return;
+    _flushSchedule = Kiln::Subscription(
+        scheduler.ScheduleRepeating([this] { Flush(); }, Kiln::TimeSpan::FromSeconds(1), false));
+    Record("diagnostics_started");
+}
+
+std::string AnalyticsDiagnostics::NewId() const {
+    if (_closed) return "";
+    std::string id = Kiln::NewGuid();
+    std::erase(id, '-');
+    return id;
+}
+
+void AnalyticsDiagnostics::RecordEach(const std::vector<std::string>& payloads, const std::string& stage,
+                                      DiagnosticsDetails details) {
+    for (const auto& payload : payloads) {
+        details.payload = &payload;
+        Record(stage, details);
+    }
+}
+
+void AnalyticsDiagnostics::Record(const std::string& stage, const DiagnosticsDetails& details) {
+    if (_closed) return;
+    try {
+        Write(Describe(stage, details).Print() + "\n");
+    } catch (const std::exception&) {
+        Disable();
+    }
+}
+
+JsonToken AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsDetails& details) {
+    JsonToken line(JsonToken::Kind::Object);
+    line.Add("schemaVersion", 1);
+    line.Add("timestampUtc", Kiln::Engine::Current().clock.UtcNow().ToString("o"));
+    line.Add("runId", _runId);
+    line.Add("sequence", ++_sequence);
+    line.Add("stage", stage);
+
+    std::string eventId = details.eventId;
+    std::optional<KestrunAnalyticsEvent> event;
+    if (details.eventData) event = *details.eventData;
+    if (details.payload) {
+        eventId = "cached-" + Hash(*details.payload);
+        try {
+            const auto json = JsonToken::Parse(*details.payload);
+            event = KestrunAnalyticsEventConverter::Deserialize(*details.payload);
+            const JsonToken* id = json.Find(KestrunAnalyticsEventConverter::DiagnosticIdKey);
+            if (id) eventId = id->Text();
+            line.Add("eventIdSource", id ? "collection" : "legacy_cache_fingerprint");
+        } catch (const Kiln::Error& error) {
+            line.Add("eventIdSource", "unreadable_cache_fingerprint");
+            line.Add("metadataExceptionType", Kiln::ErrorTypeName(error));
+        }
+    }
+    if (details.retryDelaySeconds) line.Add("retryDelaySeconds", *details.retryDelaySeconds);
+    if (!eventId.empty()) line.Add("eventId", eventId);
+    if (event) AddEvent(line, *event);
+    if (!details.reason.empty()) line.Add("reason", details.reason);
+    if (!details.transport.empty()) line.Add("transport", details.transport);
+    if (!details.requestId.empty()) line.Add("requestId", details.requestId);
+    if (details.count) line.Add("count", *details.count);
+    if (details.statusCode) line.Add("statusCode", *details.statusCode);
+    if (details.loggedIn) line.Add("loggedIn", *details.loggedIn);
+    if (details.paused) line.Add("paused", *details.paused);
+    if (details.error) line.Add("exceptionType", Kiln::ErrorTypeName(details.error));
+    return line;
+}
+
+void AnalyticsDiagnostics::Write(const std::string& line) {
+    if (!_writer.is_open()) Open();
+    const auto size = static_cast<std::int64_t>(line.size());
+    if (_bytes > 0 && _bytes + size > _maxFileBytes) {
+        _writer.close();
+        Rotate();
+        Open();
+    }
+    _writer << line;
+    if (!_writer) throw Kiln::IOError(_path + " can't be written.");
+    _bytes += size;
+}
+
+void AnalyticsDiagnostics::Open() {
+    std::filesystem::create_directories(std::filesystem::path(_path).parent_path());
+    _writer.open(_path, std::ios::app | std::ios::binary);
+    if (!_writer) throw Kiln::IOError(_path + " can't be opened.");
+    _bytes = static_cast<std::int64_t>(std::filesystem::file_size(_path));
+}
+
+// The file becomes the first of the older ones, and the oldest goes.
+void AnalyticsDiagnostics::Rotate() const {
+    const auto backup = [this](int number) {
+        return number > 0 ? _path + "." + std::to_string(number) : _path;
+    };
+    for (int number = BackupCount; number > 0; --number)
+        if (std::filesystem::exists(backup(number - 1)))
+            std::filesystem::rename(backup(number - 1), backup(number));
+}
+
+void AnalyticsDiagnostics::Flush() {
+    if (!_closed && _writer.is_open() && !_writer.flush()) Disable();
+}
+
+void AnalyticsDiagnostics::Dispose() {
+    Record("diagnostics_stopped");
+    Close();
+}
+
+void AnalyticsDiagnostics::Disable() {
+    Close();
+    LoggerService::LogWarning(
+        "Analytics diagnostic file logging disabled after an I/O or serialization failure.");
+}
+
+void AnalyticsDiagnostics::Close() {
+    _closed = true;
+    _flushSchedule.End();
+    _writer.close();
+}
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Kiln/json/JsonToken.h"
+#include "Kiln/streams/Subscription.h"
+
+#include <cstdint>
+#include <exception>
+#include <fstream>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Kestrun {
+
+class ISdkScheduler;
+struct KestrunAnalyticsEvent;
+
+// What there is to say about a step; what isn't set is left out.
+struct DiagnosticsDetails {
+    const std::string* payload = nullptr; // an event as it is stored
+    std::string reason;
+    std::string transport;
+    std::string requestId;
+    std::optional<int> count;
+    std::optional<int> statusCode;
+    std::optional<bool> loggedIn;
+    std::optional<bool> paused;
+    std::exception_ptr error;
+    const KestrunAnalyticsEvent* eventData = nullptr; // for an event that isn't stored
+    std::string eventId;
+    std::optional<int> retryDelaySeconds;
+};
+
+// Writes down every step of every analytics event, for developers who look for one that got lost: a line of
+// JSON each. Players and sessions appear only as hashes. It never troubles its users: at the first error it
+// ends itself.
+class AnalyticsDiagnostics {
+public:
+    static constexpr std::int64_t DefaultMaxFileBytes = 4'194'304;
+
+    // Switched off, it does nothing.
+    AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
+                         std::int64_t maxFileBytes = DefaultMaxFileBytes);
+
+    void Record(const std::string& stage, const DiagnosticsDetails& details = {});
+    // The same of each of these stored events.
+    void RecordEach(const std::vector<std::string>& payloads, const std::string& stage,
+                    DiagnosticsDetails details = {});
+
+    void Flush();
+    void Dispose();
+
+    // A new id for an event or a request; none when it is off.
+    std::string NewId() const;
+
+private:
+    Kiln::JsonToken Describe(const std::string& stage, const DiagnosticsDetails& details);
+    void Write(const std::string& line);
+    void Open();
+    void Rotate() const;
+    void Close();
+    void Disable();
+
+    std::string _path;
+    std::int64_t _maxFileBytes;
+    bool _closed;
+    std::string _runId;
+    std::ofstream _writer;
+    std::int64_t _bytes = 0; // in the file
+    std::int64_t _sequence = 0;
+    Kiln::Subscription _flushSchedule;
+};
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,84 @@
+#include "Quorvel.Kestrun/analytics/AnalyticsHttpProcess.h"
+
+#include "Kiln/base/Format.h"
+#include "Quorvel.Kestrun/analytics/AnalyticsDiagnostics.h"
+#include "Quorvel.Kestrun/analytics/KestrunAnalyticsEventConverter.h"
+#include "Quorvel.Kestrun/api/AnalyticsApi.h"
+#include "Quorvel.Kestrun/core/KestrunCache.h"
+#include "Quorvel.Kestrun/core/LoggerService.h"
+#include "Quorvel.Kestrun/rest/HttpStatus.h"
+
+namespace Quorvel::Kestrun {
+
+namespace {
+
+// Whether events with this answer are sent again: it says nothing about them.
+bool ShouldRetainForRetry(int status) {
+    return status < 1 || status == 401 || status == 403 || status == HttpStatus::RequestTimeout;
+}
+
+std::string StageFor(int status) {
+    if (HttpStatus::IsSuccess(status)) return "server_accepted";
+    return ShouldRetainForRetry(status) ? "retained_for_retry" : "discard_selected";
+}
+
+} // namespace
+
+Kiln::Task<int> AnalyticsHttpProcess::HandleUpdate(std::vector<std::string> batch) {
+    const std::string requestId = _diagnostics.NewId();
+    const auto send = Send(std::move(batch), requestId);
+    co_await send.Completion();
+    if (send.Failed())
+        _diagnostics.Record("request_failed", {.reason = "exception_queue_retained",
+                                               .transport = "http",
+                                               .requestId = requestId,
+                                               .error = send.State()->Error()});
+    co_return send.Get();
+}
+
+Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::string requestId) {
+    const bool isSingle = batch.size() == 1;
+    const std::string transport = isSingle ? "http_single" : "http_batch";
+    std::vector<KestrunAnalyticsEvent> events;
+    std::vector<std::string> sent;
+    for (const auto& payload : batch) {
+        if (const auto event = KestrunAnalyticsEventConverter::DeserializeFor(_cache.PlayerId(), payload)) {
+            events.push_back(*event);
+            sent.push_back(payload);
+        } else {
+            _diagnostics.Record("discard_selected", {.payload = &payload,
+                                                     .reason = "player_id_mismatch",
+                                                     .transport = transport,
+                                                     .requestId = requestId});
+        }
+    }
+    const int count = static_cast<int>(batch.size());
+    if (events.empty()) co_return count;
+
+    LoggerService::Log(isSingle ? "Analytics event " + events[0].Type + " being sent as a single request"
+                                : "Analytics events being sent as a batch request");
+    _diagnostics.RecordEach(
+        sent, "send_attempt",
+        {.transport = transport,
+         .requestId = requestId,
+         .count = isSingle ? std::nullopt : std::optional(static_cast<int>(sent.size()))});
+    const auto request =
+        isSingle ? _analyticsApi.SendAnalyticsRequest(events[0].Type, events[0].IsTestUser, events[0], {})
+                 : _analyticsApi.SendAnalyticsBatchRequest(events);
+    const AnalyticsResponse answer = co_await request;
+    const int status = answer.ResponseStatus;
+    const bool isAccepted = HttpStatus::IsSuccess(status);
+    _diagnostics.RecordEach(sent, StageFor(status),
+                            {.reason = isAccepted   ? ""
+                                       : status < 1 ? "no_http_response"
+                                                    : "http_status",
+                             .transport = transport,
+                             .requestId = requestId,
+                             .statusCode = status});
+    if (!isAccepted)
+        LoggerService::Log(Kiln::Format("Kestrun rejected some events with code: {0}, msg: {1}",
+                                        HttpStatus::Name(status), answer.Response));
+    co_return ShouldRetainForRetry(status) ? 0 : count;
+}
+
+} // namespace Quorvel::Kestrun

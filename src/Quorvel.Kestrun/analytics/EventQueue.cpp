@@ -1,0 +1,113 @@
+#include "Quorvel.Kestrun/analytics/EventQueue.h"
+
+#include "Kiln/base/Error.h"
+#include "Quorvel.Kestrun/analytics/AnalyticsDiagnostics.h"
+#include "Quorvel.Kestrun/core/ISdkScheduler.h"
+#include "Quorvel.Kestrun/core/LoggerService.h"
+#include "Tillwick.Core/data/InMemoryQueue.h"
+#include "Tillwick.Core/data/PersistentQueue.h"
+
+namespace Quorvel::Kestrun {
+
+namespace {
+
+constexpr int DefaultDelayedPersistMilliseconds = 5000;
+
+} // namespace
+
+void EventQueue::Enqueue(const std::string& payload) {
+    Run("Error enqueuing analytics event", "queued", &payload, [&](IQueue& queue) {
+        WriteSoon();
+        queue.Enqueue(payload);
+        _diagnostics.Record("queued", {.payload = &payload, .reason = StorageName(), .count = queue.Count()});
+    });
+}
+
+std::vector<std::string> EventQueue::Peek(int count) {
+    std::vector<std::string> payloads;
+    Run("Error peeking analytics events", "read", nullptr,
+        [&](IQueue& queue) { payloads = queue.Peek(count); });
+    return payloads;
+}
+
+void EventQueue::Dequeue(int count, const std::vector<std::string>& reports) {
+    Run("Error dequeuing analytics events", "queue_dequeued", nullptr, [&](IQueue& queue) {
+        queue.Dequeue(count);
+        _diagnostics.RecordEach({reports.begin(), reports.begin() + count}, "dequeued");
+        _diagnostics.Record("queue_dequeued", {.reason = StorageName(), .count = count});
+    });
+}
+
+int EventQueue::Count() {
+    int count = 0;
+    Run("Error reading analytics queue count", "read", nullptr,
+        [&](IQueue& queue) { count = queue.Count(); });
+    return count;
+}
+
+void EventQueue::Run(const char* failureText, const std::string& stage, const std::string* payload,
+                     const std::function<void(IQueue&)>& operation) {
+    if (_disposed) throw Kiln::InvalidOperationError("EventQueue");
+    if (_paused) {
+        if (stage != "read")
+            _diagnostics.Record(stage == "queued" ? "discarded" : "queue_operation_skipped",
+                                {.payload = payload, .reason = "queue_paused"});
+        return;
+    }
+    try {
+        operation(Queue());
+    } catch (const std::exception& error) {
+        _diagnostics.Record("queue_operation_failed",
+                            {.payload = payload, .reason = stage, .error = std::current_exception()});
+        LoggerService::LogError(std::string(failureText) + ". Exception: " + error.what());
+    }
+}
+
+// Opens the file when somebody needs it.
+IQueue& EventQueue::Queue() {
+    if (_queue) return *_queue;
+    try {
+        _queue = std::make_unique<PersistentQueue>(_storagePath,
+                                                   [this](const char* what) { _diagnostics.Record(what); });
+        _diagnostics.Record("queue_opened", {.reason = "persistent_queue", .count = _queue->Count()});
+    } catch (const std::exception& error) {
+        _diagnostics.Record("storage_fallback",
+                            {.reason = "persistent_queue_unavailable", .error = std::current_exception()});
+        LoggerService::LogError(std::string("Unable to create PersistentQueue. Exception: ") + error.what());
+        _queue = std::make_unique<InMemoryQueue>();
+        _isInMemory = true;
+    }
+    return *_queue;
+}
+
+void EventQueue::WriteSoon() {
+    if (!_delayedWrite.Ended()) return;
+    _delayedWrite = Kiln::Subscription(_scheduler.ScheduleDelayed(
+        [this] {
+            _delayedWrite.End();
+            if (_queue) _queue->PersistOnDisk();
+        },
+        Kiln::TimeSpan::FromMilliseconds(DefaultDelayedPersistMilliseconds)));
+}
+
+void EventQueue::Pause() {
+    _paused = true;
+    if (_isInMemory || !_queue) return;
+    try {
+        _queue->PersistOnDisk();
+        _queue = nullptr;
+        _diagnostics.Record("queue_closed", {.reason = "pause"});
+    } catch (const std::exception& error) {
+        _diagnostics.Record("queue_close_failed", {.error = std::current_exception()});
+        LoggerService::LogError(std::string("Error closing persistent analytics queue. Exception: ") +
+                                error.what());
+    }
+}
+
+void EventQueue::Dispose() {
+    _disposed = true;
+    _delayedWrite.End();
+    _queue = nullptr;
+}
+
+} // namespace Quorvel::Kestrun

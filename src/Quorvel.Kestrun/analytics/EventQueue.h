@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.Core/data/IQueue.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Kestrun {
+
+class AnalyticsDiagnostics;
+class ISdkScheduler;
+
+// Keeps analytics events until they are delivered, in a file if there can be one. Errors of the file are
+// logged and never reach the caller; the events stay.
+class EventQueue {
+public:
+    EventQueue(std::string storagePath, ISdkScheduler& scheduler, AnalyticsDiagnostics& diagnostics)
+        : _storagePath(std::move(storagePath)), _scheduler(scheduler), _diagnostics(diagnostics) {}
+
+    void Enqueue(const std::string& payload);
+    std::vector<std::string> Peek(int count);
+    // Takes out the first ones of those that were looked at.
+    void Dequeue(int count, const std::vector<std::string>& reports);
+    int Count();
+
+    // While the game is in the background the queue is closed: what comes in is dropped, and nothing is
+    // there.
+    void Pause();
+    void Resume() { _paused = false; }
+    void Dispose();
+
+private:
+    // Runs an operation of the queue, unless it is closed.
+    void Run(const char* failureText, const std::string& stage, const std::string* payload,
+             const std::function<void(IQueue&)>& operation);
+    IQueue& Queue();
+    const char* StorageName() const { return _isInMemory ? "memory_queue" : "persistent_queue"; }
+    void WriteSoon();
+
+    std::string _storagePath;
+    ISdkScheduler& _scheduler;
+    AnalyticsDiagnostics& _diagnostics;
+    std::unique_ptr<IQueue> _queue;
+    bool _isInMemory = false; // for good: no file can be made
+    bool _paused = false;
+    bool _disposed = false;
+    Kiln::Subscription _delayedWrite;
+};
+
+} // namespace Quorvel::Kestrun

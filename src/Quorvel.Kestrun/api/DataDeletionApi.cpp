@@ -1,0 +1,43 @@
+#include "Quorvel.Kestrun/api/DataDeletionApi.h"
+
+#include "Quorvel.Kestrun/rest/ApiOutcome.h"
+#include "Quorvel.Kestrun/rest/SessionAwareApiService.h"
+
+namespace Quorvel::Kestrun {
+
+namespace {
+
+constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
+
+} // namespace
+
+const Kiln::JsonTable<GetStatusResponse>& GetStatusResponse::JsonFields() {
+    static const auto table = Kiln::JsonTable<GetStatusResponse>()
+                                  .Field("dsrId", &GetStatusResponse::DsrId)
+                                  .Field("status", &GetStatusResponse::Status)
+                                  .Field("createdAt", &GetStatusResponse::CreatedAt)
+                                  .Field("email", &GetStatusResponse::Email);
+    return table;
+}
+
+Kiln::Task<GetStatusResponse> DataDeletionApi::GetStatus() {
+    return ReadOutcome<GetStatusResponse>(
+        _apiService.ExecuteRequest(GetApiRequest("/privacy/dsr/status"), strategy),
+        "Exception caught at GetStatus: ");
+}
+
+Kiln::Task<CreateOrCancelDsrResponse> DataDeletionApi::CreateDsr(std::string email,
+                                                                 std::optional<std::string> locale) {
+    PostApiRequest request("/privacy/dsr/create-request");
+    request.SetRequestBody({{"email", std::move(email)}, {"locale", Kiln::ToJson(locale)}});
+    return ReadOutcome<CreateOrCancelDsrResponse>(_apiService.ExecuteRequest(request, strategy),
+                                                  "Exception caught at CreateDsr: ", StatusOnly);
+}
+
+Kiln::Task<CreateOrCancelDsrResponse> DataDeletionApi::CancelDsr() {
+    return ReadOutcome<CreateOrCancelDsrResponse>(
+        _apiService.ExecuteRequest(PostApiRequest("/privacy/dsr/cancel-request"), strategy),
+        "Exception caught at CancelDsr: ", StatusOnly);
+}
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Kiln/json/JsonToken.h"
+
+#include <string>
+
+namespace Kiln {
+template <class T> class JsonTable;
+}
+
+namespace Quorvel::Kestrun {
+
+// Something that happened in the game, for the backend's statistics.
+struct KestrunAnalyticsEvent {
+    std::string SessionId;
+    std::string DeviceId;
+    std::string Platform;
+    std::string Environment;
+    std::string Type; // its name
+    std::string PlayerId;
+    bool IsTestUser = false;
+    Kiln::JsonToken Message; // an object: what there is to tell
+
+    static const Kiln::JsonTable<KestrunAnalyticsEvent>& JsonFields();
+};
+
+} // namespace Quorvel::Kestrun

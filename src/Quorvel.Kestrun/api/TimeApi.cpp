@@ -1,0 +1,24 @@
+#include "Quorvel.Kestrun/api/TimeApi.h"
+
+#include "Quorvel.Kestrun/rest/ApiOutcome.h"
+#include "Quorvel.Kestrun/rest/SessionAwareApiService.h"
+
+namespace Quorvel::Kestrun {
+
+namespace {
+
+GetTimeResponse ReadTime(const APIResponse& answer) {
+    const auto json = Kiln::JsonToken::Parse(answer.Response);
+    if (!json.Is(Kiln::JsonToken::Kind::Integer)) throw Kiln::FormatError("The time is no whole number.");
+    return {answer.ResponseStatus, json.Integer()};
+}
+
+} // namespace
+
+Kiln::Task<GetTimeResponse> TimeApi::GetTimeNow() {
+    return ReadOutcome<GetTimeResponse>(
+        _apiService.ExecuteRequest(GetApiRequest("/time/now"), {1, 0, std::chrono::seconds(5)}),
+        "Exception in GetTimeNow: ", ReadTime);
+}
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,101 @@
+#include "Quorvel.Kestrun/core/KestrunCache.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/PreferencesStore.h"
+#include "Quorvel.Kestrun/core/KestrunHostUtility.h"
+#include "Quorvel.Kestrun/core/LoggerService.h"
+#include "Tillwick.Core/data/Encryptor.h"
+
+#include <filesystem>
+
+namespace Quorvel::Kestrun {
+
+namespace {
+
+constexpr const char* KestrunEnvKey = "KESTRUNENV";
+constexpr std::string_view DebugHostOverrideKey = "qv_debug_host_override";
+constexpr std::string_view AuthTokenKey = "qv_auth";
+constexpr std::string_view KestrunIdKey = "qv_kpid";
+constexpr std::string_view PublicIdKey = "qv_kid";
+constexpr std::string_view CacheDirectoryName = "quorvelsdk";
+
+void LogToSdk(const std::string& text) { LoggerService::LogWarning(text); }
+void LogToEngine(const std::string& text) { Kiln::WriteLog(Kiln::LogLevel::Error, text); }
+
+} // namespace
+
+KestrunCache::KestrunCache(std::string dataPath, bool isProductionBuild,
+                           const SpecialEventsBridge& specialEvents, Kiln::PreferencesStore& preferences,
+                           const Encryptor& tokenEncryptor)
+    : _cachePath(std::move(dataPath)), _isProductionBuild(isProductionBuild), _specialEvents(specialEvents),
+      _preferences(preferences), _tokenEncryptor(tokenEncryptor),
+      _environment(isProductionBuild ? "prod" : preferences.GetString(KestrunEnvKey, "dev")),
+      _debugHostOverride(KestrunHostUtility::Sanitize(Read(DebugHostOverrideKey))),
+      _kestrunId(Read(KestrunIdKey)), _kestrunPublicId(Read(PublicIdKey)), _authToken(ReadToken()) {}
+
+void KestrunCache::SetPlayerId(std::string id) {
+    _kestrunId = std::move(id);
+    Write(KestrunIdKey, _kestrunId, "IOException when caching Kestrun player ID: ", LogToSdk);
+}
+
+void KestrunCache::SetPublicId(std::string id) {
+    _kestrunPublicId = std::move(id);
+    Write(PublicIdKey, _kestrunPublicId, "IOException when caching Kestrun public ID: ", LogToEngine);
+}
+
+void KestrunCache::SetAuthToken(std::string token) {
+    _authToken = std::move(token);
+    Write(AuthTokenKey, _authToken.empty() ? "" : _tokenEncryptor.Encrypt(_authToken),
+          "IOException when caching Kestrun auth token: ", LogToEngine);
+}
+
+void KestrunCache::SetDebugHostOverride(std::string_view host) {
+    _debugHostOverride = KestrunHostUtility::Sanitize(host);
+    Write(DebugHostOverrideKey, _debugHostOverride,
+          "IOException when caching Kestrun host override: ", LogToSdk);
+}
+
+void KestrunCache::SetEnvironment(std::string environment) {
+    if (_isProductionBuild) return;
+    _environment = std::move(environment);
+    _preferences.SetString(KestrunEnvKey, _environment);
+}
+
+void KestrunCache::Reset() {
+    SetAuthToken("");
+    SetPlayerId("");
+    SetPublicId("");
+}
+
+std::string KestrunCache::PathOf(std::string_view key) const {
+    return _cachePath + "/" + std::string(CacheDirectoryName) + "/" + std::string(key) +
+           (_isProductionBuild ? "" : "_dev") + ".json";
+}
+
+std::string KestrunCache::Read(std::string_view key) const {
+    const auto path = PathOf(key);
+    return std::filesystem::exists(path) ? Kiln::ReadFile(path) : "";
+}
+
+std::string KestrunCache::ReadToken() const {
+    const auto text = Read(AuthTokenKey);
+    if (text.empty()) return "";
+    try {
+        return _tokenEncryptor.Decrypt(text);
+    } catch (const Kiln::Error&) {
+        return text; // earlier versions wrote the token as it is
+    }
+}
+
+void KestrunCache::Write(std::string_view key, std::string_view text, const char* failureText,
+                         Log log) const {
+    try {
+        Kiln::WriteFileWhole(PathOf(key), text);
+    } catch (const Kiln::IOError& error) {
+        log(std::string(failureText) + error.what());
+        _specialEvents.Publish(SpecialEventType::DiskFull);
+    }
+}
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Quorvel.Kestrun/rest/ApiRequest.h"
+
+#include <chrono>
+#include <string>
+
+namespace Quorvel::Kestrun {
+
+class ISdkScheduler;
+
+// How stubborn a call is.
+struct ResilienceStrategy {
+    int MaxRetries;                    // all attempts, the first one included
+    int RetryWait;                     // in seconds; to the power of the attempt's number
+    std::chrono::milliseconds Timeout; // for each attempt
+};
+
+// Sends requests to the backend, again and again while its trouble may pass.
+class ApiService {
+public:
+    ApiService(Kiln::HttpClient& http, std::string host, ISdkScheduler& scheduler)
+        : _http(http), _host(std::move(host)), _scheduler(scheduler) {}
+
+    // Fails with the last attempt's error; a timeout becomes a KestrunApiException with the status 408.
+    // Without attempts the answer is empty.
+    Kiln::Task<APIResponse> ExecuteRequest(ApiRequest request, std::string token,
+                                           ResilienceStrategy strategy);
+
+    static bool IsRetryableServerError(int statusCode);
+
+private:
+    Kiln::HttpClient& _http;
+    std::string _host;
+    ISdkScheduler& _scheduler;
+};
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+namespace Quorvel::Kestrun::HttpStatus {
+
+// The statuses that the SDK itself looks at. 0 stands for a request that got no answer.
+inline constexpr int OK = 200;
+inline constexpr int NoContent = 204;
+inline constexpr int MovedPermanently = 301;
+inline constexpr int RequestTimeout = 408;
+inline constexpr int Conflict = 409;
+inline constexpr int Gone = 410;
+inline constexpr int InternalServerError = 500;
+
+inline constexpr bool IsSuccess(int status) { return status >= 200 && status <= 299; }
+
+// "NotFound" for 404, and the number for a status without a name.
+std::string Name(int status);
+
+} // namespace Quorvel::Kestrun::HttpStatus

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Kiln/base/Error.h"
+#include "Quorvel.Kestrun/rest/HttpStatus.h"
+#include "Quorvel.Kestrun/rest/LogText.h"
+
+#include <string>
+
+namespace Quorvel::Kestrun {
+
+// An answer that is no success, or none at all: its status is 0 then.
+class KestrunApiException : public Kiln::Error {
+public:
+    KestrunApiException(int statusCode, std::string body)
+        : Error("(" + HttpStatus::Name(statusCode) + "): " + LogText::OfBody(body)), StatusCode(statusCode),
+          Body(std::move(body)) {}
+
+    int StatusCode;
+    std::string Body;
+};
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,54 @@
+#include "Quorvel.Kestrun/rest/LogText.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Text.h"
+
+#include <algorithm>
+
+namespace Quorvel::Kestrun {
+
+namespace {
+
+constexpr std::size_t longestValue = 200; // of a text in a body, which may be a whole save
+constexpr std::size_t longestBody = 2000;
+
+// Those members of all the requests and answers that open an account or lead to a person.
+bool IsSecret(std::string_view member) {
+    constexpr std::string_view names[] = {"jwt",      "authToken", "accountToken", "accountID", "PID",
+                                          "playerId", "player_id", "deviceID",     "email",     "token"};
+    return std::ranges::any_of(names,
+                               [&](std::string_view name) { return Kiln::EqualsInAnyCase(member, name); });
+}
+
+std::string Cut(std::string_view text, std::size_t longest) {
+    if (text.size() <= longest) return std::string(text);
+    return std::string(text.substr(0, longest)) + "... (" + std::to_string(text.size()) + " bytes)";
+}
+
+Kiln::JsonToken Shown(const Kiln::JsonToken& token) {
+    using Kind = Kiln::JsonToken::Kind;
+    if (token.Is(Kind::String)) return Cut(token.Text(), longestValue);
+    if (!token.Is(Kind::Array) && !token.Is(Kind::Object)) return token;
+    Kiln::JsonToken shown(token.GetKind());
+    for (const auto& item : token.Items())
+        shown.Add(Shown(item));
+    for (const auto& [name, value] : token.Members())
+        shown.Add(name, IsSecret(name) && !value.Is(Kind::Null) ? LogText::Hidden : Shown(value));
+    return shown;
+}
+
+} // namespace
+
+std::string LogText::Of(const Kiln::JsonToken& body) { return Cut(Shown(body).Print(), longestBody); }
+
+std::string LogText::OfBody(std::string_view body) {
+    try {
+        return body.empty() ? "" : Of(Kiln::JsonToken::Parse(body));
+    } catch (const Kiln::FormatError&) {
+        return Cut(body, longestValue);
+    }
+}
+
+std::string LogText::OfId(std::string_view id) { return std::string(id.empty() ? "" : Hidden); }
+
+} // namespace Quorvel::Kestrun

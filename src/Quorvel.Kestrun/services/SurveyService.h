@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+
+#include <string>
+
+namespace Quorvel::Kestrun {
+
+class SessionManager;
+class SurveyApi;
+
+// Knows whether the backend has a survey for the player. It asks again whenever the session changes.
+class SurveyService {
+public:
+    SurveyService(SurveyApi& surveyApi, const SessionManager& sessionManager);
+
+    bool IsSurveyAvailable() const { return _isSurveyAvailable; }
+    const std::string& SurveyLink() const { return _surveyLink; }
+
+    // Never fails: without an answer things stay as they are.
+    Kiln::Task<> RefreshSurvey();
+    void Dispose();
+
+private:
+    SurveyApi& _surveyApi;
+    const SessionManager& _sessionManager;
+    bool _isSurveyAvailable = false;
+    std::string _surveyLink;
+    bool _disposed = false;
+    Kiln::Subscription _session;
+};
+
+} // namespace Quorvel::Kestrun

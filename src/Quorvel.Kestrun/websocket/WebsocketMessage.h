@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Kiln/json/JsonToken.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace Kiln {
+template <class T> class JsonTable;
+}
+
+namespace Quorvel::Kestrun {
+
+// What goes over the websocket, in both directions. The type says what the message inside is.
+struct WebsocketMessage {
+    std::string PlayerId; // the private id
+    std::string Type;
+    std::string SubType;
+    Kiln::JsonToken Message;
+
+    static const Kiln::JsonTable<WebsocketMessage>& JsonFields();
+};
+
+// The message of the type "websocket", which is about the connection itself.
+struct WebsocketActionMessage {
+    static constexpr std::string_view MessageType = "websocket";
+
+    std::int64_t Date = 0;
+
+    static const Kiln::JsonTable<WebsocketActionMessage>& JsonFields();
+};
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,194 @@
+#include "Tillwick.Core/data/PersistentQueue.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <utility>
+
+namespace Quorvel {
+
+namespace {
+
+static_assert(std::endian::native == std::endian::little, "the file's numbers are little-endian");
+constexpr std::uint32_t BytesPrefix = 0xDA2A0000; // then the length in 4 bytes, and the item
+constexpr std::uint32_t StatePrefix = 0x52A2E000; // then the offset in 8 bytes, and the count in 4
+constexpr std::int64_t ItemHeadSize = 8;
+constexpr std::int64_t StateSize = 16;
+constexpr std::size_t TailMaxSize = 20;
+
+template <class T> void Append(std::string& bytes, T number) {
+    bytes.append(reinterpret_cast<const char*>(&number), sizeof(number));
+}
+
+template <class T> T NumberAt(const std::string& bytes, std::size_t place) {
+    T number;
+    std::memcpy(&number, bytes.data() + place, sizeof(number));
+    return number;
+}
+
+} // namespace
+
+PersistentQueue::PersistentQueue(std::string path, std::function<void(const char* what)> notice)
+    : _path(std::move(path)), _notice(std::move(notice)) {
+    MakeFile();
+    if (!ReadState()) StartAnew("It does not end with a good note of what has been delivered.");
+}
+
+PersistentQueue::~PersistentQueue() {
+    Kiln::RunSafely("writing " + _path, [this] { PersistOnDisk(); });
+}
+
+void PersistentQueue::MakeFile() const {
+    if (!std::ofstream(_path, std::ios::app)) throw Kiln::IOError(_path + " can't be opened.");
+}
+
+// Answers whether the file makes sense so far.
+bool PersistentQueue::ReadState() {
+    const std::int64_t size = Size();
+    if (size == 0) return true;
+    if (size < StateSize) return false;
+    const std::string state = Read(size - StateSize, StateSize);
+    _offset = _readAt = NumberAt<std::int64_t>(state, 4);
+    _count = NumberAt<std::int32_t>(state, 12);
+    return NumberAt<std::uint32_t>(state, 0) == StatePrefix && _offset >= 0 && _offset < size &&
+           _count >= 0 && _count <= size / ItemHeadSize;
+}
+
+void PersistentQueue::Enqueue(std::string bytes) {
+    _tail.push_back(std::move(bytes));
+    ++_count;
+    _changed = true;
+    if (_tail.size() > TailMaxSize) PersistOnDisk();
+}
+
+std::vector<std::string> PersistentQueue::Peek(int count) {
+    Load(count);
+    std::vector<std::string> items;
+    for (std::size_t i = 0; i < _head.size() && std::cmp_less(i, count); ++i)
+        items.push_back(_head[i].bytes);
+    return items;
+}
+
+void PersistentQueue::Dequeue(int count) {
+    Load(count);
+    for (; count > 0 && !_head.empty(); --count) {
+        _offset = _head.front().offset;
+        _head.pop_front();
+        --_count;
+    }
+    if (_count == 0) Empty();
+    _changed = true;
+    PersistOnDisk();
+}
+
+void PersistentQueue::Clear() {
+    _head.clear();
+    _tail.clear();
+    _count = 0;
+    _changed = false;
+    Empty();
+}
+
+void PersistentQueue::Empty() {
+    std::filesystem::resize_file(_path, 0);
+    _offset = _readAt = 0;
+}
+
+void PersistentQueue::PersistOnDisk() {
+    if (!_changed) return;
+    std::string records;
+    for (const auto& item : _tail) {
+        Append(records, BytesPrefix);
+        Append(records, static_cast<std::int32_t>(item.size()));
+        records += item;
+    }
+    Append(records, StatePrefix);
+    Append(records, _offset);
+    Append(records, static_cast<std::int32_t>(_count));
+
+    const std::int64_t size = Size();
+    std::ofstream file(_path, std::ios::app | std::ios::binary);
+    file << records;
+    file.close();
+    if (!file) {
+        std::filesystem::resize_file(_path, static_cast<std::uintmax_t>(size)); // half a record helps nobody
+        throw Kiln::IOError(_path + " can't be written.");
+    }
+    _tail.clear();
+    _changed = false;
+    Notify("queue_persisted");
+}
+
+// Has this many items at hand, or all that there are.
+void PersistentQueue::Load(int count) {
+    const auto wanted = static_cast<std::size_t>(std::clamp(count, 0, _count));
+    const auto readUntil = [this](std::size_t size) {
+        while (_head.size() < size)
+            _head.push_back(ReadItem());
+    };
+    try {
+        // What is new is written only when the rest has proved to be good.
+        readUntil(std::min(wanted, static_cast<std::size_t>(_count) - _tail.size()));
+        if (_head.size() < wanted) PersistOnDisk();
+        readUntil(wanted);
+    } catch (const Kiln::FormatError& error) {
+        StartAnew(error.what());
+        Load(count);
+    }
+}
+
+PersistentQueue::BytesOffset PersistentQueue::ReadItem() {
+    for (;;) {
+        const std::string head = Read(_readAt, ItemHeadSize);
+        const auto prefix = NumberAt<std::uint32_t>(head, 0);
+        if (prefix == StatePrefix) {
+            _readAt += StateSize;
+            continue;
+        }
+        if (prefix != BytesPrefix)
+            throw Kiln::FormatError("Nothing begins at byte " + std::to_string(_readAt) + ".");
+        const auto length = NumberAt<std::int32_t>(head, 4);
+        BytesOffset item{Read(_readAt + ItemHeadSize, length), _readAt + ItemHeadSize + length};
+        _readAt = item.offset;
+        return item;
+    }
+}
+
+std::string PersistentQueue::Read(std::int64_t place, std::int64_t length) const {
+    if (length < 0 || length > Size() - place)
+        throw Kiln::FormatError("It ends in the middle of what begins at byte " + std::to_string(place) +
+                                ".");
+    std::string bytes(static_cast<std::size_t>(length), '\0');
+    std::ifstream file(_path, std::ios::binary);
+    if (!file.seekg(place).read(bytes.data(), length))
+        throw Kiln::FormatError("Byte " + std::to_string(place) + " can't be read.");
+    return bytes;
+}
+
+// Goes on in a new file with what is in memory.
+void PersistentQueue::StartAnew(const std::string& fault) {
+    Kiln::SetAsideDamaged(_path, fault);
+    if (std::filesystem::exists(_path)) throw Kiln::IOError(_path + " is damaged and can't be renamed.");
+    for (; !_head.empty(); _head.pop_back())
+        _tail.push_front(std::move(_head.back().bytes));
+    _count = static_cast<int>(_tail.size());
+    _offset = _readAt = 0;
+    _changed = !_tail.empty();
+    MakeFile();
+    Notify("queue_reset");
+}
+
+std::int64_t PersistentQueue::Size() const {
+    return static_cast<std::int64_t>(std::filesystem::file_size(_path));
+}
+
+void PersistentQueue::Notify(const char* what) const {
+    if (_notice) _notice(what);
+}
+
+} // namespace Quorvel

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Kiln/base/TemporaryFolder.h"
+
+#include <openssl/ssl.h>
+
+#include <memory>
+#include <string>
+
+// A certificate for "localhost" alone, which proves itself: clients trust it when SSL_CERT_FILE names its
+// file.
+class TestCertificate {
+public:
+    TestCertificate();
+
+    const std::string& File() const { return _file; }
+    // Makes it the certificate of a server.
+    void GiveTo(SSL_CTX* server) const;
+
+private:
+    std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> _key;
+    std::unique_ptr<X509, decltype(&X509_free)> _certificate;
+    Kiln::TemporaryFolder _folder;
+    std::string _file = _folder.Path() + "/certificate.pem";
+};

@@ -1,0 +1,132 @@
+#include "Quorvel.Kestrun/analytics/KestrunAnalytics.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Text.h"
+#include "Kiln/http/TestCertificate.h"
+#include "Quorvel.Kestrun/SdkTest.h"
+#include "Quorvel.Kestrun/websocket/EchoServer.h"
+#include "Quorvel.Kestrun/websocket/WebsocketService.h"
+
+#include <optional>
+#include <thread>
+
+namespace Quorvel::Kestrun {
+
+// Events without a websocket: they go in requests.
+class KestrunAnalyticsTest : public SdkTest {
+protected:
+    KestrunSettings AnalyticsSettings() const {
+        auto settings = Settings(static_cast<KestrunServices>(3));
+        settings.EnableAnalyticsDiagnostics = true;
+        settings.ForceHttpOnlyAnalytics = true;
+        return settings;
+    }
+    void Begin() { Begin(AnalyticsSettings()); }
+    void Begin(KestrunSettings settings) {
+        sdk = Start(std::move(settings));
+        Await(sdk->Register("", ""));
+        Await(sdk->Login(""));
+    }
+    void Add(const std::string& name, int count = 1) {
+        for (int i = 0; i < count; ++i)
+            (void)sdk->Analytics->AddMessage({.Type = name, .PlayerId = sdk->GetPlayerID()});
+    }
+    // How many events the requests brought since the last time.
+    std::string Arrived() {
+        const auto file = folder.Path() + "/backend/events.jsonl";
+        if (!std::filesystem::exists(file)) return "";
+        std::string counts;
+        for (const auto& line : Kiln::Split(Kiln::ReadFile(file), '\n')) {
+            if (line.empty()) continue;
+            const auto request = Kiln::JsonToken::Parse(line);
+            const auto* events = request.Find("events");
+            counts += std::to_string(events ? events->Items().size() : 1) + " ";
+        }
+        std::filesystem::remove(file);
+        return counts;
+    }
+
+    const Kiln::LogSink engineLog;
+    std::shared_ptr<KestrunSDK> sdk;
+};
+
+TEST_F(KestrunAnalyticsTest, GathersEventsForOneRequest) {
+    Begin();
+    Add("tap", 5);
+    Play(2.5);
+    EXPECT_EQ(Arrived(), "");
+    Play(2);
+    EXPECT_EQ(Arrived(), "5 ");
+    Add("tap", 25);
+    Play(1.5);
+    EXPECT_EQ(Arrived(), "20 "); // a full request does not wait
+    Play(4);
+    EXPECT_EQ(Arrived(), "5 ");
+}
+
+TEST_F(KestrunAnalyticsTest, KeepsWhatTheBackendDidNotTake) {
+    Begin();
+    const std::pair<std::string, std::string> cases[] = {
+        {"status 401", "1 "}, {"silent", "1 "}, {"cut", "1 "}, {"garbage", "1 "}, {"status 500", ""}};
+    for (const auto& [trouble, later] : cases) {
+        backend.Tell(trouble);
+        Add("tap");
+        Play(40);
+        Arrived();
+        backend.Tell("well");
+        Play(60);
+        EXPECT_EQ(Arrived(), later) << trouble;
+    }
+}
+
+TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
+    const TestCertificate certificate;
+    setenv("SSL_CERT_FILE", certificate.File().c_str(), 1);
+    std::optional<EchoServer> server(std::in_place, certificate);
+    auto settings = AnalyticsSettings();
+    settings.ForceHttpOnlyAnalytics = false;
+    settings.ProductionServerUrl = "localhost:" + std::to_string(server->Port());
+    Begin(settings);
+    const auto until = [this](auto isSo) {
+        for (int i = 0; i < 5000 && !isSo(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Play(0.01);
+        }
+        EXPECT_TRUE(isSo());
+    };
+    until([&] { return sdk->Websocket->State() == WebsocketState::Open; });
+    Add("tap");
+    until([&] { return logged.find("Sent event through websocket. Sent count: 1/1") != std::string::npos; });
+    server.reset();
+    until([&] { return sdk->Websocket->State() != WebsocketState::Open; });
+    Add("tap");
+    Play(5);
+    EXPECT_EQ(Arrived(), "1 ");
+    unsetenv("SSL_CERT_FILE");
+}
+
+TEST_F(KestrunAnalyticsTest, EventsOutliveTheGame) {
+    Begin();
+    Add("tap", 2);
+    engine.SetPaused(true);
+    Add("dropped");
+    engine.SetPaused(false);
+    const auto mine = sdk->GetPlayerID();
+    sdk->SwitchAccount("other");
+    Add("the other player's");
+    Play(2);
+    sdk = Start(AnalyticsSettings());
+    sdk->SwitchAccount(mine);
+    Await(sdk->Login(""));
+    Play(10);
+    EXPECT_EQ(Arrived(), "2 ");
+
+    const auto trace = Kiln::ReadFile(folder.Path() + "/analytics-diagnostics.jsonl");
+    for (const char* stage : {"collected", "discarded", "paused", "queue_closed", "queue_opened",
+                              "processing_deferred", "discard_selected", "server_accepted", "dequeued"})
+        EXPECT_NE(trace.find("\"stage\":\"" + std::string(stage) + "\""), std::string::npos) << stage;
+    EXPECT_EQ(trace.find(mine), std::string::npos);
+}
+
+} // namespace Quorvel::Kestrun

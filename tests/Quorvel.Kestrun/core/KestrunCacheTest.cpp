@@ -1,0 +1,58 @@
+#include "Quorvel.Kestrun/core/KestrunCache.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/PreferencesStore.h"
+#include "Kiln/base/TemporaryFolder.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Kestrun {
+
+class KestrunCacheTest : public testing::Test {
+protected:
+    KestrunCache Open(bool isProduction = true) {
+        return KestrunCache(folder.Path(), isProduction, events, preferences, encryptor);
+    }
+    std::string FileOf(const std::string& key) { return folder.Path() + "/quorvelsdk/" + key + ".json"; }
+
+    const Kiln::LogSink log;
+    const Kiln::TemporaryFolder folder;
+    SpecialEventsBridge events;
+    Kiln::PreferencesStore preferences{folder.Path() + "/preferences.txt"};
+    EncryptorImpl encryptor{"0123456789abcdef0123456789abcdef"};
+};
+
+TEST_F(KestrunCacheTest, KeepsTheAccount) {
+    auto cache = Open();
+    EXPECT_EQ(cache.PlayerId() + cache.PublicId() + cache.AuthToken(), "");
+    cache.SetPlayerId("private");
+    cache.SetPublicId("public");
+    cache.SetAuthToken("a.secret.token");
+    EXPECT_EQ(Kiln::ReadFile(FileOf("qv_kpid")), "private");
+    EXPECT_EQ(Kiln::ReadFile(FileOf("qv_auth")).find("secret"), std::string::npos);
+    EXPECT_EQ(Open().AuthToken(), "a.secret.token");
+    EXPECT_EQ(Open(false).PlayerId(), ""); // developers have their own
+
+    cache.Reset();
+    EXPECT_EQ(Open().PlayerId(), "");
+    EXPECT_EQ(Kiln::ReadFile(FileOf("qv_auth")), "");
+    Kiln::WriteFileWhole(FileOf("qv_auth"), "written.by.an-earlier-version");
+    EXPECT_EQ(Open().AuthToken(), "written.by.an-earlier-version");
+}
+
+TEST_F(KestrunCacheTest, AFullDiskLosesNoAccount) {
+    auto cache = Open();
+    cache.SetPlayerId("old");
+    std::filesystem::create_directory(FileOf("qv_kpid") + ".tmp"); // no file can be written there
+    int fullDisks = 0;
+    const auto watch =
+        events.Subscribe([&](SpecialEventType event) { fullDisks += event == SpecialEventType::DiskFull; });
+    cache.SetPlayerId("new");
+    EXPECT_EQ(fullDisks, 1);
+    EXPECT_EQ(cache.PlayerId(), "new");
+    EXPECT_EQ(Open().PlayerId(), "old");
+}
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,104 @@
+#include "Quorvel.Kestrun/core/SessionManager.h"
+
+#include "Quorvel.Kestrun/SdkTest.h"
+
+namespace Quorvel::Kestrun {
+
+using State = SessionManager::SessionState;
+
+// A session that is due in ten seconds.
+class SessionManagerTest : public SdkTest {
+protected:
+    void Begin() {
+        sdk = StartSession();
+        firstToken = Info().Token;
+        time.Advance(3590);
+        Play(1);
+        calls.clear();
+    }
+    static KestrunSessionInfo Info() { return KestrunSDK::SessionInfo().Value(); }
+    static State CurrentState() { return *Info().State; }
+    std::vector<std::string> Events() { return std::exchange(calls, {}); }
+
+    std::shared_ptr<KestrunSDK> sdk;
+    std::string firstToken;
+    bool isOnline = true;
+    const int _network = (facts.isNetworkReachable = [this] { return isOnline; }, 0);
+};
+
+TEST_F(SessionManagerTest, RenewsTheTokenWhenItIsDue) {
+    Begin();
+    EXPECT_EQ(Info().Token, firstToken);
+    Play(15);
+    EXPECT_EQ(Events(), (std::vector<std::string>{"SessionExpired", "SessionExtended"}));
+    EXPECT_TRUE(Info().IsLoggedIn);
+    EXPECT_NE(Info().Token, firstToken);
+    EXPECT_GT(*Info().SessionExpirationTime, engine.clock.LocalNow());
+}
+
+TEST_F(SessionManagerTest, WaitsForTheNetwork) {
+    Begin();
+    isOnline = false;
+    Play(30);
+    EXPECT_EQ(Events(), std::vector<std::string>{"SessionExpired"});
+    EXPECT_EQ(CurrentState(), State::Reconnecting);
+    EXPECT_FALSE(Info().IsLoggedIn);
+
+    isOnline = true;
+    backend.Tell("silent"); // the network is back, the backend is not
+    Play(30);
+    EXPECT_EQ(CurrentState(), State::Reconnecting);
+    backend.Tell("well");
+    Play(30);
+    EXPECT_EQ(Events(), std::vector<std::string>{"SessionExtended"});
+    EXPECT_EQ(CurrentState(), State::Active);
+}
+
+TEST_F(SessionManagerTest, TellsAgainAndAgainWhenItHasWaitedLongEnough) {
+    Begin();
+    isOnline = false;
+    Play(15);
+    Events();
+    time.Advance(120);
+    Play(9);
+    EXPECT_EQ(Events(), (std::vector<std::string>{"SessionGracePeriodOver", "SessionGracePeriodOver"}));
+    isOnline = true;
+    Play(30);
+    EXPECT_EQ(CurrentState(), State::Reconnecting);
+}
+
+TEST_F(SessionManagerTest, EndsWhenItCannotBeRenewed) {
+    for (const auto& [trouble, event] :
+         std::map<std::string, std::string>{{"status 500", "SessionExtendFailed"},
+                                            {"garbage", "SessionExtendFailed"},
+                                            {"deleted", "AccountDeleted"}}) {
+        Begin();
+        backend.Tell(trouble);
+        Play(30);
+        EXPECT_EQ(Events(), (std::vector<std::string>{"SessionExpired", event})) << trouble;
+        EXPECT_EQ(CurrentState(), State::Inactive) << trouble;
+        backend.Tell("well");
+        std::filesystem::remove_all(folder.Path() + "/quorvelsdk");
+    }
+}
+
+TEST_F(SessionManagerTest, ARenewalDoesNotBringTheOldPlayerBack) {
+    Begin();
+    const auto old = sdk->GetPlayerID();
+    backend.Tell("slow 3");
+    Play(10);
+    EXPECT_EQ(Events(), std::vector<std::string>{"SessionExpired"});
+    sdk->SwitchAccount("somebody else");
+    Play(10);
+    EXPECT_TRUE(Events().empty());
+    EXPECT_EQ(CurrentState(), State::Inactive);
+
+    sdk->SwitchAccount(old);
+    const auto login = sdk->Login("");
+    sdk->Dispose();
+    Play(10);
+    EXPECT_TRUE(login.Done());
+    EXPECT_TRUE(Events().empty());
+}
+
+} // namespace Quorvel::Kestrun
