@@ -31,8 +31,8 @@ namespace http = beast::http;
 namespace {
 
 // One request on its way. It lives until its last step has ended.
-struct Call {
-    Call(asio::io_context& io, asio::ssl::context& tls, int number, HttpRequest what)
+struct HttpCall {
+    HttpCall(asio::io_context& io, asio::ssl::context& tls, int number, HttpRequest what)
         : number(number), request(std::move(what)), resolver(io), stream(io, tls), timeout(io) {}
 
     // Ends the step that is running.
@@ -116,7 +116,7 @@ asio::awaitable<HttpResponse> Exchange(Stream& stream, const HttpRequest& reques
     co_return response;
 }
 
-asio::awaitable<HttpResponse> Fetch(Call& call) {
+asio::awaitable<HttpResponse> Fetch(HttpCall& call) {
     const auto url = Url::TryParse(call.request.url);
     if (!url || !IsSafe(call.request))
         co_return Failure(HttpError::InvalidRequest, "The request is not valid.");
@@ -157,7 +157,7 @@ public:
 
     void Start(int number, HttpRequest request) {
         asio::post(_io, [this, number, request = std::move(request)]() mutable {
-            const auto call = std::make_shared<Call>(_io, _tls, number, std::move(request));
+            const auto call = std::make_shared<HttpCall>(_io, _tls, number, std::move(request));
             _calls.emplace(number, call);
             call->timeout.expires_after(call->request.timeout);
             call->timeout.async_wait([this, call](const boost::system::error_code& error) {
@@ -180,7 +180,7 @@ public:
     }
 
 private:
-    asio::awaitable<void> Work(std::shared_ptr<Call> call) {
+    asio::awaitable<void> Work(std::shared_ptr<HttpCall> call) {
         HttpResponse response;
         try {
             response = co_await Fetch(*call);
@@ -193,7 +193,7 @@ private:
     }
 
     // Keeps the first result of a call; stopping it brings a second one.
-    void Finish(Call& call, HttpResponse response) {
+    void Finish(HttpCall& call, HttpResponse response) {
         const auto running = _calls.extract(call.number);
         if (!running) return;
         call.Stop();
@@ -204,7 +204,7 @@ private:
     asio::io_context _io{1};
     asio::ssl::context _tls{asio::ssl::context::tls_client};
     asio::executor_work_guard<asio::io_context::executor_type> _work = asio::make_work_guard(_io);
-    std::map<int, std::shared_ptr<Call>> _calls;
+    std::map<int, std::shared_ptr<HttpCall>> _calls;
     std::mutex _mutex;
     std::vector<Result> _results;
 };
