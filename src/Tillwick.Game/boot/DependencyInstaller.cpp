@@ -14,8 +14,7 @@
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/progression/FirstFeatures.h"
-#include "Tillwick.Game/progression/PlayerGoalsFactory.h"
+#include "Tillwick.Game/progression/ProgressionInstaller.h"
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
@@ -48,13 +47,12 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<AppsFlyerRunner>();
     container.Bind<AudioService>();
     container.Install<FarmInstaller>();
-    container.Bind<FirstFeatures>().AtStart();
+    container.Install<ProgressionInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();
     FarmServicesForAll::BindWiring(container);
     container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
-    container.Bind<PlayerGoalsFactory>();
 
     // The game is played without ads, and without messages of the device.
     container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown>();

@@ -34,13 +34,17 @@ PlayerXp::PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> rows)
     : levels(std::move(rows)), PlayerLevel(player.Level),
       CurrentLevel(PlayerLevel.Map([this](std::int32_t level) { return Row(level, 0); }).ToProperty()),
       NextLevel(PlayerLevel.Map([this](std::int32_t level) { return Row(level, 1); }).ToProperty()),
-      LevelProgress(CombineLatest(player.Experience, CurrentLevel, NextLevel, Progress)),
+      LevelProgress(CombineLatest(player.Experience, PlayerLevel,
+                                  [this](float experience, std::int32_t level) {
+                                      return Progress(experience, Row(level, 0), Row(level, 1));
+                                  })),
       // A table that ends early has no further level to claim.
-      CanUpgrade(CombineLatest(LevelProgress, PlayerLevel,
-                               [this](float progress, std::int32_t level) {
+      CanUpgrade(CombineLatest(player.Experience, PlayerLevel,
+                               [this](float experience, std::int32_t level) {
                                    const auto last =
                                        std::min(highestLevel, static_cast<std::int32_t>(levels.size()));
-                                   return progress >= 1 && level < last;
+                                   return level < last &&
+                                          experience >= static_cast<float>(Row(level, 1).level);
                                })
                      .ToProperty(false)),
       IsMaxLevel(

@@ -43,7 +43,10 @@ void HudCounters::Init(GameService& game, const PlotFactors& factors, const ILoc
 }
 
 Kiln::Stream<bool> HudCounters::Shown() const {
-    return HudGate::Through(_game->UI->UIToggled, _game->UI->HudHiddenByMenu());
+    const auto& ui = *_game->UI;
+    const auto isShown = Kiln::CombineLatest(ui.UIToggled, ui.CompetitiveMenuOpen,
+                                             [](bool toggled, bool goals) { return toggled && !goals; });
+    return HudGate::Through(isShown, ui.HudHiddenByMenu());
 }
 
 Kiln::Stream<std::string> HudCounters::Coins() const {

@@ -17,6 +17,12 @@ namespace {
 
 const std::string folder = "Menus/";
 
+// Popups that lie on a page, which stays in sight below them.
+constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
+    {MenuId::FarmerCareerRewardPopup, MenuId::FarmerCareerScreen},
+    {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
+};
+
 constexpr Kiln::Anchoring wholeScreen{.min = {0, 0}, .max = {1, 1}, .sizeDelta = {0, 0}};
 
 // Opens one of the files.
@@ -29,7 +35,8 @@ public:
     void OnStart() override {
         RxResourcePopupOpener::OnStart();
         // The same menu may follow itself, with another context.
-        Add(uiState->MenuOpen.Filter([this](const auto& menu) { return Serves(*menu) && menu != _shown; })
+        Add(uiState->MenuOpen
+                .Filter([this](const auto& menu) { return menu->MenuId == Menus.front() && menu != _shown; })
                 .Subscribe([this](const auto&) {
                     HandleMenuActive(false);
                     HandleMenuActive(true);
@@ -88,6 +95,8 @@ void MenuScreens::MakeOpener(MenuId id) {
     object.transform.SetAnchors(wholeScreen);
     auto& opener = object.AddComponent<MenuFileOpener>();
     opener.Menus = {id};
+    for (const auto& [popup, page] : popupsOfPages)
+        if (page == id) opener.Menus.push_back(popup);
     opener.path = folder + name;
     opener.Pages = _pages;
     object.SetActive(true);

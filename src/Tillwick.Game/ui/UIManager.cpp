@@ -32,8 +32,10 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Member("MenuOpen", &UIManager::MenuOpen)
         .Member("ToggleMenuOn", &UIManager::ToggleMenuOn)
         .Member("UIToggled", &UIManager::UIToggled)
+        .Operation("clickObject", &UIManager::clickObject)
         .Operation("closeMenus", &UIManager::closeMenus)
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
+        .Operation("OpenCompetitiveMenu", &UIManager::OpenCompetitiveMenu)
         .Operation("CloseAndroidQuitMenu", &UIManager::CloseAndroidQuitMenu)
         .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
         .Operation("ToggleUpgradeMenu", &UIManager::ToggleUpgradeMenu);
@@ -69,18 +71,16 @@ void UIManager::BindMenus() {
     OpenLevelUps();
 }
 
-// A level that was ready before the game started waits for a free screen. At the last one the bar stays full,
-// but there is nothing to claim.
+// Once for each level, and not where the player claims them anyway. A level that was ready before the game
+// started waits for a free screen.
 void UIManager::OpenLevelUps() {
-    const auto& xp = _game->PlayerXp;
-    const auto open = [this, canUpgrade = xp.CanUpgrade](auto) {
-        if (canUpgrade.Value()) _uiState->MenuOpen.Set(Menu::FarmerCareerLevelUp);
+    const auto open = [this](auto) {
+        if (_uiState->MenuOpen.Value() != Menu::FarmerCareerScreen)
+            _uiState->MenuOpen.Set(Menu::FarmerCareerLevelUp);
     };
-    Add(xp.LevelProgress.Skip(1)
-            .Filter([](float progress) { return progress >= 1; })
-            .DelayFrames(1)
-            .Subscribe(open));
-    if (xp.CanUpgrade.Value()) Add(_uiState->MenuBeenClosedForTrigger(0.1).Subscribe(open));
+    const auto& canUpgrade = _game->PlayerXp.CanUpgrade;
+    Add(canUpgrade.Skip(1).Filter([](bool isReady) { return isReady; }).DelayFrames(1).Subscribe(open));
+    if (canUpgrade.Value()) Add(_uiState->MenuBeenClosedForTrigger(0.1).Subscribe(open));
 }
 
 void UIManager::BindHud() {
@@ -122,6 +122,7 @@ void UIManager::closeMenus(const std::string& exitReason) {
     }
     CloseToggleMenus();
     ToggleUI(true);
+    CompetitiveMenuOpen.Set(false);
     _backButton->SetActive(false);
     MenuOpen.Set(false);
 }
@@ -140,6 +141,11 @@ void UIManager::OpenChooseCropMenu() {
 void UIManager::CloseChooseCropMenu(const std::string&) {
     OlderMenu("ChooseCropMenu").SetActive(false);
     MenuOpen.Set(false);
+}
+
+void UIManager::OpenCompetitiveMenu() {
+    CompetitiveMenuOpen.Set(true);
+    OpenMenu(OlderMenu("playerGoals"));
 }
 
 void UIManager::OpenAndroidQuitMenu() {

@@ -28,8 +28,9 @@ public:
     void OnStart() override;
 
     // What others follow.
-    const Kiln::Property<bool> MenuOpen{false};     // one of the menus below
-    const Kiln::Property<bool> ToggleMenuOn{false}; // the player plants
+    const Kiln::Property<bool> MenuOpen{false};            // one of the menus below
+    const Kiln::Property<bool> ToggleMenuOn{false};        // the player plants
+    const Kiln::Property<bool> CompetitiveMenuOpen{false}; // has counters of its own
     const Kiln::Property<bool> FirstLevelButtonsVisible{true};
     const Kiln::Property<bool> UIToggled{true};
     const Kiln::Property<std::string> CollectSwipes; // the crop that was collected last; told every time
@@ -39,6 +40,9 @@ public:
     bool SunEventToggled = false;
     Kiln::Stream<bool> HudHiddenByMenu() const;
 
+    // The player tapped something on the farm that has this name.
+    void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }
+
     // Menus
     void OpenMenu(Kiln::SceneObject& menu);
     void closeMenus(const std::string& exitReason);
@@ -46,6 +50,7 @@ public:
     Kiln::SceneObject& OlderMenu(const std::string& name) const;
     void OpenChooseCropMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
+    void OpenCompetitiveMenu(); // the daily goals
     // The back key on the bare farm asks whether to quit; once more, and it doesn't.
     void OpenAndroidQuitMenu();
     void CloseAndroidQuitMenu(const std::string& exitReason);

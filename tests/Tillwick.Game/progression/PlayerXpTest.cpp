@@ -25,6 +25,17 @@ TEST(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
     EXPECT_TRUE(xp.IsMaxLevel.Value());
 }
 
+TEST(PlayerXpTest, ALevelThatIsNotReadyIsNeverOfferedForAMoment) {
+    const PlayerData player(0);
+    const PlayerXp xp(player, {{0, "Seedling"}, {100, "Gardener"}, {250, "Farmer"}, {500, "Expert"}});
+    std::vector<bool> offered;
+    const auto watching = xp.CanUpgrade.Subscribe([&](bool canUpgrade) { offered.push_back(canUpgrade); });
+    player.Experience.Set(300);
+    for (const int level : {2, 3})
+        player.Level.Set(level);
+    EXPECT_EQ(offered, (std::vector{false, true, false}));
+}
+
 TEST(PlayerXpTest, ATableWithoutLevelsGivesWayToTheShippedOne) {
     const TestTables tables;
     tables.Ship("player_xp", "Experience\tTitle\n0\tSeedling\n");

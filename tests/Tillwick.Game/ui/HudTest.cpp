@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/progression/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -77,6 +78,19 @@ TEST_F(HudTest, TheFarmBehindAMenuRests) {
     farm.UI->OpenAndroidQuitMenu();
     game.Wait(1);
     EXPECT_FALSE(isRedrawn());
+}
+
+TEST_F(HudTest, ExperienceFliesFromItsPlotToTheLevel) {
+    farm.Player.Experience.Set(1); // shows the level
+    game.Get<XPCollectionService>().FarmPlotXPCollected.Publish("Carrots");
+    const auto inTheAir = [&] {
+        return std::ranges::count_if(Find("experience/ObjectPools").Children(),
+                                     [](const auto& particle) { return particle->ActiveSelf(); });
+    };
+    game.Wait(0.3);
+    EXPECT_EQ(inTheAir(), 5);
+    game.Wait(1);
+    EXPECT_EQ(inTheAir(), 0);
 }
 
 TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {

@@ -1,0 +1,134 @@
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+
+#include "Kiln/base/Format.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<RewardView> listed;
+
+namespace {
+
+const char* PictureOf(FeatureUnlock feature) {
+    switch (feature) {
+    case FeatureUnlock::planting:
+        return "sprout";
+    case FeatureUnlock::farm_shop:
+        return "shop";
+    case FeatureUnlock::cloud:
+        return "rain";
+    case FeatureUnlock::sun:
+        return "sun";
+    case FeatureUnlock::chickadee:
+        return "chickadee/perched";
+    case FeatureUnlock::market:
+        return "tractor";
+    case FeatureUnlock::daily_goals:
+        return "goals";
+    case FeatureUnlock::event_farms:
+        return "map";
+    case FeatureUnlock::daily_login_rewards:
+        return "calendar";
+    case FeatureUnlock::shoeboxes:
+        return "shoebox";
+    case FeatureUnlock::silo:
+        return "silo/1";
+    case FeatureUnlock::workshop:
+        return "flask";
+    case FeatureUnlock::gems:
+        return "gem";
+    case FeatureUnlock::seeds:
+        return "seeds";
+    case FeatureUnlock::plot_disc_state:
+        return "album";
+    case FeatureUnlock::earnings_per_second:
+        return "coins";
+    case FeatureUnlock::xpHarvest:
+        return "icons/level";
+    default:
+        return "house";
+    }
+}
+
+int LockedPieces(const Reward& reward, const PlayerData& player) {
+    const bool isKnown = std::ranges::any_of(player.CardDatas, [&](const auto& card) {
+        return card->IngredientName == reward.PlotName && card->CurrentCardLevel.Value() != CardLevel::Locked;
+    });
+    return isKnown ? (reward.IntAmount() + 1) / 2 : reward.IntAmount();
+}
+
+} // namespace
+
+void RewardView::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<RewardView>(info)
+        .Member("Picture", &RewardView::Picture)
+        .Member("Amount", &RewardView::Amount);
+}
+
+void RewardView::Init(const Reward& reward, const PlayerData& player, const ILocalizationService& texts) {
+    _reward = reward;
+    _player = &player;
+    _texts = &texts;
+}
+
+Kiln::Stream<Kiln::Picture> RewardView::Picture() const {
+    return Kiln::Just(Kiln::Picture{PictureOf(_reward)});
+}
+
+Kiln::Stream<std::string> RewardView::Amount() const {
+    return Kiln::Just(_reward.Type == RewardType::unlock ? _texts->Text("FarmerCareer.New")
+                                                         : GetRewardAmountText(_reward, *_player));
+}
+
+std::string RewardView::PictureOf(const Reward& reward) {
+    switch (reward.Type) {
+    case RewardType::addToGems:
+    case RewardType::dailyGems:
+        return "gem";
+    case RewardType::addToCoins:
+    case RewardType::multiplyCoins:
+        return "coins";
+    case RewardType::addToSeeds:
+    case RewardType::multiplySeeds:
+    case RewardType::claimSeeds:
+        return "sack";
+    case RewardType::addToShoeboxes:
+        return "shoebox";
+    case RewardType::addToExp:
+        return "icons/level";
+    case RewardType::addToHours:
+    case RewardType::addToDays:
+    case RewardType::addToTime:
+        return "stopwatch";
+    case RewardType::addToResearchTokens:
+        return "token";
+    case RewardType::unlock:
+        return Tillwick::PictureOf(reward.FeatureUnlock());
+    default:
+        return reward.PlotName.value_or("upgrade"); // a crop, for pieces of its card
+    }
+}
+
+std::string RewardView::GetRewardAmountText(const Reward& reward, const PlayerData& player) {
+    if (reward.isMultiplyReward()) return Kiln::Format("{0}X", reward.Amount.ToFloat());
+    switch (reward.Type) {
+    case RewardType::addToSunMultiplier:
+    case RewardType::addToCloudMultiplier:
+        return Kiln::Format("+{0}X", reward.IntAmount());
+    case RewardType::addToCropSelection:
+        return Kiln::Format("+{0}", reward.IntAmount());
+    case RewardType::uniqueGachaPiecesLocked:
+        return std::to_string(LockedPieces(reward, player));
+    default:
+        if (reward.Amount > -10000 && reward.Amount < 10000) return std::to_string(reward.IntAmount());
+        return BigString::ToString(reward.Amount, 3);
+    }
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+
+// Who the player is by now, for the page of the farmer's career and what leads there.
+class FarmerCareerContext : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game) { _game = &game; }
+    static constexpr auto Injection = &FarmerCareerContext::Init;
+
+    Kiln::Stream<std::int64_t> PlayerXP() const;
+    Kiln::Stream<std::string> Title() const; // key of the text
+    Kiln::Stream<std::int32_t> NextLevel() const;
+    // The nodes come one after the other.
+    const Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next one to claim
+    const Kiln::Property<bool> GeneratedAllNodes{false};
+
+private:
+    const GameService* _game = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

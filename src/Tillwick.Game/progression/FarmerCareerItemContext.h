@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class UIState;
+
+// One level of the farmer's career, as its node on the track and its popup show it.
+class FarmerCareerItemContext : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const CareerRewardData& data, GameService& game, UIState& uiState);
+    static constexpr auto Injection = &FarmerCareerItemContext::Init;
+
+    Kiln::Stream<std::string> ItemName() const { return Kiln::Just(_data.CareerItem); }
+    Kiln::Stream<std::string> Level() const { return Kiln::Just(std::to_string(_data.Level)); }
+    Kiln::Stream<std::string> Requirement() const; // "250 XP"
+    Kiln::Stream<std::string> AmountText() const;  // of the first reward
+    Kiln::Derived<bool> CanUpgrade;                // it is the next one, and there is experience enough
+    Kiln::Derived<bool> IsClaimed;
+    // How the node changes: locked, lockedReady, unlocking, idle. One that was claimed before is idle.
+    Kiln::Stream<std::string> AnimatorTriggers() const;
+
+    // Claims the level.
+    void Upgrade();
+    // Shows all that the level pays.
+    void OpenMenu();
+
+private:
+    CareerRewardData _data;
+    GameService* _game = nullptr;
+    UIState* _uiState = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

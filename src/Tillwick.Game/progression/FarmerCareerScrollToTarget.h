@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/controls/ScrollView.h"
+#include "Kiln/objects/Curve.h"
+#include "Kiln/streams/Property.h"
+#include "Kiln/tasks/Routine.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class UIState;
+
+// Moves the career's track to the player's level when its page opens. A popup on the page leaves it where it
+// is.
+class FarmerCareerScrollToTarget : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, UIState& uiState);
+    static constexpr auto Injection = &FarmerCareerScrollToTarget::Init;
+    void OnStart() override;
+
+    Kiln::Ref<Kiln::ScrollView> View;
+    float offset = 0;          // where the track stands for level 1
+    float singleStep = 1;      // from there with each level
+    float minDiff = 1;         // that near is near enough
+    float scrollTime = 1;      // in seconds, for the curve
+    Kiln::Curve ForceOverTime; // the share of the way that is gone in a frame
+
+private:
+    Kiln::Routine ScrollToMe();
+
+    UIState* _uiState = nullptr;
+    Kiln::Derived<float> _targetLevel;
+    Kiln::Subscription _scrolling;
+};
+
+} // namespace Quorvel::Tillwick

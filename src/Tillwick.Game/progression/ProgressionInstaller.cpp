@@ -1,0 +1,26 @@
+#include "Tillwick.Game/progression/ProgressionInstaller.h"
+
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/progression/FirstFeatures.h"
+#include "Tillwick.Game/progression/LevelUpRewardGranter.h"
+#include "Tillwick.Game/progression/PlayerGoalProgresses.h"
+#include "Tillwick.Game/progression/PlayerGoals.h"
+#include "Tillwick.Game/progression/PlayerGoalsFactory.h"
+#include "Tillwick.Game/progression/XPCollectionService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+void ProgressionInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<FirstFeatures>().AtStart();
+    container.Bind<PlayerGoalsFactory>();
+    container.Bind<PlayerGoalProgresses>();
+    container.Bind<PlayerGoals>().AtStart();
+    container.Bind<LevelUpRewardGranter>().AtStart();
+    container.Bind<XPCollectionService>().AtStart();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class RewardService;
+
+// Now and then a crop that the player collects brings experience, once that is open to the player.
+class XPCollectionService : public Kiln::IInitializable {
+public:
+    XPCollectionService(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}
+    void Initialize() override;
+
+    const Kiln::Subject<std::string> FarmPlotXPCollected; // the crop that brought it
+
+private:
+    void GiveReward();
+    double CalculateXPAmount() const;
+
+    GameService& _game;
+    RewardService& _rewards;
+};
+
+} // namespace Quorvel::Tillwick
