@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/canvas/Text.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "backend/Transport.h"
 
 #include <algorithm>
@@ -107,6 +108,13 @@ void Player::Type(const std::string& path, const std::string& text) {
 
 void Player::PressBack() {
     _phone.input.ReleaseBackKey();
+    Wait(frameSeconds);
+}
+
+void Player::Give(const std::string& reward) {
+    using namespace Quorvel::Tillwick;
+    _phone.engine.scenes.SceneContainer()->Get<RewardService>().GiveReward(Reward::parseReward(reward),
+                                                                           IncomeType::Debug);
     Wait(frameSeconds);
 }
 

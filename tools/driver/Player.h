@@ -36,6 +36,8 @@ public:
     // Types into a text field and presses the enter key.
     void Type(const std::string& path, const std::string& text);
     void PressBack();
+    // A reward as the tables write it.
+    void Give(const std::string& reward);
 
     // Throw when it is not so.
     void Expect(const std::string& path, const std::string& text);

@@ -76,6 +76,7 @@ const std::map<std::string, Action, std::less<>> actions = {
          const auto path = words.Next();
          player.Type(path, words.Rest());
      }},
+    {"give", [](Player& player, Words& words) { player.Give(words.Next()); }},
     {"back", [](Player& player, Words&) { player.PressBack(); }},
     {"expect",
      [](Player& player, Words& words) {

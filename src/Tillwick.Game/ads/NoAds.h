@@ -2,11 +2,12 @@
 
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
+#include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 
 namespace Quorvel::Tillwick {
 
 // The game without ads: none is ever ready, and none is earned.
-class NoAds : public IRewardedAdLauncher, public ISunAdCooldown {
+class NoAds : public IRewardedAdLauncher, public ISunAdCooldown, public IWelcomeAdCooldown {
 public:
     void RequestReward(AdPlacement) override {}
     Kiln::Stream<AdPlacement> RewardEarned() const override { return {}; }

@@ -55,7 +55,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
 
     // The game is played without ads, and without messages of the device.
-    container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown>();
+    container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>();
     container.Bind<NoNotifications, INotificationService>();
 }
 

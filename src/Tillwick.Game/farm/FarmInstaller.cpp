@@ -1,11 +1,13 @@
 #include "Tillwick.Game/farm/FarmInstaller.h"
 
+#include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/LocationInstaller.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -15,6 +17,10 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/silo/SiloManager.h"
+#include "Tillwick.Game/farm/timeskip/TimeSkipReminderHost.h"
+#include "Tillwick.Game/farm/timeskip/TimeSkipReminderPresenter.h"
+#include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
 #include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
@@ -22,6 +28,7 @@
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/MenuSlot.h"
 #include "Tillwick.Game/ui/PopupVisibilityRegistry.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -37,11 +44,17 @@ void FarmInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<GameService>().AtStart();
     container.Bind<Purchases>();
     container.Bind<TimeAway>();
+    container.Bind<SessionStartService>().AtStart();
+    container.Bind<MenuSlot>();
+    container.Bind<TimeSkipReminderHost>();
+    container.Bind<TimeSkipReminderPresenter>().AtStart();
+    container.Bind<TimeSkipService>();
     container.Bind<Bird>();
     container.Bind<FarmTimers>().AtStart();
     container.Bind<DailyDoubles>();
     container.Bind<Prestige>();
     container.Bind<RewardService>().AtStart();
+    container.Bind<SiloManager>().AtStart();
     container.Bind<BoosterTexts>();
 }
 

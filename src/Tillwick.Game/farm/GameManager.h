@@ -16,7 +16,7 @@ class RewardService;
 
 // Connects the running farm to the application's life: what happens when it starts, leaves and comes back.
 // Its operations are for the scene's buttons.
-class GameManager : public Kiln::Component {
+class GameManager : public Kiln::Component, public Kiln::Global {
 public:
     static void Describe(Kiln::ClassInfo& info);
 

@@ -30,8 +30,9 @@ struct LocationSettings;
 // each load of the main scene.
 //
 // All else about the farm is a service of its own, which others ask for by its type: FarmPlots; what their
-// work follows from, PlotFactors, Weather and DurableMultipliers; Funds and Purchases; FarmTimers, TimeAway
-// and Bird; Prestige and DailyDoubles; the location's tables, PlotDatas, CashUpgrades and SeedUpgrades.
+// work follows from, PlotFactors, Weather and DurableMultipliers; Funds and Purchases; FarmTimers, TimeAway,
+// TimeSkipService, SiloManager and Bird; Prestige and DailyDoubles; the location's tables, PlotDatas,
+// CashUpgrades and SeedUpgrades.
 class GameService : public Kiln::IInitializable {
 public:
     // Scene files find here what any of those services lists.

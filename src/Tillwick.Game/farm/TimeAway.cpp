@@ -52,6 +52,7 @@ void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
     Countdown::Advance(_game.CurrentLocation.FixHarvestTimer, secs);
     AdvanceSiloTimer(secsFromAnyFarm);
     _game.Player.SunTimer.Set(0); // the sun never waits
+    Counted.Publish(secs);
 }
 
 void TimeAway::AdvancePlayersTimers(float secs) {

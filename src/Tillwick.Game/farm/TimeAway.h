@@ -27,6 +27,8 @@ public:
     void AdvancePlots(float time, float timeWithRain);
     void AdvancePlotsFromTimeSkip(float time);
 
+    // The seconds of a time away, told when everything has moved on by them.
+    const Kiln::Subject<float> Counted;
     // The last time away, and how much of it was rainy.
     float lastSecsAwayFromGame = 0;
     float lastSecsAwayWithRain = 0;

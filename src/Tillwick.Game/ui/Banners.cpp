@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -16,12 +17,17 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<Banners> listed;
 
 void Banners::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<Banners>(info).Field("NotificationBanner", &Banners::_notificationBanner);
+    Kiln::Class<Banners>(info)
+        .Field("NotificationBanner", &Banners::_notificationBanner)
+        .Field("TimeSkipReminderBanner", &Banners::_timeSkipReminderBanner)
+        .Field("TimeSkipReminderParent", &Banners::_timeSkipReminderParent);
 }
 
-void Banners::Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& texts) {
+void Banners::Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& boosterTexts,
+                   const ILocalizationService& texts) {
     _game = &game;
     _instantiator = &instantiator;
+    _boosterTexts = &boosterTexts;
     _texts = &texts;
 }
 
@@ -29,7 +35,7 @@ void Banners::OnStart() {
     for (const auto& items :
          {_game->CurrentLocation.CashUpgradeItems, _game->CurrentLocation.SeedUpgradeItems})
         Add(items.Added().Subscribe([this](const auto& bought) {
-            MakeNotificationBannerObject(_texts->itemBought(bought.value->booster));
+            MakeNotificationBannerObject(_boosterTexts->itemBought(bought.value->booster));
         }));
     Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
             .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { WatchMilestones(*plot); }));
@@ -54,15 +60,31 @@ void Banners::ShowMilestones(const PlotData& plot, float before, float now) {
     }
     for (const auto& [type, multiplier, currency] : reached)
         MakeNotificationBannerObject(
-            _texts->levelUpText(type, type == BoosterType::cutTime ? 1 - multiplier : multiplier),
+            _boosterTexts->levelUpText(type, type == BoosterType::cutTime ? 1 - multiplier : multiplier),
             {plot.Name});
 }
 
 void Banners::MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture) {
-    auto& banner = _instantiator->Instantiate(_notificationBanner);
-    banner.SetParent(&FreeRow(), false);
+    Show(_notificationBanner, FreeRow(), text, picture);
+}
+
+void Banners::MakeTimeSkipReminderBanner() {
+    Show(_timeSkipReminderBanner, *_timeSkipReminderParent, _texts->Text("TimeSkip.HarvestReminder"));
+}
+
+void Banners::Show(const ObjectTemplate& source, Kiln::SceneObject& place, const std::string& text,
+                   const Kiln::Picture& picture) {
+    auto& banner = _instantiator->Instantiate(source);
+    banner.SetParent(&place, false);
     banner.Get<NotificationItem>()->SetupNotification(text, picture);
     banner.Destroy(3);
+}
+
+bool Banners::IsShowing() const {
+    const auto isTaken = [](const auto& row) {
+        return std::ranges::any_of(row->Children(), [](const auto& told) { return told->ActiveSelf(); });
+    };
+    return std::ranges::any_of(Object().Children(), isTaken) || isTaken(_timeSkipReminderParent);
 }
 
 Kiln::SceneObject& Banners::FreeRow() const {

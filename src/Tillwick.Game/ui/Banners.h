@@ -18,11 +18,16 @@ class PlotManager;
 class Banners : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& texts);
+    void Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& boosterTexts,
+              const ILocalizationService& texts);
     static constexpr auto Injection = &Banners::Init;
     void OnStart() override;
 
     void MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture = {});
+    // Asks for a walk over the farm after time was skipped.
+    void MakeTimeSkipReminderBanner();
+    // Whether anything is told, here or where the reminder stands.
+    bool IsShowing() const;
 
 private:
     void WatchMilestones(PlotManager& plot);
@@ -30,11 +35,16 @@ private:
     void ShowMilestones(const PlotData& plot, float before, float now);
     // The last row when all are taken: there the new banner covers the one before.
     Kiln::SceneObject& FreeRow() const;
+    void Show(const ObjectTemplate& banner, Kiln::SceneObject& place, const std::string& text,
+              const Kiln::Picture& picture = {});
 
     GameService* _game = nullptr;
     const GameInstantiator* _instantiator = nullptr;
-    const BoosterTexts* _texts = nullptr;
+    const BoosterTexts* _boosterTexts = nullptr;
+    const ILocalizationService* _texts = nullptr;
     ObjectTemplate _notificationBanner;
+    ObjectTemplate _timeSkipReminderBanner;
+    Kiln::Ref<Kiln::SceneObject> _timeSkipReminderParent;
 };
 
 } // namespace Quorvel::Tillwick

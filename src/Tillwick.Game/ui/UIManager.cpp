@@ -9,9 +9,12 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/plots/UpgradeManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/FarmStill.h"
 #include "Tillwick.Game/ui/HudGate.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -22,6 +25,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Field("FarmStill", &UIManager::_farmStill)
         .Field("menus", &UIManager::_menus)
         .Field("overlays", &UIManager::_overlays)
+        .Field("Notifications", &UIManager::Notifications)
         .Field("BackButton", &UIManager::_backButton)
         .Field("firstLevelButtons", &UIManager::_firstLevelButtons)
         .Field("toggleButtons", &UIManager::_toggleButtons)
@@ -215,6 +219,10 @@ void UIManager::DestroyUpgradePanelObject(int farmPosition) {
 }
 
 // What is shown
+
+bool UIManager::IsOverlayOpen() const {
+    return std::ranges::any_of(_overlays->Children(), [](const auto& popup) { return popup->ActiveSelf(); });
+}
 
 void UIManager::ToggleUI(bool on) {
     ToggleButtons(on);

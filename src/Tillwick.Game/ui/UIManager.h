@@ -14,6 +14,7 @@
 
 namespace Quorvel::Tillwick {
 
+class Banners;
 class FarmStill;
 class GameService;
 class PlotManager;
@@ -65,6 +66,8 @@ public:
     void DestroyUpgradePanelObject(int farmPosition);
 
     // What is shown
+    Kiln::Ref<Banners> Notifications;
+    bool IsOverlayOpen() const; // one of the older popups that may lie over any menu
     void ToggleUI(bool on);
     void ToggleButtons(bool on);
 

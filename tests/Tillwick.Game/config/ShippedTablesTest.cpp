@@ -7,6 +7,7 @@
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/events/EventShopData.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/silo/SiloUpgradeItem.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
 #include "Tillwick.Game/progression/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/PlayerXpLevel.h"
@@ -290,6 +291,12 @@ TEST_F(ShippedTablesTest, TheBirdPaysForEachLevelAndAtTheLastLetsThePlayerChoose
 // It would pass by the player's level, which the silo asks for, and by the silo's own rising price.
 TEST_F(ShippedTablesTest, TheGemShopSellsNoLevelOfTheSilo) {
     EXPECT_FALSE(std::ranges::count(Column("gems", 5), "upgradeSiloOneLevel"));
+}
+
+TEST_F(ShippedTablesTest, NoLevelOfTheSiloIsMissing) {
+    int level = 2; // the first one is a gift
+    for (const auto& row : SiloUpgradeItem::ParseSiloUpgradeItems())
+        EXPECT_EQ(row.HeroLevel, level++);
 }
 
 TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {

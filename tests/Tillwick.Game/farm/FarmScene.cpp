@@ -90,7 +90,8 @@ private:
         container.BindInstance(saves.cashUpgrades);
         container.BindInstance(saves.seedUpgrades);
         container.BindInstance(saves.shops);
-        container.BindInstance<TestAds, IRewardedAdLauncher, ISunAdCooldown>(current->ads);
+        container.BindInstance<TestAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>(
+            current->ads);
         container.Bind<Online, IConnectivityService>();
         container.Bind<NoDialog, ISystemDialog>();
         container.Bind<KeysAsTexts, ILocalizationService>();

@@ -4,6 +4,7 @@
 #include "Kiln/engine/ManualTime.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
+#include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/SaveServices.h"
@@ -17,7 +18,7 @@ namespace Quorvel::Tillwick {
 class PlotManager;
 
 // Ads that are watched to the end whenever a test says so.
-struct TestAds : IRewardedAdLauncher, ISunAdCooldown {
+struct TestAds : IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown {
     void RequestReward(AdPlacement placement) override { requested.push_back(placement); }
     Kiln::Stream<AdPlacement> RewardEarned() const override { return earned; }
     Kiln::ReadOnlyProperty<bool> entryReady() const override { return Kiln::Property<bool>(true); }

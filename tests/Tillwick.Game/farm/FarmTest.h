@@ -24,6 +24,7 @@ class FarmTest : public testing::Test {
             Ship("ingredients", "Id\tUnlock\tStack\tGrowth\tProfit\tSeconds\n"
                                 "1\t0\t10\t1.15\t4\t3\n2\t60\t50\t1\t20\t6");
             Ship("career_rewards", "Item\tRewards\n");
+            Ship("siloUpgrades", "Level\tLook\tGems\tMinutes\n2\t1\t10\t40\n3\t1\t15\t50\n4\t2\t20\t60");
         }
     };
 

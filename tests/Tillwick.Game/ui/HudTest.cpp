@@ -41,6 +41,7 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
                                 features.FarmShop, features.Market, features.DailyGoals, features.EventFarms})
         feature.Set(true);
     farm.CurrentLocation.HarvestsDone.Set(2);
+    farm.Player.PurchasedSiloLevel.Set(30); // the largest one
     game.Wait(1);
     const Kiln::Vector2 windows[] = {{540, 960}, {540, 1200}, {720, 960}};
     for (const auto window : windows) {

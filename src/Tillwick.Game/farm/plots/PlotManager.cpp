@@ -255,10 +255,19 @@ void PlotManager::TimeSkip(float time) {
     const bool rains = _weather->RainEventOn.Value();
     if (State->Farmer.Value())
         return Advance(IngredientReadyTime.Value() - State->FarmTimer.Value(), time, rains ? time : 0);
-    if (State->Locked.Value() || State->FarmTimer.Value() <= 0 || State->FarmingStarted.Value().Ticks() == 0)
-        return;
+    if (State->Locked.Value() || !IsInRound()) return;
     const float skipped = rains ? time * (_game->settings.RainBonusX + 1) : time;
     State->FarmingStarted.Set(State->FarmingStarted.Value() - Kiln::TimeSpan::FromSeconds(skipped));
+}
+
+bool PlotManager::IsAdvancedByTimeSkip() const {
+    if (State->Locked.Value()) return false;
+    return State->Farmer.Value() ||
+           (State->Farming.Value() && IsInRound() && !cropReady.Value() && farmingTimeLeft() > 0);
+}
+
+bool PlotManager::IsInRound() const {
+    return State->FarmTimer.Value() > 0 && State->FarmingStarted.Value().Ticks() != 0;
 }
 
 // Stacks

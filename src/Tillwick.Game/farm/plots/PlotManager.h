@@ -68,6 +68,8 @@ public:
     float CalculateProductionRounds(float time, float timeWithRain) const;
     void AdvanceFarmingRounds(float time, float timeWithRain);
     void TimeSkip(float time);
+    // Whether a skip of time would bring something to collect.
+    bool IsAdvancedByTimeSkip() const;
 
     // Stacks: what the next purchase costs and brings, in the step that the player chose.
     Kiln::Derived<BigDouble> StackPrice;
@@ -91,6 +93,7 @@ private:
     void Tick();
     void RoundReady();
     void StartRound();
+    bool IsInRound() const;
     // The crop of one finished round.
     float CropOfRound() const;
     double SecondsSinceStart(std::int64_t nowTicks) const;

@@ -6,13 +6,13 @@
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
@@ -161,9 +161,6 @@ void RewardService::GiveBooster(const Reward& reward) {
     const auto& player = _game.Player;
     const int n = reward.IntAmount();
     const float f = reward.Amount.ToFloat();
-    const auto skipHours = [this](int hours) {
-        _timeAway.AdvancePlotsFromTimeSkip(static_cast<float>(hours) * 3600);
-    };
     switch (reward.Type) {
     case RewardType::multiplySun:
         return player.DurableSunBonusMultiplier.Set(f);
@@ -197,9 +194,11 @@ void RewardService::GiveBooster(const Reward& reward) {
         return Raise(player.DurableFreeDailyShoeboxes, n);
     case RewardType::addToHours:
     case RewardType::addToTime:
-        return skipHours(n);
+        _timeSkip.Apply(n);
+        return;
     case RewardType::addToDays:
-        return skipHours(n * 24);
+        _timeSkip.Apply(n * 24);
+        return;
     case RewardType::completeEventGoals:
         return CompleteEventGoals(reward.PlotName.value_or(""));
     case RewardType::dailyGems:

@@ -15,15 +15,15 @@ class GameService;
 class PlotManager;
 class Prestige;
 class Purchases;
-class TimeAway;
+class TimeSkipService;
 
 // Grants every reward of the game, whoever promised it, and tells what was granted.
 class RewardService : public Kiln::IInitializable {
 public:
     // Without shoeboxes, rewards of card pieces raise an error.
-    RewardService(GameService& game, Purchases& purchases, TimeAway& timeAway, const Prestige& prestige,
-                  IGachaService* gacha)
-        : _game(game), _purchases(purchases), _timeAway(timeAway), _prestige(prestige), _gacha(gacha) {}
+    RewardService(GameService& game, Purchases& purchases, TimeSkipService& timeSkip,
+                  const Prestige& prestige, IGachaService* gacha)
+        : _game(game), _purchases(purchases), _timeSkip(timeSkip), _prestige(prestige), _gacha(gacha) {}
 
     void Initialize() override;
 
@@ -62,7 +62,7 @@ private:
 
     GameService& _game;
     Purchases& _purchases;
-    TimeAway& _timeAway;
+    TimeSkipService& _timeSkip;
     const Prestige& _prestige;
     IGachaService* _gacha;
 };

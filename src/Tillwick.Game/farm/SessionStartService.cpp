@@ -1,0 +1,98 @@
+#include "Tillwick.Game/farm/SessionStartService.h"
+
+#include "Kiln/base/TimeSpan.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
+#include "Tillwick.Game/config/LocationSettings.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace Quorvel::Tillwick {
+
+static constexpr int tutorialGoals = 11;
+
+static std::int64_t MinutesBetween(std::int64_t from, std::int64_t to) {
+    return (to - from) / (60 * Kiln::ticksPerSecond);
+}
+
+SessionStartService::SessionStartService(GameService& game, const TimeAway& timeAway, const Weather& weather,
+                                         const IWelcomeAdCooldown& welcomeCooldown,
+                                         const IConnectivityService& connectivity, const UIState& uiState)
+    : _game(game), _timeAway(timeAway), _weather(weather), _welcomeCooldown(welcomeCooldown),
+      _connectivity(connectivity), _uiState(uiState) {}
+
+void SessionStartService::Initialize() {
+    auto& farm = *_game.Farm;
+    auto& player = _game.Player;
+    farm.Add(player.CloudSyncConflict.Subscribe([this](bool open) { ShowCloudSyncConflict.Set(open); }));
+    farm.Add(RXExt::EmitWhenEnabled(_uiState.MenuBeenClosedFor(0.1), ShowCloudSyncConflict)
+                 .Subscribe([this](bool isFree) {
+                     if (isFree) _uiState.MenuOpen.Set(Menu::SyncPopup);
+                 }));
+
+    // The session's counter moves in the same frame as the farm, before or after it.
+    farm.Add(_timeAway.Counted.DelayFrames(1).Subscribe([this](float) {
+        const int session = _game.Player.SessionNumber.Value();
+        if (std::exchange(_decidedFor, session) != session) Decide();
+    }));
+    farm.Add(RXExt::Previous(player.LastSessionStart).Subscribe([this](std::int64_t previousStart) {
+        CountSession(previousStart);
+    }));
+}
+
+void SessionStartService::Decide() {
+    ShowPayday.SetAndNotify(CheckSessionGoodForPayday());
+    CanGiveGachaGift.SetAndNotify(CheckSessionGoodForGachaGift());
+    ShowWelcomeBack.SetAndNotify(CheckSessionGoodForWelcomeBack());
+}
+
+bool SessionStartService::CheckSessionGoodForPayday() const {
+    return IsReadyForGreetings() && IsPaydayTime();
+}
+
+bool SessionStartService::CheckSessionGoodForGachaGift() const {
+    return IsReadyForGreetings() && _timeAway.lastSecsAwayFromGame > 0 && HasGoldToCollect();
+}
+
+bool SessionStartService::CheckSessionGoodForWelcomeBack() const {
+    return IsReadyForGreetings() && !IsPaydayTime() && HasGoldToCollect() &&
+           _timeAway.lastSecsAwayFromGame > _game.CurrentLocationSettings.WelcomeBackCooldown &&
+           _welcomeCooldown.Available().Value() && _connectivity.InternetConnectionAvailable().Value();
+}
+
+bool SessionStartService::IsReadyForGreetings() const {
+    return _game.CurrentLocation.PlayerGoalStep.Value() >= tutorialGoals && !_weather.SunEventOn.Value() &&
+           !_game.HarvestManager->HarvestEventOnGoing().Value() && !ShowCloudSyncConflict.Value();
+}
+
+// Its timer has run down by the time away as well.
+bool SessionStartService::IsPaydayTime() const {
+    return _game.IsMainLocation() && _game.Player.PayDayTimer.Value() == 0;
+}
+
+bool SessionStartService::HasGoldToCollect() const {
+    return std::ranges::any_of(
+        _game.Plots, [](const auto& plot) { return plot->accumulatedProfit.Value() > BigDouble::ZERO; });
+}
+
+// The last session, or what of it came after the last harvest, counts as time since that.
+void SessionStartService::CountSession(std::int64_t previousStart) {
+    auto& player = _game.Player;
+    const auto lastSaved = player.LastSaved.Value();
+    player.MinutesSinceHarvest +=
+        std::min(std::max<std::int64_t>(0, MinutesBetween(previousStart, lastSaved)),
+                 std::abs(MinutesBetween(player.LastHarvestTime, lastSaved)));
+    player.TapsInSession = 0;
+    player.AdsInSession = 0;
+    player.SessionEarnings = BigDouble::ZERO;
+}
+
+} // namespace Quorvel::Tillwick

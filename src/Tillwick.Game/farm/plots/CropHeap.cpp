@@ -1,0 +1,90 @@
+#include "Tillwick.Game/farm/plots/CropHeap.h"
+
+#include "Kiln/canvas/Sprite.h"
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CropHeap> listed;
+
+void CropHeap::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CropHeap>(info)
+        .Field("Minutes", &CropHeap::_minutes)
+        .Field("Counts", &CropHeap::_counts)
+        .Field("Places", &CropHeap::_places)
+        .Field("Piece", &CropHeap::_piece)
+        .Field("Pieces", &CropHeap::_pieces)
+        .Field("Burst", &CropHeap::_burst);
+}
+
+void CropHeap::Init(const GameService& game, const GameInstantiator& instantiator) {
+    _game = &game;
+    _instantiator = &instantiator;
+}
+
+void CropHeap::OnStart() {
+    _plot = Object().GetInParents<PlotManager>();
+    _burst->Picture = {_plot->Data->Name};
+    // It falls down when the player can see it, not behind the clouds.
+    Add(Kiln::CombineLatest(_game->IsSceneStarted, _plot->State->AccumulatedCrop,
+                            _plot->State->ProductionAmount, _plot->IngredientReadyTime,
+                            [this](bool isSeen, float crop, float stacks, float seconds) {
+                                const float rounds = crop / std::max(stacks, 1.0F);
+                                return isSeen && rounds >= 2 ? CountFor(rounds * seconds / 60) : 0;
+                            })
+            .Distinct()
+            .Subscribe([this](std::size_t count) { GrowTo(count); }));
+    Add(_plot->cropReady.Subscribe([this](bool ready) {
+        if (!ready) Empty();
+    }));
+}
+
+std::size_t CropHeap::CountFor(float minutes) const {
+    const auto next = std::ranges::upper_bound(_minutes, minutes);
+    return next == _minutes.begin() ? 0 : static_cast<std::size_t>(_counts.at(next - _minutes.begin() - 1));
+}
+
+// More stacks make it worth less time, but take nothing away.
+void CropHeap::GrowTo(std::size_t count) {
+    if (count <= _count) return;
+    _count = count;
+    Play(Pile());
+}
+
+void CropHeap::Empty() {
+    const auto count = std::exchange(_count, 0);
+    if (count == 0) return;
+    RXExt::DestroyAndNotifyChildren(*_pieces);
+    if (!IsActive() || _game->ReloadingMain) return; // the end of a season takes it away unseen
+    _burst->Burst(static_cast<int>(count) * 2);
+    Get<DynamicClip>()->Play();
+}
+
+// One piece after another falls down.
+Kiln::Routine CropHeap::Pile() {
+    while (_pieces->Children().size() < _count) {
+        AddPiece(_places.at(_pieces->Children().size()));
+        co_await Kiln::Seconds(0.05F);
+    }
+}
+
+void CropHeap::AddPiece(Kiln::Vector2 place) {
+    auto& piece = _instantiator->Instantiate(_piece, *_pieces);
+    piece.transform.SetLocalPosition({place.x, place.y, 0});
+    const auto isBehind = [=](const auto& other) { return other->transform.LocalPosition().y > place.y; };
+    piece.SetSiblingIndex(static_cast<std::size_t>(std::ranges::count_if(_pieces->Children(), isBehind)));
+    auto& picture = *piece.GetInChildren<Kiln::Sprite>();
+    picture.SetPicture({_plot->Data->Name});
+    picture.Object().transform.SetLocalRotation(_plot->Data->Turn);
+    if (IsActive()) piece.Get<Kiln::Animator>()->Play("Drop"); // and not behind a menu
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/silo/SiloUpgradeItem.h"
+
+namespace Quorvel::Tillwick {
+
+class Prestige;
+class RewardService;
+class TechTreeMultipliers;
+
+// The silo collects coins for a player who is away: what the farm earns in as many minutes as its level
+// holds. The coins are worth what the farm earns now, not what it earned when they were stored.
+class SiloManager : public Kiln::IInitializable {
+    GameService& _game;
+
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    SiloManager(GameService& game, const Prestige& prestige, RewardService& rewards,
+                const IRewardedAdLauncher& rewardedAds, const TechTreeMultipliers& research);
+    void Initialize() override;
+
+    // Levels. Those beyond the table go on in equal steps.
+    const std::vector<SiloUpgradeItem> Upgrades;
+    const Kiln::ReadOnlyProperty<SiloUpgradeItem> CurrentUpgradeItem;
+    const Kiln::ReadOnlyProperty<SiloUpgradeItem> NextUpgradeItem;
+    const Kiln::ReadOnlyProperty<bool> UpgradeAvailable; // the player's level is high enough
+    const Kiln::ReadOnlyProperty<bool> CanUpgrade;       // now, or when the player has grown
+    Kiln::Stream<bool> CanPay() const;
+    void BuySiloLevel();
+    // The first silo stands there, as it comes out of its crate.
+    void MakeSiloAppear();
+
+    // Coins
+    const Kiln::ReadOnlyProperty<float> AccumulatedTimePercent; // how full it is, from 0 to 1
+    const Kiln::ReadOnlyProperty<BigDouble> SiloProfitMultiplier;
+    const Kiln::ReadOnlyProperty<BigDouble> AccumulatedMoney;
+    void CollectSilo(float multiplier);
+    const Kiln::Subject<float> Collected; // how full it was
+
+    // What the meadow tells of it.
+    Kiln::Stream<bool> HasCoins() const;
+    Kiln::Stream<bool> IsFull() const;
+    Kiln::Stream<bool> CallsForUpgrade() const;
+
+private:
+    SiloUpgradeItem LevelAt(int level) const;
+    SiloUpgradeItem LevelAfter(int level) const;
+    SiloUpgradeItem LevelBeyond(int level) const;
+
+    const Prestige& _prestige;
+    RewardService& _rewards;
+    const IRewardedAdLauncher& _rewardedAds;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,108 @@
+#include "Tillwick.Game/farm/silo/SiloOnFarm.h"
+
+#include "Kiln/controls/Button.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/silo/SiloManager.h"
+#include "Tillwick.Game/farm/silo/SiloPopup.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<SiloOnFarm> listed;
+
+void SiloOnFarm::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SiloOnFarm>(info)
+        .Field("CrateButton", &SiloOnFarm::_crateButton)
+        .Field("SiloButton", &SiloOnFarm::_siloButton)
+        .Field("Look", &SiloOnFarm::_look)
+        .Operation("OpenCrateToCreateSilo", &SiloOnFarm::OpenCrateToCreateSilo)
+        .Operation("OpenSiloPopup", &SiloOnFarm::OpenSiloPopup);
+}
+
+void SiloOnFarm::Init(const GameService& game, SiloManager& silo, const Weather& weather,
+                      const UIState& uiState, const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
+    _game = &game;
+    _silo = &silo;
+    _weather = &weather;
+    _uiState = &uiState;
+    _coins = &*coins;
+}
+
+void SiloOnFarm::OnStart() {
+    if (!_game->IsMainLocation()) return;
+    const auto& level = _silo->CurrentUpgradeItem;
+    const auto isBuilt = level.Map([](const SiloUpgradeItem& item) { return item.HeroLevel > 0; });
+    const auto isFree = MeadowIsFree();
+    Add(RXExt::SubscribeToActive(RXExt::And(_hasCrate, isFree), _crateButton->Object()));
+    Add(RXExt::SubscribeToActive(RXExt::And(isBuilt, isFree), _siloButton->Object()));
+    Add(level.Subscribe([this](const SiloUpgradeItem& item) { ShowLook(item.VisualLevel); }));
+    Add(_silo->AccumulatedTimePercent.Subscribe([this](float share) { _look->SetFill(share); }));
+    Add(_silo->Collected.Subscribe(
+        [this](float share) { Play(ThrowCoins(10 + static_cast<int>(share * 14))); }));
+    WaitForCrate();
+}
+
+// Sun and harvest need the meadow for themselves. Menus hide it with all buttons, or cover it.
+Kiln::Stream<bool> SiloOnFarm::MeadowIsFree() const {
+    return RXExt::Or(_weather->SunEventOn, _game->HarvestManager->HarvestEventOnGoing())
+        .Map(std::logical_not<bool>());
+}
+
+// The crate
+
+// It arrives when the player can see it.
+void SiloOnFarm::WaitForCrate() {
+    const auto isFree =
+        Kiln::CombineLatest(_game->IsSceneStarted, _uiState->MenuOpen,
+                            [](bool started, const auto& menu) { return started && menu == Menu::None; });
+    Add(Kiln::CombineLatest(_game->Player.Features->Silo, _game->Player.PurchasedSiloLevel, isFree,
+                            [](bool unlocked, int level, bool free) { return unlocked && level < 1 && free; })
+            .Filter([](bool arrives) { return arrives; })
+            .First()
+            .Subscribe([this](bool) { _hasCrate.Set(true); }));
+}
+
+void SiloOnFarm::OpenCrateToCreateSilo() {
+    if (!std::exchange(_isOpening, true)) Play(OpenCrate());
+}
+
+Kiln::Routine SiloOnFarm::OpenCrate() {
+    _siloButton->Get<Kiln::Button>()->SetInteractable(false);
+    _crateButton->Play("Open");
+    co_await Kiln::Seconds(0.5F);
+    _silo->MakeSiloAppear();
+    if (_siloButton->IsActive()) _siloButton->Play("Appear"); // a menu may have opened meanwhile
+    co_await Kiln::Seconds(1);
+    _hasCrate.Set(false);
+    _siloButton->Get<Kiln::Button>()->SetInteractable(true);
+    if (_uiState->MenuOpen.Value() == Menu::None) SiloPopup::Open(*_game->UI, SiloPage::Info);
+}
+
+// The silo
+
+void SiloOnFarm::ShowLook(int visualLevel) {
+    if (visualLevel == 0) return;
+    _look->SetLook(visualLevel);
+    if (!_isOpening) _hasCrate.Set(false); // the silo was a gift
+}
+
+void SiloOnFarm::OpenSiloPopup() {
+    const bool hasCoins = _silo->AccumulatedMoney.Value() > BigDouble::ZERO;
+    SiloPopup::Open(*_game->UI, hasCoins ? SiloPage::Collect : SiloPage::Upgrade);
+}
+
+Kiln::Routine SiloOnFarm::ThrowCoins(int count) {
+    co_await Kiln::Frames(1);                // its menu closes first
+    if (!_siloButton->IsActive()) co_return; // in a harvest nobody sees it
+    _siloButton->Play("Emptied");
+    for (int i = 0; i < count; ++i) {
+        _coins->SlerpFromHud(_look->Object().transform.Position());
+        co_await Kiln::Seconds(0.03F);
+    }
+}
+
+} // namespace Quorvel::Tillwick

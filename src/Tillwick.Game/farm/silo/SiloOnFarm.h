@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/tasks/Routine.h"
+#include "Tillwick.Core/ui/SlerpManager.h"
+#include "Tillwick.Game/farm/silo/SiloLook.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class SiloManager;
+class UIState;
+class Weather;
+
+// The silo on the meadow. It comes out of a crate, and coins fly from it when it is emptied.
+class SiloOnFarm : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, SiloManager& silo, const Weather& weather, const UIState& uiState,
+              const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
+    static constexpr auto Injection = &SiloOnFarm::Init;
+    void OnStart() override;
+
+    void OpenCrateToCreateSilo();
+    void OpenSiloPopup();
+
+private:
+    void WaitForCrate();
+    Kiln::Routine OpenCrate();
+    void ShowLook(int visualLevel);
+    Kiln::Routine ThrowCoins(int count);
+    Kiln::Stream<bool> MeadowIsFree() const;
+
+    const GameService* _game = nullptr;
+    SiloManager* _silo = nullptr;
+    const Weather* _weather = nullptr;
+    const UIState* _uiState = nullptr;
+    SlerpManager* _coins = nullptr;
+    const Kiln::Property<bool> _hasCrate{false};
+    bool _isOpening = false;
+
+    Kiln::Ref<Kiln::Animator> _crateButton; // "Open"
+    Kiln::Ref<Kiln::Animator> _siloButton;  // "Appear", "Emptied"
+    Kiln::Ref<SiloLook> _look;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,139 @@
+#include "Tillwick.Game/farm/silo/SiloPopup.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/silo/SiloManager.h"
+#include "Tillwick.Game/farm/silo/SiloPopupPrefabManager.h"
+#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<SiloPopup> listed;
+
+void SiloPopup::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SiloPopup>(info)
+        .Field("SiloInfoPopup", &SiloPopup::_info)
+        .Field("SiloCollectPopup", &SiloPopup::_collect)
+        .Field("SiloUpgradePopup", &SiloPopup::_upgrade)
+        .Field("Close", &SiloPopup::_close)
+        .Field("Look", &SiloPopup::_look)
+        .Field("Animator", &SiloPopup::_animator)
+        .Field("SiloEvolutionContainer", &SiloPopup::_evolution)
+        .Field("Stage", &SiloPopup::_stage)
+        .Member("Description", &SiloPopup::Description)
+        .Member("CapacityIncrease", &SiloPopup::CapacityIncrease)
+        .Member("UpgradeCost", &SiloPopup::UpgradeCost)
+        .Member("NeededLevel", &SiloPopup::NeededLevel)
+        .Member("AdIsReady", &SiloPopup::AdIsReady)
+        .Operation("CloseSiloPopup", &SiloPopup::CloseSiloPopup)
+        .Operation("ShowNewLook", &SiloPopup::ShowNewLook)
+        .Operation("EndEvolution", &SiloPopup::EndEvolution);
+}
+
+void SiloPopup::Init(const GameService& game, const SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
+                     const ILocalizationService& texts, const GameInstantiator& instantiator) {
+    _game = &game;
+    _silo = &silo;
+    _rewardedAds = &rewardedAds;
+    _texts = &texts;
+    _instantiator = &instantiator;
+}
+
+void SiloPopup::Open(UIManager& ui, SiloPage page) {
+    auto& menu = ui.OlderMenu("SiloPopupParent");
+    menu.Get<SiloPopup>()->ShowPage(page);
+    ui.OpenMenu(menu);
+}
+
+void SiloPopup::CloseSiloPopup() {
+    if (Object().ActiveSelf()) _game->UI->closeMenus("CloseSiloMenu");
+}
+
+void SiloPopup::ShowPage(SiloPage page) {
+    _info->SetActive(page == SiloPage::Info);
+    _collect->SetActive(page == SiloPage::Collect);
+    _upgrade->SetActive(page == SiloPage::Upgrade);
+    SetCanLeave(page != SiloPage::Collect); // nobody leaves the coins behind by mistake
+}
+
+// Without the cross, the back key and a tap beside the menu do nothing either.
+void SiloPopup::SetCanLeave(bool can) {
+    _close->SetInteractable(can);
+    _close->Object().SetActive(can);
+}
+
+void SiloPopup::OnEnabled() { ShowNewLook(); }
+
+void SiloPopup::OnStart() {
+    InstantiatePopupSilos();
+    Add(_silo->AccumulatedTimePercent.Subscribe([this](float share) { _look->SetFill(share); }));
+    Add(_silo->Collected.Subscribe([this](float) { CloseSiloPopup(); }));
+    Add(_silo->CurrentUpgradeItem
+            .Pairwise([](const auto& before, const auto& now) { return std::pair(before, now); })
+            .Subscribe([this](const auto& change) { ShowLevel(change.first, change.second); }));
+}
+
+// Levels
+
+void SiloPopup::InstantiatePopupSilos() {
+    std::set<int> looks;
+    for (const auto& level : _silo->Upgrades) {
+        if (!looks.insert(level.VisualLevel).second) continue;
+        auto& stage = _instantiator->Instantiate(_stage);
+        stage.SetParent(_evolution.Get(), false);
+        stage.Get<SiloPopupPrefabManager>()->Initialize(level);
+    }
+}
+
+void SiloPopup::ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now) {
+    if (!IsActive()) return;
+    if (before.VisualLevel == 0 || before.VisualLevel >= now.VisualLevel) {
+        _animator->Play("Jump");
+        return;
+    }
+    SetCanLeave(false);
+    _animator->Play("Evolve");
+}
+
+void SiloPopup::ShowNewLook() {
+    const int look = _silo->CurrentUpgradeItem.Value().VisualLevel;
+    if (look > 0) _look->SetLook(look);
+}
+
+void SiloPopup::EndEvolution() { SetCanLeave(true); }
+
+// Texts
+
+Kiln::Stream<std::string> SiloPopup::Description() const {
+    return _silo->CurrentUpgradeItem.Map([this](const SiloUpgradeItem& level) {
+        return _texts->Text("Silo.UpgradePopup.Description",
+                            {formatMinutes(static_cast<float>(level.Capacity))});
+    });
+}
+
+Kiln::Stream<std::string> SiloPopup::CapacityIncrease() const {
+    return Kiln::CombineLatest(_silo->CurrentUpgradeItem, _silo->NextUpgradeItem,
+                               [](const SiloUpgradeItem& now, const SiloUpgradeItem& next) {
+                                   return "+" +
+                                          formatMinutes(static_cast<float>(next.Capacity - now.Capacity));
+                               });
+}
+
+Kiln::Stream<BigDouble> SiloPopup::UpgradeCost() const {
+    return _silo->NextUpgradeItem.Map(
+        [](const SiloUpgradeItem& next) { return BigDouble(next.UpgradeCost); });
+}
+
+Kiln::Stream<std::string> SiloPopup::NeededLevel() const {
+    return _silo->NextUpgradeItem.Map([this](const SiloUpgradeItem& next) {
+        return _texts->Text("Silo.UpgradePopup.LevelUpToUpgrade", {next.HeroLevel});
+    });
+}
+
+Kiln::Stream<bool> SiloPopup::AdIsReady() const { return _rewardedAds->entryReady(); }
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Kiln/controls/Button.h"
+#include "Kiln/motion/Animator.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/farm/silo/SiloLook.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+class IRewardedAdLauncher;
+class SiloManager;
+class UIManager;
+struct SiloUpgradeItem;
+
+// What the silo's menu is opened for.
+enum class SiloPage { Info, Collect, Upgrade };
+
+// The menu of the silo: a first greeting, the coins to collect, or the next level. A level with a new look is
+// celebrated; meanwhile the menu stays.
+class SiloPopup : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
+              const ILocalizationService& texts, const GameInstantiator& instantiator);
+    static constexpr auto Injection = &SiloPopup::Init;
+    void OnEnabled() override;
+    void OnStart() override;
+
+    static void Open(UIManager& ui, SiloPage page);
+    void CloseSiloPopup();
+
+    // Moments of the celebration.
+    void ShowNewLook();
+    void EndEvolution();
+
+    // What the next level brings and costs.
+    Kiln::Stream<std::string> Description() const;
+    Kiln::Stream<std::string> CapacityIncrease() const;
+    Kiln::Stream<BigDouble> UpgradeCost() const;
+    Kiln::Stream<std::string> NeededLevel() const;
+    Kiln::Stream<bool> AdIsReady() const;
+
+private:
+    void InstantiatePopupSilos();
+    void ShowPage(SiloPage page);
+    void ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now);
+    void SetCanLeave(bool can);
+
+    const GameService* _game = nullptr;
+    const SiloManager* _silo = nullptr;
+    const IRewardedAdLauncher* _rewardedAds = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+
+    Kiln::Ref<Kiln::SceneObject> _info;
+    Kiln::Ref<Kiln::SceneObject> _collect;
+    Kiln::Ref<Kiln::SceneObject> _upgrade;
+    Kiln::Ref<Kiln::Button> _close;
+    Kiln::Ref<SiloLook> _look;
+    Kiln::Ref<Kiln::Animator> _animator;     // "Jump", "Evolve"
+    Kiln::Ref<Kiln::SceneObject> _evolution; // a row with every look
+    ObjectTemplate _stage;
+};
+
+} // namespace Quorvel::Tillwick

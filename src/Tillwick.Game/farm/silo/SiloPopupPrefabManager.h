@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/farm/silo/SiloLook.h"
+#include "Tillwick.Game/farm/silo/SiloUpgradeItem.h"
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+
+// One look in the row of all: those that the player has had are checked, and the one that the next purchase
+// brings is marked.
+class SiloPopupPrefabManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const PlayerData& player) { _player = &player; }
+    static constexpr auto Injection = &SiloPopupPrefabManager::Init;
+
+    // To be called once, with the first level that has the look.
+    void Initialize(const SiloUpgradeItem& item);
+
+private:
+    void Show(int purchasedLevel);
+
+    const PlayerData* _player = nullptr;
+    SiloUpgradeItem _item;
+    Kiln::Ref<SiloLook> _look;
+    Kiln::Ref<Kiln::SceneObject> _checkMark;
+    Kiln::Ref<Kiln::SceneObject> _next;
+};
+
+} // namespace Quorvel::Tillwick

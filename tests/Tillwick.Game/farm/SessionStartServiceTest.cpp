@@ -1,0 +1,60 @@
+#include "Tillwick.Game/farm/SessionStartService.h"
+#include "Tillwick.Game/farm/FarmTest.h"
+
+namespace Quorvel::Tillwick {
+
+class SessionStartServiceTest : public FarmTest {
+protected:
+    SessionStartServiceTest() {
+        Player().PlayerGoalStep.Set(11);
+        farm.Open(1).AddFarmer();
+        farm.saves->saveLoad.Save(Player(), "test");
+    }
+
+    // What greets a player who was away for that long; sessions are counted elsewhere.
+    std::string GreetedAfter(double seconds) {
+        farm.saves->saveLoad.Save(Player(), "test");
+        farm.engine.SetPaused(true);
+        farm.time.Advance(seconds);
+        farm.engine.SetPaused(false);
+        if (seconds >= 600) Player().SessionNumber.Set(Player().SessionNumber.Value() + 1);
+        farm.Frame(4);
+        const auto& greetings = farm.Get<SessionStartService>();
+        return std::string(greetings.ShowWelcomeBack.Value() ? "welcome " : "") +
+               (greetings.ShowPayday.Value() ? "payday " : "") +
+               (greetings.CanGiveGachaGift.Value() ? "gift" : "");
+    }
+};
+
+TEST_F(SessionStartServiceTest, GreetsForWhatHasGrownMeanwhile) {
+    EXPECT_EQ(GreetedAfter(601), "welcome gift");
+    Player().PayDayTimer.Set(900);
+    EXPECT_EQ(GreetedAfter(800), "welcome gift");
+    EXPECT_EQ(GreetedAfter(800), "payday gift"); // it has become due
+    Player().PayDayTimer.Set(-1);
+    farm.harvestGoesOn.Set(true);
+    EXPECT_EQ(GreetedAfter(5000), "");
+    farm.harvestGoesOn.Set(false);
+    Player().PlayerGoalStep.Set(10);
+    EXPECT_EQ(GreetedAfter(5000), "");
+}
+
+TEST_F(SessionStartServiceTest, GreetsNobodyForWhomNothingWaits) {
+    const std::string island = farm.saves->events->front()->ID;
+    farm.Restart(island);
+    EXPECT_EQ(GreetedAfter(5000), "");
+}
+
+TEST_F(SessionStartServiceTest, CountsTheMinutesSinceTheHarvest) {
+    const auto minute = 60 * Kiln::ticksPerSecond;
+    const auto saved = Player().LastSaved.Value();
+    Player().LastSessionStart.Set(saved - 30 * minute);
+    Player().LastHarvestTime = saved - 10 * minute;
+    Player().MinutesSinceHarvest = 5;
+    Player().TapsInSession = 7;
+    Player().LastSessionStart.Set(saved + minute);
+    EXPECT_EQ(Player().MinutesSinceHarvest, 15);
+    EXPECT_EQ(Player().TapsInSession, 0);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,36 @@
+#include "Tillwick.Game/farm/plots/CropHeap.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+TEST(CropHeapTest, GrowsWithTheTimeAndStaysUntilItIsCollected) {
+    RunningGame game;
+    auto& plots = game.Get<FarmPlots>();
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plots.At(1), "Carrots");
+    auto& plot = plots.At(1);
+    plot.AddFarmer();
+    game.Wait(0.1);
+    const auto& pieces = *plot.Object().GetInChildren<CropHeap>()->Object().FindChild("pieces");
+    const auto heapAfter = [&](double minutes) {
+        plot.CollectCrop();
+        game.Wait(0.1);
+        EXPECT_EQ(pieces.Children().size(), 0U);
+        plot.AdvanceFarmingRounds(static_cast<float>(minutes * 60), 0);
+        game.Wait(1);
+        return pieces.Children().size();
+    };
+    EXPECT_EQ(heapAfter(1), 0U);
+    EXPECT_EQ(heapAfter(10), 3U);
+    EXPECT_EQ(heapAfter(3 * 24 * 60), 15U);
+    plot.AddToProduction(1000); // for which it would be little
+    game.Wait(0.1);
+    EXPECT_EQ(pieces.Children().size(), 15U);
+}
+
+} // namespace Quorvel::Tillwick

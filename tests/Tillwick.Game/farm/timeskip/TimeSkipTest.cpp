@@ -1,0 +1,79 @@
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The farm of the shipped game, whose first plot is open.
+class TimeSkipTest : public testing::Test {
+protected:
+    TimeSkipTest() {
+        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
+    }
+    PlotManager& Plot() const { return farm.Plots.At(1); }
+    bool IsPending() const { return farm.CurrentLocation.PendingTimeSkipReminder.Value(); }
+    bool IsReminded() const { return !_place.Children().empty(); }
+    int Skip() const { return game.Get<TimeSkipService>().Apply(1); }
+
+    RunningGame game;
+    GameService& farm = game.Get<GameService>();
+
+private:
+    const Kiln::SceneObject& _place = *game.phone.engine.world.Find("buttons/meadow/middle");
+};
+
+TEST_F(TimeSkipTest, CountsThePlotsThatItHelps) {
+    game.Wait(0.1);
+    EXPECT_EQ(Skip(), 1);
+    game.Wait(0.1); // its only round is over: the crop waits
+    EXPECT_EQ(Skip(), 0);
+    Plot().AddFarmer();
+    EXPECT_EQ(Skip(), 1);
+}
+
+TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {
+    const auto& shown = game.Get<UIState>().MenuOpen;
+    const struct {
+        const char* name;
+        std::function<void()> begin, end;
+    } busy[] = {
+        {"a menu", [&] { shown.Set(Menu::InterstitialAd); }, [&] { shown.Set(Menu::None); }},
+        {"an older menu", [&] { farm.UI->OpenAndroidQuitMenu(); }, [&] { farm.UI->closeMenus(""); }},
+        {"a banner", [&] { farm.UI->Notifications->MakeNotificationBannerObject("x2"); },
+         [&] { game.Wait(2); }},
+        {"the sun", [&] { farm.Player.SunTimer.Set(60); }, [&] { farm.Player.SunTimer.Set(0); }},
+    };
+    Plot().AddFarmer();
+    for (const auto& [name, begin, end] : busy) {
+        begin();
+        Skip();
+        Skip();
+        game.Wait(1.2);
+        EXPECT_TRUE(IsPending() && !IsReminded()) << name;
+        end();
+        game.Wait(1.2);
+        EXPECT_TRUE(!IsPending() && IsReminded()) << name;
+        Skip(); // adds nothing while it is told
+        EXPECT_FALSE(IsPending());
+        game.Wait(4);
+        EXPECT_FALSE(IsReminded()) << name;
+    }
+}
+
+TEST_F(TimeSkipTest, DoesNotRemindOfWhatWasCollected) {
+    Plot().AddFarmer();
+    Skip();
+    Plot().State->TimeSkipMarked.Set(false);
+    game.Wait(1);
+    EXPECT_TRUE(!IsPending() && !IsReminded());
+}
+
+} // namespace Quorvel::Tillwick
