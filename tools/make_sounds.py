@@ -130,6 +130,17 @@ def effects():
         ("error", 0.36, mix((0, 1, pluck(key("E4"), 0.25, 12, 0.15)), (0.13, 1, pluck(key("C4"), 0.4, 9, 0.15)))),
         ("harvest", 0.42, mix((0, 2.5, air(0.38, 300, 3200, 3)), (0.12, 0.16, glide(300, 900, 0.25, 2)))),
         ("transition", 0.36, air(1.1, 150, 1500, 4)),
+        ("shoebox-wobble", 0.40, mix(*((i * 0.08, 0.6 + 0.1 * i, glide(190 + 25 * i, 90, 0.09, 4)) for i in range(5)),
+                                     *((i * 0.08, 0.8, air(0.07, 400, 1500, 6 + i)) for i in range(5)))),
+        ("shoebox-rare", 0.36, mix((0, 0.25, glide(200, 800, 0.95, 1)),
+                                   *((i * 0.085, 0.2 + 0.08 * i, pluck(key(note), 0.6, 7, 0.4))
+                                     for i, note in enumerate("D5 F#5 A5 B5 D6 F#6 A6 B6 D7 F#7".split())))),
+        ("shoebox-burst", 0.52, mix((0, 1.1, thud), (0, 2.4, air(0.4, 500, 4000, 12)), (0.02, 0.5, glide(300, 1200, 0.2, 2)))),
+        ("piece-locked", 0.40, run("G5 C6", 0.1, 0.7, 6)),
+        ("piece-bronze", 0.42, run("C5 G5 C6", 0.09, 0.8, 5.5)),
+        ("piece-silver", 0.42, run("D5 A5 D6 F#6", 0.085, 0.9, 5, 0.35)),
+        ("piece-gold", 0.44, run("E5 G#5 B5 E6 G#6", 0.08, 1, 4.5, 0.4)),
+        ("piece-platinum", 0.46, run("G5 B5 D6 G6 B6 D7", 0.075, 1.2, 4, 0.45)),
     ]
 
 

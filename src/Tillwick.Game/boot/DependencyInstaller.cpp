@@ -20,6 +20,7 @@
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/save/PlayerIdentityInstaller.h"
 #include "Tillwick.Game/save/SessionService.h"
+#include "Tillwick.Game/shop/CardsInstaller.h"
 
 #include <any>
 
@@ -48,6 +49,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<AudioService>();
     container.Install<FarmInstaller>();
     container.Install<ProgressionInstaller>();
+    container.Install<CardsInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();
     FarmServicesForAll::BindWiring(container);

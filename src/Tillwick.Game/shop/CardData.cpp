@@ -41,6 +41,19 @@ CardData::CardData(std::string ingredientName) : IngredientName(std::move(ingred
 
 void CardData::Discover() const { CardLevels.Set(std::max(CardLevel::Bronze, CardLevels.Value())); }
 
+void CardData::LevelUp() const {
+    const auto level = CardLevels.Value();
+    CardLevels.SetAndNotify(CardLevelExt::Next(level)); // takes the pieces away even where it stays the same
+    if (level == CardLevel::Platinum) PlatinumLevels.Set(PlatinumLevels.Value() + 1);
+}
+
+const std::shared_ptr<CardData>& CardData::Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
+                                              const std::string& cropName) {
+    const auto card = std::ranges::find(cards, cropName, &CardData::IngredientName);
+    if (card == cards.end()) throw Kiln::KeyError("The player has no card of \"" + cropName + "\".");
+    return *card;
+}
+
 void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
     for (const auto& card : cards)
         if (std::ranges::find(location.UnlockedInLocation, card->IngredientName) !=

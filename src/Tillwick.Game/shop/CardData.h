@@ -37,10 +37,16 @@ public:
 
     // Begins the first picture of a crop that was unknown till now.
     void Discover() const;
+    // The picture is complete: begins that of the next level. From Platinum on, the same one comes again and
+    // is counted.
+    void LevelUp() const;
     // A crop that the shown farm unlocks from the start counts as discovered, though its picture may be
     // incomplete. To be called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);
 
+    // The player's card of a crop. A KeyError when there is none.
+    static const std::shared_ptr<CardData>& Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
+                                               const std::string& cropName);
     // The player's cards as the save has them.
     static Kiln::JSONObject ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards);
     // A saved card. Unfit values give those of a new one.

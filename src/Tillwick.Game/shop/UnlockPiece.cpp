@@ -2,7 +2,13 @@
 
 #include "Kiln/base/EnumText.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
+
+bool UnlockPiece::IsDuplicate() const {
+    return std::ranges::find(PreviouslyUnlocked, Position) != PreviouslyUnlocked.end();
+}
 
 Kiln::Dictionary<std::string, std::string> UnlockPiece::asDictionary() const {
     Kiln::Dictionary<std::string, std::string> parameters;

@@ -14,13 +14,15 @@ struct UnlockPiece {
     // It comes from the seasonal gift box.
     bool FromSeasonalGift = false;
     std::string IngredientName;
-    // A place that is among the unlocked ones makes the piece a duplicate.
     int Position = 0;
     CardLevel PreviousLevel = CardLevel::Locked;
     std::vector<int> PreviouslyUnlocked;
     int PreviousPlatinumLevel = 0;
     // It is given without the sequence of an opened box.
     bool SkipAnimation = false;
+
+    // The card had it already.
+    bool IsDuplicate() const;
 
     // For analytics.
     Kiln::Dictionary<std::string, std::string> asDictionary() const;

@@ -55,10 +55,7 @@ void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<Plot
     Data = std::move(data);
     State = std::move(state);
     Object().SetName("Plot_" + Data->Name);
-    const auto& cards = _game->Player.CardDatas.Items();
-    const auto card = std::ranges::find(cards, Data->Name, &CardData::IngredientName);
-    if (card == cards.end()) throw Kiln::KeyError("The player has no card of \"" + Data->Name + "\".");
-    _card = *card;
+    _card = CardData::Of(_game->Player.CardDatas, Data->Name);
 
     BuildRoundTime();
     BuildProfit();

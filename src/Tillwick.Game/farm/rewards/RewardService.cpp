@@ -267,12 +267,8 @@ void RewardService::GiveToCrop(const Reward& reward, const std::string& cropName
     default:
         throw Unknown(reward.Type);
     }
-    const auto& card = CardOf(cropName);
-    for (int i = 0; i < n; ++i) {
-        const auto level = card.CardLevels.Value();
-        if (level == CardLevel::Platinum) Raise(card.PlatinumLevels, 1);
-        card.CardLevels.SetAndNotify(CardLevelExt::Next(level));
-    }
+    for (int i = 0; i < n; ++i)
+        CardOf(cropName).LevelUp();
 }
 
 void RewardService::GivePieces(const std::string& cropName, int count, bool unique) {
@@ -284,9 +280,7 @@ void RewardService::GivePieces(const std::string& cropName, int count, bool uniq
 }
 
 CardData& RewardService::CardOf(const std::string& cropName) const {
-    for (const auto& card : _game.Player.CardDatas)
-        if (card->IngredientName == cropName) return *card;
-    throw Kiln::KeyError("The player has no card of \"" + cropName + "\".");
+    return *CardData::Of(_game.Player.CardDatas, cropName);
 }
 
 // Features

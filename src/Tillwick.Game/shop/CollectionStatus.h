@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GachaService;
+class PlayerData;
+
+// How far the player's album is: the level that all cards have, and how many are ahead of it.
+class CollectionStatus : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GachaService& gacha, const PlayerData& player);
+    static constexpr auto Injection = &CollectionStatus::Init;
+
+    Kiln::Stream<Kiln::Picture> Picture() const;
+    Kiln::Stream<std::string> Progress() const;
+
+private:
+    const GachaService* _gacha = nullptr;
+    const PlayerData* _player = nullptr;
+};
+
+} // namespace Quorvel::Tillwick
