@@ -52,6 +52,20 @@ def air(seconds, low, high, seed=1):
     return samples
 
 
+def engine(seconds, start, end):
+    """The putting of a small old engine, from so many beats a second to so many."""
+    beats, time = [], 0.0
+    while time < seconds - 0.02:
+        beats.append((time, 1, glide(95, 48, 0.09, 4)))
+        time += 1 / (start + (end - start) * time / seconds)
+    return mix(*beats)
+
+
+def horn(seconds):
+    """A friendly honk in two notes."""
+    return mix((0, 1, glide(key("A4"), key("A4"), seconds, 1)), (0, 0.8, glide(key("C#5"), key("C#5"), seconds, 1)))
+
+
 def pad(pitches, seconds, rate):
     """A soft chord that comes and goes slowly."""
     count = int(seconds * rate)
@@ -129,6 +143,12 @@ def effects():
         ("banner", 0.42, run("D5 G5 B5 D6", 0.09, 0.9, 5)),
         ("error", 0.36, mix((0, 1, pluck(key("E4"), 0.25, 12, 0.15)), (0.13, 1, pluck(key("C4"), 0.4, 9, 0.15)))),
         ("harvest", 0.42, mix((0, 2.5, air(0.38, 300, 3200, 3)), (0.12, 0.16, glide(300, 900, 0.25, 2)))),
+        ("bed-done", 0.36, run("G5 B5 D6", 0.06, 0.5, 9, 0.3)),
+        ("seed", 0.26, pluck(key("G5"), 0.12, 30, 0.3)),
+        ("harvest-done", 0.5, mix((0, 1, run("G4 B4 D5 G5", 0.1, 0.9, 5)), (0.42, 0.8, run("D5 G5 B5 D6", 0.03, 1.4, 3)))),
+        ("tractor", 0.4, mix((0, 1, engine(1.7, 11, 24)), (0.25, 0.35, horn(0.14)), (0.5, 0.35, horn(0.26)))),
+        ("horn", 0.36, mix((0, 1, horn(0.13)), (0.2, 1, horn(0.32)))),
+        ("tractor-waits", 0.22, engine(2, 8, 8)),
         ("transition", 0.36, air(1.1, 150, 1500, 4)),
         ("shoebox-wobble", 0.40, mix(*((i * 0.08, 0.6 + 0.1 * i, glide(190 + 25 * i, 90, 0.09, 4)) for i in range(5)),
                                      *((i * 0.08, 0.8, air(0.07, 400, 1500, 6 + i)) for i in range(5)))),

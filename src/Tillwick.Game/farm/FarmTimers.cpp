@@ -40,6 +40,7 @@ void FarmTimers::Initialize() {
 
 void FarmTimers::Tick() {
     Countdown::Advance(_game.CurrentLocation.RainTimer, 1);
+    Countdown::Advance(_game.CurrentLocation.FixHarvestTimer, 1);
     Countdown::Advance(_game.Player.SunTimer, 1);
     if (!_game.IsMainLocation()) return;
     Countdown::Advance(_game.Player.OfferTimer, 1);

@@ -7,11 +7,16 @@
 namespace Quorvel::Tillwick {
 
 void FirstFeatures::Initialize() {
-    if (_game.Player.Features->Planting.Value()) return;
+    const auto& features = *_game.Player.Features;
+    if (!features.Planting.Value()) OpenWithPlot(1, {"planting", "earnings_per_second"});
+    if (!features.Market.Value()) OpenWithPlot(5, {"seeds", "market"});
+}
+
+void FirstFeatures::OpenWithPlot(std::size_t plots, std::vector<std::string> features) {
     _game.Farm->Add(_game.Plots.UnlockedPlots.Count()
-                        .First([](std::size_t count) { return count > 0; })
-                        .Subscribe([this](std::size_t) {
-                            for (const char* feature : {"planting", "earnings_per_second"})
+                        .First([plots](std::size_t count) { return count >= plots; })
+                        .Subscribe([this, features = std::move(features)](std::size_t) {
+                            for (const auto& feature : features)
                                 _rewards.GiveReward({RewardType::unlock, 1, feature}, IncomeType::Tutorial);
                         }));
 }

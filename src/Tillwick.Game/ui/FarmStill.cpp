@@ -11,7 +11,7 @@ void FarmStill::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmStill>(info)
         .Field("Picture", &FarmStill::_picture)
         .Field("Size", &FarmStill::_size)
-        .Field("Cloud", &FarmStill::_cloud);
+        .Field("Moving", &FarmStill::_moving);
 }
 
 void FarmStill::ShowFarm(Kiln::SceneObject& farm, bool shown) {
@@ -19,7 +19,8 @@ void FarmStill::ShowFarm(Kiln::SceneObject& farm, bool shown) {
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
     _picture->Object().SetActive(!shown);
     farm.SetActive(shown);
-    _cloud->Speed = shown ? 1 : 0;
+    for (const auto& animator : _moving)
+        animator->Speed = shown ? 1 : 0;
 }
 
 } // namespace Quorvel::Tillwick

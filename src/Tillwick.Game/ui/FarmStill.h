@@ -17,8 +17,8 @@ public:
 
 private:
     Kiln::Ref<Kiln::Sprite> _picture;
-    Kiln::Vector2 _size;              // of the part of the farm around its middle that is pictured
-    Kiln::Ref<Kiln::Animator> _cloud; // drifts over the farm, and rests with it
+    Kiln::Vector2 _size; // of the part of the farm around its middle that is pictured
+    std::vector<Kiln::Ref<Kiln::Animator>> _moving; // what stands around the farm, and rests with it
 };
 
 } // namespace Quorvel::Tillwick

@@ -55,7 +55,12 @@ Kiln::Stream<std::string> HudCounters::Coins() const {
     });
 }
 
-Kiln::Stream<BigDouble> HudCounters::Seeds() const { return _game->CurrentLocation.PrestigePoints; }
+Kiln::Stream<BigDouble> HudCounters::Seeds() const {
+    return Kiln::CombineLatest(_game->CurrentLocation.PrestigePoints, _game->HarvestManager->SeedsOnTractor(),
+                               [](BigDouble all, BigDouble coming) {
+                                   return BigDouble::Max((all - coming).Floor(5), BigDouble::ZERO);
+                               });
+}
 
 Kiln::Stream<BigDouble> HudCounters::EarningsPerSecond() const {
     return Kiln::CombineLatest(_game->Plots.TotalEarningsPerSecond, _factors->OnlineIncomeModifier,

@@ -42,6 +42,8 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("OpenCompetitiveMenu", &UIManager::OpenCompetitiveMenu)
         .Operation("CloseAndroidQuitMenu", &UIManager::CloseAndroidQuitMenu)
         .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
+        .Operation("CloseAdNotAvailable", &UIManager::CloseAdNotAvailable)
+        .Operation("CloseAdNoInternetPopUp", &UIManager::CloseAdNoInternetPopUp)
         .Operation("ToggleUpgradeMenu", &UIManager::ToggleUpgradeMenu);
 }
 
@@ -173,6 +175,16 @@ void UIManager::QuitApplicationFromAndroidQuitMenu() {
     _saveLoad->Save(_game->Player, Consts::SaveReasonAppQuit);
     Kiln::Engine::Current().Quit();
 }
+
+void UIManager::OpenGenerationsMenu() { OpenMenu(OlderMenu("generationsMenu")); }
+
+void UIManager::ShowAdNotAvailable() { OlderMenu("adNotAvailable").SetActive(true); }
+
+void UIManager::CloseAdNotAvailable() { OlderMenu("adNotAvailable").SetActive(false); }
+
+void UIManager::ShowAdNoInternetPopUp() { OlderMenu("adNoInternet").SetActive(true); }
+
+void UIManager::CloseAdNoInternetPopUp() { OlderMenu("adNoInternet").SetActive(false); }
 
 void UIManager::AutoOpenEventFarmFTUEPopup() {
     const auto& seen = _game->Player.EventFTUESeen;

@@ -56,6 +56,12 @@ public:
     void OpenAndroidQuitMenu();
     void CloseAndroidQuitMenu(const std::string& exitReason);
     void QuitApplicationFromAndroidQuitMenu();
+    void OpenGenerationsMenu();
+    // Why no ad can be watched.
+    void ShowAdNotAvailable();
+    void CloseAdNotAvailable();
+    void ShowAdNoInternetPopUp();
+    void CloseAdNoInternetPopUp();
     // The first visits to an event's farm begin with its introduction.
     void AutoOpenEventFarmFTUEPopup();
 

@@ -56,6 +56,10 @@ public:
     void StartHarvestEvent() override { current->harvestGoesOn.Set(true); }
     void FlyToTractor(const PlotManager&) override { ++current->flownToTractor; }
     void ShowHarvestEndEventAfterLoad() override {}
+    Kiln::Stream<bool> HarvestResultsFinished() const override { return {}; }
+    Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override {
+        return Kiln::Property<BigDouble>(BigDouble::ZERO);
+    }
 };
 
 struct Online : IConnectivityService {

@@ -5,6 +5,8 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 
 #include <cmath>
@@ -27,17 +29,26 @@ void CropBed::OnEnabled() {
 void CropBed::OnStart() {
     const auto* plot = Object().GetInParents<PlotManager>();
     ShowCrop(*plot->Data);
-    const auto share = Kiln::CombineLatest(plot->PlotProgress, plot->cropReady, plot->IngredientReadyTime,
-                                           [this](float progress, bool ready, float seconds) {
-                                               return ready || seconds < _flickerBelow ? 1 : progress;
+    const auto* harvest = plot->Get<PlotHarvest>();
+    const auto isRipe = RXExt::Or(plot->cropReady, harvest->Harvesting);
+    const auto share = Kiln::CombineLatest(plot->PlotProgress, isRipe, plot->IngredientReadyTime,
+                                           [this](float progress, bool ripe, float seconds) {
+                                               return ripe || seconds < _flickerBelow ? 1 : progress;
                                            });
     Add(share.Subscribe([this](float value) { Grow(value); }));
-    Add(plot->cropReady.Subscribe([this](bool ready) { ShowRipe(ready); }));
+    Add(isRipe.Subscribe([this](bool ripe) { ShowRipe(ripe); }));
+    Add(harvest->CropLeft.Subscribe([this](float left) { Thin(left); }));
 }
 
 void CropBed::ShowRipe(bool ripe) {
     _isRipe = ripe;
     _plants->Get<Kiln::Animator>()->SetBool("Ripe", ripe);
+}
+
+void CropBed::Thin(float left) {
+    const auto& plants = _plants->Children();
+    for (std::size_t i = 0; i < plants.size(); ++i)
+        plants[i]->SetActive(static_cast<float>(i) < left * static_cast<float>(plants.size()));
 }
 
 void CropBed::ShowCrop(const PlotData& crop) {

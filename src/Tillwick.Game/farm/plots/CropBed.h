@@ -21,6 +21,8 @@ private:
     void ShowCrop(const PlotData& crop);
     void Grow(float share);
     void ShowRipe(bool ripe);
+    // Leaves this share of the plants, while the whole farm is harvested.
+    void Thin(float left);
 
     const GameInstantiator* _instantiator = nullptr;
     float _smallest = 0.35F;    // of a plant that was just planted

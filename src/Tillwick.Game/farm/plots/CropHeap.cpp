@@ -7,6 +7,7 @@
 #include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 
 #include <algorithm>
@@ -44,6 +45,9 @@ void CropHeap::OnStart() {
             .Subscribe([this](std::size_t count) { GrowTo(count); }));
     Add(_plot->cropReady.Subscribe([this](bool ready) {
         if (!ready) Empty();
+    }));
+    Add(_plot->Get<PlotHarvest>()->CropLeft.Subscribe([this](float left) {
+        if (left < 1) Empty(); // the harvest of the whole farm takes it with the first swipe
     }));
 }
 

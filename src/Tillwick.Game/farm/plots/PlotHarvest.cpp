@@ -14,9 +14,7 @@ static const Kiln::Listed<PlotHarvest> listed;
 void PlotHarvest::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PlotHarvest>(info)
         .Field("Plot", &PlotHarvest::_plot)
-        .Field("Animator", &PlotHarvest::_animator)
-        .Field("plotHarvestedClip", &PlotHarvest::_harvestedClip)
-        .Field("plotHarvestedClipDelay", &PlotHarvest::_harvestedClipDelay);
+        .Field("Animator", &PlotHarvest::_animator);
 }
 
 void PlotHarvest::OnStart() {
@@ -26,7 +24,7 @@ void PlotHarvest::OnStart() {
 }
 
 void PlotHarvest::StartHarvest() {
-    _swipesLeft = _swipes;
+    _swipesLeft = swipes;
     Harvesting.Set(true);
 }
 
@@ -35,11 +33,10 @@ void PlotHarvest::HarvestCrop() {
     _haptics->Shake();
     _game->UI->HarvestSwipes.SetAndNotify(_plot->Data->Name);
     _game->HarvestManager->FlyToTractor(*_plot);
-    _animator->Play("Harvest");
-    if (--_swipesLeft > 0) return;
-    if (_harvestedClip)
-        Add(Kiln::Timer(_harvestedClipDelay).Subscribe([this](std::int64_t) { _harvestedClip->Play(); }));
-    Harvesting.Set(false);
+    --_swipesLeft;
+    CropLeft.Set(static_cast<float>(_swipesLeft) / swipes);
+    _animator->Play(_swipesLeft > 0 ? "Harvest" : "HarvestDone");
+    if (_swipesLeft == 0) Harvesting.Set(false);
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,7 +2,6 @@
 
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Audio/RandomClip.h"
 
 namespace Quorvel::Tillwick {
 
@@ -24,19 +23,18 @@ public:
 
     void StartHarvest();
     const Kiln::Property<bool> Harvesting{false};
+    const Kiln::Property<float> CropLeft{1}; // the share of it that is still on the bed
+
+    static constexpr int swipes = 5;
 
 private:
-    static constexpr int _swipes = 5;
-
     void HarvestCrop();
 
     GameService* _game = nullptr;
     const Haptics* _haptics = nullptr;
     int _swipesLeft = 0;
     Kiln::Ref<PlotManager> _plot;
-    Kiln::Ref<Kiln::Animator> _animator; // plays "Harvest" with each swipe
-    Kiln::Ref<RandomClip> _harvestedClip;
-    float _harvestedClipDelay = 0.2F;
+    Kiln::Ref<Kiln::Animator> _animator; // "Harvest" with each swipe, "HarvestDone" with the last one
 };
 
 } // namespace Quorvel::Tillwick

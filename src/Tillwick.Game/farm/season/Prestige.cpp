@@ -61,6 +61,7 @@ void Prestige::DoPrestige() {
     MainArguments next;
     next.EventID = _game.CurrentLocation.ID();
     next.IsPrestigeReload = true;
+    next.SeedsOfHarvest = SeedsAvailable.Value();
     // All at once: a save in between must not hold half a harvest.
     _game.LoadBehindClouds(next, [this] {
         _game.Leaving.Publish(true);

@@ -35,14 +35,16 @@ const Kiln::Property<BigDouble>& BuyableUpgradeItem::Balance() const {
 Kiln::Stream<bool> BuyableUpgradeItem::itemAvailable() const {
     if (Item->isGlobal) return Kiln::Just(true);
     const auto* plot = GetPlotManager();
-    if (!plot) return {};
-    return plot->State->Locked.First([](bool locked) { return !locked; }).Map([](bool) { return true; });
+    if (!plot) return Kiln::Just(false);
+    return plot->State->Locked.Map([](bool locked) { return !locked; });
 }
 
 Kiln::Stream<bool> BuyableUpgradeItem::ItemBuyableObservable() const {
-    const auto canPay = Kiln::CombineLatest(
-        Balance(), Price, [](BigDouble balance, BigDouble price) { return balance >= price; });
-    return itemAvailable().SwitchMap([canPay](bool) { return canPay; }).Distinct().StartWith(false);
+    return Kiln::CombineLatest(itemAvailable(), Balance(), Price,
+                               [](bool available, BigDouble balance, BigDouble price) {
+                                   return available && balance >= price;
+                               })
+        .Distinct();
 }
 
 } // namespace Quorvel::Tillwick

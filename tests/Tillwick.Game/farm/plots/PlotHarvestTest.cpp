@@ -1,17 +1,12 @@
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/plots/TouchPlot.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
 
-struct PlotHarvestTest : FarmTest {
-    static void Touch(const PlotManager& plot) {
-        for (const auto& component : std::vector(plot.Object().Components()))
-            if (auto* listener = dynamic_cast<Kiln::IPointerDown*>(component.get()))
-                listener->OnPointerDown({});
-    }
-};
+using PlotHarvestTest = FarmTest;
 
 TEST_F(PlotHarvestTest, TakesFiveSwipesAndLeavesTheCropAlone) {
     auto& carrots = farm.Open(1);

@@ -1,0 +1,219 @@
+#include "Tillwick.Game/farm/season/HarvestManager.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/LocalizeKey.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/Countdown.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotHarvest.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/HarvestCart.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/season/TractorAnimator.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<HarvestManager> listed;
+
+static constexpr float secondsOfRepair = 24 * 60 * 60;
+
+static std::string WithPlus(BigDouble amount) { return "+" + BigString::ToString(amount, 2); }
+
+void HarvestManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<HarvestManager>(info)
+        .Field("Tractor", &HarvestManager::_tractor)
+        .Field("Cart", &HarvestManager::_cart)
+        .Field("HarvestDoneMenu", &HarvestManager::_doneMenu)
+        .Member("Available", &HarvestManager::Available)
+        .Member("Locked", &HarvestManager::Locked)
+        .Member("FixingHarvesting", &HarvestManager::FixingHarvesting)
+        .Member("WatchToFixTimerText", &HarvestManager::WatchToFixTimerText)
+        .Member("NextPoints", &HarvestManager::NextPoints)
+        .Member("NextBenefit", &HarvestManager::NextBenefit)
+        .Member("IsNews", &HarvestManager::IsNews)
+        .Member("HarvestEventOnGoing", &HarvestManager::HarvestEventOnGoing)
+        .Member("Harvesting", &HarvestManager::Harvesting)
+        .Member("Progress", &HarvestManager::Progress)
+        .Member("ShowsResults", &HarvestManager::ShowsResults)
+        .Operation("OpenMenu", &HarvestManager::OpenMenu)
+        .Operation("ViewToStart", &HarvestManager::ViewToStart)
+        .Operation("StartHarvestEvent", &HarvestManager::StartHarvestEvent)
+        .Operation("ClaimHarvestProfits", &HarvestManager::ClaimHarvestProfits);
+}
+
+void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
+                          IConnectivityService& connectivity, IInterstitialCoordinator* interstitials,
+                          const ILocalizationService& texts) {
+    _game = &game;
+    _prestige = &prestige;
+    _rewardedAds = &rewardedAds;
+    _connectivity = &connectivity;
+    _interstitials = interstitials;
+    _texts = &texts;
+
+    const auto isEnough = Kiln::CombineLatest(
+        game.Plots.UnlockedPlots.Count(), prestige.HarvestRequirement,
+        [](std::size_t open, int required) { return open >= static_cast<std::size_t>(required); });
+    const auto& market = game.Player.Features->Market;
+    Available.Follow(
+        Kiln::CombineLatest(isEnough, market, [](bool enough, bool known) { return enough && known; }));
+    Locked.Follow(
+        Kiln::CombineLatest(isEnough, market, [](bool enough, bool known) { return !enough && known; }));
+    FixingHarvesting.Follow(Countdown::IsRunning(game.CurrentLocation.FixHarvestTimer));
+}
+
+void HarvestManager::OnStart() {
+    WatchBeds();
+    Add(Available.First([](bool available) { return available; }).Subscribe([this](bool) {
+        _tractor->SetTrigger("harvestActivated");
+    }));
+    const auto isRepaired = FixingHarvesting.Map([](bool fixing) { return !fixing; });
+    for (const auto& news : {Kiln::Stream<bool>(Available), isRepaired})
+        Add(news.Distinct().Skip(1).Subscribe([this](bool isGood) {
+            if (isGood && Available.Value()) IsNews.Set(true);
+        }));
+}
+
+// With the last bed that it takes, the tractor goes to the workshop.
+void HarvestManager::WatchBeds() {
+    Add(_game->Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
+        if (open == static_cast<std::size_t>(_prestige->HarvestRequirement.Value()))
+            _game->CurrentLocation.FixHarvestTimer.Set(secondsOfRepair);
+    }));
+}
+
+// Before it
+
+Kiln::Stream<std::string> HarvestManager::WatchToFixTimerText() const {
+    return _game->CurrentLocation.FixHarvestTimer.Map([texts = _texts](float seconds) {
+        return texts->Text(LocalizeKey::RudolfTimer, {formatSeconds(seconds)});
+    });
+}
+
+Kiln::Stream<std::string> HarvestManager::NextPoints() const {
+    return _prestige->SeedsAvailable.Map(WithPlus);
+}
+
+Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
+    return _prestige->SeedsAvailable.Map([percent = _game->settings.PrestigeProfitMultiplierBasePercentage](
+                                             BigDouble seeds) { return WithPlus(seeds * percent) + "%"; });
+}
+
+void HarvestManager::OpenMenu() {
+    if (!Available.Value() || _onGoing.Value()) return; // the tractor can be tapped at any time
+    IsNews.Set(false);
+    _game->UI->OpenGenerationsMenu();
+}
+
+void HarvestManager::ViewToStart() {
+    if (_rewardedAds->entryReady().Value())
+        _rewardedAds->RequestReward(AdPlacement::tractor);
+    else if (_connectivity->InternetConnectionAvailable().Value())
+        _game->UI->ShowAdNotAvailable();
+    else
+        _game->UI->ShowAdNoInternetPopUp();
+}
+
+// While the finger sweeps
+
+void HarvestManager::StartHarvestEvent() {
+    if (_onGoing.Value() || _game->Plots.UnlockedPlots.Empty()) return;
+    // An open menu hides the farm, and would bring the buttons back when it closes.
+    _game->UI->closeMenus("HarvestStarted");
+    _onGoing.Set(true);
+    _game->UI->ToggleUI(false);
+    for (const auto& plot : _game->Plots.UnlockedPlots.Items()) {
+        auto& harvest = *plot->Get<PlotHarvest>();
+        harvest.StartHarvest();
+        ++_bedsLeft;
+        Add(harvest.Harvesting.First([](bool goesOn) { return !goesOn; }).Subscribe([this](bool) {
+            if (--_bedsLeft == 0) Play(ShowEndPopup());
+        }));
+    }
+    Harvesting.Set(true);
+    _tractor->SetTrigger("Harvest");
+}
+
+void HarvestManager::FlyToTractor(const PlotManager& plot) {
+    const auto all = _game->Plots.UnlockedPlots.Size() * PlotHarvest::swipes;
+    Progress.Set(static_cast<float>(++_swipes) / static_cast<float>(all));
+    _cart->Throw(plot);
+}
+
+Kiln::Routine HarvestManager::ShowEndPopup() {
+    Harvesting.Set(false);
+    _tractor->SetTrigger("Cheer");
+    co_await Kiln::Seconds(1.4);
+    _doneMenu->SetActive(true);
+}
+
+// After it
+
+void HarvestManager::ClaimHarvestProfits() {
+    if (!_doneMenu->ActiveSelf()) return;
+    _doneMenu->SetActive(false);
+    RequestHarvestAd();
+    Play(EndHarvestEvent());
+}
+
+void HarvestManager::RequestHarvestAd() {
+    if (!_interstitials) return;
+    _adDone.Set(false);
+    const auto done = [this] { _adDone.Set(true); };
+    Add(Kiln::Defer([this] { return _interstitials->ShowIfAllowed(AdPlacement::harvestResults); })
+            .Subscribe([](bool) {},
+                       [done](const std::exception_ptr& error) {
+                           Kiln::LogError("the ad after a harvest", error);
+                           done();
+                       },
+                       done));
+}
+
+Kiln::Routine HarvestManager::EndHarvestEvent() {
+    _tractor->SetTrigger("Tractorfull");
+    co_await Kiln::Seconds(1.5);
+    if (!_adDone.Value()) {
+        co_await Kiln::Signal<bool>(_adDone.First([](bool done) { return done; }));
+        if (_game->ReloadingMain) {
+            Debug::LogWarning("[Interstitial] harvest prestige skipped: Main is already reloading");
+            co_return;
+        }
+    }
+    _prestige->DoPrestige();
+}
+
+void HarvestManager::ShowHarvestEndEventAfterLoad() {
+    _game->UI->ToggleButtons(false);
+    _seedsOnTractor.Set(_game->arguments.SeedsOfHarvest);
+    Play(BringSeeds());
+}
+
+// Once the clouds are gone.
+Kiln::Routine HarvestManager::BringSeeds() {
+    co_await Kiln::Signal<bool>(_game->SceneStarted());
+    _tractor->SetTrigger("TractorSeedEntry");
+}
+
+void HarvestManager::PourSeeds(float share) {
+    _seedsOnTractor.Set(_game->arguments.SeedsOfHarvest * (1 - share));
+}
+
+void HarvestManager::HarvestEndAnimationEnd() { Play(HarvestEndWait()); }
+
+Kiln::Routine HarvestManager::HarvestEndWait() {
+    _game->UI->ToggleButtons(true);
+    co_await Kiln::Seconds(3);
+    _tractor->SetTrigger("TractorSeedExit");
+    ShowsResults.Set(false);
+    _resultsFinished.Publish(true);
+}
+
+} // namespace Quorvel::Tillwick

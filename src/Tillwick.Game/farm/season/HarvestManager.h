@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/tasks/Routine.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Game/ads/IInterstitialCoordinator.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "UIReference/UIReferenceModel.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class HarvestCart;
+class Prestige;
+class TractorAnimator;
+
+// The harvest of the whole farm, which ends a season: a finger sweeps every bed empty, the tractor brings it
+// all away, and in the next season it comes back with the seeds. What is shown when stands in scene files,
+// which follow the members.
+class HarvestManager : public Kiln::Component, public IHarvestManager, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
+              IConnectivityService& connectivity, IInterstitialCoordinator* interstitials,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &HarvestManager::Init;
+    void OnStart() override;
+
+    // Before it
+    Kiln::Derived<bool> Available; // enough beds are open
+    Kiln::Derived<bool> Locked;    // the player knows of harvests, but there are too few beds
+    Kiln::Derived<bool> FixingHarvesting;
+    Kiln::Stream<std::string> WatchToFixTimerText() const;
+    Kiln::Stream<std::string> NextPoints() const;  // the seeds that it would pay now
+    Kiln::Stream<std::string> NextBenefit() const; // and how much they add to all profits
+    const Kiln::Property<bool> IsNews{false};      // until the player has looked at it
+    void OpenMenu();
+    // Repairs the tractor for an ad, and starts.
+    void ViewToStart();
+
+    // While the finger sweeps
+    void StartHarvestEvent() override;
+    Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return _onGoing; }
+    const Kiln::Property<bool> Harvesting{false};
+    const Kiln::Property<float> Progress{0};
+    void FlyToTractor(const PlotManager& plot) override;
+
+    // After it
+    void ClaimHarvestProfits();
+    void ShowHarvestEndEventAfterLoad() override;
+    const Kiln::Property<bool> ShowsResults{false};
+    Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override { return _seedsOnTractor; }
+    void PourSeeds(float share);
+    void HarvestEndAnimationEnd();
+    Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
+
+private:
+    void WatchBeds();
+    Kiln::Routine ShowEndPopup();
+    Kiln::Routine EndHarvestEvent();
+    void RequestHarvestAd();
+    Kiln::Routine BringSeeds();
+    Kiln::Routine HarvestEndWait();
+
+    GameService* _game = nullptr;
+    Prestige* _prestige = nullptr;
+    IRewardedAdLauncher* _rewardedAds = nullptr;
+    IConnectivityService* _connectivity = nullptr;
+    IInterstitialCoordinator* _interstitials = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    const Kiln::Property<bool> _onGoing{false};
+    const Kiln::Property<bool> _adDone{true};
+    const Kiln::Property<BigDouble> _seedsOnTractor;
+    const Kiln::Subject<bool> _resultsFinished;
+    int _swipes = 0;
+    int _bedsLeft = 0;
+
+    // Parts of the scene.
+    Kiln::Ref<TractorAnimator> _tractor;
+    Kiln::Ref<HarvestCart> _cart;
+    Kiln::Ref<Kiln::SceneObject> _doneMenu;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,43 @@
+#include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/RollingValues.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<HarvestPostEventUIAnim> listed;
+
+void HarvestPostEventUIAnim::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<HarvestPostEventUIAnim>(info)
+        .Member("RollingProfitText", &HarvestPostEventUIAnim::RollingProfitText)
+        .Member("ProfitSlider", &HarvestPostEventUIAnim::ProfitSlider);
+}
+
+void HarvestPostEventUIAnim::Init(const GameService& game, const PlotFactors& factors) {
+    _game = &game;
+    _factors = &factors;
+}
+
+void HarvestPostEventUIAnim::AnimationStartEvent() {
+    _percent.Set(_factors->PrestigeMultiplier(_game->CurrentLocation.PrestigePoints.Value()) * 100 - 100);
+}
+
+Kiln::Stream<BigDouble> HarvestPostEventUIAnim::Rolling() const {
+    return RXExt::ToRollingObservable(_percent, 2, 2);
+}
+
+Kiln::Stream<std::string> HarvestPostEventUIAnim::RollingProfitText() const {
+    return Rolling().Map([](BigDouble percent) { return "+" + BigString::ToString(percent, 2) + "%"; });
+}
+
+Kiln::Stream<float> HarvestPostEventUIAnim::ProfitSlider() const {
+    return Rolling().Map([all = _percent](BigDouble percent) {
+        return all.Value() == BigDouble::ZERO ? 0 : (percent / all.Value()).ToFloat();
+    });
+}
+
+} // namespace Quorvel::Tillwick

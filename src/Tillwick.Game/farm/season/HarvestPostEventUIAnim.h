@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "UIReference/UIReferenceModel.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class PlotFactors;
+
+// What all seeds together add to every profit. It rolls up while new ones pour in.
+class HarvestPostEventUIAnim : public Kiln::Component, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const PlotFactors& factors);
+    static constexpr auto Injection = &HarvestPostEventUIAnim::Init;
+
+    void AnimationStartEvent();
+    Kiln::Stream<std::string> RollingProfitText() const;
+    Kiln::Stream<float> ProfitSlider() const;
+
+private:
+    Kiln::Stream<BigDouble> Rolling() const;
+
+    const GameService* _game = nullptr;
+    const PlotFactors* _factors = nullptr;
+    const Kiln::Property<BigDouble> _percent;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,105 @@
+#include "Tillwick.Game/farm/season/HarvestManager.h"
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotHarvest.h"
+#include "Tillwick.Game/farm/plots/TouchPlot.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The shipped game with five open beds, one too few for a harvest.
+class HarvestManagerTest : public testing::Test {
+protected:
+    HarvestManagerTest() {
+        for (int position = 1; position <= 5; ++position)
+            Open(position);
+        game.Wait(0.1);
+    }
+    ~HarvestManagerTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+    void Open(int position) {
+        auto& plot = farm().Plots.At(position);
+        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plot, plot.Data->Name);
+    }
+    GameService& farm() const { return game.Get<GameService>(); }
+    HarvestManager& Harvest() const {
+        return *game.phone.engine.world.Find("HarvestManager")->Get<HarvestManager>();
+    }
+    double Repair() const { return farm().CurrentLocation.FixHarvestTimer.Value(); }
+
+    const Kiln::LogSink log;
+    RunningGame game;
+};
+
+TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce) {
+    EXPECT_TRUE(Harvest().Locked.Value());
+    EXPECT_FALSE(Harvest().Available.Value());
+    EXPECT_EQ(Repair(), 0);
+    Open(6);
+    EXPECT_TRUE(Harvest().Available.Value());
+    EXPECT_TRUE(Harvest().IsNews.Value());
+    EXPECT_EQ(Repair(), 86400);
+    game.Wait(10);
+    EXPECT_NEAR(Repair(), 86390, 1);
+    Open(7);
+    EXPECT_LT(Repair(), 86400);
+    farm().ReloadMain();
+    game.Wait(3);
+    EXPECT_LT(Repair(), 86400);
+    EXPECT_TRUE(Harvest().FixingHarvesting.Value());
+    EXPECT_FALSE(Harvest().IsNews.Value());
+}
+
+// The ad that repairs the tractor may end when the player is elsewhere, and the one after the harvest may
+// take its time.
+TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
+    struct : IInterstitialCoordinator {
+        Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) override {
+            placements.push_back(placement);
+            return closed;
+        }
+        std::vector<AdPlacement> placements;
+        const Kiln::Subject<bool> closed;
+    } ads;
+    Open(6);
+    auto& harvest = Harvest();
+    harvest.Init(farm(), game.Get<Prestige>(), game.Get<IRewardedAdLauncher>(),
+                 game.Get<IConnectivityService>(), &ads, game.Get<ILocalizationService>());
+    harvest.OpenMenu();
+    game.Wait(0.2);
+    harvest.StartHarvestEvent();
+    harvest.StartHarvestEvent();
+    game.Wait(0.1);
+    EXPECT_TRUE(farm().Farm->ActiveSelf());
+    EXPECT_FALSE(farm().UI->UIToggled.Value());
+
+    for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
+        for (const auto& plot : farm().Plots.UnlockedPlots)
+            Touch(*plot);
+    EXPECT_FALSE(harvest.Harvesting.Value());
+    EXPECT_EQ(harvest.Progress.Value(), 1);
+    game.Wait(1.5);
+    harvest.ClaimHarvestProfits();
+    harvest.ClaimHarvestProfits();
+    game.Wait(5);
+    EXPECT_EQ(ads.placements, std::vector{AdPlacement::harvestResults});
+    EXPECT_EQ(farm().CurrentLocation.HarvestsDone.Value(), 0);
+    ads.closed.Complete();
+    game.Wait(3);
+    EXPECT_EQ(farm().CurrentLocation.HarvestsDone.Value(), 1);
+    EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());
+    game.Wait(8);
+    EXPECT_TRUE(farm().UI->FirstLevelButtonsVisible.Value());
+}
+
+} // namespace Quorvel::Tillwick
