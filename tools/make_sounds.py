@@ -149,6 +149,8 @@ def effects():
         ("tractor", 0.4, mix((0, 1, engine(1.7, 11, 24)), (0.25, 0.35, horn(0.14)), (0.5, 0.35, horn(0.26)))),
         ("horn", 0.36, mix((0, 1, horn(0.13)), (0.2, 1, horn(0.32)))),
         ("tractor-waits", 0.22, engine(2, 8, 8)),
+        # A loop that goes on over the music: these notes fit every chord of it.
+        ("sunshine", 0.24, run("G5 B5 D6 B5 E6 D6 B5 A5 G5 A5 B5 D6", 0.1667, 0.1667 * 5, 9)),
         ("transition", 0.36, air(1.1, 150, 1500, 4)),
         ("shoebox-wobble", 0.40, mix(*((i * 0.08, 0.6 + 0.1 * i, glide(190 + 25 * i, 90, 0.09, 4)) for i in range(5)),
                                      *((i * 0.08, 0.8, air(0.07, 400, 1500, 6 + i)) for i in range(5)))),

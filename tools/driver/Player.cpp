@@ -43,6 +43,10 @@ Player::Player(Journey& journey, const std::string& backendFolder)
       _phone(journey.windowSize, std::nullopt, _time.Source(), MakeNetwork(backendFolder)),
       _eyes(_phone.engine.world) {
     _phone.engine.scenes.Load("Preloader");
+    Wait(frameSeconds);
+    using namespace Quorvel::Tillwick;
+    _phone.engine.scenes.ApplicationContainer()
+        ->BindInstance<WatchedAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>(_ads);
 }
 
 std::unique_ptr<Kiln::IHttpTransport> Player::MakeNetwork(const std::string& backendFolder) {

@@ -3,6 +3,7 @@
 #include "Eyes.h"
 #include "Journey.h"
 #include "Kiln/phone/Phone.h"
+#include "WatchedAds.h"
 #include "backend/StandIn.h"
 
 #include <memory>
@@ -58,6 +59,7 @@ private:
     Journey& _journey;
     Kiln::ManualTime _time;
     std::optional<Backend::StandIn> _backend;
+    WatchedAds _ads;
     Kiln::Phone _phone;
     Eyes _eyes;
 };

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <optional>
 
 namespace Kiln {
 
@@ -39,6 +40,7 @@ void Particles::Describe(ClassInfo& info) {
         .Field("Drag", &Particles::Drag)
         .Field("Gravity", &Particles::Gravity)
         .Field("Spin", &Particles::Spin)
+        .Field("Idle", &Particles::Idle)
         .Field("Rate", &Particles::_rate)
         .Operation("Burst", &Particles::Burst)
         .Operation("SetRate", &Particles::SetRate);
@@ -81,6 +83,8 @@ void Particles::Follow() {
 }
 
 void Particles::MoveOn() {
+    std::optional<IdleMotion> idle;
+    if (Idle) idle.emplace();
     // Of a very long frame only the end would still be seen.
     _due += _rate * std::min(static_cast<float>(GameClock().FrameSeconds()), Life.y);
     for (; _due >= 1; --_due)

@@ -38,6 +38,7 @@ public:
     float Drag = 0;                                // higher ones are slowed down sooner
     float Gravity = 0;                             // units a second, gained downwards in each second
     Vector2 Spin;                                  // range of degrees a second, from any angle on
+    bool Idle = false; // they can wait for the next of the few frames that are drawn at rest
 
 private:
     struct Particle {

@@ -14,6 +14,7 @@
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/offers/OffersInstaller.h"
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/CloudSyncConflictResolver.h"
@@ -50,14 +51,16 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<FarmInstaller>();
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();
+    container.Install<OffersInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();
     FarmServicesForAll::BindWiring(container);
     container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
 
-    // The game is played without ads, and without messages of the device.
-    container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>();
+    // The game is played without ads, unless somebody brings some, and without messages of the device.
+    if (!container.Has(typeid(IRewardedAdLauncher)))
+        container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>();
     container.Bind<NoNotifications, INotificationService>();
 }
 

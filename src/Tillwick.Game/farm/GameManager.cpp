@@ -6,7 +6,6 @@
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -51,7 +50,7 @@ void GameManager::OnStart() {
     }));
     Add(Kiln::Engine::Current().WhenPaused().Subscribe(
         [this](bool paused) { paused ? OnPause() : OnResume(); }));
-    Add(_game->Leaving.Subscribe([this](bool) { PaySunCoins(); }));
+    Add(_game->Leaving.Subscribe([this](bool) { _rewards->PaySunCoins(); }));
 
     _timeAway->OnLoad();
     if (!std::exchange(player.ShowHarvestEndEvent, false)) return;
@@ -62,7 +61,7 @@ void GameManager::OnStart() {
 // The player may never come back from here, so everything earned is paid before it is saved.
 void GameManager::OnPause() {
     Debuggable::debug(*this, "OnApplicationPause: True");
-    PaySunCoins();
+    _rewards->PaySunCoins();
     _saveLoad->Save(_game->Player, Consts::SaveReasonAppPause);
     _notifications->SetLocalNotifications();
 }
@@ -72,14 +71,6 @@ void GameManager::OnResume() {
     _notifications->CancelLocalNotifications();
     _timeAway->OnLoad();
     if (_syncManager) _syncManager->Request(SyncRequest::For(SyncReason::AppFocus));
-}
-
-void GameManager::PaySunCoins() {
-    auto& funds = _game->Funds;
-    const BigDouble open = funds.SunEventProfit - funds.SunEventProfitCollected;
-    if (open <= BigDouble::ZERO) return;
-    funds.SunEventProfitCollected = funds.SunEventProfit;
-    _rewards->GiveReward({RewardType::addToCoins, open}, IncomeType::Sun);
 }
 
 void GameManager::ShowBirdAd() {

@@ -38,7 +38,6 @@ public:
 private:
     void OnPause();
     void OnResume();
-    void PaySunCoins();
     void ShowDiskFullDialog();
 
     GameService* _game = nullptr;

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/OfferPlacement.h"
 
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/log/Debug.h"
 
@@ -23,6 +24,11 @@ std::vector<OfferPlacement> OfferManager::JSONToOfferPlacements(const Kiln::JSON
         }
     }
     return placements;
+}
+
+bool OfferManager::IsPlotFiveOffer(const std::string& bundleId) {
+    const auto& application = Kiln::ApplicationFacts::Current().applicationId;
+    return bundleId == application + ".bundle.ftdplot1" || bundleId == application + ".bundle.ftdplot2";
 }
 
 } // namespace Quorvel::Tillwick

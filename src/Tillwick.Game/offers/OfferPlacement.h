@@ -2,6 +2,7 @@
 
 #include "Kiln/json/JSONObject.h"
 
+#include <string>
 #include <vector>
 
 namespace Quorvel::Tillwick {
@@ -14,11 +15,13 @@ enum class OfferPlacement {
     afterPlotFivePurchase
 };
 
-// Reads which bundles were offered from a save.
+// Knows the bundles, and reads from a save which were offered.
 class OfferManager {
 public:
     // An unknown placement is left out and logged.
     static std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::JSONObject& json);
+    // Whether it is one of the bundles that come with the fifth bed.
+    static bool IsPlotFiveOffer(const std::string& bundleId);
 };
 
 } // namespace Quorvel::Tillwick

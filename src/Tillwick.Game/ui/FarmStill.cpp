@@ -2,6 +2,10 @@
 
 #include "Kiln/canvas/Screen.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/ui/UICameraManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
 
@@ -14,7 +18,26 @@ void FarmStill::Describe(Kiln::ClassInfo& info) {
         .Field("Moving", &FarmStill::_moving);
 }
 
-void FarmStill::ShowFarm(Kiln::SceneObject& farm, bool shown) {
+void FarmStill::OnStart() {
+    Add(RXExt::Or(IsBehindMenu(), IsBehindPage()).Distinct().Subscribe([this](bool isCovered) {
+        ShowFarm(!isCovered);
+    }));
+}
+
+// Planting counts as an older menu, but the farm stays in sight.
+Kiln::Stream<bool> FarmStill::IsBehindMenu() const {
+    const auto& ui = *_game->UI;
+    return ui.MenuOpen.Map([&ui](bool open) { return open && !ui.ToggleMenuOn.Value(); });
+}
+
+Kiln::Stream<bool> FarmStill::IsBehindPage() const {
+    const auto& cameras = *Get<UICameraManager>();
+    return Kiln::Merge(cameras.SceneCameraShowObjects.Map([](bool) { return false; }),
+                       cameras.SceneCameraHideObjects);
+}
+
+void FarmStill::ShowFarm(bool shown) {
+    auto& farm = *_game->Farm;
     if (!shown && farm.ActiveSelf())
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
     _picture->Object().SetActive(!shown);

@@ -4,18 +4,27 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
 
+#include <vector>
+
 namespace Quorvel::Tillwick {
 
-// Stands in for the farm while a menu hides it: a picture of how it was. So the screen isn't drawn anew all
-// the time for what nobody looks at.
+class GameService;
+
+// Shows the farm, or stands in for it while a menu covers it: with a picture of how it was. So the screen
+// isn't drawn anew all the time for what nobody looks at.
 class FarmStill : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-
-    // Shows the farm, or hides it and shows its picture instead.
-    void ShowFarm(Kiln::SceneObject& farm, bool shown);
+    void Init(GameService& game) { _game = &game; }
+    static constexpr auto Injection = &FarmStill::Init;
+    void OnStart() override;
 
 private:
+    Kiln::Stream<bool> IsBehindMenu() const;
+    Kiln::Stream<bool> IsBehindPage() const;
+    void ShowFarm(bool shown);
+
+    GameService* _game = nullptr;
     Kiln::Ref<Kiln::Sprite> _picture;
     Kiln::Vector2 _size; // of the part of the farm around its middle that is pictured
     std::vector<Kiln::Ref<Kiln::Animator>> _moving; // what stands around the farm, and rests with it

@@ -10,7 +10,6 @@
 #include "Tillwick.Game/farm/plots/UpgradeManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
-#include "Tillwick.Game/ui/FarmStill.h"
 #include "Tillwick.Game/ui/HudGate.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
 
@@ -22,7 +21,6 @@ static const Kiln::Listed<UIManager> listed;
 
 void UIManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIManager>(info)
-        .Field("FarmStill", &UIManager::_farmStill)
         .Field("menus", &UIManager::_menus)
         .Field("overlays", &UIManager::_overlays)
         .Field("Notifications", &UIManager::Notifications)
@@ -36,6 +34,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Member("MenuOpen", &UIManager::MenuOpen)
         .Member("ToggleMenuOn", &UIManager::ToggleMenuOn)
         .Member("UIToggled", &UIManager::UIToggled)
+        .Member("SunEventToggled", &UIManager::SunEventToggled)
         .Operation("clickObject", &UIManager::clickObject)
         .Operation("closeMenus", &UIManager::closeMenus)
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
@@ -90,10 +89,6 @@ void UIManager::OpenLevelUps() {
 }
 
 void UIManager::BindHud() {
-    // Planting counts as a menu, but the farm stays in sight.
-    Add(MenuOpen.Map([this](bool open) { return !open || ToggleMenuOn.Value(); })
-            .Distinct()
-            .Subscribe([this](bool shown) { _farmStill->ShowFarm(*_game->Farm, shown); }));
     Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
                                  *_firstLevelButtons));
     Add(RXExt::SubscribeToActive(_game->Player.Features->Planting, _plantToggle->Object()));
@@ -113,9 +108,9 @@ Kiln::Stream<bool> UIManager::HudHiddenByMenu() const { return HudGate::HudHidin
 
 // Menus
 
-void UIManager::OpenMenu(Kiln::SceneObject& menu) {
+void UIManager::OpenMenu(Kiln::SceneObject& menu, bool canBeLeft) {
     ToggleButtons(false);
-    _backButton->SetActive(true);
+    _backButton->SetActive(canBeLeft);
     menu.SetActive(true);
     MenuOpen.Set(true);
 }

@@ -15,7 +15,6 @@
 namespace Quorvel::Tillwick {
 
 class Banners;
-class FarmStill;
 class GameService;
 class PlotManager;
 
@@ -38,14 +37,18 @@ public:
     const Kiln::Property<std::string> HarvestSwipes;
     const Kiln::Property<std::string> ObjectClicks;
     const Kiln::Subject<MenuExit> MenuExits;
-    bool SunEventToggled = false;
+    const Kiln::Property<bool> SunEventToggled{false}; // the sun shines: nothing but collecting
+    // The tutorial waits until the player has seen these menus.
+    const Kiln::Property<bool> SunEventShown{false};
+    const Kiln::Property<bool> CloudEventShown{false};
+    const Kiln::Property<bool> TutorialDone{true}; // without a tutorial there is nothing to wait for
     Kiln::Stream<bool> HudHiddenByMenu() const;
 
     // The player tapped something on the farm that has this name.
     void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }
 
     // Menus
-    void OpenMenu(Kiln::SceneObject& menu);
+    void OpenMenu(Kiln::SceneObject& menu, bool canBeLeft = true);
     void closeMenus(const std::string& exitReason);
     // An older menu by the name of its object, which is also that of its exit record.
     Kiln::SceneObject& OlderMenu(const std::string& name) const;
@@ -92,7 +95,6 @@ private:
     const Kiln::Property<bool> _toggleButtonsVisible{true};
 
     // Parts of the scene.
-    Kiln::Ref<FarmStill> _farmStill;
     Kiln::Ref<Kiln::SceneObject> _menus;    // the older menus; these close together
     Kiln::Ref<Kiln::SceneObject> _overlays; // those that may lie over any menu, and close alone
     Kiln::Ref<Kiln::SceneObject> _backButton;

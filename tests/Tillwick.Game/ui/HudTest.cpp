@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/offers/HudOfferPanel.h"
 #include "Tillwick.Game/progression/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
@@ -42,11 +43,17 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
         feature.Set(true);
     farm.CurrentLocation.HarvestsDone.Set(2);
     farm.Player.PurchasedSiloLevel.Set(30); // the largest one
+    farm.CurrentLocation.RainTimer.Set(10000);
+    farm.Player.PayDayTimer.Set(10000);
+    farm.UI->TutorialDone.Set(false);
+    auto& offers = *Find("buttons/sky/offers").Get<HudOfferPanel>();
+    offers.SetVisible(*offers.Object().Children().front(), true);
     game.Wait(1);
     const Kiln::Vector2 windows[] = {{540, 960}, {540, 1200}, {720, 960}};
     for (const auto window : windows) {
         screen.Resize(window);
-        for (const auto* part : {"SafeAreaPanel/buttons", "SafeAreaPanel/toggles", "SafeAreaPanel/counters"})
+        for (const auto* part : {"SafeAreaPanel/buttons", "SafeAreaPanel/toggles", "SafeAreaPanel/counters",
+                                 "weather/cloud", "weather/sun/button/picture"})
             for (const auto* graphic : Find(part).GetAllInChildren<Kiln::Graphic>()) {
                 const auto place = screen.PlaceOf(*graphic);
                 for (const auto& plot : farm.Plots)
@@ -75,6 +82,9 @@ TEST_F(HudTest, TheFarmBehindAMenuRests) {
         const bool isAsked = Kiln::TakeRedrawRequest();
         return Kiln::TakeIdleRedrawRequest() || isAsked;
     };
+    farm.Player.Features->Sun.Set(true);
+    farm.UI->TutorialDone.Set(false);
+    farm.CurrentLocation.RainTimer.Set(10000);
     EXPECT_TRUE(isRedrawn());
     farm.UI->OpenAndroidQuitMenu();
     game.Wait(1);

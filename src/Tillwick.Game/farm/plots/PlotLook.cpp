@@ -76,7 +76,8 @@ void PlotLook::BindLocked() {
             .Distinct()
             .TakeUntil(locked.Filter([](bool is) { return !is; }))
             .Subscribe([this](bool affordable) { ShowAffordable(affordable); }));
-    Add(_game->UI->ToggleMenuOn.Subscribe([this](bool) { ShowAffordable(_isAffordable); }));
+    for (const auto& cannotBuy : {_game->UI->ToggleMenuOn, _game->UI->SunEventToggled})
+        Add(cannotBuy.Subscribe([this](bool) { ShowAffordable(_isAffordable); }));
     Add(_plot->PlotButton->OnClick.Raised().Subscribe([this](auto) {
         if (_plot->State->Locked.Value() && !_isAffordable) _padlock->Get<Kiln::Animator>()->Play("TooDear");
     }));
@@ -84,9 +85,11 @@ void PlotLook::BindLocked() {
 
 void PlotLook::ShowAffordable(bool affordable) {
     _isAffordable = affordable;
-    _lockedBed->SetColour(affordable ? _lockedActive : _lockedInactive);
+    const bool isInTheSun = _game->UI->SunEventToggled.Value();
+    _lockedBed->SetColour(affordable && !isInTheSun ? _lockedActive : _lockedInactive);
     _padlock->SetActive(!affordable);
-    _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !_game->UI->ToggleMenuOn.Value());
+    _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !isInTheSun &&
+                                                             !_game->UI->ToggleMenuOn.Value());
 }
 
 void PlotLook::BindCrop() {

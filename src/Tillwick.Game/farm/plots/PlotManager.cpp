@@ -311,7 +311,7 @@ Kiln::Stream<float> PlotManager::NextMileStoneObs() const {
 
 void PlotManager::PlotClicked() {
     if (!State->Locked.Value() || _game->HarvestManager->HarvestEventOnGoing().Value()) return;
-    if (_game->UI->ToggleMenuOn.Value() || _game->UI->SunEventToggled) return;
+    if (_game->UI->ToggleMenuOn.Value() || _game->UI->SunEventToggled.Value()) return;
     _purchases->StartCropSelection(*this);
 }
 

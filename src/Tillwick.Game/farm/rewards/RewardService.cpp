@@ -39,6 +39,15 @@ void RewardService::Initialize() {
     }));
 }
 
+// They are marked first, so that whoever hears of the reward finds nothing left to pay.
+void RewardService::PaySunCoins() {
+    auto& funds = _game.Funds;
+    const BigDouble open = funds.SunEventProfit - funds.SunEventProfitCollected;
+    if (open <= BigDouble::ZERO) return;
+    funds.SunEventProfitCollected = funds.SunEventProfit;
+    GiveReward({RewardType::addToCoins, open}, IncomeType::Sun);
+}
+
 RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
     const auto& reward = payload.Reward;
     Tillwick::RewardGiven notice{.Reward = reward, .Source = payload.IncomeType};

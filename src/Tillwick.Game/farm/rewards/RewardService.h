@@ -34,6 +34,8 @@ public:
         return GiveReward({.Reward = reward, .IncomeType = incomeType});
     }
     const Kiln::Subject<Tillwick::RewardGiven> RewardGiven;
+    // Pays what was collected in the sun and isn't paid yet.
+    void PaySunCoins();
 
     // What the reward is worth now.
     Kiln::ReadOnlyProperty<BigDouble> RewardAmount(const Reward& reward, IncomeType incomeType) const;

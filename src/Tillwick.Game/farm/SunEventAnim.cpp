@@ -1,0 +1,72 @@
+#include "Tillwick.Game/farm/SunEventAnim.h"
+
+#include "Kiln/base/Random.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/WeatherHud.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<SunEventAnim> listed;
+
+void SunEventAnim::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SunEventAnim>(info)
+        .Field("Pot", &SunEventAnim::_pot)
+        .Field("EventEndClip", &SunEventAnim::_eventEndClip)
+        .Field("EventAudio", &SunEventAnim::_eventAudio)
+        .Field("RollingProfitText", &SunEventAnim::_rollingProfitText)
+        .Field("m_maxPitchIncrements", &SunEventAnim::_maxPitchIncrements)
+        .Field("m_pitchIncrement", &SunEventAnim::_pitchIncrement)
+        .Field("m_startingPitch", &SunEventAnim::_startingPitch)
+        .Operation("AnimationStartEvent", &SunEventAnim::AnimationStartEvent)
+        .Operation("SpawnParticles", &SunEventAnim::SpawnParticles)
+        .Operation("AnimationEndEvent", &SunEventAnim::AnimationEndEvent);
+}
+
+void SunEventAnim::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
+    _game = &game;
+    _coins = &*coins;
+}
+
+// Empties the pot for the next sun.
+void SunEventAnim::AnimationStartEvent() {
+    auto& funds = _game->Funds;
+    _rollText = true;
+    _profitRollValue = BigDouble::ZERO;
+    _lastSunEventProfit = std::exchange(funds.SunEventProfit, BigDouble::ZERO);
+    funds.SunEventProfitCollected = BigDouble::ZERO;
+}
+
+// All of it in two seconds.
+void SunEventAnim::OnFrame() {
+    if (!_rollText) return;
+    const double seconds = Kiln::Engine::Current().clock.FrameSeconds();
+    _profitRollValue =
+        BigDouble::Min(_profitRollValue + _lastSunEventProfit * BigDouble(seconds / 2), _lastSunEventProfit);
+    _rollingProfitText->SetText(BigString::ToString(_profitRollValue, 2));
+}
+
+Kiln::Routine SunEventAnim::ThrowCoins() {
+    float pitch = _startingPitch;
+    for (int i = 0; i < 25; ++i) {
+        pitch = std::min(pitch + _pitchIncrement, _pitchIncrement * static_cast<float>(_maxPitchIncrements));
+        _eventAudio->source->SetPitch(pitch);
+        _eventAudio->Play();
+        _coins->SlerpFromHud(_pot->transform.Position());
+        co_await Kiln::Seconds(0.01F + 0.09F * static_cast<float>(Kiln::Random::Shared().NextDouble()));
+    }
+}
+
+void SunEventAnim::AnimationEndEvent() {
+    _rollText = false;
+    _eventEndClip->Play();
+    Object().GetInParents<WeatherHud>()->ToggleSunEvent(false);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Kiln/tasks/Routine.h"
+#include "Tillwick.Audio/DynamicAudioSource.h"
+#include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/ui/SlerpManager.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+
+// Pours out what was collected in the sun, once it is claimed: the number rolls up, coin after coin flies to
+// the counter, and then the farm looks as before. The events of its animation call it.
+class SunEventAnim : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
+    static constexpr auto Injection = &SunEventAnim::Init;
+    void OnFrame() override;
+
+    void AnimationStartEvent();
+    void SpawnParticles() { Play(ThrowCoins()); }
+    void AnimationEndEvent();
+
+private:
+    Kiln::Routine ThrowCoins();
+
+    GameService* _game = nullptr;
+    SlerpManager* _coins = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _pot;
+    Kiln::Ref<DynamicClip> _eventEndClip;
+    Kiln::Ref<DynamicAudioSource> _eventAudio; // one coin, higher each time
+    Kiln::Ref<Kiln::Text> _rollingProfitText;
+    int _maxPitchIncrements = 10;
+    float _pitchIncrement = 0.25F;
+    float _startingPitch = 0.5F;
+
+    BigDouble _lastSunEventProfit;
+    BigDouble _profitRollValue;
+    bool _rollText = false;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,212 @@
+#include "Tillwick.Game/farm/WeatherHud.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/ISunAdCooldown.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/ui/HudGate.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<WeatherHud> listed;
+
+// Two digits are enough for a factor.
+static std::string ShortNumber(float factor) { return Kiln::FormatValue(factor).Text("G2"); }
+
+static Kiln::Stream<bool> Not(const Kiln::Stream<bool>& source) {
+    return source.Map([](bool is) { return !is; });
+}
+
+void WeatherHud::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<WeatherHud>(info)
+        .Field("SunAnimator", &WeatherHud::_sunAnimator)
+        .Member("ShowsSun", &WeatherHud::ShowsSun)
+        .Member("ShowsCloud", &WeatherHud::ShowsCloud)
+        .Member("IsAdReady", &WeatherHud::IsAdReady)
+        .Member("ShowsRain", &WeatherHud::ShowsRain)
+        .Member("RainCountdown", &WeatherHud::RainCountdown)
+        .Member("ShortRainCountdown", &WeatherHud::ShortRainCountdown)
+        .Member("RainBonus", &WeatherHud::RainBonus)
+        .Member("RainInstruction", &WeatherHud::RainInstruction)
+        .Member("RainActivated", &WeatherHud::RainActivated)
+        .Member("SunCountdown", &WeatherHud::SunCountdown)
+        .Member("SunInstruction", &WeatherHud::SunInstruction)
+        .Member("SunDescription", &WeatherHud::SunDescription)
+        .Member("SunProfit", &WeatherHud::SunProfit)
+        .Member("CropSpeed", &WeatherHud::CropSpeed)
+        .Operation("OpenCloudMenu", &WeatherHud::OpenCloudMenu)
+        .Operation("OpenSunMenu", &WeatherHud::OpenSunMenu)
+        .Operation("ClaimSunProfits", &WeatherHud::ClaimSunProfits);
+}
+
+void WeatherHud::Init(GameService& game, const Weather& weather, const TechTreeMultipliers& research,
+                      const IRewardedAdLauncher& ads, const ISunAdCooldown& sunCooldown,
+                      RewardService& rewards, const ILocalizationService& texts) {
+    _game = &game;
+    _weather = &weather;
+    _research = &research;
+    _ads = &ads;
+    _sunCooldown = &sunCooldown;
+    _rewards = &rewards;
+    _texts = &texts;
+}
+
+void WeatherHud::OnStart() {
+    Add(_weather->SunEventOn.Filter([](bool on) { return on; }).Subscribe([this](bool) {
+        ToggleSunEvent(true);
+    }));
+    Add(_weather->SunEventOn.Skip(1).Filter([](bool on) { return !on; }).Subscribe([this](bool) {
+        OpenSunCompletedMenu();
+    }));
+    Add(_ads->RewardEarned()
+            .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
+            .Subscribe(
+                [this](AdPlacement) { _game->UI->OpenMenu(_game->UI->OlderMenu("rainAdWatchedPopup")); }));
+}
+
+// What shows when
+
+Kiln::Stream<bool> WeatherHud::ButHideWhenUiToggled(const Kiln::Stream<bool>& shown) const {
+    const auto& ui = *_game->UI;
+    return HudGate::Through(Kiln::CombineLatest(shown, ui.ToggleMenuOn, ui.UIToggled,
+                                                [](bool isShown, bool plants, bool toggled) {
+                                                    return isShown && !plants && toggled;
+                                                }),
+                            ui.HudHiddenByMenu());
+}
+
+Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->entryReady(); }
+
+Kiln::Stream<bool> WeatherHud::ShowsSun() const {
+    const auto offered =
+        RXExt::Or(RXExt::And(_ads->entryReady(), _sunCooldown->Available()), Not(_game->UI->TutorialDone));
+    return RXExt::And(RXExt::Or(ButHideWhenUiToggled(offered), _weather->SunEventOn),
+                      _game->Player.Features->Sun)
+        .Distinct();
+}
+
+Kiln::Stream<bool> WeatherHud::ShowsCloud() const {
+    const auto offered =
+        RXExt::Or(RXExt::Or(_ads->entryReady(), Not(_game->UI->TutorialDone)), _weather->RainEventOn);
+    return RXExt::And(RXExt::And(ButHideWhenUiToggled(offered), _game->Player.Features->Cloud),
+                      Not(_game->UI->SunEventToggled))
+        .Distinct();
+}
+
+Kiln::Stream<bool> WeatherHud::ShowsRain() const {
+    return Kiln::CombineLatest(_weather->RainEventOn, _game->UI->ToggleMenuOn, _game->UI->SunEventToggled,
+                               [](bool rains, bool plants, bool sun) { return rains && !plants && !sun; })
+        .Distinct();
+}
+
+// Texts
+
+Kiln::Stream<std::string> WeatherHud::RainCountdown() const {
+    return _game->CurrentLocation.RainTimer.Map(formatSeconds).Distinct();
+}
+
+Kiln::Stream<std::string> WeatherHud::ShortRainCountdown() const {
+    return _game->CurrentLocation.RainTimer
+        .Map([](float seconds) {
+            return seconds < 3600 ? formatSeconds(seconds) : formatMinutes(seconds / 60);
+        })
+        .Distinct();
+}
+
+Kiln::Stream<std::string> WeatherHud::RainBonus() const {
+    return _weather->CurrentRainCropMultiplierWhenRaining.Map(
+        [](float factor) { return ShortNumber(factor) + "X"; });
+}
+
+Kiln::Stream<std::string> WeatherHud::RainText(const char* key) const {
+    return _weather->CurrentRainCropMultiplierWhenRaining.Map(
+        [this, key](float factor) { return _texts->Text(key, {ShortNumber(factor)}); });
+}
+
+Kiln::Stream<std::string> WeatherHud::RainInstruction() const {
+    return RainText("main.CloudAndSunMultiplier.Text");
+}
+
+Kiln::Stream<std::string> WeatherHud::RainActivated() const {
+    return RainText("main.CloudMultiplier.CloudActivated.Text");
+}
+
+Kiln::Stream<std::string> WeatherHud::SunCountdown() const {
+    return _game->Player.SunTimer.Map(formatSeconds).Distinct();
+}
+
+Kiln::Stream<std::string> WeatherHud::SunText(const char* key) const {
+    return Kiln::CombineLatest(_weather->ConstantSunBonus, _research->SunProfitMultiplier,
+                               [this, key](float bonus, BigDouble researched) {
+                                   return _texts->Text(key, {BigString::ToString(bonus * researched, 2)});
+                               });
+}
+
+Kiln::Stream<std::string> WeatherHud::SunInstruction() const {
+    return SunText("main.CloudAndSunMultiplier.Text");
+}
+
+Kiln::Stream<std::string> WeatherHud::SunDescription() const {
+    return SunText("main.SunMultiplierActive.Text");
+}
+
+// Each swipe may have added to it.
+Kiln::Stream<std::string> WeatherHud::SunProfit() const {
+    return Kiln::CombineLatest(
+        _game->UI->SunEventToggled, _game->UI->CollectSwipes,
+        [this](bool, const std::string&) { return BigString::ToString(_game->Funds.SunEventProfit, 2); });
+}
+
+Kiln::Stream<float> WeatherHud::CropSpeed() const {
+    return _game->UI->SunEventToggled.Map([](bool on) { return on ? 5.0F : 1.0F; });
+}
+
+// What the player does
+
+void WeatherHud::OpenCloudMenu() {
+    auto& ui = *_game->UI;
+    ui.CloseToggleMenus();
+    ui.OpenMenu(ui.OlderMenu(_weather->RainEventOn.Value() ? "cloudInProgressMenu" : "cloudEntryMenu"));
+    ui.CloudEventShown.Set(true);
+}
+
+void WeatherHud::OpenSunMenu() {
+    auto& ui = *_game->UI;
+    ui.OpenMenu(ui.OlderMenu("sunEntryMenu"));
+    ui.SunEventShown.Set(true);
+}
+
+// Who has collected nothing has nothing to claim.
+void WeatherHud::OpenSunCompletedMenu() {
+    auto& ui = *_game->UI;
+    if (_game->Funds.SunEventProfit > BigDouble::ZERO)
+        ui.OpenMenu(ui.OlderMenu("sunEventSuccessfull"), false);
+    else
+        ToggleSunEvent(false);
+}
+
+void WeatherHud::ClaimSunProfits() {
+    _game->UI->closeMenus("SunProfitsClaimed");
+    _rewards->PaySunCoins();
+    _sunAnimator->Play("sunFinished");
+}
+
+void WeatherHud::ToggleSunEvent(bool on) {
+    auto& ui = *_game->UI;
+    // When the coins have been poured out the player may be planting already.
+    if (ui.UIToggled.Value() == on) ui.ToggleUI(!on);
+    ui.SunEventToggled.Set(on);
+}
+
+} // namespace Quorvel::Tillwick

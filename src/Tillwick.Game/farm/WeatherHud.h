@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/SceneObject.h"
+#include "UIReference/UIReferenceModel.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+class IRewardedAdLauncher;
+class ISunAdCooldown;
+class RewardService;
+class TechTreeMultipliers;
+class Weather;
+
+// Sun and rain as the player meets them: when their buttons show in the sky, what their menus tell, and what
+// happens to the coins that were collected in the sun.
+class WeatherHud : public Kiln::Component, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const Weather& weather, const TechTreeMultipliers& research,
+              const IRewardedAdLauncher& ads, const ISunAdCooldown& sunCooldown, RewardService& rewards,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &WeatherHud::Init;
+    void OnStart() override;
+
+    // The buttons in the sky come with a ready ad; during the tutorial they need none. One stays as long as
+    // its weather lasts.
+    Kiln::Stream<bool> ShowsSun() const;
+    Kiln::Stream<bool> ShowsCloud() const;
+    Kiln::Stream<bool> IsAdReady() const;
+    // Rain is seen over the farm; not while the player plants, and the sun breaks through it.
+    Kiln::Stream<bool> ShowsRain() const;
+
+    Kiln::Stream<std::string> RainCountdown() const;
+    Kiln::Stream<std::string> ShortRainCountdown() const; // without the seconds of a long rain
+    Kiln::Stream<std::string> RainBonus() const;
+    Kiln::Stream<std::string> RainInstruction() const;
+    Kiln::Stream<std::string> RainActivated() const; // thanks for its ad
+    Kiln::Stream<std::string> SunCountdown() const;
+    Kiln::Stream<std::string> SunInstruction() const;
+    Kiln::Stream<std::string> SunDescription() const; // while it shines
+    Kiln::Stream<std::string> SunProfit() const;
+    Kiln::Stream<float> CropSpeed() const; // with which plants move
+
+    void OpenCloudMenu();
+    void OpenSunMenu();
+    void ClaimSunProfits();
+    // The farm in the sun: nothing but beds to collect.
+    void ToggleSunEvent(bool on);
+
+private:
+    Kiln::Stream<bool> ButHideWhenUiToggled(const Kiln::Stream<bool>& shown) const;
+    Kiln::Stream<std::string> RainText(const char* key) const;
+    Kiln::Stream<std::string> SunText(const char* key) const;
+    void OpenSunCompletedMenu();
+
+    GameService* _game = nullptr;
+    const Weather* _weather = nullptr;
+    const TechTreeMultipliers* _research = nullptr;
+    const IRewardedAdLauncher* _ads = nullptr;
+    const ISunAdCooldown* _sunCooldown = nullptr;
+    RewardService* _rewards = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    Kiln::Ref<Kiln::Animator> _sunAnimator; // "sunFinished" pours the coins out
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class FarmTimers;
+class GameService;
+class IConnectionCheckService;
+class IStoreProducts;
+class UIState;
+class Weather;
+
+// Opens the popup of the bundle that is on offer: when the player taps its button, a moment after it has
+// begun, and sometimes when the player comes back.
+class BundleOfferMenu : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    // Without a store nothing is offered.
+    BundleOfferMenu(const GameService& game, const FarmTimers& timers, const Weather& weather,
+                    const IConnectionCheckService& connection, const IStoreProducts* store, UIState& uiState);
+    void Initialize() override;
+
+    // The offer for the fifth bed has no button.
+    const Kiln::ReadOnlyProperty<bool> ShowOfferButton;
+
+    void OpenOfferMenu();
+    // Every other time, while there is an offer.
+    void TryToForceOpenOfferMenu();
+
+    static bool CanShowOfferPopup(bool offerOn, bool sunOn) { return offerOn && !sunOn; }
+    // Whether an offer may open by itself now; told each time one of the three is told.
+    static Kiln::Stream<bool> AutomaticOfferOpenGate(const Kiln::Stream<bool>& connected,
+                                                     const Kiln::Stream<bool>& storeDataFetched,
+                                                     const Kiln::Stream<bool>& noMenuOpen);
+
+private:
+    void OpenSoon();
+
+    const GameService& _game;
+    const FarmTimers& _timers;
+    const Weather& _weather;
+    const Kiln::ReadOnlyProperty<bool> _connected;
+    const Kiln::ReadOnlyProperty<bool> _storeDataFetched;
+    UIState& _uiState;
+};
+
+} // namespace Quorvel::Tillwick

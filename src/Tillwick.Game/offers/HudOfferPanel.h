@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/offers/IPromotedOffer.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class BundleOfferMenu;
+class GameService;
+
+// The offers' icons on the HUD: at most two, in a column whose order never changes. Campaigns share one place
+// in it; the bundle on offer comes next.
+class HudOfferPanel : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const BundleOfferMenu& bundles, IChainOfferVisibility* chainVisibility,
+              IGemOfferVisibility* gemVisibility);
+    static constexpr auto Injection = &HudOfferPanel::Init;
+    void OnStart() override;
+
+    // Adds an icon to the column, or removes it.
+    void SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible);
+
+private:
+    struct SlotOwner {
+        bool chain = false;
+        bool gem = false;
+        friend bool operator==(const SlotOwner&, const SlotOwner&) = default;
+    };
+
+    using Start = std::optional<Kiln::DateTime>; // of a campaign
+
+    void BindPromotionSlot();
+    SlotOwner SlotOwners(bool chain, const Start& chainStart, bool gem, const Start& gemStart);
+    void OnPromotionSlotChanged(const SlotOwner& owner);
+    void SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag);
+    void UpdateRecurringOffer(const std::string& bundleId);
+    int RankOf(const Kiln::SceneObject& view) const;
+    void RefreshLayout();
+
+    const GameService* _game = nullptr;
+    const BundleOfferMenu* _bundles = nullptr;
+    IChainOfferVisibility* _chainVisibility = nullptr;
+    IGemOfferVisibility* _gemVisibility = nullptr;
+
+    Kiln::Ref<Kiln::SceneObject> _recurringOffer;
+    Kiln::Ref<Kiln::SceneObject> _chainOffer;
+    Kiln::Ref<Kiln::SceneObject> _gemOffer;
+    float _slotSpacing = 90;
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _visibleOffers; // top first
+    bool _unwiredGemReported = false;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,18 @@
+#include "Tillwick.Game/offers/OffersInstaller.h"
+
+#include "Tillwick.Game/cloud/IConnectionCheckService.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/offers/BundleOfferMenu.h"
+#include "Tillwick.Game/offers/OfferButtons.h"
+#include "Tillwick.Game/shop/IStoreProducts.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+void OffersInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<BundleOfferMenu>().AtStart();
+    container.Bind<ScrollButtonResetHelper>();
+}
+
+} // namespace Quorvel::Tillwick

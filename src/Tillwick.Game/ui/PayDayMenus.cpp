@@ -1,0 +1,60 @@
+#include "Tillwick.Game/ui/PayDayMenus.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PayDayMenus> listed;
+
+void PayDayMenus::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PayDayMenus>(info)
+        .Member("ShowsButton", &PayDayMenus::ShowsButton)
+        .Member("Countdown", &PayDayMenus::Countdown)
+        .Operation("OpenPayDayMenu", &PayDayMenus::OpenPayDayMenu)
+        .Operation("ClosePayDayMenu", &PayDayMenus::ClosePayDayMenu)
+        .Operation("ClosePayDayImminentMenu", &PayDayMenus::ClosePayDayImminentMenu)
+        .Operation("ClosePayDaySuccesfullMenu", &PayDayMenus::ClosePayDaySuccesfullMenu);
+}
+
+void PayDayMenus::Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads) {
+    _game = &game;
+    _timers = &timers;
+    _ads = &ads;
+}
+
+void PayDayMenus::OnStart() {
+    Add(_ads->RewardEarned()
+            .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })
+            .Subscribe([this](AdPlacement) {
+                const bool wasDue = _game->UI->OlderMenu(imminentPopup).ActiveSelf();
+                OpenPayDaySuccesfullMenu(wasDue ? imminentPopup : popup);
+            }));
+}
+
+Kiln::Stream<bool> PayDayMenus::ShowsButton() const {
+    return _timers->PayDayTimerOn.Map([this](bool on) { return on && _game->IsMainLocation(); });
+}
+
+Kiln::Stream<std::string> PayDayMenus::Countdown() const {
+    return _game->Player.PayDayTimer.Map(formatSeconds).Distinct();
+}
+
+void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {
+    for (const auto* menu : {popup, imminentPopup})
+        _game->UI->OlderMenu(menu).SetActive(false);
+    _game->UI->MenuExits.Publish({openedFrom, "PayStaffNow"});
+    Show(donePopup);
+}
+
+void PayDayMenus::Show(const char* menu) { _game->UI->OlderMenu(menu).SetActive(true); }
+
+void PayDayMenus::Close(const char* menu, const std::string& exitReason) {
+    _game->UI->MenuExits.Publish({menu, exitReason});
+    _game->UI->OlderMenu(menu).SetActive(false);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "UIReference/UIReferenceModel.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class FarmTimers;
+class GameService;
+class IRewardedAdLauncher;
+
+// The day on which the farmers get their pay: how long it takes, that it is due, and thanks for it. These
+// popups lie over whatever is open.
+class PayDayMenus : public Kiln::Component, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads);
+    static constexpr auto Injection = &PayDayMenus::Init;
+    void OnStart() override;
+
+    Kiln::Stream<bool> ShowsButton() const; // on the main farm, while the day comes closer
+    Kiln::Stream<std::string> Countdown() const;
+
+    void OpenPayDayMenu() { Show(popup); }
+    void ClosePayDayMenu(const std::string& exitReason) { Close(popup, exitReason); }
+    void OpenPayDayImminentMenuFromStartUp() { Show(imminentPopup); }
+    void ClosePayDayImminentMenu(const std::string& exitReason) { Close(imminentPopup, exitReason); }
+    // Takes the place of the one that the farmers were paid from.
+    void OpenPayDaySuccesfullMenu(const std::string& openedFrom);
+    void ClosePayDaySuccesfullMenu(const std::string& exitReason) { Close(donePopup, exitReason); }
+
+private:
+    static constexpr const char* popup = "payDayPopup";
+    static constexpr const char* imminentPopup = "payDayImminentPopup";
+    static constexpr const char* donePopup = "payDayDonePopup";
+
+    void Show(const char* menu);
+    void Close(const char* menu, const std::string& exitReason);
+
+    GameService* _game = nullptr;
+    const FarmTimers* _timers = nullptr;
+    const IRewardedAdLauncher* _ads = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,36 @@
+#include "Tillwick.Game/ui/UICameraManager.h"
+
+#include "Kiln/objects/Class.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<UICameraManager> listed;
+
+static bool IsPage(const Menu::Handle& menu) { return menu->MenuType == MenuType::FullScreen; }
+
+void UICameraManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<UICameraManager>(info)
+        .Member("SceneCameraShowObjects", &UICameraManager::SceneCameraShowObjects)
+        .Member("SceneCameraHideObjects", &UICameraManager::SceneCameraHideObjects)
+        .Member("ShowUICamera", &UICameraManager::ShowUICamera)
+        .Member("ShowMapCamera", &UICameraManager::ShowMapCamera);
+}
+
+void UICameraManager::Init(const UIState& uiState) {
+    const auto& open = uiState.MenuOpen;
+    const auto isTrue = [](bool is) { return is; };
+    SceneCameraShowObjects = open.Map([](const Menu::Handle& menu) { return !IsPage(menu); }).Filter(isTrue);
+    // What counts is the menu that is open then.
+    SceneCameraHideObjects = open.Delay(1)
+                                 .Map([open](const Menu::Handle&) {
+                                     const auto& now = open.Value();
+                                     return IsPage(now) && now->MenuId != MenuId::EventGoalGompletedOverlay;
+                                 })
+                                 .Filter(isTrue);
+    ShowUICamera = open.Map([](const Menu::Handle& menu) { return menu->MenuId != MenuId::MapFullScreen; });
+    ShowMapCamera = open.Map([](const Menu::Handle& menu) {
+        return menu->MenuId == MenuId::MapFullScreen || menu->MenuId == MenuId::WorkshopLockedPopup;
+    });
+}
+
+} // namespace Quorvel::Tillwick
