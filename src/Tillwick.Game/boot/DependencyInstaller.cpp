@@ -6,6 +6,7 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/ads/NoAds.h"
 #include "Tillwick.Game/analytics/AppsFlyerRunner.h"
+#include "Tillwick.Game/analytics/NoConsent.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
@@ -13,6 +14,7 @@
 #include "Tillwick.Game/engagement/NoNotifications.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/offers/OffersInstaller.h"
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
@@ -21,6 +23,7 @@
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/save/PlayerIdentityInstaller.h"
 #include "Tillwick.Game/save/SessionService.h"
+#include "Tillwick.Game/ui/ReviewPopupManager.h"
 #include "Tillwick.Game/shop/CardsInstaller.h"
 
 #include <any>
@@ -57,11 +60,14 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     FarmServicesForAll::BindWiring(container);
     container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
+    container.Bind<ReviewPopupManager>().AtStart();
 
-    // The game is played without ads, unless somebody brings some, and without messages of the device.
+    // The game is played without ads, unless somebody brings some, without messages of the device
+    // and without consents to ask for.
     if (!container.Has(typeid(IRewardedAdLauncher)))
         container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>();
     container.Bind<NoNotifications, INotificationService>();
+    container.Bind<NoConsent, IConsentRunner>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,9 @@
 #pragma once
 
+namespace Kiln {
+enum class HapticImpact;
+}
+
 namespace Quorvel::Tillwick {
 
 class PlayerData;
@@ -8,9 +12,12 @@ class PlayerData;
 class Haptics {
 public:
     explicit Haptics(const PlayerData& player);
-    void Shake() const;
+    void Shake() const; // something heavy happened
+    void Click() const; // something came to its place
 
 private:
+    void Play(Kiln::HapticImpact impact) const;
+
     const PlayerData& _player;
 };
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
+#include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/cloud/CloudPlayerId.h"
@@ -9,6 +10,13 @@
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CloudSyncConflictResolver> listed;
+
+void CloudSyncConflictResolver::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CloudSyncConflictResolver>(info).Operation("PostponeConflict",
+                                                           &CloudSyncConflictResolver::PostponeConflict);
+}
 
 // Empty for what is no time at which anybody has played.
 static std::string TimeText(std::int64_t ticks) {

@@ -20,6 +20,7 @@ class CloudSyncConflictResolver : public ICloudSyncConflictResolver {
 public:
     static constexpr const char* VersionGuardPath = "ChooseCloud";
 
+    static void Describe(Kiln::ClassInfo& info);
     CloudSyncConflictResolver(GameService& game, ISaveLoad& saveLoad, UIState& uiState,
                               ICloudProgressService& cloudProgress,
                               const IConnectionCheckService& connectivity, ICloudAnalytics& cloudAnalytics,

@@ -21,6 +21,7 @@ const std::string folder = "Menus/";
 constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
     {MenuId::FarmerCareerRewardPopup, MenuId::FarmerCareerScreen},
     {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
+    {MenuId::LanguageSelection, MenuId::Settings},
 };
 
 constexpr Kiln::Anchoring wholeScreen{.min = {0, 0}, .max = {1, 1}, .sizeDelta = {0, 0}};

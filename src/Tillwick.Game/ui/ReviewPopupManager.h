@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Kiln {
+class ClassInfo;
+class Settings;
+} // namespace Kiln
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class UIState;
+class Weather;
+
+// Asks at a good moment whether the player likes the game, and leads those who do to the store. Each version
+// asks once; who wishes for something better isn't asked again.
+class ReviewPopupManager : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    ReviewPopupManager(GameService& game, const Weather& weather, const UIState& uiState,
+                       const Kiln::Settings& settings);
+    void Initialize() override;
+
+    Kiln::Stream<std::string> Question() const; // key of the text
+    void ReviewGame();
+    void NeedsImprovement();
+
+private:
+    void AskAgainInNewVersion() const;
+    bool IsGoodMoment() const;
+    bool HarvestNumberGoodForReview() const;
+    void ShowReviewPopUp() const;
+
+    GameService& _game;
+    const Weather& _weather;
+    const UIState& _uiState;
+    const std::string _storePage;
+};
+
+} // namespace Quorvel::Tillwick

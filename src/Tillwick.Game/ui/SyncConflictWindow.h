@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/tasks/Task.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class ICloudSyncConflictResolver;
+class ILocalizationService;
+
+// Shows the farm of this device and the one in the cloud, and lets the player choose which of them goes on.
+class SyncConflictWindow : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(ICloudSyncConflictResolver& resolver, const ILocalizationService& localization);
+    static constexpr auto Injection = &SyncConflictWindow::Init;
+    void OnEnabled() override { RefreshSnapshots(); }
+
+    void RefreshSnapshots();
+    void OnChooseLocalClicked();
+    void OnChooseCloudClicked();
+
+    // A time of the server as the player's clock shows it. What is no such time stays as it is.
+    static std::string ToDeviceLocalTime(const std::string& utcTime);
+
+    const Kiln::Property<std::string> LocalLevel;
+    const Kiln::Property<std::string> LocalScore;
+    const Kiln::Property<std::string> CloudLevel;
+    const Kiln::Property<std::string> CloudScore;
+    const Kiln::Property<std::string> CloudDate;
+    // The choice is being carried out. If that fails, the player can choose again.
+    const Kiln::Property<bool> IsBusy{false};
+
+private:
+    using Choice = Kiln::Task<> (ICloudSyncConflictResolver::*)();
+    Kiln::Task<> ResolveAsync(Choice choice);
+
+    ICloudSyncConflictResolver* _resolver = nullptr;
+    const ILocalizationService* _localization = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILanguageService;
+class ILocalizationService;
+class UIState;
+
+// Lets the player choose one of the game's languages. Its label is what the language calls itself.
+class UILanguageButton : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, ILanguageService& lang, const ILocalizationService& texts, UIState& uiState);
+    static constexpr auto Injection = &UILanguageButton::Init;
+
+    // Takes the language at that place of the game's list.
+    void Setup(int languageIndex);
+    // Shows the farm anew, with every text in that language.
+    void OnSelectLanguage();
+
+private:
+    bool IsSpoken() const;
+
+    GameService* _game = nullptr;
+    ILanguageService* _lang = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    UIState* _uiState = nullptr;
+    int _languageIndex = 0;
+    Kiln::Ref<Kiln::Text> _language;
+    Kiln::Ref<Kiln::SceneObject> _mark; // of the language that is spoken now
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+
+#include <string>
+
+namespace Quorvel {
+class ITimeService;
+}
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+
+// The figures of the player's life on the farm that are worked out first. The others are shown as they stand
+// in the player's data.
+class UIPlayerStats : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const PlayerData& player, const ITimeService& timeService);
+    static constexpr auto Injection = &UIPlayerStats::Init;
+
+    Kiln::Stream<std::string> LifeTimeEarnings3Digits() const;
+    Kiln::Stream<std::string> LifetimeSeeds() const;
+    Kiln::Stream<int> HoursPlayed() const; // whole ones, this session included
+
+private:
+    const PlayerData* _player = nullptr;
+    const ITimeService* _timeService = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

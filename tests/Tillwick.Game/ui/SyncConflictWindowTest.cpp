@@ -1,0 +1,76 @@
+#include "Tillwick.Game/ui/SyncConflictWindow.h"
+
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/config/KeysAsTexts.h"
+#include "Tillwick.Game/save/ICloudSyncConflictResolver.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Answers when the test says so.
+struct SlowResolver : ICloudSyncConflictResolver {
+    CloudSyncSnapshotData Local() const override { return {.Level = 3, .Score = "400"}; }
+    CloudSyncSnapshotData Cloud() const override { return cloud; }
+    void PresentCloud(CloudSyncSnapshotData, std::string) override {}
+    Kiln::Task<> ChooseLocal() override { return answer.Task(); }
+    Kiln::Task<> ChooseCloud() override { return answer.Task(); }
+    void PostponeConflict() override {}
+
+    CloudSyncSnapshotData cloud{.Level = 9, .Score = "1000", .LastPlayed = "Jan 5, 2024 13:00"};
+    Kiln::TaskSource<> answer;
+};
+
+} // namespace
+
+TEST(SyncConflictDateTest, ShowsTimesOfTheServerOnThePlayersClock) {
+    const Kiln::Engine abroad("no folder", {[] { return 0.0; }, [] { return std::int64_t{0}; },
+                                            [](std::int64_t) { return 2 * 3600 * Kiln::ticksPerSecond; }});
+    const std::pair<const char*, const char*> cases[] = {
+        {"Jan 5, 2024 13:00", "Jan 5, 2024 15:00"},
+        {"Dec 31, 2024 23:30", "Jan 1, 2025 01:30"},
+        {"yesterday", "yesterday"},
+        {"", ""},
+    };
+    for (const auto& [utc, local] : cases)
+        EXPECT_EQ(SyncConflictWindow::ToDeviceLocalTime(utc), local);
+}
+
+class SyncConflictWindowTest : public Kiln::EngineTest {
+protected:
+    SyncConflictWindowTest() {
+        window.Init(resolver, texts);
+        window.Object().SetActive(true);
+    }
+    static SyncConflictWindow& MakeClosed(Kiln::SceneObject& object) {
+        object.SetActive(false);
+        return object.AddComponent<SyncConflictWindow>();
+    }
+
+    SlowResolver resolver;
+    const KeysAsTexts texts;
+    SyncConflictWindow& window = MakeClosed(engine.world.Make("Window"));
+};
+
+TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {
+    EXPECT_EQ(window.CloudLevel.Value(), "9");
+    resolver.cloud.Level = 10;
+    window.Object().SetActive(false);
+    window.Object().SetActive(true);
+    EXPECT_EQ(window.CloudLevel.Value(), "10");
+    EXPECT_EQ(window.LocalScore.Value(), "400");
+}
+
+TEST_F(SyncConflictWindowTest, AChoiceThatFailsCanBeMadeAgain) {
+    const Kiln::LogSink log;
+    window.OnChooseCloudClicked();
+    Frame();
+    EXPECT_TRUE(window.IsBusy.Value());
+    resolver.answer.Fail(std::make_exception_ptr(Kiln::Error("no such farm")));
+    Frame();
+    EXPECT_FALSE(window.IsBusy.Value());
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "no such farm"));
+}
+
+} // namespace Quorvel::Tillwick
