@@ -1,0 +1,109 @@
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/controls/ScrollView.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/GameFeatures.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// Every menu that can be opened just so, on the farm of a player who has all buttons.
+class EveryMenuTest : public testing::Test {
+protected:
+    using Open = std::function<void()>;
+
+    EveryMenuTest() {
+        for (const auto& feature : {features.Gems, features.Planting, features.Silo, features.FarmShop,
+                                    features.Market, features.DailyGoals})
+            feature.Set(true);
+        game.Wait(1);
+    }
+    ~EveryMenuTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+
+    Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
+
+    std::vector<std::pair<std::string, Open>> Menus() {
+        std::vector<std::pair<std::string, Open>> menus;
+        for (const auto& menu : Menu::Menus) {
+            const auto name = Kiln::EnumText(menu->MenuId);
+            if (game.phone.engine.templates.Has("Menus/" + name) && !ContextedMenu::Of(menu))
+                menus.emplace_back(name, [this, menu] { shown.Set(menu); });
+        }
+        for (const auto& menu : Find("SafeAreaPanel/menus").Children())
+            menus.emplace_back(menu->Name(), [this, &object = *menu] { ui.OpenMenu(object); });
+        return menus;
+    }
+
+    int CountObjects() const {
+        int count = 0;
+        for (const auto& root : game.phone.engine.world.Roots())
+            root->ForEachBelow([&](const Kiln::SceneObject&) { ++count; });
+        return count;
+    }
+
+    // What can be read or tapped lies within the window, unless a finger can scroll it there.
+    void ExpectNothingCutOff(const std::string& menu, Kiln::Vector2 window) const {
+        const auto isInside = [&](const Kiln::Rect& place) {
+            const Kiln::Rect whole{{-1, -1}, window + Kiln::Vector2{2, 2}};
+            return whole.Contains(place.min) && whole.Contains(place.Max());
+        };
+        for (const auto* part : {"SafeAreaPanel/menus", "SafeAreaPanel/popups", "SafeAreaPanel/pages"})
+            for (const auto* graphic : Find(part).GetAllInChildren<Kiln::Graphic>()) {
+                const auto& object = graphic->Object();
+                if (!dynamic_cast<const Kiln::Text*>(graphic) && !object.Get<Kiln::Button>()) continue;
+                if (object.GetInParents<Kiln::ScrollView>()) continue;
+                const auto place = game.phone.screen.PlaceOf(*graphic);
+                EXPECT_TRUE(!place || isInside(*place)) << object.Path() << " is cut off in " << menu;
+            }
+    }
+
+    bool AFingerReachesPlant() const {
+        const auto* plant = Find("toggles/Plant").Get<Kiln::Graphic>();
+        const auto place = game.phone.screen.PlaceOf(*plant);
+        const auto* hit = place ? game.phone.screen.Hit(place->Centre()) : nullptr;
+        return hit && (hit == plant || hit->Object().IsBelow(plant->Object()));
+    }
+
+    const Kiln::LogSink log;
+    mutable RunningGame game;
+    GameService& farm = game.Get<GameService>();
+    const GameFeatures& features = *farm.Player.Features;
+    UIManager& ui = *farm.UI;
+    const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
+};
+
+TEST_F(EveryMenuTest, OpensAndLeavesNothingBehind) {
+    const Kiln::Vector2 windows[] = {{540, 960}, {540, 1200}, {720, 960}};
+    for (const auto window : windows) {
+        game.phone.screen.Resize(window);
+        for (const auto& [name, open] : Menus()) {
+            int objects = 0;
+            for (const bool isFirst : {true, false}) {
+                open();
+                game.Wait(0.6);
+                EXPECT_TRUE(shown.Value() != Menu::None || ui.MenuOpen.Value()) << name << " did not open";
+                ExpectNothingCutOff(name, window);
+                game.phone.input.ReleaseBackKey();
+                game.Wait(0.6);
+                // Some must be answered.
+                ui.closeMenus("Test");
+                shown.Set(Menu::None);
+                game.Wait(0.6);
+                EXPECT_TRUE(AFingerReachesPlant()) << name << " swallows fingers";
+                if (isFirst) objects = CountObjects();
+            }
+            EXPECT_EQ(CountObjects(), objects) << name << " leaves objects behind";
+        }
+    }
+}
+
+} // namespace Quorvel::Tillwick
