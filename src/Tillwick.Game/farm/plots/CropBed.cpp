@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Quorvel::Tillwick {
@@ -18,6 +19,7 @@ static const Kiln::Listed<CropBed> listed;
 void CropBed::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CropBed>(info)
         .Field("Smallest", &CropBed::_smallest)
+        .Field("FullFrom", &CropBed::_fullFrom)
         .Field("FlickerBelow", &CropBed::_flickerBelow);
 }
 
@@ -37,7 +39,9 @@ void CropBed::OnStart() {
                                            });
     Add(share.Subscribe([this](float value) { Grow(value); }));
     Add(isRipe.Subscribe([this](bool ripe) { ShowRipe(ripe); }));
-    Add(harvest->CropLeft.Subscribe([this](float left) { Thin(left); }));
+    Add(Kiln::CombineLatest(plot->State->ProductionAmount, harvest->CropLeft, [](float stacks, float left) {
+            return std::pair(stacks, left);
+        }).Subscribe([this](const auto& now) { ShowPlants(now.first, now.second); }));
 }
 
 void CropBed::ShowRipe(bool ripe) {
@@ -45,10 +49,12 @@ void CropBed::ShowRipe(bool ripe) {
     _plants->Get<Kiln::Animator>()->SetBool("Ripe", ripe);
 }
 
-void CropBed::Thin(float left) {
+void CropBed::ShowPlants(float stacks, float left) {
     const auto& plants = _plants->Children();
+    const float full = std::min(std::log(1 + stacks) / std::log(1 + _fullFrom), 1.0F);
+    const float shown = std::ceil(full * static_cast<float>(plants.size())) * left;
     for (std::size_t i = 0; i < plants.size(); ++i)
-        plants[i]->SetActive(static_cast<float>(i) < left * static_cast<float>(plants.size()));
+        plants[i]->SetActive(static_cast<float>(i) < shown);
 }
 
 void CropBed::ShowCrop(const PlotData& crop) {

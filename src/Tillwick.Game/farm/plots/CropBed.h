@@ -21,11 +21,12 @@ private:
     void ShowCrop(const PlotData& crop);
     void Grow(float share);
     void ShowRipe(bool ripe);
-    // Leaves this share of the plants, while the whole farm is harvested.
-    void Thin(float left);
+    // A few stacks are a few plants; the harvest of the whole farm takes them away one by one.
+    void ShowPlants(float stacks, float left);
 
     const GameInstantiator* _instantiator = nullptr;
     float _smallest = 0.35F;    // of a plant that was just planted
+    float _fullFrom = 10;       // stacks
     float _flickerBelow = 0.5F; // seconds of a round in which nothing could be seen growing
     Kiln::Ref<Kiln::SceneObject> _plants;
     float _shown = -1;

@@ -9,9 +9,12 @@
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -25,6 +28,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("m_lockedPrice", &PlotLook::_lockedPrice)
         .Field("LockedCoin", &PlotLook::_lockedCoin)
         .Field("Padlock", &PlotLook::_padlock)
+        .Field("Outline", &PlotLook::_outline)
         .Field("LockedActive", &PlotLook::_lockedActive)
         .Field("LockedInactive", &PlotLook::_lockedInactive)
         .Field("Ingredient", &PlotLook::_ingredient)
@@ -70,6 +74,9 @@ void PlotLook::BindLocked() {
     _lockedPrice->SetText(isFree ? _texts->Text("Plot.Free") : BigString::ToString(price, 2));
     _lockedCoin->SetActive(!isFree);
 
+    _outline->SetPicture({_plot->Data->Name});
+    Add(_game->Plots.UnlockedPlots.Count().Subscribe([this](std::size_t) { ShowDistance(); }));
+
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
     Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
                             [price](BigDouble money, bool harvests) { return money >= price && !harvests; })
@@ -88,8 +95,17 @@ void PlotLook::ShowAffordable(bool affordable) {
     const bool isInTheSun = _game->UI->SunEventToggled.Value();
     _lockedBed->SetColour(affordable && !isInTheSun ? _lockedActive : _lockedInactive);
     _padlock->SetActive(!affordable);
+    ShowDistance();
     _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !isInTheSun &&
                                                              !_game->UI->ToggleMenuOn.Value());
+}
+
+void PlotLook::ShowDistance() {
+    const auto next =
+        std::ranges::find_if(_game->Plots, [](const auto& plot) { return plot->State->Locked.Value(); });
+    const bool isNext = next != _game->Plots.end() && *next == _plot;
+    _outline->Object().SetActive(isNext);
+    _lockedPlot->Get<Kiln::CanvasGroup>()->SetOpacity(isNext || _isAffordable ? 1 : 0.6F);
 }
 
 void PlotLook::BindCrop() {

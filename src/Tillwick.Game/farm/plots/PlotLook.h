@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Particles.h"
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/canvas/Text.h"
@@ -32,6 +33,8 @@ private:
     void BindTimeSkipMark();
     void ShowRim();
     void ShowAffordable(bool affordable);
+    // The next bed to buy tells what will grow there; those after it step back.
+    void ShowDistance();
     void ShowCollected(BigDouble coins);
     Kiln::Routine ThrowCoins(int count);
 
@@ -47,6 +50,7 @@ private:
     Kiln::Ref<Kiln::Text> _lockedPrice;
     Kiln::Ref<Kiln::SceneObject> _lockedCoin; // beside the price
     Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while it is too dear
+    Kiln::Ref<Kiln::Sprite> _outline;         // of the crop
     Kiln::Colour _lockedActive;
     Kiln::Colour _lockedInactive;
 

@@ -1,7 +1,6 @@
 #include "Tillwick.Game/farm/plots/UpgradeManager.h"
 
 #include "Kiln/base/NumberText.h"
-#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/numbers/BigString.h"
@@ -12,6 +11,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Quorvel::Tillwick {
 
@@ -27,6 +27,11 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
         .Field("m_addToStackPrice", &UpgradeManager::_addToStackPrice)
         .Field("m_growingAmountText", &UpgradeManager::_growingAmountText)
         .Field("m_amountToPlant", &UpgradeManager::_amountToPlant)
+        .Field("Gain", &UpgradeManager::_gain)
+        .Field("MilestoneText", &UpgradeManager::_milestoneText)
+        .Field("Bonus", &UpgradeManager::_bonus)
+        .Field("ReachedBonus", &UpgradeManager::_reachedBonus)
+        .Field("Celebration", &UpgradeManager::_celebration)
         .Field("m_Audio", &UpgradeManager::_audio)
         .Field("BuyingCurve", &UpgradeManager::_buyingCurve);
 }
@@ -35,6 +40,9 @@ void UpgradeManager::Init(GameService& game, Purchases& purchases) {
     _game = &game;
     _purchases = &purchases;
 }
+
+// What a milestone does for the coins of a second, through more of them or shorter rounds.
+static std::string BonusText(float factor) { return "x" + Kiln::NumberText(std::round(factor * 10) / 10); }
 
 // The panel of a locked plot stays hidden, so it can't wait for its own start to show itself.
 void UpgradeManager::SetupPanel(PlotManager& plot) {
@@ -47,15 +55,48 @@ void UpgradeManager::OnStart() {
     const auto& plot = *_plot;
     const auto& state = *plot.State;
     _cropPicture->SetPicture({plot.Data->Name});
-    Add(plot.NextMileStoneObs().Subscribe(
-        [this](float share) { _milestoneSlider->SetWithoutNotice(share); }));
     Add(plot.StackPrice.Subscribe(
         [this](BigDouble price) { _addToStackPrice->SetText(BigString::ToString(price, 2)); }));
     Add(state.ProductionAmount.Subscribe(
         [this](float amount) { _growingAmountText->SetText(Kiln::NumberText(amount)); }));
     Add(plot.AmountToPlant.Subscribe(
         [this](float amount) { _amountToPlant->SetText("+" + Kiln::NumberText(amount)); }));
+    Add(Kiln::CombineLatest(plot.CycleProfit, plot.AmountToPlant, state.ProductionAmount,
+                            [](BigDouble profit, float more, float stacks) {
+                                return "+" + BigString::ToString(profit * (more / stacks), 2);
+                            })
+            .Distinct()
+            .Subscribe([this](const std::string& text) { _gain->SetText(text); }));
+    BindMilestones();
     BindButton();
+}
+
+void UpgradeManager::BindMilestones() {
+    Add(_plot->NextMileStoneObs().Subscribe(
+        [this](float share) { _milestoneSlider->SetWithoutNotice(share); }));
+    const auto& stacks = _plot->State->ProductionAmount;
+    Add(stacks.Subscribe([this, economy = _plot->Data->Economy](float amount) {
+        const auto& next = economy->Milestones.NextMilestoneLevel(amount);
+        const auto level = static_cast<float>(next.Level);
+        const bool isAhead = level > amount;
+        _milestoneText->SetText(isAhead ? Kiln::NumberText(amount) + "/" + Kiln::NumberText(level) : "");
+        _bonus->Object().Parent()->SetActive(isAhead);
+        const float factor = next.Booster.Multiplier;
+        _bonus->SetText(BonusText(next.Booster.BoosterType == BoosterType::cutTime ? 1 / factor : factor));
+    }));
+    Add(stacks.Pairwise([](float before, float now) { return std::pair(before, now); })
+            .Subscribe([this](const auto& change) { Celebrate(change.first, change.second); }));
+}
+
+void UpgradeManager::Celebrate(float before, float now) {
+    const auto& milestones = _plot->Data->Economy->Milestones;
+    const float factor = milestones.CurrentMilestoneProfitMultiplier(now) /
+                         milestones.CurrentMilestoneProfitMultiplier(before) *
+                         milestones.CurrentMilestoneTimeMultiplier(before) /
+                         milestones.CurrentMilestoneTimeMultiplier(now);
+    if (factor <= 1 || !IsActive()) return;
+    _reachedBonus->SetText(BonusText(factor));
+    _celebration->Play("Reached");
 }
 
 void UpgradeManager::BindButton() {

@@ -4,6 +4,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Slider.h"
+#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Curve.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Audio/DynamicAudioSource.h"
@@ -36,6 +37,9 @@ private:
     static constexpr float highestPitch = 2.25F;
 
     void BindButton();
+    void BindMilestones();
+    // Makes a feast of the milestones between these stacks, if there are any.
+    void Celebrate(float before, float now);
 
     GameService* _game = nullptr;
     Purchases* _purchases = nullptr;
@@ -49,6 +53,11 @@ private:
     Kiln::Ref<Kiln::Text> _addToStackPrice;
     Kiln::Ref<Kiln::Text> _growingAmountText;
     Kiln::Ref<Kiln::Text> _amountToPlant;
+    Kiln::Ref<Kiln::Text> _gain;          // coins that the next purchase adds to a round
+    Kiln::Ref<Kiln::Text> _milestoneText; // how far it is to the next milestone
+    Kiln::Ref<Kiln::Text> _bonus;         // that it brings
+    Kiln::Ref<Kiln::Text> _reachedBonus;
+    Kiln::Ref<Kiln::Animator> _celebration; // "Reached"
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
     float _pitch = startingPitch;
