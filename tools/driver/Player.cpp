@@ -1,8 +1,10 @@
 #include "Player.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
 #include "backend/Transport.h"
 
 #include <algorithm>
@@ -43,10 +45,6 @@ Player::Player(Journey& journey, const std::string& backendFolder)
       _phone(journey.windowSize, std::nullopt, _time.Source(), MakeNetwork(backendFolder)),
       _eyes(_phone.engine.world) {
     _phone.engine.scenes.Load("Preloader");
-    Wait(frameSeconds);
-    using namespace Quorvel::Tillwick;
-    _phone.engine.scenes.ApplicationContainer()
-        ->BindInstance<WatchedAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>(_ads);
 }
 
 std::unique_ptr<Kiln::IHttpTransport> Player::MakeNetwork(const std::string& backendFolder) {
@@ -120,6 +118,12 @@ void Player::Give(const std::string& reward) {
     _phone.engine.scenes.SceneContainer()->Get<RewardService>().GiveReward(Reward::parseReward(reward),
                                                                            IncomeType::Debug);
     Wait(frameSeconds);
+}
+
+void Player::TroubleAds(const std::string& trouble) {
+    using namespace Quorvel::Tillwick;
+    _phone.engine.scenes.ApplicationContainer()->Get<LocalAdNetwork>().Trouble =
+        Kiln::ParseEnum<AdTrouble>(trouble);
 }
 
 void Player::Expect(const std::string& path, const std::string& text) {

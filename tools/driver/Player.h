@@ -3,7 +3,6 @@
 #include "Eyes.h"
 #include "Journey.h"
 #include "Kiln/phone/Phone.h"
-#include "WatchedAds.h"
 #include "backend/StandIn.h"
 
 #include <memory>
@@ -39,6 +38,8 @@ public:
     void PressBack();
     // A reward as the tables write it.
     void Give(const std::string& reward);
+    // What goes wrong with ads until the game starts again, by the name of its AdTrouble.
+    void TroubleAds(const std::string& trouble);
 
     // Throw when it is not so.
     void Expect(const std::string& path, const std::string& text);
@@ -59,7 +60,6 @@ private:
     Journey& _journey;
     Kiln::ManualTime _time;
     std::optional<Backend::StandIn> _backend;
-    WatchedAds _ads;
     Kiln::Phone _phone;
     Eyes _eyes;
 };

@@ -4,7 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/ads/NoAds.h"
+#include "Tillwick.Game/ads/AdsInstaller.h"
 #include "Tillwick.Game/analytics/AppsFlyerRunner.h"
 #include "Tillwick.Game/analytics/NoConsent.h"
 #include "Tillwick.Game/boot/MainArguments.h"
@@ -62,10 +62,8 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
     container.Bind<ReviewPopupManager>().AtStart();
 
-    // The game is played without ads, unless somebody brings some, without messages of the device
-    // and without consents to ask for.
-    if (!container.Has(typeid(IRewardedAdLauncher)))
-        container.Bind<NoAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>();
+    container.Install<AdsInstaller>();
+    // The game is played without messages of the device, and without consents to ask for.
     container.Bind<NoNotifications, INotificationService>();
     container.Bind<NoConsent, IConsentRunner>();
 }

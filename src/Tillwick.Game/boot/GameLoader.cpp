@@ -7,6 +7,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Game/boot/AdBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/GooglePlayServicesChecker.h"
 #include "Tillwick.Game/boot/MainArguments.h"
@@ -41,7 +42,8 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
 
 void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
                       UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
-                      IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content) {
+                      IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content,
+                      AdBootSteps& ads) {
     _baseData = &baseData;
     _stringCache = &stringCache;
     _settings = &settings;
@@ -50,6 +52,7 @@ void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSe
     _updates = &updates;
     _preferences = &preferences;
     _content = &content;
+    _ads = &ads;
 }
 
 // A device without current services waits until the player comes back from renewing them.
@@ -71,6 +74,8 @@ void GameLoader::SetupLoading() {
     _loading.AddLoadingStep(1, "ShowGameSplash", [this] { return ShowGameSplash(); });
     _loading.AddLoadingStep(5, "FlushCache", [this] { return FlushCache(); });
     _loading.AddLoadingStep(15, "CheckSupportedSaveVersion", [this] { return CheckSupportedSaveVersion(); });
+    _loading.AddLoadingStep(70, "StartTestAds", [this] { return _ads->StartTestAds(); });
+    _loading.AddLoadingStepAsync(75, "WaitForAds", [this] { return _ads->WaitForAds(); });
     _loading.AddLoadingStepAsync(80, "SyncServerTime", [this] { return SyncServerTime(); });
     _loading.AddLoadingStepAsync(83, "InitializeContentCatalog",
                                  [this] { return _content->InitializeCatalog(); });

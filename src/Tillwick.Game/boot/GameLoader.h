@@ -13,6 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
+class AdBootSteps;
 class ContentBootSteps;
 class TransitionAnimator;
 
@@ -23,7 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
               UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
-              IPlayerPrefs& preferences, ContentBootSteps& content);
+              IPlayerPrefs& preferences, ContentBootSteps& content, AdBootSteps& ads);
     static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
@@ -53,6 +54,7 @@ private:
     IAppUpdateService* _updates = nullptr;
     IPlayerPrefs* _preferences = nullptr;
     ContentBootSteps* _content = nullptr;
+    AdBootSteps* _ads = nullptr;
     LoadingManager _loading;
     double _splashShownAt = 0;
 

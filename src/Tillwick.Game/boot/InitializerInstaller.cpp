@@ -4,6 +4,7 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/phone/Phone.h"
 #include "ORBSDK.ContentManagement/ContentManagementInstaller.h"
+#include "Tillwick.AdQuality/AdQualityInstaller.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
@@ -15,6 +16,7 @@
 #include "Tillwick.Core/touch/BackButtonRunner.h"
 #include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/analytics/NoCloudAnalytics.h"
+#include "Tillwick.Game/boot/AdBootSteps.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
@@ -32,6 +34,10 @@
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
+#include "Tillwick.Max/MaxAdService.h"
+#include "Tillwick.Max/MaxConsentSink.h"
+#include "Tillwick.Max/MaxInstaller.h"
 
 namespace Quorvel::Tillwick {
 
@@ -93,6 +99,9 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install(ContentManagementInstaller(BundlePriorityParser::ParseSettings()));
     container.Bind<NoCampaigns, ICampaignLifecycles>();
     container.Bind<ContentBootSteps>();
+    container.Install<AdQualityInstaller>();
+    container.Install<MaxInstaller>();
+    container.Bind<AdBootSteps>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -211,7 +211,7 @@ GameSettings::GameSettings(const Kiln::Settings& accounts) {
         {"IosUpdateUrl", &IosUpdateUrl},
     };
     for (const auto& [name, value] : values)
-        *value = accounts.Text(name, "");
+        if (auto set = accounts.Text(name, ""); !set.empty()) *value = std::move(set);
     const std::string host = accounts.Text(Consts::KestrunProductionServerHost, "");
     if (!host.empty()) TimeServiceUrl = "https://" + host + "/time/now?v=1";
 }

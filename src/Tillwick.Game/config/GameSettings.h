@@ -3,8 +3,9 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/json/JSONObject.h"
 #include "Kiln/streams/Collection.h"
-#include "Tillwick.Game/ads/IAdQualityConfig.h"
-#include "Tillwick.Game/ads/IMaxConfig.h"
+#include "Tillwick.Ads/IAdQualityConfig.h"
+#include "Tillwick.Ads/IMaxConfig.h"
+#include "Tillwick.Ads/LocalAdUnits.h"
 #include "Tillwick.Game/analytics/IConsentConfig.h"
 #include "Tillwick.Game/config/LocationSettings.h"
 
@@ -196,10 +197,10 @@ public:
     bool FirebaseConfigsDisabledOnDebugBuild = true;
 
 private:
-    std::string _rewardedAdUnitId;
-    std::string _rewardedHighFloorAdUnitId;
-    std::string _interstitialAdUnitId;
-    std::string _interstitialHighFloorAdUnitId;
+    std::string _rewardedAdUnitId = LocalAdUnits::Rewarded;
+    std::string _rewardedHighFloorAdUnitId = LocalAdUnits::RewardedHighFloor;
+    std::string _interstitialAdUnitId = LocalAdUnits::Interstitial;
+    std::string _interstitialHighFloorAdUnitId = LocalAdUnits::InterstitialHighFloor;
     std::string _adQualityAppKey;
 };
 

@@ -2,12 +2,14 @@
 
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
 
 #include <gtest/gtest.h>
 
@@ -70,6 +72,9 @@ TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
         game.Wait(1);
         return std::pair(IsShown("weather/sun/button"), IsShown("weather/cloud/button"));
     };
+    EXPECT_EQ(shown(), std::pair(true, true));
+    game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut;
+    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::cloud); // which finds out
     EXPECT_EQ(shown(), std::pair(false, false));
     ui.TutorialDone.Set(false);
     EXPECT_EQ(shown(), std::pair(true, true));

@@ -36,6 +36,10 @@ auto FollowPlots(const Kiln::Collection<Kiln::Ref<PlotManager>>& plots, Get get,
         .ToProperty();
 }
 
+BigDouble Sum(const std::vector<BigDouble>& amounts) {
+    return std::accumulate(amounts.begin(), amounts.end(), BigDouble::ZERO);
+}
+
 Kiln::SceneObject& Ground() {
     if (auto* ground = Kiln::Engine::Current().world.Find("Farm/Plots")) return *ground;
     throw Kiln::InvalidOperationError("The scene has no place for plots.");
@@ -63,10 +67,9 @@ FarmPlots::FarmPlots(PlayerData& player, EventState& currentLocation, const Game
               return stacks.size() < all ? 1 : std::ranges::min(stacks);
           })),
       TotalEarningsPerSecond(FollowPlots(
-          UnlockedPlots, [](const PlotManager& plot) { return plot.EarningsPerSecond; },
-          [](const std::vector<BigDouble>& earnings) {
-              return std::accumulate(earnings.begin(), earnings.end(), BigDouble::ZERO);
-          })),
+          UnlockedPlots, [](const PlotManager& plot) { return plot.EarningsPerSecond; }, Sum)),
+      NotCollected(FollowPlots(
+          UnlockedPlots, [](const PlotManager& plot) { return plot.accumulatedProfit; }, Sum)),
       _player(player), _location(currentLocation), _settings(settings), _instantiator(instantiator) {
     // The player's own choices, not a copy of them.
     crops.DefaultCropOverride = player.DefaultCropOverride;

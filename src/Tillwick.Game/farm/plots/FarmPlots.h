@@ -55,6 +55,7 @@ public:
     const Value<int> FarmerCount;
     const Value<float> LowestPlanted;              // the fewest stacks, once all are unlocked; 1 before
     const Value<BigDouble> TotalEarningsPerSecond; // of those that work by themselves
+    const Value<BigDouble> NotCollected;           // of the crop that waits
 
     // The one for which the player chooses a crop.
     const Kiln::Property<Plot> SelectCropForPlot;

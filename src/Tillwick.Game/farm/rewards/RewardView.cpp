@@ -108,6 +108,8 @@ std::string RewardView::PictureOf(const Reward& reward) {
         return "stopwatch";
     case RewardType::addToResearchTokens:
         return "token";
+    case RewardType::selectionGachabox:
+        return "album";
     case RewardType::unlock:
         return Tillwick::PictureOf(reward.FeatureUnlock());
     default:

@@ -1,0 +1,72 @@
+#include "Tillwick.Game/ads/AdCooldown.h"
+
+#include "Kiln/base/NumberText.h"
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/Debuggable.h"
+
+namespace Quorvel::Tillwick {
+
+AdCooldown::AdCooldown(Rules rules, const ITimeService& time, IPlayerPrefs& preferences)
+    : _rules(std::move(rules)), _time(time), _preferences(preferences) {
+    _available.Set(IsAvailable());
+    Log("App launch.");
+}
+
+void AdCooldown::Initialize() {
+    _subscriptions.Add(Kiln::Interval(_rules.PollInterval).Subscribe([this](std::int64_t) {
+        _available.Set(IsAvailable());
+    }));
+    _subscriptions.Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool paused) {
+        Log(paused ? "App backgrounded." : "App foregrounded.");
+        if (!paused) _available.Set(IsAvailable());
+    }));
+}
+
+void AdCooldown::MarkWatchedNow() {
+    const auto now = _time.NowUTC();
+    _preferences.SetString(_rules.PrefKey, std::to_string(now.Ticks()));
+    _preferences.Save();
+    Debuggable::debug(*this, Debug::FormatMessage("{0} MarkWatched. Wrote timestamp={1:yyyy-MM-dd HH:mm:ss}Z "
+                                                  "(ticks={2}). Cooldown={3} {4}.",
+                                                  _rules.Tag, now, now.Ticks(), Cooldown(), _rules.Unit));
+    _available.Set(IsAvailable());
+}
+
+int AdCooldown::Cooldown() const {
+    const int cooldown = _preferences.GetInt(_rules.DebugPrefKey, _rules.DefaultCooldown);
+    return cooldown < 1 ? _rules.DefaultCooldown : cooldown;
+}
+
+std::optional<Kiln::DateTime> AdCooldown::LastWatched() const {
+    const auto ticks = Kiln::TryParse<std::int64_t>(_preferences.GetString(_rules.PrefKey, ""));
+    if (!ticks || *ticks <= 0 || *ticks > Kiln::DateTime::maxTicks) return std::nullopt;
+    return Kiln::DateTime(*ticks, Kiln::DateTimeKind::Utc);
+}
+
+double AdCooldown::ElapsedSince(Kiln::DateTime watched) const {
+    return (_time.NowUTC() - watched).TotalSeconds() / _rules.UnitSeconds;
+}
+
+// A clock that was set back must not lock the offer for years.
+bool AdCooldown::IsAvailable() const {
+    const auto watched = LastWatched();
+    if (!watched) return true;
+    const double elapsed = ElapsedSince(*watched);
+    return elapsed < 0 || elapsed >= Cooldown();
+}
+
+void AdCooldown::Log(const std::string& event) const {
+    const std::string start = _rules.Tag + " " + event + " ";
+    if (const auto watched = LastWatched())
+        return Debuggable::debug(
+            *this, start + Debug::FormatMessage("Last watch={0:yyyy-MM-dd HH:mm:ss}Z (ticks={1}). "
+                                                "Elapsed={2:F1} {3}. Cooldown={4} {3}. Available={5}.",
+                                                *watched, watched->Ticks(), ElapsedSince(*watched),
+                                                _rules.Unit, Cooldown(), IsAvailable()));
+    Debuggable::debug(
+        *this, start + Debug::FormatMessage("No prior watch recorded. Cooldown={0} {1}. Available=true.",
+                                            Cooldown(), _rules.Unit));
+}
+
+} // namespace Quorvel::Tillwick

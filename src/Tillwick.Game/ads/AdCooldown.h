@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/network/ITimeService.h"
+
+#include <optional>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// An ad that can be watched again only after a while. When it was last is kept on the device.
+class AdCooldown : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    void Initialize() override;
+    void Dispose() override { _subscriptions.End(); }
+
+protected:
+    struct Rules {
+        std::string Tag; // in the log
+        std::string Unit;
+        double UnitSeconds;
+        int DefaultCooldown;      // in units
+        double PollInterval;      // in seconds
+        std::string PrefKey;      // of the last time
+        std::string DebugPrefKey; // of another cooldown, for testers
+    };
+
+    AdCooldown(Rules rules, const ITimeService& time, IPlayerPrefs& preferences);
+
+    const Kiln::Property<bool> _available{true};
+    void MarkWatchedNow();
+
+private:
+    int Cooldown() const; // in units
+    std::optional<Kiln::DateTime> LastWatched() const;
+    double ElapsedSince(Kiln::DateTime watched) const; // in units
+    bool IsAvailable() const;
+    void Log(const std::string& event) const;
+
+    const Rules _rules;
+    const ITimeService& _time;
+    IPlayerPrefs& _preferences;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

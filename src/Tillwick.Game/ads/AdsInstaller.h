@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+
+namespace Quorvel::Tillwick {
+
+// What a farm has to do with ads.
+class AdsInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) const;
+};
+
+} // namespace Quorvel::Tillwick

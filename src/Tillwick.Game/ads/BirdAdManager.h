@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/farm/rewards/Reward.h"
+
+#include <string>
+#include <vector>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class Bird;
+class GameService;
+class IGachaService;
+class IRewardedAdLauncher;
+class RewardService;
+class TechTreeMultipliers;
+class Weather;
+
+// What the bird brings for the ads that were watched for it: one reward for each, and for the last one pieces
+// of a crop's card that the player picks. Its table has a row for each ad.
+class BirdAdManager {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    // Without shoeboxes there are no pieces, and the last ad brings nothing.
+    BirdAdManager(GameService& game, Bird& bird, RewardService& rewards, const TechTreeMultipliers& research,
+                  const Weather& weather, const IRewardedAdLauncher& ads, IGachaService* gacha);
+
+    // The bird sits by the farm.
+    const Kiln::ReadOnlyProperty<bool> IsThere;
+    // What its menu offers: an ad, the wait for one, or nothing more.
+    const Kiln::ReadOnlyProperty<bool> CanFeed;
+    const Kiln::ReadOnlyProperty<bool> IsAdLoading;
+    const Kiln::ReadOnlyProperty<bool> IsSatisfied;
+    // It is away for that long.
+    Kiln::Stream<bool> IsSearching() const;
+    Kiln::Stream<std::string> TimeLeft() const;
+
+    // Its menu or, when it is back, what it has brought.
+    void OpenBirdMenu();
+
+    // One for each ad, as they are worth now.
+    std::vector<Reward> AllRewards() const;
+    // Those that it has brought, in coins and seeds instead of factors, but for the one to choose.
+    std::vector<Reward> BroughtRewards() const;
+    // The pieces from which the player picks, once the bird is satisfied. They stay until they are collected.
+    std::vector<Reward> Choices();
+    const Kiln::ReadOnlyProperty<bool> CanCollect;
+    void CollectBirdReward();
+
+private:
+    // With what research adds.
+    Reward Worth(const Reward& reward) const;
+    void Give(const Reward& reward, const std::string& chosenCrop);
+
+    GameService& _game;
+    Bird& _bird;
+    RewardService& _rewards;
+    const TechTreeMultipliers& _research;
+    IGachaService* _gacha;
+    const std::vector<Reward> _table;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+
+namespace Quorvel::Tillwick {
+
+// Pays for ads that were watched and closed. Who has paid for a game without ads gets the rewards at once.
+class RewardedAdLauncher : public IRewardedAdLauncher, public Kiln::IDisposable {
+public:
+    // Without an entitlement, nobody can buy one.
+    RewardedAdLauncher(IAdService& ads, const INoAdsEntitlement* entitlement,
+                       const IConnectivityService& connectivity);
+    void Dispose() override;
+
+    void RequestReward(AdPlacement placement) override;
+    Kiln::Stream<AdPlacement> RewardEarned() const override { return _earned; }
+    Kiln::ReadOnlyProperty<bool> entryReady() const override { return _entryReady; }
+
+private:
+    IAdService& _ads;
+    const Kiln::ReadOnlyProperty<bool> _isAdFree;
+    const Kiln::ReadOnlyProperty<bool> _entryReady;
+    const Kiln::Subject<AdPlacement> _earned;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Tillwick.Game/ads/AdCooldown.h"
+#include "Tillwick.Game/ads/ISunAdCooldown.h"
+
+namespace Quorvel::Tillwick {
+
+// The sun can be called again by an ad after two minutes.
+class SunAdCooldown : public AdCooldown, public ISunAdCooldown {
+public:
+    SunAdCooldown(const ITimeService& time, IPlayerPrefs& preferences)
+        : AdCooldown(
+              {"[Sun]", "sec", 1, 120, 5, "sun_ad_last_watched_utc_ticks", "debug_sun_ad_cooldown_seconds"},
+              time, preferences) {}
+
+    Kiln::ReadOnlyProperty<bool> Available() const override { return _available; }
+    void MarkWatched() override { MarkWatchedNow(); }
+};
+
+} // namespace Quorvel::Tillwick

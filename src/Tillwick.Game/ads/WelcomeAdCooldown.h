@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Tillwick.Game/ads/AdCooldown.h"
+#include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
+
+namespace Quorvel::Tillwick {
+
+// What has grown while nobody played can be doubled again by an ad after four hours.
+class WelcomeAdCooldown : public AdCooldown, public IWelcomeAdCooldown {
+public:
+    WelcomeAdCooldown(const ITimeService& time, IPlayerPrefs& preferences)
+        : AdCooldown({"[WelcomeBack]", "min", 60, 240, 60, "welcome_ad_last_watched_utc_ticks",
+                      "debug_welcome_ad_cooldown_minutes"},
+                     time, preferences) {}
+
+    Kiln::ReadOnlyProperty<bool> Available() const override { return _available; }
+    void MarkWatched() override { MarkWatchedNow(); }
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,97 @@
+#include "Tillwick.Game/ads/WelcomeBackManager.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/RollingValues.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<WelcomeBackManager> listed;
+
+void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<WelcomeBackManager>(info)
+        .Member("GoldEarned", &WelcomeBackManager::GoldEarned)
+        .Member("CanDouble", &WelcomeBackManager::CanDouble)
+        .Member("IsAdLoading", &WelcomeBackManager::IsAdLoading)
+        .Operation("DoubleButtonClicked", &WelcomeBackManager::DoubleButtonClicked);
+}
+
+WelcomeBackManager::WelcomeBackManager(GameService& game, const SessionStartService& sessionStart,
+                                       IRewardedAdLauncher& ads, IWelcomeAdCooldown& cooldown,
+                                       const DailyDoubles& doubles, const UIState& uiState)
+    : _game(game), _sessionStart(sessionStart), _ads(ads), _cooldown(cooldown), _doubles(doubles),
+      _uiState(uiState) {}
+
+void WelcomeBackManager::Initialize() {
+    auto& farm = *_game.Farm;
+    const auto& location = _game.CurrentLocation;
+    farm.Add(WhenFree(_sessionStart.ShowWelcomeBack).Subscribe([this](bool) {
+        _game.UI->OpenMenu(_game.UI->OlderMenu("welcomeBackPopup"));
+    }));
+    farm.Add(WhenFree(_sessionStart.ShowPayday).Subscribe([this](bool) {
+        _game.UI->OlderMenu("payDayImminentPopup").SetActive(true);
+    }));
+    farm.Add(_ads.RewardEarned()
+                 .Filter([](AdPlacement placement) { return placement == AdPlacement::welcome; })
+                 .Subscribe([this](AdPlacement) { DoubleEarningsAdWatched(); }));
+    // Whoever has earned what was doubled may double anew.
+    farm.Add(location.GenerationLifeTimeEarnings.Subscribe([this, &location](BigDouble earnings) {
+        if (location.DailyDoublesStacked.Value() > 0 &&
+            earnings > location.DailyDoubleLifetimeProfitTarget.Value())
+            _doubles.ResetDailyDoubleCounters();
+    }));
+}
+
+Kiln::Stream<bool> WelcomeBackManager::WhenFree(const Kiln::Property<bool>& isDue) const {
+    return isDue.Filter([](bool due) { return due; }).SwitchMap([this](bool) {
+        return _uiState.MenuBeenClosedForTrigger(0.002);
+    });
+}
+
+Kiln::Stream<std::string> WelcomeBackManager::GoldEarned() const {
+    return RXExt::ToRollingObservable(_game.Plots.NotCollected, 2, 0).Map([](BigDouble amount) {
+        return BigString::ToString(amount, 2);
+    });
+}
+
+Kiln::Stream<bool> WelcomeBackManager::MayDouble() const {
+    return Kiln::CombineLatest(_cooldown.Available(), _doubles.CurrentLocationDailyDoubleAbused,
+                               [](bool isRested, bool isAbused) { return isRested && !isAbused; });
+}
+
+Kiln::Stream<bool> WelcomeBackManager::CanDouble() const {
+    return Kiln::CombineLatest(MayDouble(), _ads.entryReady(),
+                               [](bool mayDouble, bool isAdReady) { return mayDouble && isAdReady; });
+}
+
+Kiln::Stream<bool> WelcomeBackManager::IsAdLoading() const {
+    return Kiln::CombineLatest(MayDouble(), _ads.entryReady(),
+                               [](bool mayDouble, bool isAdReady) { return mayDouble && !isAdReady; });
+}
+
+void WelcomeBackManager::DoubleButtonClicked() { _ads.RequestReward(AdPlacement::welcome); }
+
+void WelcomeBackManager::DoubleEarningsAdWatched() {
+    const auto& location = _game.CurrentLocation;
+    for (const auto& plot : _game.Plots.UnlockedPlots) {
+        const auto& crop = plot->State->AccumulatedCrop;
+        crop.Set(crop.Value() * 2);
+    }
+    location.DailyDoubleLifetimeProfitTarget.Set(location.GenerationLifeTimeEarnings.Value() +
+                                                 _game.Plots.NotCollected.Value());
+    location.DailyDoublesStacked.Set(location.DailyDoublesStacked.Value() + 1);
+    _cooldown.MarkWatched();
+}
+
+} // namespace Quorvel::Tillwick

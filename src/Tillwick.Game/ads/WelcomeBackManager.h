@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class DailyDoubles;
+class GameService;
+class IRewardedAdLauncher;
+class IWelcomeAdCooldown;
+class SessionStartService;
+class UIState;
+
+// Greets a player who comes back, once the screen is free: with what has grown meanwhile, which an ad
+// doubles, or with the pay day of the farmers.
+class WelcomeBackManager : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    WelcomeBackManager(GameService& game, const SessionStartService& sessionStart, IRewardedAdLauncher& ads,
+                       IWelcomeAdCooldown& cooldown, const DailyDoubles& doubles, const UIState& uiState);
+    void Initialize() override;
+
+    // What waits on all plots; it rolls up when it is doubled.
+    Kiln::Stream<std::string> GoldEarned() const;
+    Kiln::Stream<bool> CanDouble() const;
+    Kiln::Stream<bool> IsAdLoading() const;
+    void DoubleButtonClicked();
+
+private:
+    // When it is due and nothing else is open.
+    Kiln::Stream<bool> WhenFree(const Kiln::Property<bool>& isDue) const;
+    void DoubleEarningsAdWatched();
+    Kiln::Stream<bool> MayDouble() const;
+
+    GameService& _game;
+    const SessionStartService& _sessionStart;
+    IRewardedAdLauncher& _ads;
+    IWelcomeAdCooldown& _cooldown;
+    const DailyDoubles& _doubles;
+    const UIState& _uiState;
+};
+
+} // namespace Quorvel::Tillwick

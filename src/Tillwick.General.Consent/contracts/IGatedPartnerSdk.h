@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.General.Consent/policy/AdConsentPolicy.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// A partner who may start only when it is known what the player has agreed to.
+class IGatedPartnerSdk {
+public:
+    virtual ~IGatedPartnerSdk() = default;
+    virtual std::string Name() const = 0;
+    // Sends true when the start has been asked for.
+    virtual Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) = 0;
+};
+
+} // namespace Quorvel::Tillwick

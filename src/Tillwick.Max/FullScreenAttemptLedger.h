@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Ads/FullScreenAd.h"
+#include "Tillwick.Core/network/ITimeService.h"
+
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// Knows which full-screen ad is on the screen, at most one of each format, and the last two that were: the ad
+// network may still tell something of them.
+class FullScreenAttemptLedger {
+public:
+    struct Attempt {
+        std::string Id;
+        FullScreenAdFormat Format;
+        AdPlacement Placement;
+        // What has been told of it already.
+        bool Displayed = false;
+        bool Impression = false;
+    };
+
+    explicit FullScreenAttemptLedger(const ITimeService& time) : _time(time) {}
+
+    Kiln::ReadOnlyProperty<bool> InFlight() const { return _inFlight; }
+    // Every end, after InFlight has followed it.
+    const Kiln::Subject<FullScreenAdEnd> Ended;
+    const std::optional<FullScreenAdEnd>& LastEnd() const { return _lastEnd; }
+
+    void Begin(FullScreenAdFormat format, const std::string& attemptId, AdPlacement placement);
+    void End(FullScreenAdFormat format, FullScreenAdEndReason reason);
+    // Forgets an attempt that never began.
+    void Abandon(FullScreenAdFormat format);
+
+    const std::optional<Attempt>& Current(FullScreenAdFormat format) const;
+    // The current attempt of the format, or the one before; null when nothing is known of it any more.
+    Attempt* Latest(FullScreenAdFormat format);
+
+private:
+    static constexpr std::size_t EndedAttemptsKept = 2;
+
+    std::optional<Attempt>& CurrentOf(FullScreenAdFormat format);
+    void SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt);
+
+    const ITimeService& _time;
+    const Kiln::Property<bool> _inFlight{false};
+    std::array<std::optional<Attempt>, 2> _current; // by format
+    std::vector<Attempt> _ended;                    // the oldest first
+    std::optional<FullScreenAdEnd> _lastEnd;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Max/IMaxSdkAdapter.h"
+
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+class IMaxConfig;
+
+// What the test ads may get wrong.
+enum class AdTrouble {
+    None,
+    NoLoad,      // no new ad comes
+    RanOut,      // nor is there any of those that had come
+    NoShow,      // the ad can't be displayed
+    ClosesEarly, // the player may close it before its end, for no reward
+    LateReward,  // the reward is told of after the ad has closed
+};
+
+// The ad network of a game without one: it behaves as a real one does, but all it ever shows is a card that
+// says it is a test ad. Where the settings name ad units of a partner, it keeps silent, and there are no ads.
+class LocalAdNetwork : public IMaxSdkAdapter {
+public:
+    LocalAdNetwork(const IMaxConfig& config, const GameInstantiator& instantiator)
+        : _config(config), _instantiator(instantiator) {}
+
+    AdTrouble Trouble = AdTrouble::None; // from now on
+    // Whether it serves the game's ad units.
+    bool StandsIn() const;
+
+    std::string CountryCode() const override { return "XX"; }
+    void InitializeSdk(const std::vector<std::string>& adUnitIds) override;
+    void SetUserId(const std::string&) override {}
+    void SetHasUserConsent(bool) override {}
+    void SetDoNotSell(bool) override {}
+    void SetExtraParameter(const std::string&, const std::string&) override {}
+
+    void LoadRewardedAd(const std::string& adUnitId) override { Load(adUnitId, _rewarded); }
+    void ShowRewardedAd(const std::string& adUnitId, const std::string& placement) override {
+        Show(adUnitId, placement, _rewarded);
+    }
+    bool IsRewardedAdReady(const std::string& adUnitId) const override { return IsReady(adUnitId); }
+    void SetRewardedAdExtraParameter(const std::string&, const std::string&, const std::string&) override {}
+
+    void LoadInterstitialAd(const std::string& adUnitId) override { Load(adUnitId, _interstitial); }
+    void ShowInterstitialAd(const std::string& adUnitId, const std::string& placement) override {
+        Show(adUnitId, placement, _interstitial);
+    }
+    bool IsInterstitialAdReady(const std::string& adUnitId) const override { return IsReady(adUnitId); }
+    void SetInterstitialAdExtraParameter(const std::string&, const std::string&,
+                                         const std::string&) override {}
+
+    void ShowMediationDebugger() override {}
+
+private:
+    // An ad format, and whom it tells what.
+    struct Format {
+        const char* name;
+        const Kiln::Subject<AdUnitNews>& loaded;
+        const Kiln::Subject<AdUnitFailure>& loadFailed;
+        const Kiln::Subject<AdUnitNews>& displayed;
+        const Kiln::Subject<AdUnitFailure>& displayFailed;
+        const Kiln::Subject<AdUnitNews>& revenuePaid;
+        const Kiln::Subject<AdUnitNews>& hidden;
+        const Kiln::Subject<AdUnitNews>* rewarded;
+    };
+
+    bool IsReady(const std::string& unit) const {
+        return Trouble != AdTrouble::RanOut && _ready.contains(unit);
+    }
+    void Load(const std::string& unit, const Format& format);
+    void Show(const std::string& unit, const std::string& placement, const Format& format);
+    void ShowCard(const AdUnitNews& ad, const Format& format);
+    // The network never answers inside a call.
+    void Later(double seconds, std::function<void()> answer);
+
+    const IMaxConfig& _config;
+    const GameInstantiator& _instantiator;
+    const Format _rewarded{"REWARDED",
+                           OnRewardedAdLoaded,
+                           OnRewardedAdLoadFailed,
+                           OnRewardedAdDisplayed,
+                           OnRewardedAdDisplayFailed,
+                           OnRewardedAdRevenuePaid,
+                           OnRewardedAdHidden,
+                           &OnRewardedAdReceivedReward};
+    const Format _interstitial{"INTER",
+                               OnInterstitialAdLoaded,
+                               OnInterstitialAdLoadFailed,
+                               OnInterstitialAdDisplayed,
+                               OnInterstitialAdDisplayFailed,
+                               OnInterstitialAdRevenuePaid,
+                               OnInterstitialAdHidden,
+                               nullptr};
+    std::set<std::string> _loading;
+    std::set<std::string> _ready;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

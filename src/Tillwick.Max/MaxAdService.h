@@ -1,0 +1,105 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Max/IAdUnitStrategy.h"
+#include "Tillwick.Max/InterstitialAds.h"
+
+#include <string_view>
+
+namespace Quorvel::Tillwick {
+
+class IMaxConsentGate;
+class IRewardedLoadPolicy;
+
+// The ads, over the network behind IMaxSdkAdapter. It lives as long as the game, so an ad may outlive the
+// scene that asked for it. What is said of rewarded ads stands here, that of the others in InterstitialAds.
+class MaxAdService : public IAdService, public Kiln::IDisposable {
+public:
+    MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IMaxConfig& config,
+                 const IConnectivityService& connectivity, const IMaxConsentGate& consentGate,
+                 const ITimeService& time, const IRewardedLoadPolicy* loadPolicy);
+    void Dispose() override;
+
+    void ShowAd(AdPlacement placement) override;
+    Kiln::ReadOnlyProperty<bool> AdReady() const override { return _adReady; }
+    Kiln::Stream<AdResult> AdStarted() const override { return _adStarted; }
+    Kiln::Stream<AdResult> AdsWatched() const override { return _adsWatched; }
+    Kiln::Stream<AdResult> AdFailed() const override { return _adFailed; }
+    Kiln::Stream<AdResult> AdWatchedAndClosed() const override { return _adWatchedAndClosed; }
+    Kiln::Stream<AdResult> AdClosed() const override { return _adClosed; }
+    Kiln::Stream<Tillwick::ImpressionData> ImpressionData() const override { return _impressionData; }
+    AdPlacement LastAdPlacement() const override { return _lastAdPlacement; }
+
+    void SetInterstitialDemand(bool wanted) override { _interstitials.SetDemand(wanted); }
+    Kiln::ReadOnlyProperty<bool> InterstitialReady() const override { return _interstitials.Ready(); }
+    bool TryShowInterstitial(const InterstitialAttempt& attempt) override {
+        return _interstitials.TryShow(attempt);
+    }
+    bool IsInterstitialAttemptInFlight(const std::string& attemptId) const override;
+    Kiln::Subscription AttachInterstitialSink(IInterstitialEventSink& sink) override {
+        return _interstitials.Events.Attach(sink);
+    }
+
+    Kiln::ReadOnlyProperty<bool> IsInitialized() const override { return _isInitialized; }
+    Kiln::ReadOnlyProperty<bool> FullScreenAdInFlight() const override { return _attempts.InFlight(); }
+    const std::optional<FullScreenAdEnd>& LastFullScreenAdEnd() const override { return _attempts.LastEnd(); }
+    void LaunchDebugger() override { _adapter.ShowMediationDebugger(); }
+
+    // The placement as the ad network knows it.
+    static std::string ToMaxPlacement(AdPlacement placement);
+    static std::optional<AdPlacement> TryFromMaxPlacement(std::string_view text);
+
+private:
+    // How the ad that was shown last has gone. It may be rewarded after it has closed.
+    struct Show {
+        std::string AdUnitId; // empty once the ad has left the screen
+        bool Started = false;
+        bool Closed = false;
+        std::optional<AdResult> Reward = {};
+    };
+
+    void OnSdkInitialized();
+    void StartAgain();
+
+    bool AreLoadsAllowed() const;
+    void OnLoadsAllowedChanged(bool allowed);
+    void Load(const std::string& unit);
+    void LoadMissing();
+    void LoadDeferred();
+    void OnLoaded(const std::string& unit);
+    void OnLoadFailed(const AdUnitFailure& failure);
+
+    bool Concerns(const std::string& unit) const { return _show.AdUnitId.empty() || _show.AdUnitId == unit; }
+    bool IsInterstitialShown() const;
+    void Fail(AdPlacement placement, const std::optional<AdInfo>& info = {});
+    void OnDisplayed(const AdUnitNews& news);
+    void OnDisplayFailed(const AdUnitFailure& failure);
+    void OnRewarded(const AdUnitNews& news);
+    void OnHidden(const AdUnitNews& news);
+    void EndShow(const std::string& unit, FullScreenAdEndReason reason);
+    void PayIfWatchedAndClosed();
+    void RefreshAdReady() { _adReady.Set(_strategy.IsAnyAdReady(_adapter)); }
+
+    const IAdUnitStrategy& _strategy;
+    IMaxSdkAdapter& _adapter;
+    const IMaxConfig& _config;
+    const IMaxConsentGate& _consentGate;
+    const IRewardedLoadPolicy* _loadPolicy; // without one, ads are always worth loading
+
+    const Kiln::Property<bool> _adReady{false};
+    const Kiln::Property<bool> _isInitialized{false};
+    const Kiln::Subject<AdResult> _adStarted, _adsWatched, _adFailed, _adWatchedAndClosed, _adClosed;
+    const Kiln::Subject<Tillwick::ImpressionData> _impressionData;
+    AdPlacement _lastAdPlacement = AdPlacement::any;
+
+    Show _show;
+    std::map<std::string, LoadRetry> _retries; // of each rewarded unit, once the network has started
+    std::vector<std::string> _deferredLoads;   // until the screen is free again
+    FullScreenAttemptLedger _attempts;
+    InterstitialAds _interstitials; // before the subscriptions: interstitials are asked for first
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

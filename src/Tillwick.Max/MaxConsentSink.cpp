@@ -1,0 +1,57 @@
+#include "Tillwick.Max/MaxConsentSink.h"
+
+#include "Tillwick.AdQuality/IAdQualityStarter.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Max/IMaxSdkAdapter.h"
+#include "Tillwick.Max/MaxAdUnits.h"
+
+namespace Quorvel::Tillwick {
+
+void MaxConsentSink::Apply(const AdConsentPolicy& policy) {
+    _adapter.SetHasUserConsent(policy.AdPersonalization);
+    _adapter.SetDoNotSell(policy.LimitedDataUse);
+    _adapter.SetExtraParameter("google_dma_consent", IsGdprRegulation(policy.Regulation) ? "1" : "0");
+    _adapter.SetExtraParameter("google_dma_consent_type", policy.AdStorage ? "1" : "2");
+    _adapter.SetExtraParameter("npa", policy.AdPersonalization ? "0" : "1");
+    _consentApplied = true;
+}
+
+Kiln::Stream<bool> MaxConsentSink::StartWith(const AdConsentPolicy&) {
+    if (!std::exchange(_started, true)) Start();
+    return Kiln::Just(true);
+}
+
+void MaxConsentSink::Start() {
+    if (!_consentApplied) {
+        _adapter.SetHasUserConsent(false);
+        _adapter.SetDoNotSell(true);
+        Debug::LogWarning("[Ads] MAX consent defaults applied conservatively (Apply() did not run — CMP "
+                          "unavailable?)");
+    }
+    const std::string userId = _accounts.PrivatePlayerId();
+    if (userId.empty()) Debug::LogWarning("[Ads] Player id missing — MAX user id not set");
+    SetPlayerId(userId);
+    StartAdQuality(userId);
+    _strategy.ApplyPreInitParameters(_adapter);
+    _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
+}
+
+void MaxConsentSink::StartAdQuality(const std::string& userId) {
+    if (!_adQuality) return;
+    try {
+        _adQuality->Start(userId);
+    } catch (...) {
+        const auto error = std::current_exception();
+        Debug::LogException(
+            NonFatalException(Debug::FormatMessage("[AdQuality] start threw: {0}: {1}",
+                                                   Kiln::ErrorTypeName(error), Kiln::ErrorMessage(error)),
+                              error));
+    }
+}
+
+void MaxConsentSink::SetPlayerId(const std::string& playerId) {
+    if (!playerId.empty()) _adapter.SetUserId(playerId);
+}
+
+} // namespace Quorvel::Tillwick

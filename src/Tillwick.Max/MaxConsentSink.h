@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Game/save/IPlayerIdentitySink.h"
+#include "Tillwick.General.Consent/contracts/IConsentSink.h"
+#include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
+#include "Tillwick.Max/IMaxConsentGate.h"
+
+namespace Quorvel::Tillwick {
+
+class IAdQualityStarter;
+class IAdUnitStrategy;
+class IMaxConfig;
+class IMaxSdkAdapter;
+
+// Starts the ad network, and tells it who plays and what the player has agreed to.
+class MaxConsentSink : public IConsentSink,
+                       public IGatedPartnerSdk,
+                       public IMaxConsentGate,
+                       public IPlayerIdentitySink {
+public:
+    MaxConsentSink(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IAccountManager& accounts,
+                   const IMaxConfig& config, IAdQualityStarter* adQuality)
+        : _strategy(strategy), _adapter(adapter), _accounts(accounts), _config(config),
+          _adQuality(adQuality) {}
+
+    std::string Name() const override { return "AppLovin"; }
+    ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
+    void Apply(const AdConsentPolicy& policy) override;
+
+    // The network gets the policy by Apply; without one it must expect that the player has agreed to nothing.
+    Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
+    bool HasStarted() const override { return _started; }
+
+    void SetPlayerId(const std::string& playerId) override;
+
+private:
+    void Start();
+    void StartAdQuality(const std::string& userId);
+
+    const IAdUnitStrategy& _strategy;
+    IMaxSdkAdapter& _adapter;
+    const IAccountManager& _accounts;
+    const IMaxConfig& _config;
+    IAdQualityStarter* _adQuality;
+    bool _started = false;
+    bool _consentApplied = false;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,200 @@
+#include "Tillwick.Max/MaxAdService.h"
+
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Max/HandWorkedNetwork.h"
+#include "Tillwick.Max/IMaxConsentGate.h"
+#include "Tillwick.Max/WaterfallAdUnitStrategy.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+struct TestAdConfig : GameSettings {
+    std::vector<std::string> AllRewardedAdUnitIds() const override { return {"dear", "cheap"}; }
+    std::vector<std::string> AllInterstitialAdUnitIds() const override {
+        return {"page", "cheap", "", "page"};
+    }
+};
+
+class MaxAdServiceTest : public Kiln::EngineTest,
+                         public IConnectivityService,
+                         public IMaxConsentGate,
+                         public ITimeService,
+                         public IInterstitialEventSink {
+protected:
+    MaxAdServiceTest() {
+        for (const auto& [name, stream] :
+             std::map<std::string, Kiln::Stream<AdResult>>{{"started", ads.AdStarted()},
+                                                           {"watched", ads.AdsWatched()},
+                                                           {"failed", ads.AdFailed()},
+                                                           {"closed", ads.AdClosed()},
+                                                           {"pay", ads.AdWatchedAndClosed()}})
+            subscriptions.Add(stream.Subscribe([this, name](const AdResult& result) {
+                calls.push_back(name + " " + Kiln::EnumText(result.placement));
+            }));
+    }
+
+    void Start() {
+        network.OnSdkInitialized.Publish(true);
+        Offer("dear");
+        network.calls.clear();
+    }
+    void Offer(const std::string& unit) {
+        network.ready.insert(unit);
+        network.OnRewardedAdLoaded.Publish({unit});
+    }
+    AdUnitNews News(const std::string& placement = "sun") const {
+        return {"dear", AdInfo{.Placement = placement}};
+    }
+    Calls TakeCalls() { return std::exchange(network.calls, {}); }
+
+    const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return online; }
+    bool HasStarted() const override { return true; }
+    Kiln::DateTime NowUTC() const override { return Kiln::DateTime(time.UtcTicks()); }
+    std::int64_t NowTicks() const override { return time.UtcTicks(); }
+    Kiln::DateTime GetBeginningOfDay(Kiln::DateTime day) const override { return day.Date(); }
+    bool CanTimeSpanBeAdded(Kiln::DateTime, Kiln::TimeSpan) const override { return true; }
+
+    bool OnInterstitialDisplayed(const InterstitialAttempt& attempt) override {
+        calls.push_back("displayed " + attempt.Id);
+        return takesNews;
+    }
+    bool OnInterstitialImpression(const InterstitialImpression& impression) override {
+        calls.push_back("paid for " + impression.AttemptId);
+        return takesNews;
+    }
+    bool OnFullScreenAdEnded(const FullScreenAdEnd& end) override {
+        calls.push_back(Kiln::EnumText(end.Format) + " ended");
+        return takesNews;
+    }
+
+    const Kiln::LogSink log;
+    const Kiln::Property<bool> connection{true};
+    const Kiln::ReadOnlyProperty<bool> online = connection;
+    bool takesNews = true;
+    HandWorkedNetwork network;
+    TestAdConfig config;
+    WaterfallAdUnitStrategy strategy{config};
+    MaxAdService ads{strategy, network, config, *this, *this, *this, nullptr};
+    Kiln::Subscriptions subscriptions;
+};
+
+TEST_F(MaxAdServiceTest, AWatchedAdPaysWhenItHasClosedAndTheNextOneIsLoaded) {
+    ads.ShowAd(AdPlacement::sun);
+    EXPECT_EQ(std::exchange(calls, {}), Calls{"failed sun"}) << "before the network has started";
+
+    Start();
+    ads.ShowAd(AdPlacement::chainOffer);
+    ads.ShowAd(AdPlacement::sun); // one at a time
+    network.OnRewardedAdDisplayed.Publish(News("chainOffer_L"));
+    network.OnRewardedAdHidden.Publish({"cheap"}); // no news of the ad on the screen
+    network.OnRewardedAdReceivedReward.Publish(News("CHAINOFFER_l"));
+    EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
+    network.OnRewardedAdHidden.Publish(News("chainOffer_L"));
+    EXPECT_EQ(calls, (Calls{"failed sun", "started chainOffer", "watched chainOffer", "closed chainOffer",
+                            "pay chainOffer"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"show dear for chainOffer_L", "load dear"}));
+    EXPECT_FALSE(ads.FullScreenAdInFlight().Value());
+    EXPECT_FALSE(ads.AdReady().Value());
+}
+
+// What the network tells of one ad, and how often the player is paid.
+TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
+    Start();
+    const auto shown = [&] { network.OnRewardedAdDisplayed.Publish(News()); };
+    const auto earned = [&] { network.OnRewardedAdReceivedReward.Publish(News()); };
+    const auto hidden = [&] { network.OnRewardedAdHidden.Publish(News()); };
+    const auto broken = [&] { network.OnRewardedAdDisplayFailed.Publish({"dear", -1, "broken"}); };
+    const auto nextAd = [&] {
+        Offer("dear");
+        ads.ShowAd(AdPlacement::cloud);
+    };
+    const std::tuple<const char*, std::vector<std::function<void()>>, int> cases[] = {
+        {"closed early", {shown, hidden}, 0},
+        {"never shown", {broken}, 0},
+        {"told late", {shown, hidden, earned}, 1},
+        {"told thrice", {shown, earned, earned, hidden, earned}, 1},
+        {"told when the next one is on", {shown, hidden, nextAd, earned, shown, hidden}, 0},
+    };
+    for (const auto& [name, answers, payments] : cases) {
+        Offer("dear");
+        ads.ShowAd(AdPlacement::sun);
+        TakeCalls();
+        calls.clear();
+        for (const auto& answer : answers)
+            answer();
+        EXPECT_EQ(std::ranges::count(calls, "pay sun"), payments) << name;
+        EXPECT_FALSE(ads.FullScreenAdInFlight().Value()) << name;
+        EXPECT_EQ(TakeCalls().back(), "load dear") << name;
+    }
+}
+
+TEST_F(MaxAdServiceTest, AUnitWithoutAdsIsAskedLessAndLess) {
+    Start();
+    for (const int seconds : {2, 4, 8, 16, 32, 64, 64}) {
+        network.OnRewardedAdLoadFailed.Publish({"cheap", 204, "none"});
+        Play(seconds - 0.1);
+        EXPECT_EQ(TakeCalls(), Calls{}) << seconds;
+        Play(0.2);
+        EXPECT_EQ(TakeCalls(), Calls{"load cheap"}) << seconds;
+    }
+    Offer("cheap");
+    network.OnRewardedAdLoadFailed.Publish({"cheap", 204, "none"});
+    Play(2.1);
+    EXPECT_EQ(TakeCalls(), Calls{"load cheap"});
+
+    // Ads that have expired are missed only when one is wanted.
+    network.ready.clear();
+    ads.ShowAd(AdPlacement::sun);
+    EXPECT_EQ(TakeCalls(), (Calls{"load dear", "load cheap"}));
+    EXPECT_FALSE(ads.AdReady().Value());
+}
+
+TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndToldOfOnce) {
+    Start();
+    EXPECT_FALSE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
+    ads.SetInterstitialDemand(true);
+    EXPECT_EQ(TakeCalls(), Calls{"load page"}) << "each unit once, and none that is a rewarded one";
+    network.ready.insert("page");
+    network.OnInterstitialAdLoaded.Publish({"page"});
+    EXPECT_TRUE(ads.InterstitialReady().Value());
+
+    // Nobody listens while the scene changes.
+    ASSERT_TRUE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
+    EXPECT_TRUE(ads.IsInterstitialAttemptInFlight("1"));
+    network.OnInterstitialAdDisplayed.Publish({"page"});
+    network.OnInterstitialAdDisplayed.Publish({"page"});
+    network.OnRewardedAdHidden.Publish(News()); // late news of an ad before don't end this one
+    EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
+    network.OnInterstitialAdHidden.Publish({"page"});
+    network.OnInterstitialAdRevenuePaid.Publish({"page"});
+    EXPECT_EQ(TakeCalls(), (Calls{"show page for goalsReward", "load page", "load dear"}));
+
+    const Calls story{"displayed 1", "Interstitial ended", "paid for 1"};
+    takesNews = false;
+    const auto before = ads.AttachInterstitialSink(*this);
+    EXPECT_EQ(calls, Calls{});
+    Frame();
+    EXPECT_EQ(std::exchange(calls, {}), story);
+    takesNews = true;
+    const auto lease = ads.AttachInterstitialSink(*this);
+    Frame();
+    EXPECT_EQ(std::exchange(calls, {}), story) << "what was refused is told again";
+    Frame();
+    EXPECT_EQ(calls, Calls{});
+}
+
+TEST_F(MaxAdServiceTest, TheNetworkIsStartedAgainWhenThereIsAConnection) {
+    connection.Set(false);
+    connection.Set(true);
+    EXPECT_EQ(TakeCalls(), Calls{"start"});
+    Start();
+    connection.Set(false);
+    connection.Set(true);
+    EXPECT_EQ(TakeCalls(), Calls{});
+}
+
+} // namespace Quorvel::Tillwick
