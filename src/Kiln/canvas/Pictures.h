@@ -40,6 +40,7 @@ public:
 
     // Adds a picture that is made while the game runs, or replaces it.
     void Set(const std::string& name, Vector2 size, const AtlasPart& part);
+    void Remove(const std::string& name) { _entries.erase(name); }
     // Pixels are read anew when they are needed.
     void ForgetPixels();
     // Frees the pixels of sprite atlases that are gone.

@@ -168,6 +168,12 @@ Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vec
     return {name};
 }
 
+void Screen::Free(const std::string& name) {
+    if (!current) return;
+    current->_pictures.Remove(name);
+    current->_madePictures.erase(name);
+}
+
 Graphic* Screen::Hit(Vector2 position) {
     RefreshLayout();
     return _stage.Hit(position);

@@ -1,16 +1,21 @@
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
 
+#include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/progression/DailyLoginService.h"
 #include "Tillwick.Game/progression/FirstFeatures.h"
 #include "Tillwick.Game/progression/LevelUpRewardGranter.h"
+#include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/progression/PlayerGoalProgresses.h"
 #include "Tillwick.Game/progression/PlayerGoals.h"
 #include "Tillwick.Game/progression/PlayerGoalsFactory.h"
 #include "Tillwick.Game/progression/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/GachaService.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,6 +24,8 @@ void ProgressionInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<PlayerGoalsFactory>();
     container.Bind<PlayerGoalProgresses>();
     container.Bind<PlayerGoals>().AtStart();
+    container.Bind<DailyLoginService>().AtStart();
+    container.Bind<MasteryCardImageManager>();
     container.Bind<LevelUpRewardGranter>().AtStart();
     container.Bind<XPCollectionService>().AtStart();
 }

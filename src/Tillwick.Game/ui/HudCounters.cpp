@@ -44,8 +44,9 @@ void HudCounters::Init(GameService& game, const PlotFactors& factors, const ILoc
 
 Kiln::Stream<bool> HudCounters::Shown() const {
     const auto& ui = *_game->UI;
-    const auto isShown = Kiln::CombineLatest(ui.UIToggled, ui.CompetitiveMenuOpen,
-                                             [](bool toggled, bool goals) { return toggled && !goals; });
+    const auto isShown = Kiln::CombineLatest(
+        ui.UIToggled, ui.CompetitiveMenuOpen, ui.DailyLoginMenuOpen,
+        [](bool toggled, bool goals, bool calendar) { return toggled && !goals && !calendar; });
     return HudGate::Through(isShown, ui.HudHiddenByMenu());
 }
 

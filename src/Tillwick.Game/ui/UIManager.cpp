@@ -39,6 +39,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("closeMenus", &UIManager::closeMenus)
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
         .Operation("OpenCompetitiveMenu", &UIManager::OpenCompetitiveMenu)
+        .Operation("OpenDailyLoginBonusMenu", &UIManager::OpenDailyLoginBonusMenu)
         .Operation("CloseAndroidQuitMenu", &UIManager::CloseAndroidQuitMenu)
         .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
         .Operation("CloseAdNotAvailable", &UIManager::CloseAdNotAvailable)
@@ -124,6 +125,7 @@ void UIManager::closeMenus(const std::string& exitReason) {
     CloseToggleMenus();
     ToggleUI(true);
     CompetitiveMenuOpen.Set(false);
+    DailyLoginMenuOpen.Set(false);
     _backButton->SetActive(false);
     MenuOpen.Set(false);
 }
@@ -147,6 +149,11 @@ void UIManager::CloseChooseCropMenu(const std::string&) {
 void UIManager::OpenCompetitiveMenu() {
     CompetitiveMenuOpen.Set(true);
     OpenMenu(OlderMenu("playerGoals"));
+}
+
+void UIManager::OpenDailyLoginBonusMenu() {
+    DailyLoginMenuOpen.Set(true);
+    OpenMenu(OlderMenu("dailyLoginMenu"));
 }
 
 void UIManager::OpenAndroidQuitMenu() {

@@ -31,6 +31,7 @@ public:
     const Kiln::Property<bool> MenuOpen{false};            // one of the menus below
     const Kiln::Property<bool> ToggleMenuOn{false};        // the player plants
     const Kiln::Property<bool> CompetitiveMenuOpen{false}; // has counters of its own
+    const Kiln::Property<bool> DailyLoginMenuOpen{false};  // too
     const Kiln::Property<bool> FirstLevelButtonsVisible{true};
     const Kiln::Property<bool> UIToggled{true};
     const Kiln::Property<std::string> CollectSwipes; // the crop that was collected last; told every time
@@ -54,7 +55,8 @@ public:
     Kiln::SceneObject& OlderMenu(const std::string& name) const;
     void OpenChooseCropMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
-    void OpenCompetitiveMenu(); // the daily goals
+    void OpenCompetitiveMenu();     // the daily goals
+    void OpenDailyLoginBonusMenu(); // the calendar
     // The back key on the bare farm asks whether to quit; once more, and it doesn't.
     void OpenAndroidQuitMenu();
     void CloseAndroidQuitMenu(const std::string& exitReason);

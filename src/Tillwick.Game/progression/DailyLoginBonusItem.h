@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/motion/Animator.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class DailyLoginService;
+class ILocalizationService;
+class PlayerData;
+struct Reward;
+
+// A day of the calendar.
+class DailyLoginBonusItem : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const DailyLoginService& service, const PlayerData& player, const ILocalizationService& texts);
+    static constexpr auto Injection = &DailyLoginBonusItem::Init;
+
+    void Show(int day);
+    void Select();
+
+private:
+    void Refresh();
+    bool IsDecember() const;
+    Kiln::Picture FrameFor(const Reward& reward) const;
+    std::string getRewardText(const Reward& reward) const;
+
+    const DailyLoginService* _service = nullptr;
+    const PlayerData* _player = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    int _day = 0;
+
+    Kiln::Ref<Kiln::Image> _frame;
+    Kiln::Ref<Kiln::Image> _picture;
+    Kiln::Ref<Kiln::Text> _dayText;
+    Kiln::Ref<Kiln::Text> _rewardText;
+    Kiln::Ref<Kiln::SceneObject> _claimedIcon;
+    Kiln::Ref<Kiln::SceneObject> _selectedFrame;
+    Kiln::Ref<Kiln::SceneObject> _tomorrow;
+    Kiln::Ref<Kiln::SceneObject> _xmasIcon; // on good days of December, when all frames are the same
+};
+
+} // namespace Quorvel::Tillwick

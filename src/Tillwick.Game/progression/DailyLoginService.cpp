@@ -1,0 +1,152 @@
+#include "Tillwick.Game/progression/DailyLoginService.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/ApplicationResumeSignal.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/shop/GachaService.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<DailyLoginService> listed;
+
+static int DaysOfMonth(Kiln::DateTime date) {
+    if (date.Month() == 12) return 31;
+    return (Kiln::DateTime(date.Year(), date.Month() + 1, 1) - Kiln::TimeSpan::FromDays(1)).Day();
+}
+
+void DailyLoginService::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DailyLoginService>(info).Member("ClaimAvailable", &DailyLoginService::ClaimAvailable);
+}
+
+void DailyLoginService::Initialize() {
+    const auto& player = _game.Player;
+    ClaimAvailable.Follow(Kiln::CombineLatest(
+        player.DailyClaimedTimeStamp, player.DailyLoginStep, CurrentDateTime, TimeSyncStatus,
+        [this](std::int64_t, std::int32_t step, Kiln::DateTime now, SyncStatus status) {
+            return status == SyncStatus::Success && step < DailyRewards::MAX_STEPS &&
+                   ClaimedDateTime().Date() != now.Date();
+        }));
+    const bool hasServer = !_game.settings.TimeServiceUrl.empty();
+    const auto isReachable =
+        _connection.InternetConnectionAvailable().First([hasServer](bool on) { return on || !hasServer; });
+    _game.Farm->Add(
+        Kiln::Merge(isReachable, ApplicationResumeSignal::WhenApplicationResumed()).Subscribe([this](bool) {
+            UpdateTimeFromServer();
+        }));
+}
+
+// Time
+
+void DailyLoginService::UpdateTimeFromServer() {
+    if (TimeSyncStatus.Value() == SyncStatus::Syncing) return;
+    TimeSyncStatus.Set(SyncStatus::Syncing);
+    if (_game.settings.TimeServiceUrl.empty())
+        return TakeTime({ServerTimeResultKind::Success, _game.timeService.NowUTC().Ticks()});
+    _request = _serverTime.Fetch().First().Subscribe([this](const auto& result) { TakeTime(result); });
+}
+
+void DailyLoginService::RefreshTime() {
+    constexpr auto lasts = 10 * Kiln::ticksPerMinute;
+    const bool isFresh = _game.timeService.NowUTC().Ticks() - _lastFetchedTicks <= lasts;
+    if (TimeSyncStatus.Value() != SyncStatus::Success || !isFresh) UpdateTimeFromServer();
+}
+
+void DailyLoginService::TakeTime(const ServerTimeResult& result) {
+    if (result.Kind != ServerTimeResultKind::Success) return TimeSyncStatus.Set(SyncStatus::Fail);
+    _lastFetchedTicks = _game.timeService.NowUTC().Ticks();
+    CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
+    CheckDailyLoginPlayerData();
+    SelectNextDay();
+    TimeSyncStatus.Set(SyncStatus::Success);
+}
+
+// Each month begins anew.
+void DailyLoginService::CheckDailyLoginPlayerData() const {
+    const auto now = CurrentDateTime.Value();
+    const auto claimed = ClaimedDateTime();
+    if (claimed.Month() == now.Month() && claimed.Year() == now.Year() && claimed <= now) return;
+    Debuggable::debug(*this, "Clearing players current daily login progress due to month or year changing, "
+                             "or ClaimedDateTime being in the future.");
+    _game.Player.DailyLoginStep.Set(0);
+    _game.Player.DailyClaimedTimeStamp.Set(0);
+}
+
+Kiln::DateTime DailyLoginService::ClaimedDateTime() const {
+    const auto ticks = _game.Player.DailyClaimedTimeStamp.Value();
+    return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks));
+}
+
+// Days
+
+Kiln::Stream<bool> DailyLoginService::DaysChanged() const {
+    return Kiln::CombineLatest(ClaimAvailable, _game.Player.DailyLoginStep, CurrentDateTime,
+                               [](bool, std::int32_t, Kiln::DateTime) { return true; });
+}
+
+bool DailyLoginService::IsClaimed(int day) const { return day <= _game.Player.DailyLoginStep.Value(); }
+
+bool DailyLoginService::CanClaim(int day) const {
+    return ClaimAvailable.Value() && day == _game.Player.DailyLoginStep.Value() + 1;
+}
+
+int DailyLoginService::DaysUntil(int day) const {
+    const bool isClaimedToday = ClaimedDateTime().Date() == CurrentDateTime.Value().Date();
+    return day - _game.Player.DailyLoginStep.Value() - (isClaimedToday ? 0 : 1);
+}
+
+bool DailyLoginService::IsWithinReach(int day) const {
+    const auto now = CurrentDateTime.Value();
+    return DaysUntil(day) <= DaysOfMonth(now) - now.Day();
+}
+
+void DailyLoginService::SelectNextDay() const {
+    CurrentSelected.Set(std::min(_game.Player.DailyLoginStep.Value() + 1, DailyRewards::MAX_STEPS));
+}
+
+bool DailyLoginService::IsNewCrop(int day) const {
+    const auto reward = RewardOf(day);
+    return reward.isCropReward() && !IsClaimed(day) &&
+           std::ranges::count(_gacha.DailyRewardCropsExcludeFromGacha, reward.PlotName) > 0;
+}
+
+int DailyLoginService::NextMonthOf(const std::string& newCrop) const {
+    return _table.NextMonthOf(newCrop, _game.timeService.NowUTC().Month());
+}
+
+std::string DailyLoginService::MonthKey(int month) {
+    return "dailylogin.Main.Month." + Kiln::DateTime(1, month, 1).ToString("MMMM");
+}
+
+void DailyLoginService::ClaimReward() {
+    const int day = CurrentSelected.Value();
+    if (!CanClaim(day)) return;
+    const auto& player = _game.Player;
+    const auto reward = RewardOf(day);
+    const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
+    const bool isNew = IsNewCrop(day);
+    // An older game may not have the crop of a newer table. The day has passed all the same.
+    const bool isKnown = crop.empty() || std::ranges::any_of(player.CardDatas, [&](const auto& card) {
+                             return card->IngredientName == crop;
+                         });
+    std::optional<RewardGiven> given;
+    if (isKnown)
+        given =
+            _rewards.GiveReward({.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop});
+    // The date first, as the game is saved with the step.
+    player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
+    player.DailyLoginStep.Set(day);
+    if (given) DailyClaimed.Publish({isNew, *given});
+    SelectNextDay();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "Kiln/base/DateTime.h"
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/farm/rewards/RewardGiven.h"
+#include "Tillwick.Game/progression/DailyRewards.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel {
+class IConnectivityService;
+}
+
+namespace Quorvel::Tillwick {
+
+class GachaService;
+class GameService;
+class IServerTimeFetcher;
+class RewardService;
+struct ServerTimeResult;
+
+enum class SyncStatus { NotSynced, Syncing, Success, Fail };
+
+// What the player has got from the calendar.
+struct DailyRewardNotificationData {
+    bool NewCrop = false; // nothing of the crop was there before
+    Tillwick::RewardGiven RewardGiven;
+};
+
+// The calendar: 24 days of each month bring something, one after the other and one a day. Which day it is
+// says the time server, so that nobody gets ahead by setting the clock. Without a server the game's clock is
+// all there is.
+class DailyLoginService : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    DailyLoginService(GameService& game, RewardService& rewards, const GachaService& gacha,
+                      IServerTimeFetcher& serverTime, const IConnectivityService& connection)
+        : _game(game), _rewards(rewards), _gacha(gacha), _serverTime(serverTime), _connection(connection) {}
+    void Initialize() override;
+
+    const Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
+    const Kiln::Property<Kiln::DateTime> CurrentDateTime; // as of the last answer
+    Kiln::Derived<bool> ClaimAvailable{false};
+    const Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
+    const Kiln::Subject<DailyRewardNotificationData> DailyClaimed;
+    // Whenever something about the days may be different, and at once.
+    Kiln::Stream<bool> DaysChanged() const;
+
+    // Asks what day it is, unless an answer is under way.
+    void UpdateTimeFromServer();
+    // The same if the last answer is missing or old.
+    void RefreshTime();
+
+    // Pays the selected day, if it is its turn.
+    void ClaimReward();
+    bool CanClaim(int day) const;
+    bool IsClaimed(int day) const;
+    // How many days it takes until it is the day's turn, and whether the month is long enough for that.
+    int DaysUntil(int day) const;
+    bool IsWithinReach(int day) const;
+
+    Reward RewardOf(int day) const { return _table.Of(day, CurrentDateTime.Value().Month()); }
+    // The day brings a crop that no shoebox holds, and of which the player has nothing yet.
+    bool IsNewCrop(int day) const;
+    // The next month that brings such a crop; 0 for all others.
+    int NextMonthOf(const std::string& newCrop) const;
+    // The key of a month's name.
+    static std::string MonthKey(int month);
+
+private:
+    void TakeTime(const ServerTimeResult& result);
+    void CheckDailyLoginPlayerData() const;
+    Kiln::DateTime ClaimedDateTime() const;
+    void SelectNextDay() const;
+
+    GameService& _game;
+    RewardService& _rewards;
+    const GachaService& _gacha;
+    IServerTimeFetcher& _serverTime;
+    const IConnectivityService& _connection;
+
+    const DailyRewards _table = DailyRewards::Read();
+    std::int64_t _lastFetchedTicks = 0; // by the game's clock
+    Kiln::Subscription _request;
+};
+
+} // namespace Quorvel::Tillwick

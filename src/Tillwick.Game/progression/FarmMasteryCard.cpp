@@ -1,0 +1,66 @@
+#include "Tillwick.Game/progression/FarmMasteryCard.h"
+
+#include "Kiln/canvas/Screen.h"
+#include "Kiln/canvas/ScreenArea.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/progression/DailyLoginService.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/shop/GachaService.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<FarmMasteryCard> listed;
+
+void FarmMasteryCard::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<FarmMasteryCard>(info)
+        .Field("Card", &FarmMasteryCard::_card)
+        .Field("Picture", &FarmMasteryCard::_picture)
+        .Field("Silhouette", &FarmMasteryCard::_silhouette)
+        .Field("Name", &FarmMasteryCard::_name);
+}
+
+void FarmMasteryCard::Init(const CardData& card, const GachaService& gacha, const DailyLoginService& calendar,
+                           const ILocalizationService& texts) {
+    _data = &card;
+    _gacha = &gacha;
+    _calendar = &calendar;
+    _texts = &texts;
+    _silhouette->SetPicture({card.IngredientName});
+    const auto changes = Kiln::CombineLatest(card.CurrentCardLevel, card.AchievedLevel, card.PlatinumLevels,
+                                             card.UnlockedPieces.Count(), [](auto...) { return true; });
+    // Several come with one piece, and the card follows them too.
+    const auto toDraw = changes.SwitchMap([](bool) { return Kiln::NextFrame(); });
+    // In a window of another size it would be blurred. The screen itself gets sharp shortly before.
+    const auto resized = Kiln::ScreenSize().Skip(1).SwitchMap([](auto) { return Kiln::Timer(0.5); });
+    Object().Add(Kiln::Merge(toDraw, resized).Subscribe([this](std::int64_t) { Show(); }));
+}
+
+void FarmMasteryCard::OnDestroyed() { Kiln::Screen::Free(PictureName()); }
+
+std::string FarmMasteryCard::PictureName() const { return "the card of " + _data->IngredientName; }
+
+void FarmMasteryCard::Show() {
+    const bool isUntouched =
+        _data->CurrentCardLevel.Value() == CardLevel::Locked && _data->UnlockedPieces.Empty();
+    _silhouette->Object().SetActive(isUntouched);
+    _name->SetText(Caption());
+    _card->SetActive(true);
+    const auto area = _picture->Object().transform.Size();
+    _picture->SetPicture(Kiln::Screen::Current().DrawInto(PictureName(), *_card, area));
+    _card->SetActive(false);
+}
+
+// An unknown crop tells how it can be found.
+std::string FarmMasteryCard::Caption() const {
+    const auto level = _data->CurrentCardLevel.Value();
+    if (level != CardLevel::Locked) return _texts->Text(PlotData::NameKey(_data->IngredientName));
+    const int found = static_cast<int>(_data->UnlockedPieces.Size());
+    if (const int month = found == 0 ? _calendar->NextMonthOf(_data->IngredientName) : 0)
+        return _texts->Text("FarmMastery.InMonth", {_texts->Text(DailyLoginService::MonthKey(month))});
+    return _texts->Text("FarmMastery.Missing", {_gacha->cardGridMaxAmount(level) - found});
+}
+
+} // namespace Quorvel::Tillwick

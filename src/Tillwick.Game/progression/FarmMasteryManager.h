@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Kiln/tasks/Routine.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class GachaService;
+class PlayerData;
+class PlotDatas;
+class PlotDatasFactory;
+
+// The album of crop cards, with a page for each rarity. The cards come a few at a time, so that the album
+// opens at once.
+class FarmMasteryManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const PlayerData& player, const GachaService& gacha, PlotDatasFactory& crops,
+              const GameInstantiator& instantiator);
+    static constexpr auto Injection = &FarmMasteryManager::Init;
+    void OnCreated() override { Play(SetupCards()); }
+
+private:
+    Kiln::Routine SetupCards();
+    void SetupCardImageObject(const std::string& crop);
+    // By the place on the farm where they grow.
+    std::vector<std::string> orderedIngredients() const;
+
+    const PlayerData* _player = nullptr;
+    const GachaService* _gacha = nullptr;
+    const PlotDatas* _crops = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+
+    std::vector<Kiln::Ref<Kiln::Text>> _counts; // discovered, then those that completed each picture
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _cardContainers; // by rarity
+    ObjectTemplate _cardPrefab;
+};
+
+} // namespace Quorvel::Tillwick
