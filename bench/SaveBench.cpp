@@ -5,16 +5,20 @@
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/LateGameSave.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 #include <benchmark/benchmark.h>
 
+#include <set>
+
 namespace Quorvel::Tillwick {
 
 namespace {
 
-// A player who has everything that the shipped tables know, on the main farm and on that of every event.
+// A player who has everything that the shipped tables know, on the main farm and on one of each kind of
+// event.
 class LateGame {
 public:
     LateGame() {
@@ -26,7 +30,9 @@ public:
             for (int piece = 0; piece < 8; ++piece)
                 card->UnlockedPieces.Add(piece);
         Fill(player, "main");
+        std::set<std::string> kinds;
         for (const auto& event : *_services->events) {
+            if (!kinds.insert(event->Type).second) continue;
             const auto farm = std::make_shared<EventState>(event);
             farm->HasParticipated.Set(true);
             Fill(*farm, event->Type);

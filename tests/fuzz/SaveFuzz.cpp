@@ -1,6 +1,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/engine/ManualTime.h"
 #include "Tillwick.Game/save/LateGameSave.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/save/SaveServices.h"
 

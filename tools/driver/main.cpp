@@ -1,6 +1,7 @@
 #include "Journey.h"
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
+#include "Kiln/base/FolderLock.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/base/TemporaryFolder.h"
@@ -120,6 +121,8 @@ int main(int count, char** words) {
         std::optional<Kiln::TemporaryFolder> temporary;
         if (arguments->dataFolder.empty()) temporary.emplace();
         const std::string dataFolder = temporary ? temporary->Path() : arguments->dataFolder;
+        const Kiln::FolderLock lock(dataFolder);
+        if (!lock.IsHeld()) throw Kiln::Error("Another game is running with the data in " + dataFolder);
         if (!arguments->save.empty()) Driver::PlaceSave(arguments->save, dataFolder);
         return Driver::Play(script, dataFolder, arguments->backendFolder);
     } catch (const std::exception& error) {

@@ -20,6 +20,9 @@ public:
         _utcTicks += static_cast<std::int64_t>(seconds * 10'000'000);
     }
 
+    // Somebody sets the device's clock, which moves the date only.
+    void SetClock(double secondsAhead) { _utcTicks += static_cast<std::int64_t>(secondsAhead * 10'000'000); }
+
     // Plays frames for that long.
     void Play(Engine& engine, double seconds, double frameSeconds = 1.0 / 60) {
         // Half a frame of slack, so that rounding does not add one.

@@ -7,6 +7,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdio>
 
 namespace Kiln {
 
@@ -28,6 +29,11 @@ Vector2 PixelAt(Uint32 window, int x, int y) {
 }
 
 } // namespace
+
+void ShowMessage(const std::string& title, const std::string& text) {
+    std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
 
 Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time,
              std::unique_ptr<IHttpTransport> network)

@@ -1,5 +1,7 @@
 #include "Tillwick.Core/data/JSONExtracting.h"
 
+#include <cmath>
+
 namespace Quorvel::JSONExtracting {
 
 using Type = JSONObject::Type;
@@ -31,7 +33,11 @@ std::string asString(const JSONObject& json, std::string_view name,
 
 BigDouble asBigDouble(const JSONObject& json, std::string_view name,
                       const std::function<BigDouble()>& orDefault) {
-    const auto parse = [](const JSONObject& field) { return BigDouble::Parse(field.Text()); };
+    const auto parse = [](const JSONObject& field) {
+        const auto number = BigDouble::Parse(field.Text());
+        if (std::isnan(number.numerator())) throw Kiln::FormatError("\"" + field.Text() + "\" is no number.");
+        return number;
+    };
     return JSONConverter::Get(json, name, parse, orDefault, Type::STRING);
 }
 

@@ -28,41 +28,44 @@ public:
     std::int32_t AcceptedVersion = 0; // of the terms of service
     std::string Language;             // empty until the player picks one
 
-    Kiln::Property<std::int64_t> LastSaved{0};
+    const Kiln::Property<std::int64_t> LastSaved{0};
     std::string LastSavedBy; // the reason of that save
-    Kiln::Property<std::int64_t> LastSessionStart{0};
+    const Kiln::Property<std::int64_t> LastSessionStart{0};
     std::int64_t InstallTime = 0;
-    Kiln::Property<std::int64_t> SumOfPreviousSessionTimes{0};
-    Kiln::Property<std::int32_t> DaysRetained{-1};
-    Kiln::Property<std::int32_t> SessionNumber{-1};
+    const Kiln::Property<std::int64_t> SumOfPreviousSessionTimes{0};
+    const Kiln::Property<std::int32_t> DaysRetained{-1};
+    const Kiln::Property<std::int32_t> SessionNumber{-1};
     std::int64_t MinutesInGame = 0;
 
-    AdHistory::Collection AdsWatched;
+    const AdHistory::Collection AdsWatched;
     std::int32_t AdsInLifetime = 0;
     std::int32_t AdsInSession = 0;
 
-    Kiln::Property<bool> SoundsOn{true};
-    Kiln::Property<bool> MusicOn{true};
+    const Kiln::Property<bool> SoundsOn{true};
+    const Kiln::Property<bool> MusicOn{true};
 
-    Kiln::Property<std::int32_t> PurchasesMade{0};
+    const Kiln::Property<std::int32_t> PurchasesMade{0};
     std::int32_t TotalSpent = 0;
     std::int64_t LastPurchaseTicks = 0;
     std::vector<PurchaseRecord> PurchaseHistory;
     std::vector<std::string> ProcessedTransactionIds; // so that no purchase counts twice
 
-    Kiln::Property<ReviewStates> ReviewState{ReviewStates::Pending};
+    const Kiln::Property<ReviewStates> ReviewState{ReviewStates::Pending};
     std::string LastVersionReviewed = "0";
-    Kiln::Property<bool> HasReviewed{false};
-    Kiln::Property<bool> NotificationDecision{false};
+    const Kiln::Property<bool> HasReviewed{false};
+    const Kiln::Property<bool> NotificationDecision{false};
 
     std::string DeviceName;
-    Kiln::Property<std::string> FBId;
+    const Kiln::Property<std::string> FBId;
     std::int64_t OriginatorLastSaveCloud = 0;
     std::int64_t SaveFileVersion = 0; // as read; the newest is written
     bool InUtcTime = false;           // its times are on the server-corrected clock
 
+    // Whoever changes a saved value, and pays no coins for it, asks for a save with a word on what it was.
+    const Kiln::Subject<const char*> Changed;
+
     // The progress in the cloud differs and waits for the player's choice. Not saved.
-    Kiln::Property<bool> CloudSyncConflict{false};
+    const Kiln::Property<bool> CloudSyncConflict{false};
 };
 
 } // namespace Quorvel

@@ -20,6 +20,15 @@ constexpr double slowClockSeconds = 15 * 60;
 
 double EngineTime() { return Kiln::Engine::Current().clock.UnscaledTime(); }
 
+std::int64_t SteadyTicks() {
+    return std::llround(Kiln::Engine::Current().clock.MonotonicSeconds() * Kiln::ticksPerSecond);
+}
+
+std::int64_t DeviceTicks() {
+    return Kiln::Engine::Current().clock.UtcTicks() -
+           Kiln::ApplicationFacts::Current().clockMovedSeconds() * Kiln::ticksPerSecond;
+}
+
 } // namespace
 
 bool ServerOffsetPolicy::IsMidSessionApplicable(std::int64_t current, std::int64_t next) {
@@ -32,13 +41,15 @@ void UnbiasedTimeService::AddDebugSeconds(std::int64_t seconds) {
 
 UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor(encryptor) {
     LoadServerUtcOffset();
-    SyncUnbiasedTime();
+    TakeDeviceTime();
     // The first frame is a long one, and the engine's clock stands in the background and while the device
     // sleeps.
     const auto resync = [this](const auto&) { SyncUnbiasedTime(); };
     Kiln::NextFrame().Subscribe(resync).AddTo(_subscriptions);
     Kiln::Interval(1).Subscribe(resync).AddTo(_subscriptions);
     ApplicationResumeSignal::WhenApplicationResumed().Subscribe(resync).AddTo(_subscriptions);
+    const auto pauses = Kiln::Engine::Current().WhenPaused(); // this comes before the farm is saved
+    pauses.Subscribe([this](bool) { TakeDeviceTime(); }).AddTo(_subscriptions);
 
     const auto refreshSlow = [this](const auto&) { _currentUTCTimeSlow.Set(NowUTC()); };
     Kiln::Interval(slowClockSeconds).Subscribe(refreshSlow).AddTo(_subscriptions);
@@ -48,7 +59,7 @@ UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor
 
 Kiln::DateTime UnbiasedTimeService::NowUTC() const {
     const std::int64_t ticks =
-        DeviceTicks() + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond - serverUtcOffset;
+        SteadyDeviceTicks() + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond - serverUtcOffset;
     return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks),
                           Kiln::DateTimeKind::Utc);
 }
@@ -64,7 +75,8 @@ bool UnbiasedTimeService::CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan
 
 MidSessionSyncOutcome UnbiasedTimeService::TrySyncMidSession(std::int64_t serverTicks) {
     const std::int64_t offset = DeviceTicks() - serverTicks;
-    if (ServerOffsetPolicy::IsMidSessionApplicable(serverUtcOffset, offset)) {
+    const std::int64_t setBackBy = SteadyDeviceTicks() - DeviceTicks();
+    if (ServerOffsetPolicy::IsMidSessionApplicable(serverUtcOffset - setBackBy, offset)) {
         ApplyServerUtcOffset(offset);
         return MidSessionSyncOutcome::Applied;
     }
@@ -85,9 +97,17 @@ std::string UnbiasedTimeService::OffsetPath() {
     return SaveLoad::GetPersistentDataPath() + SERVER_UTC_OFFSET_FILE;
 }
 
-std::int64_t UnbiasedTimeService::DeviceTicks() {
-    return Kiln::Engine::Current().clock.UtcTicks() -
-           Kiln::ApplicationFacts::Current().clockMovedSeconds() * Kiln::ticksPerSecond;
+std::int64_t UnbiasedTimeService::SteadyDeviceTicks() const {
+    const std::int64_t steady = SteadyTicks() + _deviceLead;
+    const std::int64_t device = DeviceTicks();
+    if (device < steady - Kiln::ticksPerSecond) return steady; // it was set back
+    _deviceLead += device - steady;
+    return device;
+}
+
+void UnbiasedTimeService::TakeDeviceTime() {
+    _deviceLead = DeviceTicks() - SteadyTicks();
+    SyncUnbiasedTime();
 }
 
 void UnbiasedTimeService::LoadServerUtcOffset() {
@@ -113,7 +133,7 @@ void UnbiasedTimeService::SaveServerUtcOffset(std::int64_t offset) const {
 void UnbiasedTimeService::ApplyServerUtcOffset(std::int64_t offset) {
     serverUtcOffset = offset;
     SaveServerUtcOffset(offset);
-    SyncUnbiasedTime();
+    TakeDeviceTime(); // by which the offset was measured
     RaiseServerTimeSynced();
 }
 
@@ -127,7 +147,7 @@ void UnbiasedTimeService::RaiseServerTimeSynced() {
 }
 
 void UnbiasedTimeService::SyncUnbiasedTime() {
-    zeroTicks = DeviceTicks();
+    zeroTicks = SteadyDeviceTicks();
     zeroKilnTime = EngineTime();
 }
 

@@ -16,6 +16,9 @@ struct ServerOffsetPolicy {
 
 // The clock that everything in the game goes by: the device's, without what somebody has moved it by, and set
 // by the time server. What the server said last also holds for starts without a network.
+//
+// While the game is played, a device that is set back doesn't take this clock with it: rounds would stand
+// until it catches up. The new time counts from the next pause on.
 class UnbiasedTimeService : public ITimeService, public IServerTimeSync, public IMidSessionTimeSync {
 public:
     static constexpr const char* SERVER_UTC_OFFSET_FILE = "/serverUtcOffset.txt";
@@ -50,7 +53,9 @@ public:
 
 private:
     static std::string OffsetPath();
-    static std::int64_t DeviceTicks();
+    // The device's time, or where it would be if nobody had set it back; from the other one on, as it is.
+    std::int64_t SteadyDeviceTicks() const;
+    void TakeDeviceTime();
 
     void LoadServerUtcOffset();
     void SaveServerUtcOffset(std::int64_t offset) const;
@@ -60,6 +65,8 @@ private:
 
     const Encryptor& encryptor;
     std::int64_t serverUtcOffset = 0;
+    // How far the device's clock was ahead of the steady one before somebody set it back.
+    mutable std::int64_t _deviceLead = 0;
     // The device's time and the engine's at the same moment. In between, the engine's clock counts.
     std::int64_t zeroTicks = 0;
     double zeroKilnTime = 0;

@@ -4,14 +4,13 @@
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
-#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 
 // Whoever has come as far as a farm has accepted the terms of service.
 class UpdateAcceptedTOSVersion : public Kiln::IInitializable {
 public:
-    UpdateAcceptedTOSVersion(const GameSettings& settings, PlayerData& player, ISaveLoad& saveLoad)
+    UpdateAcceptedTOSVersion(const GameSettings& settings, BaseData& player, ISaveLoad& saveLoad)
         : _settings(settings), _player(player), _saveLoad(saveLoad) {}
 
     void Initialize() override {
@@ -22,7 +21,7 @@ public:
 
 private:
     const GameSettings& _settings;
-    PlayerData& _player;
+    BaseData& _player;
     ISaveLoad& _saveLoad;
 };
 

@@ -1,5 +1,7 @@
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 
+#include "Tillwick.Game/save/PlayerData.h"
+
 #include <algorithm>
 
 namespace Quorvel::Tillwick {

@@ -3,9 +3,10 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/events/EventShopData.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // The record of the farm that the scene shows. An event's farm gets one at the first visit.
 class CurrentEventStateFactory {

@@ -4,9 +4,10 @@
 
 namespace Quorvel::Tillwick {
 
-EventState::EventState(std::shared_ptr<const EventConfig> config)
-    : Config(std::move(config)), PlayerGoalStep(Config->ID == EventConfig::MAIN_CONFIG()->ID
-                                                    ? 0
-                                                    : static_cast<std::int32_t>(TutorialStep::completed)) {}
+EventState::EventState(std::shared_ptr<const EventConfig> config, AdHistory::Collection adsWatched)
+    : Config(std::move(config)), AdsWatched(std::move(adsWatched)),
+      PlayerGoalStep(Config->ID == EventConfig::MAIN_CONFIG()->ID
+                         ? 0
+                         : static_cast<std::int32_t>(TutorialStep::completed)) {}
 
 } // namespace Quorvel::Tillwick

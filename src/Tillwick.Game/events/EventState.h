@@ -13,11 +13,11 @@
 
 namespace Quorvel::Tillwick {
 
-// The farm of one location. That of the main farm shares its fields with the player's record: a change of the
-// one is a change of the other.
+// The farm of one location.
 class EventState {
 public:
-    explicit EventState(std::shared_ptr<const EventConfig> config);
+    // The ads that are watched on the main farm count in the player's own list.
+    explicit EventState(std::shared_ptr<const EventConfig> config, AdHistory::Collection adsWatched = {});
     EventState(const EventState&) = delete;
     EventState& operator=(const EventState&) = delete;
 
@@ -28,29 +28,29 @@ public:
 
     const std::shared_ptr<const EventConfig> Config;
     EventShopPurchaseState::List Purchases;
-    Kiln::Property<bool> HasSeen{false};
-    Kiln::Property<bool> HasParticipated{false};
-    Kiln::Property<std::int64_t> LastSaved{0};      // 0 when it was never saved
-    Kiln::Property<std::int64_t> EventStartTime{0}; // the first visit
-    Kiln::Property<std::int64_t> EventEndTime{0};   // 0 until the first visit
-    Kiln::Property<BigDouble> PrestigePoints;
-    Kiln::Property<BigDouble> CumulativePrestigePoints;
-    Kiln::Property<BigDouble> Money;
-    Kiln::Property<BigDouble> GenerationLifeTimeEarnings;
-    Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> FarmState;
-    Kiln::Collection<std::shared_ptr<UpgradeItem>> CashUpgradeItems;
-    Kiln::Collection<std::shared_ptr<UpgradeItem>> SeedUpgradeItems;
-    Kiln::Property<float> RainTimer{0};
-    Kiln::Property<float> SunTimer{0}; // not saved
-    Kiln::Property<float> FixHarvestTimer{0};
-    Kiln::Collection<std::string> CurrentPlotNames;
-    Kiln::Property<std::int32_t> HarvestsDone{0};
-    AdHistory::Collection AdsWatched;
-    Kiln::Property<std::int32_t> DailyDoublesStacked{0};
-    Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
-    Kiln::Property<std::int32_t> PlayerGoalStep; // events have no tutorial
-    Kiln::Property<bool> PendingTimeSkipReminder{false};
-    Kiln::Property<bool> RewardsClaimed{false};
+    const Kiln::Property<bool> HasSeen{false};
+    const Kiln::Property<bool> HasParticipated{false};
+    const Kiln::Property<std::int64_t> LastSaved{0};      // 0 when it was never saved
+    const Kiln::Property<std::int64_t> EventStartTime{0}; // the first visit
+    const Kiln::Property<std::int64_t> EventEndTime{0};   // 0 until the first visit
+    const Kiln::Property<BigDouble> PrestigePoints;
+    const Kiln::Property<BigDouble> CumulativePrestigePoints;
+    const Kiln::Property<BigDouble> Money;
+    const Kiln::Property<BigDouble> GenerationLifeTimeEarnings;
+    const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> FarmState;
+    const Kiln::Collection<std::shared_ptr<UpgradeItem>> CashUpgradeItems;
+    const Kiln::Collection<std::shared_ptr<UpgradeItem>> SeedUpgradeItems;
+    const Kiln::Property<float> RainTimer{0};
+    const Kiln::Property<float> SunTimer{0}; // not saved
+    const Kiln::Property<float> FixHarvestTimer{0};
+    const Kiln::Collection<std::string> CurrentPlotNames;
+    const Kiln::Property<std::int32_t> HarvestsDone{0};
+    const AdHistory::Collection AdsWatched;
+    const Kiln::Property<std::int32_t> DailyDoublesStacked{0};
+    const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
+    const Kiln::Property<std::int32_t> PlayerGoalStep; // events have no tutorial
+    const Kiln::Property<bool> PendingTimeSkipReminder{false};
+    const Kiln::Property<bool> RewardsClaimed{false};
     LocationGoalState::List GoalStates;
 };
 

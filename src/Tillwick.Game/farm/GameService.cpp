@@ -100,6 +100,7 @@ void GameService::StartEvent() {
     CurrentLocation.EventStartTime.Set(timeService.NowTicks());
     CurrentLocation.EventEndTime.Set(
         (config.StartDate + Kiln::TimeSpan::FromHours(config.LengthInHours)).Ticks());
+    Player.Changed.Publish("event_entered");
     UI->AutoOpenEventFarmFTUEPopup();
 }
 

@@ -10,6 +10,7 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -13,6 +13,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -22,11 +23,13 @@ void TimeAway::OnLoad() {
     if (_game.settings.DebugBuild) Debuggable::debug(*this, "Farm state setup based on save.");
     if (location.LastSaved.Value() <= 0) return;
 
-    // Both are known now: the next save, perhaps still in this frame, sets them anew.
-    const std::int64_t thisFarm = location.LastSaved.Value();
-    const std::int64_t anyFarm = LastSavedOfAnyFarm();
-    _game.Farm->Add(Kiln::NextFrame().Subscribe(
-        [=, this](auto) { AdvanceGame(SecondsSince(thisFarm), SecondsSince(anyFarm)); }));
+    _absence = {location.LastSaved.Value(), LastSavedOfAnyFarm()};
+    _game.Farm->Add(Kiln::NextFrame().Subscribe([this](auto) { CatchUp(); }));
+}
+
+void TimeAway::CatchUp() {
+    if (const auto absence = std::exchange(_absence, std::nullopt))
+        AdvanceGame(SecondsSince(absence->thisFarm), SecondsSince(absence->anyFarm));
 }
 
 // A clock that was set back gives no time, and takes none. The device is asked for the time: right after the

@@ -3,6 +3,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 
 #include <cstdint>
+#include <optional>
 
 namespace Quorvel::Tillwick {
 
@@ -19,6 +20,8 @@ public:
     // To be called when the farm is shown and when the game comes back from the background. The farm moves in
     // the next frame, when everything of it is there.
     void OnLoad();
+    // Moves it at once where that is still to come. To be called before a save sets a new time.
+    void CatchUp();
     // Both times are in seconds; the silo counts from the last visit to any farm.
     void AdvanceGame(float secs, float secsFromAnyFarm);
     float SecondsAwayFromAnyFarm() const { return SecondsSince(LastSavedOfAnyFarm()); }
@@ -44,9 +47,16 @@ private:
     void AdvancePlayersTimers(float secs);
     void AdvanceSiloTimer(float secs);
 
+    // When this farm and any farm were saved last, in ticks.
+    struct Absence {
+        std::int64_t thisFarm;
+        std::int64_t anyFarm;
+    };
+
     GameService& _game;
     const Weather& _weather;
     const DurableMultipliers& _owned;
+    std::optional<Absence> _absence; // that is still to be counted
 };
 
 } // namespace Quorvel::Tillwick

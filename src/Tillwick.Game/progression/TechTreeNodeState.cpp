@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,6 +4,10 @@
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TechTreeRunner.h"
 
+namespace Kiln {
+class ClassInfo;
+}
+
 namespace Quorvel::Tillwick {
 
 // A research node as the screens show it.

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,8 +1,13 @@
 #pragma once
 
-#include "Tillwick.Game/save/PlayerData.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+#include <vector>
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // Answers what the levels of the research tree mean together.
 class TechTreeRunner {

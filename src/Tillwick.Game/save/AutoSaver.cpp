@@ -1,6 +1,8 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
 #include "Kiln/base/TimeSpan.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 #include <string>
@@ -26,6 +28,10 @@ void AutoSaver::Initialize() {
     Watch(_location.Money, "reward_coins"); // the player's own on the main farm
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
+    for (const auto* setting : {&_player.SoundsOn, &_player.MusicOn, &_player.EnableHaptics})
+        Watch(*setting, "settings");
+    Watch(_player.ReviewState, "review");
+    _root.Add(_player.Changed.Subscribe([this](const char* what) { OnChange(what); }));
     // A farm that is gone must not be saved over the next one.
     _root.Add(Kiln::Subscription([this] {
         _window.End();

@@ -2,12 +2,14 @@
 
 #include "Kiln/container/Container.h"
 #include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Collection.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
-#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
+
+class EventState;
+class PlayerData;
 
 // Saves while the farm runs: a change is saved at once when the last save is old, and otherwise together with
 // all others at the end of 30 seconds. So no more than that is ever lost.

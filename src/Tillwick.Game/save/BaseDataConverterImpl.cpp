@@ -1,149 +1,115 @@
 #include "Tillwick.Game/save/BaseDataConverterImpl.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 
 namespace Quorvel::Tillwick {
 
+using Kiln::JSONObject;
+
 namespace {
 
-using Kiln::JSONObject;
-using Key = SaveKey<BaseData>;
-
 // Switches are written only when they are off, as they always were.
-Key WhenOff(std::string name, Kiln::Property<bool> BaseData::* field) {
-    auto key = SaveKeys::Bool(std::move(name), field, true);
-    key.write = [write = key.write, field](JSONObject& json, const BaseData& record) {
-        if (!(record.*field).Value()) write(json, record);
-    };
-    return key;
+void Switch(SaveKeys& keys, const char* key, const Kiln::Property<bool>& field) {
+    if (keys.Source() || !field.Value()) keys.Value(key, field, true);
 }
 
-// A value that the new record already has stays when the key is missing.
-template <class Field, class Read> Key Keeping(std::string name, Field BaseData::* field, Read read) {
-    return {name,
-            [name, field](JSONObject& json, const BaseData& record) {
-                json.AddField(name, JSONObject(SaveKeys::ValueOf(record.*field)));
-            },
-            [name, field, read](const JSONObject& json, BaseData& record) {
-                const auto own = SaveKeys::ValueOf(record.*field);
-                SaveKeys::Assign(record.*field, read(json, name, [&] { return own; }));
-            }};
+// As it was read. This version of the game writes its own.
+void Version(SaveKeys& keys, const char* key, std::int64_t& field, std::int64_t own) {
+    keys.Value(key, keys.Source() ? field : own);
 }
 
-// The number that this version writes, whatever it has read.
-Key Version(std::string name, std::int64_t BaseData::* field, std::int64_t written) {
-    auto key = SaveKeys::Long(name, field);
-    key.write = [name, written](JSONObject& json, const BaseData&) { json.AddField(name, written); };
-    return key;
-}
-
-Key Language() {
-    auto key = SaveKeys::Text("Language", &BaseData::Language);
-    key.write = [write = key.write](JSONObject& json, const BaseData& record) {
-        if (!record.Language.empty()) write(json, record);
-    };
-    return key;
-}
-
-Key ReviewState() {
+void ReviewState(SaveKeys& keys, const BaseData& record) {
     using States = BaseData::ReviewStates;
-    return SaveKeys::Key(
-        "ReviewState", &BaseData::ReviewState,
-        [](const JSONObject& json, const std::string& name) {
-            const auto text = JSONExtracting::asString(json, name, [] { return ""; });
-            return RXExt::FindEnum<States>(text).value_or(States::Pending);
+    keys.Custom(
+        "ReviewState", record.ReviewState, [](const auto& state) { return Kiln::EnumText(state.Value()); },
+        [](const JSONObject& text) {
+            return RXExt::FindEnum<States>(text.Text()).value_or(States::Pending);
+        });
+}
+
+void PurchaseHistory(SaveKeys& keys, BaseData& record) {
+    using Purchases = std::vector<PurchaseRecord>;
+    keys.Custom(
+        "PurchaseHistory", record.PurchaseHistory,
+        [](const Purchases& purchases) {
+            JSONObject list(JSONObject::Type::ARRAY);
+            for (const auto& purchase : purchases)
+                list.Add(purchase.toJSON());
+            return list;
         },
-        [](States state) { return JSONObject(Kiln::EnumText(state)); });
+        [](const JSONObject& list) {
+            Purchases purchases;
+            for (const auto& item : list.Items())
+                purchases.push_back(PurchaseRecord::fromJSON(item));
+            return purchases;
+        });
 }
 
-Key PurchaseHistory() {
-    return {"PurchaseHistory",
-            [](JSONObject& json, const BaseData& record) {
-                JSONObject list(JSONObject::Type::ARRAY);
-                for (const auto& purchase : record.PurchaseHistory)
-                    list.Add(purchase.toJSON());
-                json.AddField("PurchaseHistory", std::move(list));
-            },
-            [](const JSONObject& json, BaseData& record) {
-                record.PurchaseHistory.clear();
-                const auto* list = json.Find("PurchaseHistory");
-                if (!list) return;
-                for (const auto& item : list->Items())
-                    record.PurchaseHistory.push_back(PurchaseRecord::fromJSON(item));
-            }};
-}
-
-Key ProcessedTransactionIds() {
-    auto key = SaveKeys::Texts("ProcessedTransactionIds", &BaseData::ProcessedTransactionIds);
-    key.write = [](JSONObject& json, const BaseData& record) {
-        JSONObject list(JSONObject::Type::ARRAY);
-        for (const auto& id : record.ProcessedTransactionIds)
+void ProcessedTransactionIds(SaveKeys& keys, BaseData& record) {
+    using Ids = std::vector<std::string>;
+    const auto toJSON = [](const Ids& ids) {
+        JSONObject list(JSONObject::Type::ARRAY); // also when there are none
+        for (const auto& id : ids)
             list.Add(id);
-        json.AddField("ProcessedTransactionIds", std::move(list));
+        return list;
     };
-    return key;
-}
-
-// In the order of the save.
-std::vector<Key> MakeKeys(const ITimeService& time) {
-    using namespace SaveKeys;
-    using B = BaseData;
-    using JSONExtracting::asLong;
-    using JSONExtracting::asString;
-    return {
-        Keeping("PlayerId", &B::playerId, asString),
-        Keeping("OriginatorId", &B::originatorId, asString),
-        Version("DataVersion", &B::dataVersion, GameSettings::DATA_VERSION),
-        Int("AcceptedVersion", &B::AcceptedVersion),
-        Language(),
-        Long("LastSaved", &B::LastSaved),
-        Text("LastSavedBy", &B::LastSavedBy),
-        Keeping("LastSessionStart", &B::LastSessionStart, asLong),
-        Keeping("InstallTime", &B::InstallTime, asLong),
-        Long("SumOfPreviousSessionTimes", &B::SumOfPreviousSessionTimes),
-        Int("DaysRetained", &B::DaysRetained, -1),
-        AdsWatched<B>(time),
-        WhenOff("SoundsOn", &B::SoundsOn),
-        WhenOff("MusicOn", &B::MusicOn),
-        Int("SessionNumber", &B::SessionNumber, -1),
-        Int("PurchasesMade", &B::PurchasesMade),
-        Int("AdsInLifetime", &B::AdsInLifetime),
-        Int("AdsInSession", &B::AdsInSession),
-        ReviewState(),
-        Keeping("LastVersionReviewed", &B::LastVersionReviewed, asString),
-        Bool("HasReviewed", &B::HasReviewed),
-        Bool("NotificationDecision", &B::NotificationDecision),
-        Keeping("DeviceName", &B::DeviceName, asString),
-        Long("MinutesInGame", &B::MinutesInGame),
-        Version("SaveFileVersion", &B::SaveFileVersion, GameSettings::SAVE_FILE_VERSION),
-        Text("FBId", &B::FBId),
-        Bool("InUtcTime", &B::InUtcTime),
-        Int("TotalSpent", &B::TotalSpent),
-        Long("LastPurchaseTicks", &B::LastPurchaseTicks),
-        PurchaseHistory(),
-        ProcessedTransactionIds(),
-    };
+    keys.Custom("ProcessedTransactionIds", record.ProcessedTransactionIds, toJSON, SaveKeys::ReadTexts);
 }
 
 } // namespace
 
-BaseDataConverterImpl::BaseDataConverterImpl(ITimeService& timeService)
-    : timeService(timeService), _keys(MakeKeys(timeService)) {}
-
-BaseDataConverterImpl::~BaseDataConverterImpl() = default;
-
 void BaseDataConverterImpl::fillJson(JSONObject& json, const BaseData& baseData) const {
-    WriteKeys(_keys, json, baseData);
+    auto keys = SaveKeys::Writing(json);
+    ListKeys(keys, const_cast<BaseData&>(baseData)); // writing leaves the record as it is
 }
 
 void BaseDataConverterImpl::fillBaseData(const JSONObject& json, BaseData& baseData) const {
-    ReadKeys(_keys, json, baseData);
+    auto keys = SaveKeys::Reading(json);
+    ListKeys(keys, baseData);
 }
 
 std::shared_ptr<BaseData> BaseDataConverterImpl::Create() const {
     return std::make_shared<BaseData>(timeService.NowTicks());
+}
+
+void BaseDataConverterImpl::ListKeys(SaveKeys& keys, BaseData& record) const {
+    // Some values of a new record stay where the key is missing.
+    keys.Value("PlayerId", record.playerId, record.playerId);
+    keys.Value("OriginatorId", record.originatorId, record.originatorId);
+    Version(keys, "DataVersion", record.dataVersion, GameSettings::DATA_VERSION);
+    keys.Value("AcceptedVersion", record.AcceptedVersion);
+    if (keys.Source() || !record.Language.empty()) keys.Value("Language", record.Language);
+    keys.Value("LastSaved", record.LastSaved);
+    keys.Value("LastSavedBy", record.LastSavedBy);
+    keys.Value("LastSessionStart", record.LastSessionStart, record.LastSessionStart.Value());
+    keys.Value("InstallTime", record.InstallTime, record.InstallTime);
+    keys.Value("SumOfPreviousSessionTimes", record.SumOfPreviousSessionTimes);
+    keys.Value("DaysRetained", record.DaysRetained, -1);
+    keys.AdsWatched(record.AdsWatched, timeService.NowTicks());
+    Switch(keys, "SoundsOn", record.SoundsOn);
+    Switch(keys, "MusicOn", record.MusicOn);
+    keys.Value("SessionNumber", record.SessionNumber, -1);
+    keys.Value("PurchasesMade", record.PurchasesMade);
+    keys.Value("AdsInLifetime", record.AdsInLifetime);
+    keys.Value("AdsInSession", record.AdsInSession);
+    ReviewState(keys, record);
+    keys.Value("LastVersionReviewed", record.LastVersionReviewed, record.LastVersionReviewed);
+    keys.Value("HasReviewed", record.HasReviewed);
+    keys.Value("NotificationDecision", record.NotificationDecision);
+    keys.Value("DeviceName", record.DeviceName, record.DeviceName);
+    keys.Value("MinutesInGame", record.MinutesInGame);
+    Version(keys, "SaveFileVersion", record.SaveFileVersion, GameSettings::SAVE_FILE_VERSION);
+    if (keys.Source()) record.SaveFileVersion = SaveFileVersionCheck::VersionOf(*keys.Source()).value_or(0);
+    keys.Value("FBId", record.FBId);
+    keys.Value("InUtcTime", record.InUtcTime);
+    keys.Value("TotalSpent", record.TotalSpent);
+    keys.Value("LastPurchaseTicks", record.LastPurchaseTicks);
+    PurchaseHistory(keys, record);
+    ProcessedTransactionIds(keys, record);
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,27 +3,24 @@
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
 
-#include <vector>
-
 namespace Quorvel::Tillwick {
 
-template <class Record> struct SaveKey;
+class SaveKeys;
 
 // The keys of the base record, which come first in every save.
 class BaseDataConverterImpl : public BaseDataConverter {
 public:
-    explicit BaseDataConverterImpl(ITimeService& timeService);
-    ~BaseDataConverterImpl() override;
+    explicit BaseDataConverterImpl(ITimeService& timeService) : timeService(timeService) {}
 
     void fillJson(Kiln::JSONObject& json, const BaseData& baseData) const override;
     void fillBaseData(const Kiln::JSONObject& json, BaseData& baseData) const override;
     std::shared_ptr<BaseData> Create() const override;
 
 protected:
-    ITimeService& timeService;
+    // Lists the record's keys, in the order of the save.
+    virtual void ListKeys(SaveKeys& keys, BaseData& record) const;
 
-private:
-    std::vector<SaveKey<BaseData>> _keys;
+    ITimeService& timeService;
 };
 
 } // namespace Quorvel::Tillwick

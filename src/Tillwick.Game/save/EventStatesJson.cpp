@@ -3,7 +3,10 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveKeys.h"
 
 #include <algorithm>
 
@@ -11,39 +14,40 @@ namespace Quorvel::Tillwick {
 
 using Kiln::JSONObject;
 
-// The main farm stands among them, with the fields of the player's own record.
-static std::shared_ptr<EventState> MainFarm(const PlayerData& player) {
-    auto farm = std::make_shared<EventState>(EventConfig::MAIN_CONFIG());
-    farm->LastSaved = player.LocationLastSaved;
-    farm->PrestigePoints = player.PrestigePoints;
-    farm->CumulativePrestigePoints = player.CumulativePrestigePoints;
-    farm->Money = player.Money;
-    farm->GenerationLifeTimeEarnings = player.GenerationLifeTimeEarnings;
-    farm->FarmState = player.FarmState;
-    farm->CashUpgradeItems = player.CashUpgradeItems;
-    farm->SeedUpgradeItems = player.SeedUpgradeItems;
-    farm->RainTimer = player.RainTimer;
-    farm->FixHarvestTimer = player.FixHarvestTimer;
-    farm->AdsWatched = player.AdsWatched;
-    farm->CurrentPlotNames = player.CurrentPlotNames;
-    farm->HarvestsDone = player.HarvestsDone;
-    farm->DailyDoublesStacked = player.DailyDoublesStacked;
-    farm->DailyDoubleLifetimeProfitTarget = player.DailyDoubleLifetimeProfitTarget;
-    farm->PlayerGoalStep = player.PlayerGoalStep;
-    farm->PendingTimeSkipReminder = player.PendingTimeSkipReminder;
-    return farm;
+namespace {
+
+bool WasPlayed(const EventState& farm) { return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0; }
+
+// What was bought at all.
+JSONObject WritePurchases(const EventShopPurchaseState::List& purchases) {
+    JSONObject list(JSONObject::Type::ARRAY);
+    for (const auto& purchase : purchases)
+        if (purchase->PurchasedAmount.Value() > 0) list.Add(purchase->ToJSON());
+    return list;
 }
 
+// What the shop still sells.
+EventShopPurchaseState::List ReadPurchases(const JSONObject& list, const EventShopData& shop) {
+    EventShopPurchaseState::List purchases;
+    for (const auto& entry : list.Items()) {
+        const auto id = JSONExtracting::asString(entry, "Id", [] { return ""; });
+        const auto item = std::ranges::find(shop.Items, id, &EventShopItemData::ID);
+        if (item == shop.Items.end()) continue;
+        purchases.push_back(std::make_shared<EventShopPurchaseState>(
+            *item, JSONExtracting::asInt(entry, "PurchasedAmount", [] { return 0; })));
+    }
+    return purchases;
+}
+
+} // namespace
+
+// The main farm is not among them: its keys are the player's own.
 JSONObject EventStatesJson::ToJSON(const PlayerData& player) const {
     JSONObject section(JSONObject::Type::OBJECT);
-    for (const auto& [id, event] : player.EventStates) {
-        if (id == MainArguments::DEFAULT_ID) continue;
-        const bool wasPlayed = event->HasParticipated.Value() || event->LastSaved.Value() != 0;
-        if (!event->HasSeen.Value() && !wasPlayed) continue;
+    for (const auto& [id, farm] : player.EventStates) {
+        if (farm == player.MainFarm || (!farm->HasSeen.Value() && !WasPlayed(*farm))) continue;
         JSONObject entry(JSONObject::Type::OBJECT);
-        const auto keys = MakeKeys(*event->Config, 0);
-        for (std::size_t i = 0; i < (wasPlayed ? keys.size() : 1); ++i)
-            keys[i].write(entry, *event);
+        ListKeys(SaveKeys::Writing(entry), *farm);
         section.AddField(id, std::move(entry));
     }
     for (const auto& [id, entry] : player.UnreadEventStates.Members())
@@ -52,16 +56,15 @@ JSONObject EventStatesJson::ToJSON(const PlayerData& player) const {
 }
 
 void EventStatesJson::Read(const JSONObject* section, PlayerData& player) const {
-    player.EventStates = {};
-    player.EventStates.Set(MainArguments::DEFAULT_ID, MainFarm(player));
+    decltype(player.EventStates) farms;
+    farms.Set(MainArguments::DEFAULT_ID, player.MainFarm);
     player.UnreadEventStates = JSONObject(JSONObject::Type::OBJECT);
-    if (!section) return;
-    for (const auto& [id, entry] : section->Members()) {
+    const JSONObject none;
+    for (const auto& [id, entry] : (section ? *section : none).Members()) {
         const auto config = std::ranges::find(_configs, id, &EventConfig::ID);
-        if (config == _configs.end() || player.EventStates.Find(id)) continue;
+        if (config == _configs.end() || farms.Find(id)) continue;
         try {
-            if (auto event = ReadFarm(entry, *config, player.SaveFileVersion))
-                player.EventStates.Set(id, event);
+            if (auto farm = ReadFarm(entry, *config, player.SaveFileVersion)) farms.Set(id, farm);
         } catch (const std::exception& error) {
             // Its tables may be mended by the next version: the farm must still be there then.
             Debug::LogError("The farm of the event " + id +
@@ -69,110 +72,66 @@ void EventStatesJson::Read(const JSONObject* section, PlayerData& player) const 
             player.UnreadEventStates.SetField(id, entry);
         }
     }
+    SaveKeys::Fill(player.EventStates, farms);
 }
 
 std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JSONObject& json,
                                                       const std::shared_ptr<EventConfig>& config,
                                                       std::int64_t saveFileVersion) const {
     if (!TSVParser::parser().HasResource("events/" + config->Type + "/goals")) return nullptr;
-    auto event = std::make_shared<EventState>(config);
-    ReadKeys(MakeKeys(*config, saveFileVersion), json, *event);
-    return event;
+    auto farm = std::make_shared<EventState>(config);
+    ListKeys(SaveKeys::Reading(json), *farm);
+    const auto* step = json.Find("PlayerGoalStep");
+    if (saveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion && step &&
+        step->Is(JSONObject::Type::NUMBER))
+        farm->PlayerGoalStep.Set(TutorialStepRules::MigrateLegacyStep(farm->PlayerGoalStep.Value()));
+    return farm;
 }
 
-// The keys of one event's farm, in the order of the save. "HasSeen" comes first: a farm that was only seen
-// has no other.
-std::vector<EventStatesJson::Key> EventStatesJson::MakeKeys(const EventConfig& config,
-                                                            std::int64_t saveFileVersion) const {
-    using namespace SaveKeys;
-    using E = EventState;
-    return {
-        Bool("HasSeen", &E::HasSeen),
-        Bool("HasParticipated", &E::HasParticipated),
-        TicksOrNow("LastSaved", &E::LastSaved),
-        TicksOrNow("EventStartTime", &E::EventStartTime),
-        Long("EventEndTime", &E::EventEndTime),
-        BigNumber("PrestigePoints", &E::PrestigePoints),
-        BigNumber("CumulativePrestigePoints", &E::CumulativePrestigePoints),
-        BigNumber("Money", &E::Money),
-        BigNumber("GenerationLifeTimeEarnings", &E::GenerationLifeTimeEarnings),
-        _farmKeys.FarmState<E>(),
-        _farmKeys.CashUpgradeItems<E>(config.Type),
-        _farmKeys.SeedUpgradeItems<E>(config.Type),
-        Float("RainTimer", &E::RainTimer),
-        Float("FixHarvestTimer", &E::FixHarvestTimer),
-        Texts("CurrentPlotNames", &E::CurrentPlotNames),
-        Int("HarvestsDone", &E::HarvestsDone),
-        AdsWatched<E>(_timeService),
-        Int("DDStacked", &E::DailyDoublesStacked),
-        BigNumber("DDLifetime", &E::DailyDoubleLifetimeProfitTarget),
-        Bool("RewardsClaimed", &E::RewardsClaimed),
-        GoalStates(config),
-        Purchases(config),
-        PlayerGoalStep(saveFileVersion),
-        Bool("PendingTimeSkipReminder", &E::PendingTimeSkipReminder),
-    };
+void EventStatesJson::ListKeys(SaveKeys keys, EventState& farm) const {
+    const std::int64_t now = _timeService.NowTicks();
+    keys.Value("HasSeen", farm.HasSeen);
+    if (!keys.Source() && !WasPlayed(farm)) return; // a farm that was only seen has no other key
+    keys.Value("HasParticipated", farm.HasParticipated);
+    keys.Value("LastSaved", farm.LastSaved, now);
+    keys.Value("EventStartTime", farm.EventStartTime, now);
+    keys.Value("EventEndTime", farm.EventEndTime);
+    keys.Value("PrestigePoints", farm.PrestigePoints);
+    keys.Value("CumulativePrestigePoints", farm.CumulativePrestigePoints);
+    keys.Value("Money", farm.Money);
+    keys.Value("GenerationLifeTimeEarnings", farm.GenerationLifeTimeEarnings);
+    _farmKeys.FarmState(keys, farm);
+    _farmKeys.CashUpgradeItems(keys, farm);
+    _farmKeys.SeedUpgradeItems(keys, farm);
+    keys.Value("RainTimer", farm.RainTimer);
+    keys.Value("FixHarvestTimer", farm.FixHarvestTimer);
+    keys.Texts("CurrentPlotNames", farm.CurrentPlotNames);
+    keys.Value("HarvestsDone", farm.HarvestsDone);
+    keys.AdsWatched(farm.AdsWatched, now);
+    keys.Value("DDStacked", farm.DailyDoublesStacked);
+    keys.Value("DDLifetime", farm.DailyDoubleLifetimeProfitTarget);
+    keys.Value("RewardsClaimed", farm.RewardsClaimed);
+    GoalStates(keys, farm);
+    Purchases(keys, farm);
+    keys.Value("PlayerGoalStep", farm.PlayerGoalStep, farm.PlayerGoalStep.Value()); // as in a new farm
+    keys.Value("PendingTimeSkipReminder", farm.PendingTimeSkipReminder);
 }
 
-// A moment that is now when the save doesn't tell it.
-EventStatesJson::Key EventStatesJson::TicksOrNow(std::string name,
-                                                 Kiln::Property<std::int64_t> EventState::* field) const {
-    auto key = SaveKeys::Long(name, field);
-    key.read = [this, name, field](const JSONObject& json, EventState& event) {
-        (event.*field).Set(JSONExtracting::asLong(json, name, [this] { return _timeService.NowTicks(); }));
-    };
-    return key;
+void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {
+    keys.Custom("GoalStates", farm.GoalStates, LocationGoalState::ToJSONArray,
+                LocationGoalState::JSONToGoalStates);
+    if (!keys.Source()) return;
+    const auto rows = _goals.Create(farm.Type());
+    std::erase_if(farm.GoalStates, [&](const auto& state) {
+        return std::ranges::none_of(rows, [&](const auto& row) { return row->id == state->id; });
+    });
 }
 
-EventStatesJson::Key EventStatesJson::GoalStates(const EventConfig& config) const {
-    return {"GoalStates",
-            [](JSONObject& json, const EventState& event) {
-                json.AddField("GoalStates", LocationGoalState::ToJSONArray(event.GoalStates));
-            },
-            [this, type = config.Type](const JSONObject& json, EventState& event) {
-                const auto rows = _goals.Create(type);
-                event.GoalStates =
-                    JSONExtracting::asCustom(json, "GoalStates", LocationGoalState::JSONToGoalStates,
-                                             [] { return LocationGoalState::List(); });
-                std::erase_if(event.GoalStates, [&](const auto& state) {
-                    return std::ranges::none_of(rows, [&](const auto& row) { return row->id == state->id; });
-                });
-            }};
-}
-
-EventStatesJson::Key EventStatesJson::Purchases(const EventConfig& config) const {
-    return {"Purchases",
-            [](JSONObject& json, const EventState& event) {
-                JSONObject list(JSONObject::Type::ARRAY);
-                for (const auto& purchase : event.Purchases)
-                    if (purchase->PurchasedAmount.Value() > 0) list.Add(purchase->ToJSON());
-                json.AddField("Purchases", std::move(list));
-            },
-            [this, id = config.ID](const JSONObject& json, EventState& event) {
-                const auto shop = _shops.Create(id);
-                const auto* saved = json.Find("Purchases");
-                for (const auto& entry : saved ? saved->Items() : std::vector<JSONObject>()) {
-                    const auto itemId = JSONExtracting::asString(entry, "Id", [] { return ""; });
-                    const auto item = std::ranges::find(shop->Items, itemId, &EventShopItemData::ID);
-                    if (item == shop->Items.end()) continue;
-                    event.Purchases.push_back(std::make_shared<EventShopPurchaseState>(
-                        *item, JSONExtracting::asInt(entry, "PurchasedAmount", [] { return 0; })));
-                }
-                shop->AddDefaultPruchaseStates(event.Purchases);
-            }};
-}
-
-EventStatesJson::Key EventStatesJson::PlayerGoalStep(std::int64_t saveFileVersion) {
-    auto key = SaveKeys::Int("PlayerGoalStep", &EventState::PlayerGoalStep);
-    key.read = [saveFileVersion](const JSONObject& json, EventState& event) {
-        const auto* step = json.Find("PlayerGoalStep");
-        if (!step || !step->Is(JSONObject::Type::NUMBER)) return; // as in a new farm
-        const auto saved = JSONExtracting::asInt(json, "PlayerGoalStep", [] { return 0; });
-        event.PlayerGoalStep.Set(saveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion
-                                     ? TutorialStepRules::MigrateLegacyStep(saved)
-                                     : saved);
-    };
-    return key;
+void EventStatesJson::Purchases(SaveKeys& keys, EventState& farm) const {
+    const auto shop = keys.Source() ? _shops.Create(farm.ID()) : nullptr;
+    keys.Custom("Purchases", farm.Purchases, WritePurchases,
+                [&](const JSONObject& list) { return ReadPurchases(list, *shop); });
+    if (shop) shop->AddDefaultPruchaseStates(farm.Purchases);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/config/EventConfig.h"
 #include "Tillwick.Game/events/EventShopData.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/progression/LocationGoalDataFactory.h"
 #include "Tillwick.Game/save/FarmSaveKeys.h"
-#include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // The farms of events as the save holds them. One that can't be read harms no other: it is kept as it is.
 class EventStatesJson {
@@ -17,22 +19,18 @@ public:
         : _timeService(timeService), _configs(configs), _farmKeys(farmKeys), _shops(shops), _goals(goals) {}
 
     Kiln::JSONObject ToJSON(const PlayerData& player) const;
-    // Gives the player's record its farms, the main one among them. Events that are over are left out. There
-    // may be no section in the save.
+    // Gives the player's record its farms, beside the main one. Events that are over are left out. There may
+    // be no section in the save.
     void Read(const Kiln::JSONObject* section, PlayerData& player) const;
 
 private:
-    using Key = SaveKey<EventState>;
-
     // Nothing for events whose goals this build does not have.
     std::shared_ptr<EventState> ReadFarm(const Kiln::JSONObject& json,
                                          const std::shared_ptr<EventConfig>& config,
                                          std::int64_t saveFileVersion) const;
-    std::vector<Key> MakeKeys(const EventConfig& config, std::int64_t saveFileVersion) const;
-    Key TicksOrNow(std::string name, Kiln::Property<std::int64_t> EventState::* field) const;
-    Key GoalStates(const EventConfig& config) const;
-    Key Purchases(const EventConfig& config) const;
-    static Key PlayerGoalStep(std::int64_t saveFileVersion);
+    void ListKeys(SaveKeys keys, EventState& farm) const;
+    void GoalStates(SaveKeys& keys, EventState& farm) const;
+    void Purchases(SaveKeys& keys, EventState& farm) const;
 
     const ITimeService& _timeService;
     const EventConfigs& _configs;

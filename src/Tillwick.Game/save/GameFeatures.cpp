@@ -5,39 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-// In the order of the save.
-const std::vector<SaveKey<GameFeatures>>& Keys() {
-    using namespace SaveKeys;
-    using F = GameFeatures;
-    static const std::vector<SaveKey<GameFeatures>> keys = {
-        Bool("Gems", &F::Gems),
-        Bool("Seeds", &F::Seeds),
-        Bool("EarningsPerSecond", &F::EarningsPerSecond),
-        Bool("PlotDiscState", &F::PlotDiscState),
-        Bool("Planting", &F::Planting),
-        Bool("FarmShop", &F::FarmShop),
-        Bool("MoreGames", &F::MoreGames),
-        Bool("Cloud", &F::Cloud),
-        Bool("Sun", &F::Sun),
-        Bool("Chickadee", &F::Chickadee),
-        Bool("Market", &F::Market),
-        Bool("Gifting", &F::Gifting),
-        Bool("DailyGoals", &F::DailyGoals),
-        Bool("DailyLoginRewards", &F::DailyLoginRewards),
-        Bool("ShoeBoxes", &F::ShoeBoxes),
-        Bool("Silo", &F::Silo),
-        Bool("Workshop", &F::Workshop),
-        Bool("EventFarms", &F::EventFarms),
-        Bool("XpHarvest", &F::XpHarvest),
-    };
-    return keys;
-}
-
-const Kiln::Listed<GameFeatures> listed;
-
-} // namespace
+static const Kiln::Listed<GameFeatures> listed;
 
 void GameFeatures::Describe(Kiln::ClassInfo& info) {
     using F = GameFeatures;
@@ -63,16 +31,26 @@ void GameFeatures::Describe(Kiln::ClassInfo& info) {
         .Member("XpHarvest", &F::XpHarvest);
 }
 
-Kiln::JSONObject GameFeatures::ToJson() const {
-    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
-    WriteKeys(Keys(), json, *this);
-    return json;
-}
-
-std::shared_ptr<GameFeatures> GameFeatures::FromJson(const Kiln::JSONObject& json) {
-    auto features = std::make_shared<GameFeatures>();
-    ReadKeys(Keys(), json, *features);
-    return features;
+void GameFeatures::ListKeys(SaveKeys& keys) const {
+    keys.Value("Gems", Gems);
+    keys.Value("Seeds", Seeds);
+    keys.Value("EarningsPerSecond", EarningsPerSecond);
+    keys.Value("PlotDiscState", PlotDiscState);
+    keys.Value("Planting", Planting);
+    keys.Value("FarmShop", FarmShop);
+    keys.Value("MoreGames", MoreGames);
+    keys.Value("Cloud", Cloud);
+    keys.Value("Sun", Sun);
+    keys.Value("Chickadee", Chickadee);
+    keys.Value("Market", Market);
+    keys.Value("Gifting", Gifting);
+    keys.Value("DailyGoals", DailyGoals);
+    keys.Value("DailyLoginRewards", DailyLoginRewards);
+    keys.Value("ShoeBoxes", ShoeBoxes);
+    keys.Value("Silo", Silo);
+    keys.Value("Workshop", Workshop);
+    keys.Value("EventFarms", EventFarms);
+    keys.Value("XpHarvest", XpHarvest);
 }
 
 } // namespace Quorvel::Tillwick

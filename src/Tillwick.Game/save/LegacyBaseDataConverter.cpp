@@ -4,33 +4,25 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
-
-// Reads a whole number that may have been stored as a text.
-template <class Number, class Field>
-static void ReadLegacy(const JSONObject& json, const std::string& name, Field& field, Number orDefault) {
-    const auto* value = json.Find(name);
-    if (value && value->Is(JSONObject::Type::NUMBER)) return; // read already
-    SaveKeys::Assign(field,
-                     JSONExtracting::asCustom(
-                         json, name, [](const JSONObject& text) { return Kiln::Parse<Number>(text.Text()); },
-                         [&] { return orDefault; }));
-}
-
-void LegacyBaseDataConverter::fillBaseData(const JSONObject& json, BaseData& baseData) const {
-    BaseDataConverterImpl::fillBaseData(json, baseData);
-    using Long = std::int64_t;
-    using Int = std::int32_t;
-    ReadLegacy<Long>(json, "LastSaved", baseData.LastSaved, 0);
-    ReadLegacy<Long>(json, "LastSessionStart", baseData.LastSessionStart, baseData.LastSessionStart.Value());
-    ReadLegacy<Long>(json, "InstallTime", baseData.InstallTime, baseData.InstallTime);
-    ReadLegacy<Long>(json, "SumOfPreviousSessionTimes", baseData.SumOfPreviousSessionTimes, 0);
-    ReadLegacy<Int>(json, "DaysRetained", baseData.DaysRetained, -1);
-    ReadLegacy<Int>(json, "SessionNumber", baseData.SessionNumber, -1);
-    ReadLegacy<Int>(json, "PurchasesMade", baseData.PurchasesMade, 0);
-    ReadLegacy<Int>(json, "AdsInLifetime", baseData.AdsInLifetime, 0);
-    ReadLegacy<Int>(json, "AdsInSession", baseData.AdsInSession, 0);
-    ReadLegacy<Long>(json, "MinutesInGame", baseData.MinutesInGame, 0);
+void LegacyBaseDataConverter::ListKeys(SaveKeys& keys, BaseData& record) const {
+    BaseDataConverterImpl::ListKeys(keys, record);
+    if (!keys.Source()) return;
+    // A text that is no number leaves the default, which the field has by now.
+    const auto readText = [&keys](const char* key, auto& field) {
+        const auto* value = keys.Source()->Find(key);
+        if (value && value->Is(Kiln::JSONObject::Type::STRING))
+            keys.NumberText(key, field, SaveKeys::ContentOf(field));
+    };
+    readText("LastSaved", record.LastSaved);
+    readText("LastSessionStart", record.LastSessionStart);
+    readText("InstallTime", record.InstallTime);
+    readText("SumOfPreviousSessionTimes", record.SumOfPreviousSessionTimes);
+    readText("DaysRetained", record.DaysRetained);
+    readText("SessionNumber", record.SessionNumber);
+    readText("PurchasesMade", record.PurchasesMade);
+    readText("AdsInLifetime", record.AdsInLifetime);
+    readText("AdsInSession", record.AdsInSession);
+    readText("MinutesInGame", record.MinutesInGame);
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,7 +9,8 @@ class LegacyBaseDataConverter : public BaseDataConverterImpl {
 public:
     using BaseDataConverterImpl::BaseDataConverterImpl;
 
-    void fillBaseData(const Kiln::JSONObject& json, BaseData& baseData) const override;
+protected:
+    void ListKeys(SaveKeys& keys, BaseData& record) const override;
 };
 
 } // namespace Quorvel::Tillwick

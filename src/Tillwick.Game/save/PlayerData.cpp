@@ -10,6 +10,7 @@
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 #include "Tillwick.Game/progression/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
+#include "Tillwick.Game/progression/TutorialStepRules.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 #include <algorithm>
@@ -39,7 +40,20 @@ void PlayerData::Describe(Kiln::ClassInfo& info) {
         .Member("EnableHaptics", &P::EnableHaptics);
 }
 
-PlayerData::PlayerData(std::int64_t nowTicks) : BaseData(nowTicks), LastHarvestTime(nowTicks) {}
+PlayerData::PlayerData(std::int64_t nowTicks)
+    : BaseData(nowTicks), MainFarm(std::make_shared<EventState>(EventConfig::MAIN_CONFIG(), AdsWatched)),
+      LocationLastSaved(MainFarm->LastSaved), Money(MainFarm->Money),
+      PrestigePoints(MainFarm->PrestigePoints), CumulativePrestigePoints(MainFarm->CumulativePrestigePoints),
+      GenerationLifeTimeEarnings(MainFarm->GenerationLifeTimeEarnings), FarmState(MainFarm->FarmState),
+      CurrentPlotNames(MainFarm->CurrentPlotNames), CashUpgradeItems(MainFarm->CashUpgradeItems),
+      SeedUpgradeItems(MainFarm->SeedUpgradeItems), HarvestsDone(MainFarm->HarvestsDone),
+      PlayerGoalStep(MainFarm->PlayerGoalStep), RainTimer(MainFarm->RainTimer),
+      FixHarvestTimer(MainFarm->FixHarvestTimer), DailyDoublesStacked(MainFarm->DailyDoublesStacked),
+      DailyDoubleLifetimeProfitTarget(MainFarm->DailyDoubleLifetimeProfitTarget),
+      PendingTimeSkipReminder(MainFarm->PendingTimeSkipReminder), LastHarvestTime(nowTicks) {
+    PlayerGoalStep.Set(TutorialStepRules::NotStartedStep);
+    EventStates.Set(MainFarm->ID(), MainFarm);
+}
 
 PlayerData::~PlayerData() = default;
 

@@ -39,130 +39,133 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
 
-    // Currencies, and what was ever earned of them.
-    Kiln::Property<BigDouble> Money;
-    Kiln::Property<BigDouble> Gems;
-    Kiln::Property<BigDouble> PrestigePoints; // the seeds that harvests pay
-    Kiln::Property<BigDouble> ResearchTokens;
-    Kiln::Property<BigDouble> CumulativeGems;
-    Kiln::Property<BigDouble> CumulativePrestigePoints;
-    Kiln::Property<BigDouble> LifetimeEarnings;
-    Kiln::Property<BigDouble> GenerationLifeTimeEarnings; // since the last harvest
-    Kiln::Property<BigDouble> LifetimeResearchTokens;
+    // The main farm, one among EventStates, and its own fields under the names that they have for the player.
+    const std::shared_ptr<EventState> MainFarm;
+    const Kiln::Property<std::int64_t> LocationLastSaved;
+    const Kiln::Property<BigDouble> Money;
+    const Kiln::Property<BigDouble> PrestigePoints; // the seeds that harvests pay
+    const Kiln::Property<BigDouble> CumulativePrestigePoints;
+    const Kiln::Property<BigDouble> GenerationLifeTimeEarnings; // since the last harvest
+    const Records<std::string, PlotState> FarmState;            // by crop name
+    const Kiln::Collection<std::string> CurrentPlotNames;
+    const List<UpgradeItem> CashUpgradeItems;
+    const List<UpgradeItem> SeedUpgradeItems;
+    const Kiln::Property<std::int32_t> HarvestsDone;
+    const Kiln::Property<std::int32_t> PlayerGoalStep; // -1 before the first step
+    const Kiln::Property<float> RainTimer;
+    const Kiln::Property<float> FixHarvestTimer;
+    const Kiln::Property<std::int32_t> DailyDoublesStacked;
+    const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
+    const Kiln::Property<bool> PendingTimeSkipReminder;
+
+    // The other currencies, and what was ever earned of them.
+    const Kiln::Property<BigDouble> Gems;
+    const Kiln::Property<BigDouble> ResearchTokens;
+    const Kiln::Property<BigDouble> CumulativeGems;
+    const Kiln::Property<BigDouble> LifetimeEarnings;
+    const Kiln::Property<BigDouble> LifetimeResearchTokens;
     BigDouble SessionEarnings;
-    Kiln::Property<BigDouble> CoinGachaPrice;
-    Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
+    const Kiln::Property<BigDouble> CoinGachaPrice;
 
     // Level, goals and the tutorial.
-    Kiln::Property<std::int32_t> Level{1};
-    Kiln::Property<float> Experience{0};
-    Kiln::Property<std::int32_t> PlayerGoalStep{-1}; // -1 before the first step
-    Kiln::Property<std::int32_t> PlayerGoalsCompleted{0};
-    Records<std::int32_t, PlayerGoalState> PlayerGoalStates; // by slot, from 1
-    Kiln::Property<std::int32_t> MegaPlayerGoalStep{0};
-    Kiln::Property<std::string> PlayerGoalMenuState{"none"};
-    Kiln::Property<std::int32_t> TutorialDifficulty{0};
+    const Kiln::Property<std::int32_t> Level{1};
+    const Kiln::Property<float> Experience{0};
+    const Kiln::Property<std::int32_t> PlayerGoalsCompleted{0};
+    const Records<std::int32_t, PlayerGoalState> PlayerGoalStates; // by slot, from 1
+    const Kiln::Property<std::int32_t> MegaPlayerGoalStep{0};
+    const Kiln::Property<std::string> PlayerGoalMenuState{"none"};
+    const Kiln::Property<std::int32_t> TutorialDifficulty{0};
     bool AutomateCarrotsShopOpened = false;
     bool AutomateCarrotsTopUpUsed = false;
     bool ExitPlantingModeAutoCompletedOnLoad = false; // not saved
-    Records<std::string, Tillwick::TechTreeNodeProgress> TechTreeNodeProgress;
-    Kiln::Property<bool> TechTreeFTUESeen{false};
-    Kiln::Collection<std::string> UnlockedAchievementIDs;
+    const Records<std::string, Tillwick::TechTreeNodeProgress> TechTreeNodeProgress;
+    const Kiln::Property<bool> TechTreeFTUESeen{false};
+    const Kiln::Collection<std::string> UnlockedAchievementIDs;
     std::string AchievementPermissionAskedVersion = "none";
     bool AchievementServicePermissionState = false;
 
-    // The main farm.
-    Records<std::string, PlotState> FarmState; // by crop name
-    Kiln::Collection<std::string> CurrentPlotNames;
+    // More of the main farm.
     Texts NonDefaultPlotsDiscoveredThisSeason;
-    Kiln::Dictionary<std::int32_t, std::string> DefaultCropOverride; // crop by farm position
-    List<UpgradeItem> CashUpgradeItems;
-    List<UpgradeItem> SeedUpgradeItems;
-    Kiln::Property<std::int32_t> HarvestsDone{0};
+    const Kiln::Dictionary<std::int32_t, std::string> DefaultCropOverride; // crop by farm position
     const Kiln::ReadOnlyProperty<std::int32_t> HarvestRequirement = Kiln::Property<std::int32_t>(6);
-    Kiln::Property<std::int32_t> MostPlotsUnlocked{0};
-    Kiln::Property<std::int32_t> PurchasedSiloLevel{0};
-    Kiln::Property<float> AccumulatedTimeInSilo{0};
+    const Kiln::Property<std::int32_t> MostPlotsUnlocked{0};
+    const Kiln::Property<std::int32_t> PurchasedSiloLevel{0};
+    const Kiln::Property<float> AccumulatedTimeInSilo{0};
     std::int64_t LastHarvestTime = 0;
     std::int64_t MinutesSinceHarvest = 0;
     bool ShowHarvestEndEvent = false; // due when the farm is shown next
-    Kiln::Property<std::int64_t> LocationLastSaved{0};
-    std::shared_ptr<GameFeatures> Features = std::make_shared<GameFeatures>();
+    const std::shared_ptr<GameFeatures> Features = std::make_shared<GameFeatures>();
 
     // Boosters and their timers.
-    Kiln::Property<float> RainTimer{0};
-    Kiln::Property<float> SunTimer{0}; // not saved
-    Kiln::Property<float> RainbowTimer{0};
-    Kiln::Property<float> RudolfTimer{0};
-    Kiln::Property<float> FixHarvestTimer{0};
-    Kiln::Property<float> OfferTimer{0};
-    Kiln::Property<float> PayDayTimer{-1}; // -1 when none is due
-    Kiln::Property<std::int32_t> AddToCloudMultiplier{0};
-    Kiln::Property<std::int32_t> AddToSunMultiplier{0};
-    Kiln::Property<std::int32_t> gemBonusMultiplier{1};
-    Kiln::Property<float> DurableCloudBonusMultiplier{1};
-    Kiln::Property<float> DurableMarketSeedMultiplier{1};
-    Kiln::Property<float> DurableOfflineCoinMultiplier{1};
-    Kiln::Property<float> DurableOnlineProfitsMultiplier{1};
-    Kiln::Property<float> DurableProductionTimeMultiplier{1};
-    Kiln::Property<float> DurableProfitPerSeedMultiplier{1};
-    Kiln::Property<float> DurableSunBonusMultiplier{1};
-    Kiln::Property<std::int32_t> DurableAddToGachaSelection{0};
-    Kiln::Property<std::int32_t> DurableFreeDailyShoeboxes{0};
+    const Kiln::Property<float> SunTimer{0}; // not saved
+    const Kiln::Property<float> RainbowTimer{0};
+    const Kiln::Property<float> RudolfTimer{0};
+    const Kiln::Property<float> OfferTimer{0};
+    const Kiln::Property<float> PayDayTimer{-1}; // -1 when none is due
+    const Kiln::Property<std::int32_t> AddToCloudMultiplier{0};
+    const Kiln::Property<std::int32_t> AddToSunMultiplier{0};
+    const Kiln::Property<std::int32_t> gemBonusMultiplier{1};
+    const Kiln::Property<float> DurableCloudBonusMultiplier{1};
+    const Kiln::Property<float> DurableMarketSeedMultiplier{1};
+    const Kiln::Property<float> DurableOfflineCoinMultiplier{1};
+    const Kiln::Property<float> DurableOnlineProfitsMultiplier{1};
+    const Kiln::Property<float> DurableProductionTimeMultiplier{1};
+    const Kiln::Property<float> DurableProfitPerSeedMultiplier{1};
+    const Kiln::Property<float> DurableSunBonusMultiplier{1};
+    const Kiln::Property<std::int32_t> DurableAddToGachaSelection{0};
+    const Kiln::Property<std::int32_t> DurableFreeDailyShoeboxes{0};
     float DurableShoeboxFromAdChance = -1; // -1 when none was granted
-    Kiln::Property<std::int32_t> DailyDoublesStacked{0};
 
     // Cards and shoeboxes.
-    List<CardData> CardDatas;
-    Kiln::Property<std::int32_t> UnopenedNormalGachaBoxes{5};
-    Kiln::Property<std::int32_t> LifetimeShoeboxes{0};
-    Kiln::Property<Kiln::DateTime> LastFreeDailyShoeboxTime;
-    Kiln::Collection<std::string> UnlockedGoldenItemIDs;
+    const List<CardData> CardDatas;
+    const Kiln::Property<std::int32_t> UnopenedNormalGachaBoxes{5};
+    const Kiln::Property<std::int32_t> LifetimeShoeboxes{0};
+    const Kiln::Property<Kiln::DateTime> LastFreeDailyShoeboxTime;
+    const Kiln::Collection<std::string> UnlockedGoldenItemIDs;
 
     // Events.
-    Records<std::string, EventState> EventStates; // by location, the main farm among them
+    const Records<std::string, EventState> EventStates; // by location, the main farm among them
     Kiln::JSONObject UnreadEventStates; // farms that this build could not read; saved again as they are
-    Kiln::Property<std::int32_t> EventFTUESeen{0};
-    Kiln::Property<std::int32_t> LTEDigits{0};
+    const Kiln::Property<std::int32_t> EventFTUESeen{0};
+    const Kiln::Property<std::int32_t> LTEDigits{0};
 
     // Offers, campaigns and surveys.
-    Records<std::string, CampaignProgressEnvelope> CampaignProgressById;
-    Kiln::Property<std::string> CurrentOfferBundleID{"none"};
-    Kiln::Property<std::string> CurrentOfferOrigin;
+    const Records<std::string, CampaignProgressEnvelope> CampaignProgressById;
+    const Kiln::Property<std::string> CurrentOfferBundleID{"none"};
+    const Kiln::Property<std::string> CurrentOfferOrigin;
     std::string CurrentOfferPlotName;
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
-    Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
-    Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
-    Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
-    Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
-    Records<std::string, const SurveyHistory> SurveyHistoryById;
+    const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
+    const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
+    const Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
+    const Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
+    const Records<std::string, const SurveyHistory> SurveyHistoryById;
 
     // Daily things and counters.
-    Kiln::Property<std::int32_t> DailyLoginStep{0};
-    Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
-    Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
+    const Kiln::Property<std::int32_t> DailyLoginStep{0};
+    const Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
+    const Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
     std::int32_t TapsInSession = 0;
     std::int32_t TapsInHarvest = 0;
-    Kiln::Property<std::int32_t> TapsInLifetime{0};
+    const Kiln::Property<std::int32_t> TapsInLifetime{0};
     std::int32_t AdsInHarvest = 0;
-    Kiln::Property<bool> PendingTimeSkipReminder{false};
 
     // The bird and its reward.
-    Kiln::Property<std::int32_t> BirdLevel{0};
-    Kiln::Property<std::int64_t> BirdTimestamp{0};
-    Kiln::Property<bool> BirdFTUESeen{false};
+    const Kiln::Property<std::int32_t> BirdLevel{0};
+    const Kiln::Property<std::int64_t> BirdTimestamp{0};
+    const Kiln::Property<bool> BirdFTUESeen{false};
     Texts PuzzlePieceChoices;
 
     // Settings, and values that are only kept.
-    Kiln::Property<bool> EnableHaptics{true};
-    Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
+    const Kiln::Property<bool> EnableHaptics{true};
+    const Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
     Texts MoleGiftsOpened;
-    Kiln::Property<std::int64_t> GiftingNotificationSeen{0};
+    const Kiln::Property<std::int64_t> GiftingNotificationSeen{0};
     std::int64_t GiftsPopUpTimeStamp = 0;
     std::int32_t InvitesSent = 0;
-    Kiln::Property<std::int32_t> LifeTimeGiftsOpened{0};
-    Kiln::Property<std::int32_t> LifeTimeGiftsSent{0};
+    const Kiln::Property<std::int32_t> LifeTimeGiftsOpened{0};
+    const Kiln::Property<std::int32_t> LifeTimeGiftsSent{0};
 
     // How many levels the player's experience has reached, counted from the first row.
     static std::int32_t GetXpLevel(const PlayerData& player, const std::vector<PlayerXpLevel>& levels);

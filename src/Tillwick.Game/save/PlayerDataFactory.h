@@ -2,10 +2,11 @@
 
 #include "Tillwick.Game/boot/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // Reads the player's record for a farm.
 class PlayerDataFactory {

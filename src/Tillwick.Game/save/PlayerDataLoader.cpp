@@ -1,144 +1,83 @@
 #include "Tillwick.Game/save/PlayerDataLoader.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Kiln/base/NumberText.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/campaigns/CampaignProgressJson.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
+#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/progression/PlayerGoals.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveKeys.h"
 #include "Tillwick.Game/save/TutorialMigration.h"
 #include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-using JSONExtracting::asCustom;
 using Kiln::JSONObject;
 
-// A dictionary of texts whose names are made from the keys.
+namespace {
+
+std::string KeyText(std::int32_t key) { return std::to_string(key); }
+const std::string& KeyText(const std::string& key) { return key; }
+void ReadKey(const std::string& text, std::int32_t& key) { key = Kiln::Parse<std::int32_t>(text); }
+void ReadKey(const std::string& text, std::string& key) { key = text; }
+
 template <class K>
-SaveKey<PlayerData> TextsByKey(std::string name, Kiln::Dictionary<K, std::string> PlayerData::* field,
-                               std::function<std::string(const K&)> write,
-                               std::function<K(const std::string&)> read) {
+void TextsByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, std::string>& field) {
     using Texts = Kiln::Dictionary<K, std::string>;
-    return {name,
-            [name, field, write](JSONObject& json, const PlayerData& player) {
-                JSONObject texts(JSONObject::Type::OBJECT);
-                for (const auto& [key, text] : player.*field)
-                    texts.AddField(write(key), text);
-                json.AddField(name, std::move(texts));
-            },
-            [name, field, read](const JSONObject& json, PlayerData& player) {
-                player.*field = asCustom(
-                    json, name,
-                    [&](const JSONObject& value) {
-                        Texts texts;
-                        for (const auto& [key, text] : value.Members())
-                            texts.Set(read(key), text.Text());
-                        return texts;
-                    },
-                    [] { return Texts(); });
-            }};
-}
-
-SaveKey<PlayerData> OffersShown() {
-    return {"OffersShown",
-            [](JSONObject& json, const PlayerData& player) {
-                JSONObject list(JSONObject::Type::OBJECT);
-                for (const auto placement : player.OffersShown)
-                    list.Add(Kiln::EnumText(placement));
-                json.AddField("OffersShown", std::move(list));
-            },
-            [](const JSONObject& json, PlayerData& player) {
-                player.OffersShown = asCustom(json, "OffersShown", OfferManager::JSONToOfferPlacements,
-                                              [] { return std::vector<OfferPlacement>(); });
-            }};
-}
-
-SaveKey<PlayerData> Campaigns() {
-    return {
-        "CampaignProgressById",
-        [](JSONObject& json, const PlayerData& player) {
-            json.AddField("CampaignProgressById", CampaignProgressJson::ToJSON(player.CampaignProgressById));
+    keys.Custom(
+        name, field,
+        [](const Texts& texts) {
+            JSONObject json(JSONObject::Type::OBJECT);
+            for (const auto& [key, text] : texts)
+                json.AddField(KeyText(key), text);
+            return json;
         },
-        [](const JSONObject& json, PlayerData& player) {
-            player.CampaignProgressById = CampaignProgressJson::FromJSON(json.Find("CampaignProgressById"));
-        }};
+        [](const JSONObject& json) {
+            const Texts texts;
+            for (const auto& [keyText, text] : json.Members()) {
+                K key;
+                ReadKey(keyText, key);
+                texts.Set(key, text.Text());
+            }
+            return texts;
+        });
 }
 
-SaveKey<PlayerData> Surveys() {
-    return {"SurveyHistoryById",
-            [](JSONObject& json, const PlayerData& player) {
-                json.AddField("SurveyHistoryById", SurveyHistoryJson::ToJSON(player.SurveyHistoryById));
-            },
-            [](const JSONObject& json, PlayerData& player) {
-                player.SurveyHistoryById = SurveyHistoryJson::FromJSON(json.Find("SurveyHistoryById"));
-            }};
-}
-
-SaveKey<PlayerData> Features() {
-    return {"Features",
-            [](JSONObject& json, const PlayerData& player) {
-                json.AddField("Features", player.Features->ToJson());
-            },
-            [](const JSONObject& json, PlayerData& player) {
-                player.Features =
-                    asCustom(json, "Features", GameFeatures::FromJson, [&] { return player.Features; });
-            }};
-}
-
-// Saves from before each farm had its own time of saving have only the common one.
-SaveKey<PlayerData> LocationLastSaved() {
-    auto key = SaveKeys::Long("LocationLastSaved", &PlayerData::LocationLastSaved);
-    key.read = [](const JSONObject& json, PlayerData& player) {
-        player.LocationLastSaved.Set(
-            JSONExtracting::asLong(json, "LocationLastSaved", [&] { return player.LastSaved.Value(); }));
+void OffersShown(SaveKeys& keys, PlayerData& player) {
+    const auto toJSON = [](const std::vector<OfferPlacement>& placements) {
+        JSONObject list(JSONObject::Type::OBJECT);
+        for (const auto placement : placements)
+            list.Add(Kiln::EnumText(placement));
+        return list;
     };
-    return key;
-}
-
-SaveKey<PlayerData> PlayerGoalStates() {
-    return {"PlayerGoalStates",
-            [](JSONObject& json, const PlayerData& player) {
-                json.AddField("PlayerGoalStates", PlayerGoals::ToJSON(player.PlayerGoalStates));
-            },
-            [](const JSONObject& json, PlayerData& player) {
-                player.PlayerGoalStates =
-                    asCustom(json, "PlayerGoalStates", PlayerGoals::JSONToPlayerGoalStates,
-                             [] { return PlayerGoals::States(); });
-            }};
+    keys.Custom("OffersShown", player.OffersShown, toJSON, OfferManager::JSONToOfferPlacements);
 }
 
 // A step that was interrupted is begun anew, or counts as done.
-SaveKey<PlayerData> PlayerGoalStep() {
-    auto key =
-        SaveKeys::IntText("PlayerGoalStep", &PlayerData::PlayerGoalStep, TutorialStepRules::NotStartedStep);
-    key.read = [readStep = key.read](const JSONObject& json, PlayerData& player) {
-        readStep(json, player);
-        auto step = player.PlayerGoalStep.Value();
-        if (player.SaveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion)
-            step = TutorialStepRules::MigrateLegacyStep(step);
-        const bool wasLeavingPlanting = step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode);
-        player.ExitPlantingModeAutoCompletedOnLoad = wasLeavingPlanting;
-        player.PlayerGoalStep.Set(TutorialStepRules::RestoreInterruptedStep(step));
-        if (wasLeavingPlanting)
-            player.Experience.Set(player.Experience.Value() + TutorialMigration::ExitPlantingModeXp());
-    };
-    return key;
+void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
+    keys.NumberText("PlayerGoalStep", player.PlayerGoalStep, TutorialStepRules::NotStartedStep);
+    if (!keys.Source()) return;
+    auto step = player.PlayerGoalStep.Value();
+    if (player.SaveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion)
+        step = TutorialStepRules::MigrateLegacyStep(step);
+    const bool wasLeavingPlanting = step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode);
+    player.ExitPlantingModeAutoCompletedOnLoad = wasLeavingPlanting;
+    player.PlayerGoalStep.Set(TutorialStepRules::RestoreInterruptedStep(step));
+    if (wasLeavingPlanting)
+        player.Experience.Set(player.Experience.Value() + TutorialMigration::ExitPlantingModeXp());
 }
 
 // Older saves know only the step of the tutorial.
-SaveKey<PlayerData> Level() {
-    auto key = SaveKeys::Int("Level", &PlayerData::Level);
-    key.read = [](const JSONObject& json, PlayerData& player) {
-        player.Level.Set(
-            JSONExtracting::asInt(json, "Level", [&] { return TutorialMigration::LevelForStep(player); }));
-        if (!json.Has("Level")) TutorialMigration::RebuildExperience(player);
-    };
-    return key;
+void Level(SaveKeys& keys, PlayerData& player) {
+    const auto* saved = keys.Source() ? keys.Source()->Find("Level") : nullptr;
+    const bool isUnknown = keys.Source() && !(saved && saved->Is(JSONObject::Type::NUMBER));
+    keys.Value("Level", player.Level, isUnknown ? TutorialMigration::LevelForStep(player) : 1);
+    if (keys.Source() && !saved) TutorialMigration::RebuildExperience(player);
 }
 
 } // namespace
@@ -149,186 +88,157 @@ PlayerDataLoader::PlayerDataLoader(ITimeService& timeService, EventConfigs& even
                                    EventShopData::Factory& eventShops, LocationGoalDataFactory& locationGoals)
     : LegacyBaseDataConverter(timeService), _techTreeConfigs(techTreeConfigs), _plotDatas(plotDatas),
       _farmKeys(cashUpgrades, seedUpgrades),
-      _events(timeService, eventConfigs, _farmKeys, eventShops, locationGoals), _keys(MakeKeys()) {}
-
-PlayerDataLoader::~PlayerDataLoader() = default;
+      _events(timeService, eventConfigs, _farmKeys, eventShops, locationGoals) {}
 
 std::shared_ptr<BaseData> PlayerDataLoader::Create() const {
     return std::make_shared<PlayerData>(timeService.NowTicks());
 }
 
-void PlayerDataLoader::fillJson(JSONObject& json, const BaseData& baseData) const {
-    LegacyBaseDataConverter::fillJson(json, baseData);
-    WriteKeys(_keys, json, dynamic_cast<const PlayerData&>(baseData));
+// Some keys build on what the ones before them have read.
+void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
+    LegacyBaseDataConverter::ListKeys(keys, record);
+    auto& player = dynamic_cast<PlayerData&>(record);
+    const auto lastSaved = player.LastSaved.Value(); // older saves have only this
+    keys.Value("LocationLastSaved", player.LocationLastSaved, lastSaved);
+    keys.NumberText("LastHarvestTime", player.LastHarvestTime, timeService.NowTicks());
+    keys.NumberText("MinutesSinceHarvest", player.MinutesSinceHarvest);
+    keys.Value("CoinGachaPrice", player.CoinGachaPrice);
+    keys.NumberText("UnopenedNormalGachaBoxes", player.UnopenedNormalGachaBoxes, 5);
+    keys.NumberText("gemBonusMultiplier", player.gemBonusMultiplier, 1);
+    keys.NumberText("HarvestsDone", player.HarvestsDone);
+    keys.NumberText("MostPlotsUnlocked", player.MostPlotsUnlocked);
+    keys.Value("Experience", player.Experience);
+    keys.Value("PrestigePoints", player.PrestigePoints);
+    keys.Value("CumulativePrestigePoints", player.CumulativePrestigePoints);
+    keys.Value("Money", player.Money);
+    keys.Value("SessionEarnings", player.SessionEarnings);
+    keys.Value("LifetimeEarnings", player.LifetimeEarnings);
+    keys.NumberText("LTEDigits", player.LTEDigits);
+    keys.Value("Gems", player.Gems);
+    keys.Value("CumulativeGems", player.CumulativeGems);
+    keys.Value("GenerationLifeTimeEarnings", player.GenerationLifeTimeEarnings);
+    _farmKeys.FarmState(keys, *player.MainFarm);
+    CardDatas(keys, player);
+    _farmKeys.SeedUpgradeItems(keys, *player.MainFarm);
+    _farmKeys.CashUpgradeItems(keys, *player.MainFarm);
+    keys.Texts("UnlockedAchievementIDs", player.UnlockedAchievementIDs);
+    keys.Texts("UnlockedGoldenItemIDs", player.UnlockedGoldenItemIDs);
+    keys.Value("RainTimer", player.RainTimer);
+    keys.Value("BirdTimer", player.BirdTimestamp);
+    keys.Value("BirdLevel", player.BirdLevel);
+    keys.Texts("PuzzlePieceChoices", player.PuzzlePieceChoices);
+    keys.Value("RainbowTimer", player.RainbowTimer);
+    keys.Value("FixHarvestTimer", player.FixHarvestTimer);
+    keys.Value("PayDayTimer", player.PayDayTimer, -1);
+    keys.Value("RudolfTimer", player.RudolfTimer);
+    keys.Value("ShowHarvestEndEvent", player.ShowHarvestEndEvent);
+    keys.NumberText("AdsInHarvest", player.AdsInHarvest);
+    keys.NumberText("TapsInSession", player.TapsInSession);
+    keys.NumberText("TapsInHarvest", player.TapsInHarvest);
+    keys.NumberText("TapsInLifetime", player.TapsInLifetime);
+    keys.NumberText("InvitesSent", player.InvitesSent);
+    PlayerGoalStep(keys, player);
+    Level(keys, player);
+    keys.Texts("CurrentPlotNames", player.CurrentPlotNames);
+    keys.Texts("NonDefaultPlotsDiscoveredThisSeason", player.NonDefaultPlotsDiscoveredThisSeason);
+    keys.Value("AchievementServicePermissionState", player.AchievementServicePermissionState);
+    keys.Value("AchievementPermissionAskedVersion", player.AchievementPermissionAskedVersion, "none");
+    OffersShown(keys, player);
+    keys.Value("OfferTimer", player.OfferTimer);
+    keys.Value("CurrentOfferBundleID", player.CurrentOfferBundleID, "none");
+    keys.Value("CurrentOfferOrigin", player.CurrentOfferOrigin);
+    keys.Texts("OwnedDurableBundleIDs", player.OwnedDurableBundleIDs);
+    keys.Value("CurrentOfferPlotName", player.CurrentOfferPlotName);
+    keys.Value("DurableSunBonusMultiplier", player.DurableSunBonusMultiplier, 1);
+    keys.Value("DurableCloudBonusMultiplier", player.DurableCloudBonusMultiplier, 1);
+    keys.Value("DurableMarketSeedMultiplier", player.DurableMarketSeedMultiplier, 1);
+    keys.Value("DurableOfflineCoinMultiplier", player.DurableOfflineCoinMultiplier, 1);
+    keys.Value("DurableOnlineProfitsMultiplier", player.DurableOnlineProfitsMultiplier, 1);
+    keys.Value("DurableProfitPerSeedMultiplier", player.DurableProfitPerSeedMultiplier, 1);
+    keys.Value("DurableProductionTimeMultiplier", player.DurableProductionTimeMultiplier, 1);
+    keys.Value("DurableFreeDailyShoeboxes", player.DurableFreeDailyShoeboxes);
+    keys.Value("LastFreeDailyShoeboxTime", player.LastFreeDailyShoeboxTime);
+    keys.Value("DurableAddToGachaSelection", player.DurableAddToGachaSelection);
+    keys.Value("DurableShoeboxFromAdChance", player.DurableShoeboxFromAdChance, -1);
+    keys.Value("AddToSunMultiplier", player.AddToSunMultiplier);
+    keys.Value("AddToCloudMultiplier", player.AddToCloudMultiplier);
+    keys.Value("LifeTimeGiftsSent", player.LifeTimeGiftsSent);
+    keys.Value("LifeTimeGiftsOpened", player.LifeTimeGiftsOpened);
+    keys.Value("GiftsPopUpTimeStamp", player.GiftsPopUpTimeStamp);
+    keys.Texts("MoleGiftsOpened", player.MoleGiftsOpened);
+    keys.Custom("PlayerGoalStates", player.PlayerGoalStates, PlayerGoals::ToJSON,
+                PlayerGoals::JSONToPlayerGoalStates);
+    keys.Value("PlayerGoalMenuState", player.PlayerGoalMenuState, "none");
+    keys.Value("PlayerGoalsCompleted", player.PlayerGoalsCompleted);
+    keys.Value("MegaPlayerGoalStep", player.MegaPlayerGoalStep);
+    keys.Value("DailyLoginStep", player.DailyLoginStep);
+    keys.Value("DailyClaimedTimeStamp", player.DailyClaimedTimeStamp);
+    keys.Value("LastSeenGameVersion", player.LastSeenGameVersion, "0.0.0");
+    keys.Value("TutorialDifficulty", player.TutorialDifficulty);
+    TextsByKey(keys, "KilnMLAnswers", player.KilnMLAnswers);
+    TextsByKey(keys, "DefaultCropOverride", player.DefaultCropOverride);
+    keys.Value("LifetimeShoeboxes", player.LifetimeShoeboxes);
+    keys.Value("EnableHaptics", player.EnableHaptics, true);
+    keys.Value("PurchasedSiloLevel", player.PurchasedSiloLevel);
+    keys.Value("AccumulatedTimeInSilo", player.AccumulatedTimeInSilo);
+    keys.Value("PendingTimeSkipReminder", player.PendingTimeSkipReminder);
+    EventStates(keys, player);
+    keys.Custom("CampaignProgressById", player.CampaignProgressById, CampaignProgressJson::ToJSON,
+                [](const JSONObject& json) { return CampaignProgressJson::FromJSON(&json); });
+    keys.Custom("SurveyHistoryById", player.SurveyHistoryById, SurveyHistoryJson::ToJSON,
+                [](const JSONObject& json) { return SurveyHistoryJson::FromJSON(&json); });
+    keys.Value("GiftingNotificationSeen", player.GiftingNotificationSeen);
+    keys.Value("DDStacked", player.DailyDoublesStacked);
+    keys.Value("DDLifetime", player.DailyDoubleLifetimeProfitTarget);
+    TechTree(keys, player);
+    keys.Value("ResearchTokens", player.ResearchTokens);
+    keys.Value("LifetimeResearchTokens", player.LifetimeResearchTokens);
+    keys.Value("EventFTUESeen", player.EventFTUESeen);
+    keys.Value("TechTreeFTUESeen", player.TechTreeFTUESeen);
+    keys.Value("BirdFTUESeen", player.BirdFTUESeen);
+    keys.Value("AutomateCarrotsShopOpened", player.AutomateCarrotsShopOpened);
+    keys.Value("AutomateCarrotsTopUpUsed", player.AutomateCarrotsTopUpUsed);
+    keys.Value("GemSubscriptionEndTime", player.GemSubscriptionEndTime);
+    keys.Value("GemSubscriptionLastClaimTime", player.GemSubscriptionLastClaimTime);
+    keys.Value("HasSeenEarlyBundleOffer", player.HasSeenEarlyBundleOffer);
+    keys.Value("CropOfferPurchasedMonthKey", player.CropOfferPurchasedMonthKey);
+    keys.Record("Features", *player.Features);
 }
 
-void PlayerDataLoader::fillBaseData(const JSONObject& json, BaseData& baseData) const {
-    LegacyBaseDataConverter::fillBaseData(json, baseData);
-    ReadKeys(_keys, json, dynamic_cast<PlayerData&>(baseData));
+void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {
+    // Cards are those of the main farm's crops, whatever farm is shown.
+    const auto crops = keys.Source() ? _plotDatas.Create(MainArguments::DEFAULT_ID) : nullptr;
+    keys.Custom(
+        "CardData", player.CardDatas, CardData::ToJSON,
+        [&](const JSONObject& cards) { return CardData::parseCurrent(*crops, cards); },
+        [&] { return CardData::createDatas(*crops); });
 }
 
-// In the order of the save. Some keys build on what the ones before them have read.
-std::vector<PlayerDataLoader::Key> PlayerDataLoader::MakeKeys() const {
-    using namespace SaveKeys;
-    using P = PlayerData;
-    const auto now = [this] { return timeService.NowTicks(); };
-    return {
-        LocationLastSaved(),
-        LongText("LastHarvestTime", &P::LastHarvestTime, now),
-        LongText("MinutesSinceHarvest", &P::MinutesSinceHarvest),
-        BigNumber("CoinGachaPrice", &P::CoinGachaPrice),
-        IntText("UnopenedNormalGachaBoxes", &P::UnopenedNormalGachaBoxes, 5),
-        IntText("gemBonusMultiplier", &P::gemBonusMultiplier, 1),
-        IntText("HarvestsDone", &P::HarvestsDone),
-        IntText("MostPlotsUnlocked", &P::MostPlotsUnlocked),
-        Float("Experience", &P::Experience),
-        BigNumber("PrestigePoints", &P::PrestigePoints),
-        BigNumber("CumulativePrestigePoints", &P::CumulativePrestigePoints),
-        BigNumber("Money", &P::Money),
-        BigNumber("SessionEarnings", &P::SessionEarnings),
-        BigNumber("LifetimeEarnings", &P::LifetimeEarnings),
-        IntText("LTEDigits", &P::LTEDigits),
-        BigNumber("Gems", &P::Gems),
-        BigNumber("CumulativeGems", &P::CumulativeGems),
-        BigNumber("GenerationLifeTimeEarnings", &P::GenerationLifeTimeEarnings),
-        _farmKeys.FarmState<P>(),
-        CardDataKey(),
-        _farmKeys.SeedUpgradeItems<P>(MainArguments::DEFAULT_ID),
-        _farmKeys.CashUpgradeItems<P>(MainArguments::DEFAULT_ID),
-        Texts("UnlockedAchievementIDs", &P::UnlockedAchievementIDs),
-        Texts("UnlockedGoldenItemIDs", &P::UnlockedGoldenItemIDs),
-        Float("RainTimer", &P::RainTimer),
-        Long("BirdTimer", &P::BirdTimestamp),
-        Int("BirdLevel", &P::BirdLevel),
-        Texts("PuzzlePieceChoices", &P::PuzzlePieceChoices),
-        Float("RainbowTimer", &P::RainbowTimer),
-        Float("FixHarvestTimer", &P::FixHarvestTimer),
-        Float("PayDayTimer", &P::PayDayTimer, -1),
-        Float("RudolfTimer", &P::RudolfTimer),
-        Bool("ShowHarvestEndEvent", &P::ShowHarvestEndEvent),
-        IntText("AdsInHarvest", &P::AdsInHarvest),
-        IntText("TapsInSession", &P::TapsInSession),
-        IntText("TapsInHarvest", &P::TapsInHarvest),
-        IntText("TapsInLifetime", &P::TapsInLifetime),
-        IntText("InvitesSent", &P::InvitesSent),
-        PlayerGoalStep(),
-        Level(),
-        Texts("CurrentPlotNames", &P::CurrentPlotNames),
-        Texts("NonDefaultPlotsDiscoveredThisSeason", &P::NonDefaultPlotsDiscoveredThisSeason),
-        Bool("AchievementServicePermissionState", &P::AchievementServicePermissionState),
-        Text("AchievementPermissionAskedVersion", &P::AchievementPermissionAskedVersion, "none"),
-        OffersShown(),
-        Float("OfferTimer", &P::OfferTimer),
-        Text("CurrentOfferBundleID", &P::CurrentOfferBundleID, "none"),
-        Text("CurrentOfferOrigin", &P::CurrentOfferOrigin),
-        Texts("OwnedDurableBundleIDs", &P::OwnedDurableBundleIDs),
-        Text("CurrentOfferPlotName", &P::CurrentOfferPlotName),
-        Float("DurableSunBonusMultiplier", &P::DurableSunBonusMultiplier, 1),
-        Float("DurableCloudBonusMultiplier", &P::DurableCloudBonusMultiplier, 1),
-        Float("DurableMarketSeedMultiplier", &P::DurableMarketSeedMultiplier, 1),
-        Float("DurableOfflineCoinMultiplier", &P::DurableOfflineCoinMultiplier, 1),
-        Float("DurableOnlineProfitsMultiplier", &P::DurableOnlineProfitsMultiplier, 1),
-        Float("DurableProfitPerSeedMultiplier", &P::DurableProfitPerSeedMultiplier, 1),
-        Float("DurableProductionTimeMultiplier", &P::DurableProductionTimeMultiplier, 1),
-        Int("DurableFreeDailyShoeboxes", &P::DurableFreeDailyShoeboxes),
-        Date("LastFreeDailyShoeboxTime", &P::LastFreeDailyShoeboxTime),
-        Int("DurableAddToGachaSelection", &P::DurableAddToGachaSelection),
-        Float("DurableShoeboxFromAdChance", &P::DurableShoeboxFromAdChance, -1),
-        Int("AddToSunMultiplier", &P::AddToSunMultiplier),
-        Int("AddToCloudMultiplier", &P::AddToCloudMultiplier),
-        Int("LifeTimeGiftsSent", &P::LifeTimeGiftsSent),
-        Int("LifeTimeGiftsOpened", &P::LifeTimeGiftsOpened),
-        Long("GiftsPopUpTimeStamp", &P::GiftsPopUpTimeStamp),
-        Texts("MoleGiftsOpened", &P::MoleGiftsOpened),
-        PlayerGoalStates(),
-        Text("PlayerGoalMenuState", &P::PlayerGoalMenuState, "none"),
-        Int("PlayerGoalsCompleted", &P::PlayerGoalsCompleted),
-        Int("MegaPlayerGoalStep", &P::MegaPlayerGoalStep),
-        Int("DailyLoginStep", &P::DailyLoginStep),
-        Long("DailyClaimedTimeStamp", &P::DailyClaimedTimeStamp),
-        Text("LastSeenGameVersion", &P::LastSeenGameVersion, "0.0.0"),
-        Int("TutorialDifficulty", &P::TutorialDifficulty),
-        TextsByKey<std::string>(
-            "KilnMLAnswers", &P::KilnMLAnswers, [](const auto& key) { return key; },
-            [](const auto& key) { return key; }),
-        TextsByKey<std::int32_t>(
-            "DefaultCropOverride", &P::DefaultCropOverride,
-            [](std::int32_t key) { return std::to_string(key); },
-            [](const std::string& key) { return Kiln::Parse<std::int32_t>(key); }),
-        Int("LifetimeShoeboxes", &P::LifetimeShoeboxes),
-        Bool("EnableHaptics", &P::EnableHaptics, true),
-        Int("PurchasedSiloLevel", &P::PurchasedSiloLevel),
-        Float("AccumulatedTimeInSilo", &P::AccumulatedTimeInSilo),
-        Bool("PendingTimeSkipReminder", &P::PendingTimeSkipReminder),
-        EventStatesKey(),
-        Campaigns(),
-        Surveys(),
-        Long("GiftingNotificationSeen", &P::GiftingNotificationSeen),
-        Int("DDStacked", &P::DailyDoublesStacked),
-        BigNumber("DDLifetime", &P::DailyDoubleLifetimeProfitTarget),
-        TechTreeKey(),
-        BigNumber("ResearchTokens", &P::ResearchTokens),
-        BigNumber("LifetimeResearchTokens", &P::LifetimeResearchTokens),
-        Int("EventFTUESeen", &P::EventFTUESeen),
-        Bool("TechTreeFTUESeen", &P::TechTreeFTUESeen),
-        Bool("BirdFTUESeen", &P::BirdFTUESeen),
-        Bool("AutomateCarrotsShopOpened", &P::AutomateCarrotsShopOpened),
-        Bool("AutomateCarrotsTopUpUsed", &P::AutomateCarrotsTopUpUsed),
-        Date("GemSubscriptionEndTime", &P::GemSubscriptionEndTime),
-        Date("GemSubscriptionLastClaimTime", &P::GemSubscriptionLastClaimTime),
-        Bool("HasSeenEarlyBundleOffer", &P::HasSeenEarlyBundleOffer),
-        Int("CropOfferPurchasedMonthKey", &P::CropOfferPurchasedMonthKey),
-        Features(),
-    };
+void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const {
+    using Progress = std::remove_const_t<decltype(player.TechTreeNodeProgress)>;
+    keys.Custom(
+        "TechTreeNodeProgress", player.TechTreeNodeProgress,
+        [](const Progress& nodes) {
+            JSONObject levels(JSONObject::Type::OBJECT);
+            for (const auto& [id, node] : nodes)
+                if (node->Level.Value() > 0) levels.AddField(id, node->Level.Value());
+            return levels;
+        },
+        [this](const JSONObject& levels) {
+            const Progress nodes;
+            for (const auto& [id, config] : _techTreeConfigs)
+                nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
+                                  config, JSONExtracting::asInt(levels, id, [] { return 0; })));
+            return nodes;
+        });
 }
 
-PlayerDataLoader::Key PlayerDataLoader::CardDataKey() const {
-    return {"CardData",
-            [](JSONObject& json, const PlayerData& player) {
-                json.AddField("CardData", CardData::ToJSON(player.CardDatas));
-            },
-            [this](const JSONObject& json, PlayerData& player) {
-                // Cards are those of the main farm's crops, whatever farm is shown.
-                const auto crops = _plotDatas.Create(MainArguments::DEFAULT_ID);
-                player.CardDatas = Kiln::Collection<std::shared_ptr<CardData>>(asCustom(
-                    json, "CardData",
-                    [&](const JSONObject& cards) { return CardData::parseCurrent(*crops, cards); },
-                    [&] { return CardData::createDatas(*crops); }));
-            }};
-}
-
-PlayerDataLoader::Key PlayerDataLoader::TechTreeKey() const {
-    using Progress = PlayerData::Records<std::string, TechTreeNodeProgress>;
-    return {"TechTreeNodeProgress",
-            [](JSONObject& json, const PlayerData& player) {
-                JSONObject levels(JSONObject::Type::OBJECT);
-                for (const auto& [id, progress] : player.TechTreeNodeProgress)
-                    if (progress->Level.Value() > 0) levels.AddField(id, progress->Level.Value());
-                json.AddField("TechTreeNodeProgress", std::move(levels));
-            },
-            [this](const JSONObject& json, PlayerData& player) {
-                player.TechTreeNodeProgress = asCustom(
-                    json, "TechTreeNodeProgress",
-                    [this](const JSONObject& levels) {
-                        Progress progress;
-                        for (const auto& [id, config] : _techTreeConfigs)
-                            progress.Set(id,
-                                         std::make_shared<TechTreeNodeProgress>(
-                                             config, JSONExtracting::asInt(levels, id, [] { return 0; })));
-                        return progress;
-                    },
-                    [] { return Progress(); });
-            }};
-}
-
-PlayerDataLoader::Key PlayerDataLoader::EventStatesKey() const {
-    return {"EventStates",
-            [this](JSONObject& json, const PlayerData& player) {
-                json.AddField("EventStates", _events.ToJSON(player));
-            },
-            [this](const JSONObject& json, PlayerData& player) {
-                _events.Read(json.Find("EventStates"), player);
-            }};
+void PlayerDataLoader::EventStates(SaveKeys& keys, PlayerData& player) const {
+    constexpr const char* key = "EventStates";
+    if (keys.Target())
+        keys.Target()->AddField(key, _events.ToJSON(player));
+    else
+        _events.Read(keys.Source()->Find(key), player);
 }
 
 } // namespace Quorvel::Tillwick

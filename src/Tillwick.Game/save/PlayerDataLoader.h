@@ -15,25 +15,19 @@ public:
                      TechTreeNodeConfigs& techTreeConfigs, PlotDatasFactory& plotDatas,
                      SeedUpgradesFactory& seedUpgrades, CashUpgradesFactory& cashUpgrades,
                      EventShopData::Factory& eventShops, LocationGoalDataFactory& locationGoals);
-    ~PlayerDataLoader() override;
 
     std::shared_ptr<BaseData> Create() const override;
-    void fillJson(Kiln::JSONObject& json, const BaseData& baseData) const override;
-    void fillBaseData(const Kiln::JSONObject& json, BaseData& baseData) const override;
 
 private:
-    using Key = SaveKey<PlayerData>;
-
-    std::vector<Key> MakeKeys() const;
-    Key CardDataKey() const;
-    Key TechTreeKey() const;
-    Key EventStatesKey() const;
+    void ListKeys(SaveKeys& keys, BaseData& record) const override;
+    void CardDatas(SaveKeys& keys, const PlayerData& player) const;
+    void TechTree(SaveKeys& keys, const PlayerData& player) const;
+    void EventStates(SaveKeys& keys, PlayerData& player) const;
 
     TechTreeNodeConfigs& _techTreeConfigs;
     PlotDatasFactory& _plotDatas;
     const FarmSaveKeys _farmKeys;
     const EventStatesJson _events;
-    const std::vector<Key> _keys;
 };
 
 } // namespace Quorvel::Tillwick

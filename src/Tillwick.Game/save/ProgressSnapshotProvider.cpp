@@ -1,5 +1,7 @@
 #include "Tillwick.Game/save/ProgressSnapshotProvider.h"
 
+#include "Tillwick.Game/save/PlayerData.h"
+
 namespace Quorvel::Tillwick {
 
 static Kiln::Stream<const PlayerData*> SavesOf(const PlayerData* player) {

@@ -2,10 +2,11 @@
 
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/save/IProgressSnapshotProvider.h"
-#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // Follows the record of whichever farm is shown, while somebody listens. A snapshot is taken at the moment of
 // the save, before the file is written: its reason is that of the save before.

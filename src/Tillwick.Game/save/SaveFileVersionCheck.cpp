@@ -1,7 +1,11 @@
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 
+#include "Kiln/base/NumberText.h"
 #include "Kiln/json/JSONObject.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/config/GameSettings.h"
+
+#include <cmath>
 
 namespace Quorvel::Tillwick {
 
@@ -9,9 +13,7 @@ namespace {
 
 std::optional<std::int64_t> ReadVersion(std::string_view json, int depth) {
     try {
-        const auto save = Kiln::JSONObject::Parse(json, depth);
-        const auto* version = save.Find(SaveFileVersionCheck::SaveFileVersionKey);
-        if (version && version->IsInteger()) return version->Integer();
+        return SaveFileVersionCheck::VersionOf(Kiln::JSONObject::Parse(json, depth));
     } catch (const std::exception&) {
         // No save at all: it names no version.
     }
@@ -19,6 +21,17 @@ std::optional<std::int64_t> ReadVersion(std::string_view json, int depth) {
 }
 
 } // namespace
+
+// Rounded up, as half a version more is a newer one.
+std::optional<std::int64_t> SaveFileVersionCheck::VersionOf(const Kiln::JSONObject& save) {
+    const auto* version = save.Find(SaveFileVersionKey);
+    if (!version) return std::nullopt;
+    if (version->IsInteger()) return version->Integer();
+    const auto number = version->Is(Kiln::JSONObject::Type::NUMBER) ? version->Number()
+                                                                    : Kiln::TryParse<double>(version->Text());
+    if (!number) return std::nullopt;
+    return BigDouble(std::ceil(*number)).ToLong();
+}
 
 std::optional<std::int64_t> SaveFileVersionCheck::TryReadSaveFileVersion(std::string_view json) {
     return ReadVersion(json, Kiln::JSONObject::unlimitedDepth);

@@ -4,6 +4,10 @@
 #include <optional>
 #include <string_view>
 
+namespace Kiln {
+class JSONObject;
+}
+
 namespace Quorvel::Tillwick {
 
 // Refuses saves that a newer version of the game has written.
@@ -11,7 +15,9 @@ class SaveFileVersionCheck {
 public:
     static constexpr const char* SaveFileVersionKey = "SaveFileVersion";
 
-    // The version that a save's JSON text names, if it does. The second one reads only the top level, which
+    // The version that a save names, if it does. A newer game may write the number in another form.
+    static std::optional<std::int64_t> VersionOf(const Kiln::JSONObject& save);
+    // The same for a save's JSON text. The second one reads only the top level, which
     // is quick for a large text.
     static std::optional<std::int64_t> TryReadSaveFileVersion(std::string_view json);
     static std::optional<std::int64_t> TryReadTopLevelSaveFileVersion(std::string_view json);

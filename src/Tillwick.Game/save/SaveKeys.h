@@ -1,203 +1,120 @@
 #pragma once
 
-#include "Kiln/base/DateTime.h"
-#include "Kiln/base/NumberText.h"
 #include "Kiln/json/JSONObject.h"
 #include "Kiln/streams/Collection.h"
-#include "Kiln/streams/Property.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
-#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/player/AdHistory.h"
 
-#include <functional>
 #include <string>
 #include <vector>
 
-// The keys of a save are listed in tables, one line a key, in the order in which they are written and read.
-// Each function below makes one line: the key's name, the record's field and what it gets when the key is
-// missing or unfit.
+namespace Kiln {
+class DateTime;
+}
+
 namespace Quorvel::Tillwick {
 
-template <class Record> struct SaveKey {
-    std::string name;
-    std::function<void(Kiln::JSONObject& json, const Record& record)> write;
-    std::function<void(const Kiln::JSONObject& json, Record& record)> read;
+// Writes the fields of a record into the JSON of a save, or reads them back. So a record lists its keys once,
+// one line a key, in the order of the save:
+//
+//     keys.Value("Level", player.Level, 1);
+//
+// A key that is missing or unfit gives the field its default.
+class SaveKeys {
+public:
+    // What a field of a record holds.
+    template <class T> static const T& ContentOf(const T& field) { return field; }
+    template <class T> static const T& ContentOf(const Kiln::Property<T>& field) { return field.Value(); }
+    template <class Field> using Content = std::remove_cvref_t<decltype(ContentOf(std::declval<Field&>()))>;
+
+    // Gives a field new content. Properties and lists stay the same objects, so that everybody who holds one
+    // sees it.
+    template <class T> static void Fill(T& field, const T& value) { field = value; }
+    template <class T>
+    static void Fill(const Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
+        field.Set(value);
+    }
+    template <class T> static void Fill(const Kiln::Collection<T>& list, const std::vector<T>& items) {
+        list.Clear();
+        for (const auto& item : items)
+            list.Add(item);
+    }
+    template <class K, class V>
+    static void Fill(const Kiln::Dictionary<K, V>& field, const Kiln::Dictionary<K, V>& entries) {
+        while (field.Size() > 0)
+            field.Remove(K(field.Items().back().first));
+        for (const auto& [key, value] : entries)
+            field.Set(key, value);
+    }
+
+    static SaveKeys Writing(Kiln::JSONObject& target) { return {&target, nullptr}; }
+    static SaveKeys Reading(const Kiln::JSONObject& source) { return {nullptr, &source}; }
+
+    // What is written to or read from; the other one is null.
+    Kiln::JSONObject* Target() const { return _target; }
+    const Kiln::JSONObject* Source() const { return _source; }
+
+    // A value in the form of its type: numbers and dates are JSON numbers, big numbers are texts.
+    template <class Field> void Value(const char* key, Field& field, const Content<Field>& orDefault = {}) {
+        _source ? Fill(field, Read(key, orDefault)) : Write(key, ContentOf(field));
+    }
+    // A whole number as a text, as many of the older keys have it.
+    template <class Field>
+    void NumberText(const char* key, Field& field, const Content<Field>& orDefault = {}) {
+        _source ? Fill(field, ReadText(key, orDefault)) : Write(key, std::to_string(ContentOf(field)));
+    }
+    // Texts one after the other.
+    template <class Field> void Texts(const char* key, Field& field) {
+        Custom(
+            key, field, [](const Field& texts) { return WriteTexts({texts.begin(), texts.end()}); },
+            ReadTexts);
+    }
+    static std::vector<std::string> ReadTexts(const Kiln::JSONObject& list);
+    // The ads that still count at that time.
+    void AdsWatched(const AdHistory::Collection& ads, std::int64_t nowTicks);
+
+    // A record that lists its own keys.
+    template <class T> void Record(const char* key, T& record) {
+        Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
+        const auto* saved = _source ? _source->Find(key) : nullptr;
+        auto keys = _source ? Reading(saved ? *saved : json) : Writing(json);
+        record.ListKeys(keys);
+        if (_target) _target->AddField(key, std::move(json));
+    }
+    // A key with a form of its own. An error in fromJSON gives the default too.
+    template <class Field, class ToJSON, class FromJSON, class OrDefault>
+    void Custom(const char* key, Field& field, ToJSON toJSON, FromJSON fromJSON, OrDefault orDefault) {
+        if (_source)
+            Fill(field, JSONExtracting::asCustom(*_source, key, fromJSON, orDefault));
+        else
+            _target->AddField(key, toJSON(field));
+    }
+    template <class Field, class ToJSON, class FromJSON>
+    void Custom(const char* key, Field& field, ToJSON toJSON, FromJSON fromJSON) {
+        Custom(key, field, toJSON, fromJSON,
+               [] { return std::invoke_result_t<FromJSON, const Kiln::JSONObject&>(); });
+    }
+
+private:
+    SaveKeys(Kiln::JSONObject* target, const Kiln::JSONObject* source) : _target(target), _source(source) {}
+
+    template <class T> void Write(const char* key, const T& value) { _target->AddField(key, value); }
+    void Write(const char* key, const BigDouble& value);
+    void Write(const char* key, const Kiln::DateTime& value);
+    static Kiln::JSONObject WriteTexts(const std::vector<std::string>& texts);
+
+    bool Read(const char* key, bool orDefault) const;
+    std::int32_t Read(const char* key, std::int32_t orDefault) const;
+    std::int64_t Read(const char* key, std::int64_t orDefault) const;
+    float Read(const char* key, float orDefault) const;
+    std::string Read(const char* key, const std::string& orDefault) const;
+    BigDouble Read(const char* key, const BigDouble& orDefault) const;
+    Kiln::DateTime Read(const char* key, const Kiln::DateTime& orDefault) const;
+    std::int32_t ReadText(const char* key, std::int32_t orDefault) const;
+    std::int64_t ReadText(const char* key, std::int64_t orDefault) const;
+
+    Kiln::JSONObject* _target;
+    const Kiln::JSONObject* _source;
 };
-
-template <class Record>
-void WriteKeys(const std::vector<SaveKey<Record>>& keys, Kiln::JSONObject& json, const Record& record) {
-    for (const auto& key : keys)
-        key.write(json, record);
-}
-
-template <class Record>
-void ReadKeys(const std::vector<SaveKey<Record>>& keys, const Kiln::JSONObject& json, Record& record) {
-    for (const auto& key : keys)
-        key.read(json, record);
-}
-
-namespace SaveKeys {
-
-using Kiln::JSONObject;
-
-// A field's value, and its change. A property stays the same object, so that views keep following it.
-template <class T> const T& ValueOf(const T& field) { return field; }
-template <class T> const T& ValueOf(const Kiln::Property<T>& field) { return field.Value(); }
-template <class T> void Assign(T& field, const std::type_identity_t<T>& value) { field = value; }
-template <class T> void Assign(Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
-    field.Set(value);
-}
-
-// A key whose reading and writing are given as functions of the value.
-template <class Record, class Field, class Read, class Write>
-SaveKey<Record> Key(std::string name, Field Record::* field, Read read, Write write) {
-    return {name,
-            [name, field, write](JSONObject& json, const Record& record) {
-                json.AddField(name, write(ValueOf(record.*field)));
-            },
-            [name, field, read](const JSONObject& json, Record& record) {
-                Assign(record.*field, read(json, name));
-            }};
-}
-
-// The names of the functions say how the value is written.
-template <class Record, class Field>
-SaveKey<Record> Int(std::string name, Field Record::* field, std::int32_t orDefault = 0) {
-    return Key(
-        std::move(name), field,
-        [orDefault](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asInt(json, key, [&] { return orDefault; });
-        },
-        [](std::int32_t value) { return JSONObject(value); });
-}
-template <class Record, class Field> SaveKey<Record> Long(std::string name, Field Record::* field) {
-    return Key(
-        std::move(name), field,
-        [](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asLong(json, key, [] { return std::int64_t(0); });
-        },
-        [](std::int64_t value) { return JSONObject(value); });
-}
-template <class Record, class Field>
-SaveKey<Record> Float(std::string name, Field Record::* field, double orDefault = 0) {
-    return Key(
-        std::move(name), field,
-        [orDefault](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asFloat(json, key, [&] { return orDefault; });
-        },
-        [](float value) { return JSONObject(value); });
-}
-template <class Record, class Field>
-SaveKey<Record> Bool(std::string name, Field Record::* field, bool orDefault = false) {
-    return Key(
-        std::move(name), field,
-        [orDefault](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asBool(json, key, [&] { return orDefault; });
-        },
-        [](bool value) { return JSONObject(value); });
-}
-template <class Record, class Field>
-SaveKey<Record> Text(std::string name, Field Record::* field, std::string orDefault = "") {
-    return Key(
-        std::move(name), field,
-        [orDefault](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asString(json, key, [&] { return orDefault; });
-        },
-        [](const std::string& value) { return JSONObject(value); });
-}
-template <class Record, class Field> SaveKey<Record> BigNumber(std::string name, Field Record::* field) {
-    return Key(
-        std::move(name), field,
-        [](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asBigDouble(json, key, [] { return BigDouble::ZERO; });
-        },
-        [](const BigDouble& value) { return JSONObject(value.ToString()); });
-}
-
-// A whole number as a text, as many of the older keys have it.
-template <class Record, class Field>
-SaveKey<Record> IntText(std::string name, Field Record::* field, std::int32_t orDefault = 0) {
-    return Key(
-        std::move(name), field,
-        [orDefault](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asCustom(
-                json, key, [](const JSONObject& text) { return Kiln::Parse<std::int32_t>(text.Text()); },
-                [&] { return orDefault; });
-        },
-        [](std::int32_t value) { return JSONObject(std::to_string(value)); });
-}
-template <class Record, class Field>
-SaveKey<Record> LongText(
-    std::string name, Field Record::* field,
-    std::function<std::int64_t()> orDefault = [] { return std::int64_t(0); }) {
-    return Key(
-        std::move(name), field,
-        [orDefault](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asCustom(
-                json, key, [](const JSONObject& text) { return Kiln::Parse<std::int64_t>(text.Text()); },
-                orDefault);
-        },
-        [](std::int64_t value) { return JSONObject(std::to_string(value)); });
-}
-
-// A moment as its ticks. Ticks outside the calendar, and everything that is no number, are no date.
-template <class Record, class Field> SaveKey<Record> Date(std::string name, Field Record::* field) {
-    return Key(
-        std::move(name), field,
-        [](const JSONObject& json, const std::string& key) {
-            return JSONExtracting::asCustom(
-                json, key,
-                [](const JSONObject& ticks) {
-                    return Kiln::DateTime(ticks.Integer(), Kiln::DateTimeKind::Utc);
-                },
-                [] { return Kiln::DateTime(); });
-        },
-        [](const Kiln::DateTime& value) { return JSONObject(value.Ticks()); });
-}
-
-// Texts one after the other. An empty list is written as an empty object; both forms are read.
-template <class Texts> JSONObject WriteTexts(const Texts& texts) {
-    JSONObject list(JSONObject::Type::OBJECT);
-    for (const auto& text : texts)
-        list.Add(text);
-    return list;
-}
-inline std::vector<std::string> ReadTexts(const JSONObject& list) {
-    std::vector<std::string> texts;
-    for (const auto& item : list.Items())
-        texts.push_back(item.Text());
-    return texts;
-}
-inline void Replace(std::vector<std::string>& field, std::vector<std::string> texts) {
-    field = std::move(texts);
-}
-inline void Replace(Kiln::Collection<std::string>& field, std::vector<std::string> texts) {
-    field = Kiln::Collection<std::string>(std::move(texts));
-}
-template <class Record, class Field> SaveKey<Record> Texts(std::string name, Field Record::* field) {
-    return {name,
-            [name, field](JSONObject& json, const Record& record) {
-                json.AddField(name, WriteTexts(record.*field));
-            },
-            [name, field](const JSONObject& json, Record& record) {
-                Replace(record.*field, JSONExtracting::asCustom(json, name, ReadTexts,
-                                                                [] { return std::vector<std::string>(); }));
-            }};
-}
-
-// The ads that still count.
-template <class Record> SaveKey<Record> AdsWatched(const ITimeService& time) {
-    return {"AdsWatched",
-            [&time](JSONObject& json, const Record& record) {
-                json.AddField("AdsWatched", AdHistory::AdHistoryToJSON(record.AdsWatched, time.NowTicks()));
-            },
-            [](const JSONObject& json, Record& record) {
-                record.AdsWatched = AdHistory::Collection(
-                    JSONExtracting::asCustom(json, "AdsWatched", AdHistory::JSONToAdHistories,
-                                             [] { return std::vector<std::shared_ptr<AdHistory>>(); }));
-            }};
-}
-
-} // namespace SaveKeys
 
 } // namespace Quorvel::Tillwick

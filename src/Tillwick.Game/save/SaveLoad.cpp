@@ -12,6 +12,38 @@ namespace Quorvel::Tillwick {
 using Kiln::JSONObject;
 using Kiln::LogLevel;
 
+namespace {
+
+constexpr std::int64_t backupAge = 5 * 60 * Kiln::ticksPerSecond;
+constexpr const char* checksumKey = "Checksum";
+
+// Another number for nearly every other text.
+std::int64_t Checksum(const std::string& text) {
+    std::uint64_t sum = 14695981039346656037U;
+    for (const unsigned char c : text)
+        sum = (sum ^ c) * 1099511628211U;
+    return static_cast<std::int64_t>(sum);
+}
+
+// Takes the checksum off a save and answers whether there was one, which older saves don't have. One bit that
+// flips on the disk changes sixteen characters, and often what is left can still be read.
+bool TakeChecksum(JSONObject& save) {
+    const auto* found = save.Find(checksumKey);
+    if (!found) return false;
+    const std::int64_t checksum = found->Integer();
+    save.RemoveField(checksumKey);
+    if (checksum != Checksum(save.Print()))
+        throw Kiln::FormatError("The save has changed since it was written");
+    return true;
+}
+
+// Any other text is no save.
+void RequirePlayer(const JSONObject& save) {
+    if (!save.Has("PlayerId")) throw Kiln::FormatError("Could not find PlayerId in save file");
+}
+
+} // namespace
+
 SaveLoad::SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
                    ICustomEvents* customEvents)
     : _converter(converter), _encryptor(encryptor), _timeService(timeService), _customEvents(customEvents) {}
@@ -40,27 +72,46 @@ void SaveLoad::Save(BaseData& baseData, const std::string& reason) {
 }
 
 void SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason) {
+    const std::int64_t age = _timeService.NowTicks() - _backupRenewed;
+    if (age < 0 || age > backupAge) RenewBackup(); // from the save that is about to be replaced
     baseData.LastSavedBy = reason;
-    Write(SAVE_FILE, BaseDataToJSON(baseData));
+    Write(BaseDataToJSON(baseData));
 }
 
 bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     if (json.empty()) return false;
     auto save = JSONObject::Parse(json);
+    RequirePlayer(save);
     save.SetField("LastSavedBy", reason);
-    return Write(SAVE_FILE, save);
+    return Write(std::move(save));
 }
 
-bool SaveLoad::Write(const std::string& name, const JSONObject& json) {
-    const std::string text = json.Print();
+bool SaveLoad::Write(JSONObject json) {
+    json.RemoveField(checksumKey);
+    json.AddField(checksumKey, Checksum(json.Print()));
+    return WriteFile(SAVE_FILE, _encryptor.Encrypt(json.Print()));
+}
+
+bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) {
     try {
-        Kiln::WriteFileWhole(GetPersistentDataPath() + name, _encryptor.Encrypt(text));
+        Kiln::WriteFileWhole(GetPersistentDataPath() + name, encrypted);
     } catch (const Kiln::IOError& error) {
         Kiln::WriteLog(LogLevel::Error, std::string("A save could not be written: ") + error.what());
         _diskFull.Publish(true);
         return false;
     }
     return true;
+}
+
+// Only a save that is proven to be as it was written takes the copy's place.
+void SaveLoad::RenewBackup() {
+    try {
+        const std::string encrypted = Kiln::ReadFile(GetPersistentDataPath() + SAVE_FILE);
+        auto save = JSONObject::Parse(_encryptor.Decrypt(encrypted));
+        if (TakeChecksum(save) && WriteFile(BAK_FILE, encrypted)) _backupRenewed = _timeService.NowTicks();
+    } catch (const Kiln::Error&) {
+        // There is no good save yet.
+    }
 }
 
 std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
@@ -74,7 +125,7 @@ std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
     // A damaged file stays until the first farm reads it, unless a new player's save would take its place.
     if (isFirstHand || isNew) SetAside(failures);
     if (isNew) Save(*record, Consts::SaveReasonInitial);
-    if (isFirstHand && isFromSave) Write(BAK_FILE, BaseDataToJSON(*record));
+    if (isFirstHand && isFromSave) RenewBackup();
     return record;
 }
 
@@ -99,9 +150,10 @@ std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& name, std::vecto
 std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& reading) {
     reading.encrypted = Kiln::ReadFile(path);
     reading.decrypted = _encryptor.Decrypt(reading.encrypted);
-    if (reading.decrypted.find("PlayerId") == std::string::npos)
-        throw Kiln::FormatError("Could not find PlayerId in save file");
-    auto record = JSONToBaseData(JSONObject::Parse(reading.decrypted));
+    auto save = JSONObject::Parse(reading.decrypted);
+    RequirePlayer(save);
+    TakeChecksum(save);
+    auto record = JSONToBaseData(save);
     Kiln::WriteLog(LogLevel::Information, "Loaded a save from " + path + ": " +
                                               std::to_string(reading.decrypted.size()) + " bytes, version " +
                                               std::to_string(record->SaveFileVersion));

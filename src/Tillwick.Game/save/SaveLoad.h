@@ -13,8 +13,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Keeps the player's record in a file, and a second copy of the last one that could be read. Both are written
-// whole: at any moment the last complete save is there, or the one before it.
+// Keeps the player's record in a file, and a copy of a good one that is some minutes old at most. Both are
+// written whole: at any moment the last complete save is there, or the one before it.
 class SaveLoad : public ISaveLoad {
 public:
     static constexpr const char* SAVE_FILE = "/saveGame.idl";
@@ -60,13 +60,16 @@ private:
     std::shared_ptr<BaseData> CreateNew() const;
     void SetAside(const std::vector<Failure>& failures) const;
     void Report(const Failure& failure) const;
-    bool Write(const std::string& name, const Kiln::JSONObject& json);
+    bool Write(Kiln::JSONObject json);
+    bool WriteFile(const std::string& name, const std::string& encrypted);
+    void RenewBackup();
 
     BaseDataConverter& _converter;
     Encryptor& _encryptor;
     ITimeService& _timeService;
     ICustomEvents* _customEvents;
     bool _suppressPlayerWrites = false;
+    std::int64_t _backupRenewed = 0; // ticks
     Kiln::Subject<bool> _diskFull;
 };
 

@@ -4,6 +4,7 @@
 #include "Tillwick.Game/progression/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
 #include <numeric>

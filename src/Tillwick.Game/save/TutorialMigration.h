@@ -1,8 +1,10 @@
 #pragma once
 
-#include "Tillwick.Game/save/PlayerData.h"
+#include <cstdint>
 
 namespace Quorvel::Tillwick {
+
+class PlayerData;
 
 // What a saved step of the tutorial is worth, by the tables. Where these can't be read, the player gets
 // little, but the save is read all the same.

@@ -1,5 +1,6 @@
 #include "Kiln/base/Files.h"
 
+#include "Kiln/base/FolderLock.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/PreferencesStore.h"
 #include "Kiln/base/Settings.h"
@@ -106,6 +107,17 @@ TEST_F(FilesTest, DamagedPreferencesAreSetAside) {
         EXPECT_FALSE(std::filesystem::exists(path));
         std::filesystem::remove(path + ".damaged");
     }
+}
+
+TEST_F(FilesTest, AFolderIsLockedForOneAtATime) {
+    const auto data = folder.Path() + "/new";
+    {
+        const FolderLock first(data);
+        EXPECT_TRUE(first.IsHeld());
+        EXPECT_FALSE(FolderLock(data).IsHeld());
+        EXPECT_FALSE(FolderLock(data).IsHeld());
+    }
+    EXPECT_TRUE(FolderLock(data).IsHeld());
 }
 
 TEST_F(FilesTest, SettingsAreFoundByName) {

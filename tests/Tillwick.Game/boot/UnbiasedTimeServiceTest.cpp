@@ -58,9 +58,26 @@ TEST_F(UnbiasedTimeServiceTest, DamagedOffsetIsNone) {
 }
 
 TEST_F(UnbiasedTimeServiceTest, IsNotMovedWithTheDevicesClock) {
-    time.Advance(86400);
+    time.SetClock(86400);
     Kiln::ApplicationFacts::Current().clockMovedSeconds = [] { return 86400; };
     EXPECT_EQ(clock.NowUTC().Ticks(), time.UtcTicks() - Ticks(86400));
+}
+
+TEST_F(UnbiasedTimeServiceTest, GoesOnWhenTheDeviceIsSetBackUntilTheGameIsLeft) {
+    Play(1);
+    time.SetClock(-3600);
+    EXPECT_EQ(SecondsAhead(clock), 3600);
+    Play(2);
+    EXPECT_EQ(SecondsAhead(clock), 3600);
+    EXPECT_EQ(clock.TrySyncMidSession(time.UtcTicks() + Ticks(3590)), MidSessionSyncOutcome::Applied);
+    EXPECT_EQ(SecondsAhead(clock), 3590);
+    clock.SyncFromServerTime(time.UtcTicks());
+    time.SetClock(-3600);
+    Play(2);
+    std::int64_t ahead = 1;
+    const auto farm = engine.WhenPaused().Subscribe([&](bool) { ahead = SecondsAhead(clock); });
+    engine.SetPaused(true);
+    EXPECT_EQ(ahead, 0);
 }
 
 TEST_F(UnbiasedTimeServiceTest, CatchesUpAfterThePause) {

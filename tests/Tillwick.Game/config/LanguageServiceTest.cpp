@@ -1,4 +1,5 @@
 #include "Tillwick.Game/config/LanguageService.h"
+#include "Kiln/TestEngine.h"
 #include "TestTables.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
@@ -29,7 +30,7 @@ struct TestAnalytics : GameAnalytics {
     Calls& calls;
 };
 
-class LanguageServiceTest : public testing::Test {
+class LanguageServiceTest : public Kiln::EngineTest {
 protected:
     LanguageServiceTest() {
         tables.Ship("texts", "Key\tEnglish\tGerman\tChineseSimplified\tChineseTraditional\tDescription\n");

@@ -7,6 +7,7 @@
 #include "Tillwick.Game/engagement/NoNotifications.h"
 #include "Tillwick.Game/events/CurrentEventStateFactory.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -17,6 +18,7 @@
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/AutoSaver.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -136,14 +138,12 @@ void FarmScene::Leave(double seconds) {
     Frame(3);
 }
 
-void FarmScene::Restart(const std::string& location) {
+void FarmScene::Start(const std::string& location) {
     engine.scenes.Close();
     saves.emplace(_keys);
     MainArguments arguments;
     arguments.EventID = location;
     engine.scenes.Load("Main", arguments);
-    Frame(4); // until the time away is counted
-    if (!engine.scenes.SceneContainer()) throw Kiln::InvalidOperationError("The farm does not start.");
 }
 
 PlotManager& FarmScene::Plot(int position) const { return Game().Plots.At(position); }

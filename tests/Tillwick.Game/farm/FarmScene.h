@@ -44,7 +44,12 @@ public:
     // The game is in the background for that long.
     void Leave(double seconds);
     // Starts the game again from its last save, as after it was killed.
-    void Restart(const std::string& location = MainArguments::DEFAULT_ID);
+    void Restart(const std::string& location = MainArguments::DEFAULT_ID) {
+        Start(location);
+        Frame(4); // until the time away is counted
+    }
+    // The first frame follows.
+    void Start(const std::string& location = MainArguments::DEFAULT_ID);
 
     template <class T> T& Get() const { return engine.scenes.SceneContainer()->Get<T>(); }
     GameService& Game() const { return Get<GameService>(); }

@@ -49,6 +49,31 @@ TEST_F(TimeAwayTest, AKilledGameLosesNoTime) {
     EXPECT_EQ(Crop(1), 11);
 }
 
+TEST_F(TimeAwayTest, ClosingAsSoonAsTheFarmAppearsLosesNoTime) {
+    farm.Open(1).AddFarmer();
+    Save();
+    for (int frames = 1; frames <= 4; ++frames) {
+        farm.time.Advance(3000);
+        farm.Start();
+        farm.Frame(frames);
+        farm.engine.SetPaused(true);
+        farm.engine.scenes.Close();
+        farm.engine.SetPaused(false);
+    }
+    farm.Restart();
+    EXPECT_EQ(Crop(1), 4000);
+}
+
+TEST_F(TimeAwayTest, RoundsGoOnWhenTheClockIsSetBack) {
+    farm.Open(1).AddFarmer();
+    farm.Play(3.1);
+    farm.time.SetClock(-86400);
+    farm.Play(6);
+    EXPECT_EQ(Crop(1), 3);
+    farm.Leave(3000);
+    EXPECT_NEAR(Crop(1), 1003, 1);
+}
+
 TEST_F(TimeAwayTest, AClockSetBackGivesNothingAndTakesNothing) {
     farm.Open(1).AddFarmer();
     Game().CurrentLocation.RainTimer.Set(100);

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/progression/PlayerXp.h"
 
+#include "Kiln/TestEngine.h"
 #include "Tillwick.Game/config/TestTables.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -7,7 +8,9 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
+using PlayerXpTest = Kiln::EngineTest;
+
+TEST_F(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
     const PlayerData player(0);
     const PlayerXp xp(player, {{0, "Seedling"}, {100, "Gardener"}, {250, "Farmer"}});
     const auto progress = xp.LevelProgress.ToProperty(0);
@@ -25,7 +28,7 @@ TEST(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
     EXPECT_TRUE(xp.IsMaxLevel.Value());
 }
 
-TEST(PlayerXpTest, ALevelThatIsNotReadyIsNeverOfferedForAMoment) {
+TEST_F(PlayerXpTest, ALevelThatIsNotReadyIsNeverOfferedForAMoment) {
     const PlayerData player(0);
     const PlayerXp xp(player, {{0, "Seedling"}, {100, "Gardener"}, {250, "Farmer"}, {500, "Expert"}});
     std::vector<bool> offered;
@@ -36,7 +39,7 @@ TEST(PlayerXpTest, ALevelThatIsNotReadyIsNeverOfferedForAMoment) {
     EXPECT_EQ(offered, (std::vector{false, true, false}));
 }
 
-TEST(PlayerXpTest, ATableWithoutLevelsGivesWayToTheShippedOne) {
+TEST_F(PlayerXpTest, ATableWithoutLevelsGivesWayToTheShippedOne) {
     const TestTables tables;
     tables.Ship("player_xp", "Experience\tTitle\n0\tSeedling\n");
     StringCache(tables.settings).Cache("Config/player_xp", "Experience\tTitle\n");

@@ -1,7 +1,9 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
 #include "Kiln/TestEngine.h"
+#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/NoSaves.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
 #include "Tillwick.Game/shop/CardData.h"
 
@@ -86,6 +88,8 @@ TEST_F(AutoSaverTest, WatchesPlotsCardsAndUpgradesButNothingThatIsTakenAway) {
         {"auto_gacha_unlocked", [&] { player.CardDatas[0]->UnlockedPieces.Add(1); }},
         {"auto_upgrades_cash", [&] { farm.CashUpgradeItems.Add(item); }},
         {"", [&] { farm.CashUpgradeItems.Remove(item); }},
+        {"auto_settings", [&] { player.MusicOn.Set(false); }},
+        {"auto_first_bed", [&] { player.Changed.Publish("first_bed"); }},
     };
     for (const auto& [reason, change] : changes) {
         Play(31);

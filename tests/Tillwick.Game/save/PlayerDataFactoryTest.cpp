@@ -3,6 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/engine/ManualTime.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
 
 #include <gtest/gtest.h>

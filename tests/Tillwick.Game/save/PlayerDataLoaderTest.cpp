@@ -5,6 +5,7 @@
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/LateGameSave.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
 #include "Tillwick.Game/shop/CardData.h"
 
@@ -59,7 +60,8 @@ TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
     const auto player = Read(R"({"PlayerId":5,"LastSaved":"640341930000000001","Level":"7","Gems":7,
         "UnopenedNormalGachaBoxes":7,"FarmState":[1],"CardData":"x","CashUpgradeItems":{"a":1},
         "PlayerGoalStates":{"one":{}},"DefaultCropOverride":{"x":"Goats"},"LastFreeDailyShoeboxTime":-5,
-        "OffersShown":["afterFirstSun","gone","2"],"EventStates":"x","Features":3,"Money":"12"})");
+        "OffersShown":["afterFirstSun","gone","2"],"EventStates":"x","Features":3,"Money":"12",
+        "PrestigePoints":"NaN"})");
     EXPECT_EQ(player->LastSaved.Value(), 640341930000000001); // older versions wrote a text
     EXPECT_EQ(player->Level.Value(), 1);
     EXPECT_EQ(player->UnopenedNormalGachaBoxes.Value(), 5);
@@ -68,6 +70,7 @@ TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
     EXPECT_EQ(player->OffersShown,
               (std::vector{OfferPlacement::afterFirstSun, OfferPlacement::afterPlotNineHarvest}));
     EXPECT_EQ(player->Money.Value(), BigDouble(12));
+    EXPECT_EQ(player->PrestigePoints.Value(), BigDouble::ZERO);
 }
 
 TEST_F(PlayerDataLoaderTest, BringsTheTutorialOfOlderSavesUpToDate) {
@@ -107,11 +110,16 @@ TEST_F(PlayerDataLoaderTest, TheMainFarmIsThePlayersOwnRecord) {
     const auto player = Read(lateGameSave);
     const auto& farm = **player->EventStates.Find("main");
     farm.Money.Set(BigDouble(5));
-    farm.CurrentPlotNames.Add("Cows");
     player->DailyDoublesStacked.Set(1);
     EXPECT_EQ(player->Money.Value(), BigDouble(5));
-    EXPECT_EQ(player->CurrentPlotNames.Size(), 3U);
     EXPECT_EQ(farm.DailyDoublesStacked.Value(), 1);
+    // Whoever holds a list sees what is read into it.
+    save.loader.fillBaseData(JSONObject::Parse(R"({"CurrentPlotNames":["Cows"],"FarmState":{"Cows":{}}})"),
+                             *player);
+    EXPECT_EQ(farm.CurrentPlotNames.Items(), std::vector<std::string>{"Cows"});
+    EXPECT_EQ(farm.FarmState.Size(), 1U);
+    EXPECT_EQ(farm.AdsWatched.Size(), 0U);
+    EXPECT_EQ(player->EventStates.Items().front().second.get(), &farm);
 }
 
 TEST_F(PlayerDataLoaderTest, KeepsWhatTheEventStillHas) {

@@ -3,6 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <gtest/gtest.h>
 

@@ -5,7 +5,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/LateGameSave.h"
-#include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/save/SaveServices.h"
 
@@ -59,6 +59,8 @@ TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
                                    "garbled",
                                    whole.substr(0, whole.size() / 2),
                                    Encrypted("{}"),
+                                   Encrypted(R"(["PlayerId"])"),
+                                   Encrypted(R"({"FBId":"PlayerId"})"),
                                    Encrypted(R"({"PlayerId":"a","Money")"),
                                    std::string(3, '\0')};
     for (const auto& content : damaged) {
@@ -72,6 +74,37 @@ TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
         EXPECT_TRUE(log.Has(LogLevel::Error, "Damaged file: " + savePath + " was set aside"));
         std::filesystem::remove(savePath + ".damaged");
     }
+}
+
+TEST_F(SaveLoadTest, NoFlippedBitGetsIntoTheGameOrTheCopy) {
+    save.saveLoad.SaveRawJson(std::string(lateGameSave), "test");
+    const std::string record = save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).Print();
+    const std::string whole = Kiln::ReadFile(savePath);
+    ASSERT_EQ(Kiln::ReadFile(backupPath), whole);
+    for (std::size_t i = 0; i < whole.size(); i += 61) {
+        std::string flipped = whole;
+        flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 7));
+        Kiln::WriteFileWhole(savePath, flipped);
+        EXPECT_TRUE(save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).Print() == record) << i;
+        EXPECT_TRUE(Kiln::ReadFile(backupPath) == whole) << i;
+    }
+}
+
+TEST_F(SaveLoadTest, SavesOfOlderVersionsHaveNoChecksum) {
+    Kiln::WriteFileWhole(savePath, Encrypted(R"({"PlayerId":"a","Money":"7"})"));
+    EXPECT_EQ(LoadedCoins(), 7);
+    SaveCoins(8);
+    EXPECT_EQ(LoadedCoins(), 8);
+    EXPECT_TRUE(std::filesystem::exists(backupPath));
+}
+
+TEST_F(SaveLoadTest, ALongGameLosesSomeMinutesAtMost) {
+    for (int minute = 0; minute <= 60; ++minute) {
+        time.Play(engine, 60, 1);
+        SaveCoins(minute);
+    }
+    Kiln::WriteFileWhole(savePath, Kiln::ReadFile(savePath).substr(0, 100));
+    EXPECT_GE(LoadedCoins(), 60 - 7);
 }
 
 TEST_F(SaveLoadTest, WithBothDamagedTheNewPlayerWritesOverNeither) {
@@ -115,7 +148,22 @@ TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {
     EXPECT_TRUE(save.saveLoad.SaveRawJson(std::string(lateGameSave), "cloud_load"));
     auto expected = JSONObject::Parse(lateGameSave);
     expected.SetField("LastSavedBy", "cloud_load");
-    EXPECT_EQ(Stored().Print(), expected.Print());
+    auto stored = Stored();
+    stored.RemoveField("Checksum");
+    EXPECT_EQ(stored.Print(), expected.Print());
+}
+
+TEST_F(SaveLoadTest, KnowsTheSavesOfNewerGamesInAnyForm) {
+    const std::pair<const char*, bool> versions[] = {
+        {"47", true},  {"47.0", true},  {"46.5", true},    {"1e30", true},     {"\"47\"", true},
+        {"46", false}, {"46.0", false}, {"\"46\"", false}, {"\"new\"", false}, {"null", false}};
+    for (const auto& [version, isNewer] : versions) {
+        const std::string json = std::string(R"({"SaveFileVersion":)") + version + "}";
+        const auto found = SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(json);
+        EXPECT_EQ(SaveFileVersionCheck::IsNewerThanSupported(found.value_or(0)), isNewer) << version;
+        const auto record = save.saveLoad.JSONToBaseData(JSONObject::Parse(json));
+        EXPECT_EQ(record->SaveFileVersion, found.value_or(0)) << version;
+    }
 }
 
 namespace {

@@ -10,6 +10,7 @@
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
@@ -90,6 +91,7 @@ void Purchases::ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std
     plot.ActivateFarm();
     _game.UI->DestroyUpgradePanelObject(position);
     _game.UI->MakeUpgradePanelObject(cropName, plot);
+    _game.Player.Changed.Publish("plot_unlocked");
 }
 
 UpgradeItems Purchases::CashUpgradesForCurrentFarm() const { return ForCurrentFarm(_cashUpgrades); }

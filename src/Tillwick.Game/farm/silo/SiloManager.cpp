@@ -109,8 +109,9 @@ void SiloManager::BuySiloLevel() {
 }
 
 void SiloManager::MakeSiloAppear() {
-    if (_game.Player.PurchasedSiloLevel.Value() < 1)
-        _game.Player.PurchasedSiloLevel.Set(Upgrades.front().HeroLevel);
+    if (_game.Player.PurchasedSiloLevel.Value() >= 1) return;
+    _game.Player.PurchasedSiloLevel.Set(Upgrades.front().HeroLevel);
+    _game.Player.Changed.Publish("silo");
 }
 
 // Coins

@@ -55,6 +55,14 @@ TEST_F(PurchasesTest, APlotIsBoughtWithTheChosenCrop) {
     EXPECT_TRUE(farm.Plot(2).cropReady.Value());
 }
 
+TEST_F(PurchasesTest, AFreePlotIsSavedToo) {
+    farm.Play(40, 1);
+    farm.Open(1);
+    farm.Frame(2);
+    farm.Restart(); // as after a crash
+    EXPECT_FALSE(farm.Plot(1).State->Locked.Value());
+}
+
 TEST_F(PurchasesTest, EachUpgradeIsBoughtOnce) {
     std::vector<std::string> payments;
     const auto notices =
