@@ -42,7 +42,7 @@ public:
 
     std::string Write() { return _services->saveLoad.BaseDataToJSON(*record).Print(); }
     std::shared_ptr<BaseData> Read(const std::string& json) {
-        return _services->saveLoad.JSONToBaseData(Kiln::JSONObject::Parse(json));
+        return _services->saveLoad.JSONToBaseData(Kiln::JsonObject::Parse(json));
     }
     const Encryptor& Cipher() const { return _services->encryptor; }
 

@@ -242,7 +242,7 @@ Kiln::Task<std::vector<std::string>> KestrunSDK::GetKestrunEnvironments() {
     if (_settings.IsProductionBuild) co_return {"prod"};
     const auto request = ConfigApi->GetEnvironments();
     co_await request.Completion();
-    if (request.Failed()) {
+    if (request.HasFailed()) {
         LoggerService::LogWarning("Failed to fetch custom environments: " +
                                   Kiln::ErrorMessage(request.State()->Error()));
         co_return {};

@@ -63,7 +63,7 @@ public:
         Add(values.DelayFrames(1).Subscribe([this](const Kiln::Ref<Kiln::SceneObject>& object) {
             if (!object) return;
             for (auto* animator : object->GetAllInChildren<Kiln::Animator>())
-                if (animator->Object().ActiveInHierarchy()) return animator->SetTrigger(Trigger);
+                if (animator->Object().IsActive()) return animator->SetTrigger(Trigger);
         }));
     }
 

@@ -72,7 +72,7 @@ Stream<T> RetryAfterDelay(const Stream<T>& source, Kiln::TimeSpan retryDelay, in
 template <class T> Stream<T> WhenEnabled(const Stream<T>& obs, Kiln::SceneObject& go) {
     const Stream<bool> enabled = go.WhenEnabled();
     const Stream<bool> disabled = go.WhenDisabled();
-    return (go.ActiveInHierarchy() ? enabled.StartWith(true) : enabled).SwitchMap([obs, disabled](bool) {
+    return (go.IsActive() ? enabled.StartWith(true) : enabled).SwitchMap([obs, disabled](bool) {
         return obs.TakeUntil(disabled);
     });
 }

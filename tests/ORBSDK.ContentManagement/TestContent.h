@@ -102,7 +102,7 @@ protected:
     template <class T> T& Get() { return services->Get<T>(); }
     // The result of work that is done within some frames.
     template <class T> T ResultOf(const Kiln::Task<T>& task) {
-        for (int i = 0; i < 30 && !task.Done(); ++i)
+        for (int i = 0; i < 30 && !task.IsDone(); ++i)
             Frame();
         return task.Get();
     }

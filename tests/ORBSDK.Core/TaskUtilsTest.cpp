@@ -21,12 +21,12 @@ TEST_F(TaskUtilsTest, AForgottenErrorLeavesNoTrace) {
 }
 
 TEST_F(TaskUtilsTest, WaitsForFrames) {
-    EXPECT_TRUE(TaskUtils::DelayFrame(0).Done());
+    EXPECT_TRUE(TaskUtils::DelayFrame(0).IsDone());
     const auto delay = TaskUtils::DelayFrame(3);
     Frame(2);
-    EXPECT_FALSE(delay.Done());
+    EXPECT_FALSE(delay.IsDone());
     Frame();
-    EXPECT_TRUE(delay.Done());
+    EXPECT_TRUE(delay.IsDone());
 }
 
 TEST(SceneTaskTest, EndsWhenTheSceneIsThere) {
@@ -37,10 +37,10 @@ TEST(SceneTaskTest, EndsWhenTheSceneIsThere) {
     const auto load = engine.scenes.LoadInBackground("Barn");
     const auto task = TaskUtils::AsTask(load);
     engine.RunFrame(0.1);
-    EXPECT_FALSE(task.Done());
+    EXPECT_FALSE(task.IsDone());
     load->Allow();
     engine.RunFrame(0.1);
-    EXPECT_TRUE(task.Done());
-    EXPECT_TRUE(TaskUtils::AsTask(load).Done());
-    EXPECT_TRUE(TaskUtils::AsTask(nullptr).Done());
+    EXPECT_TRUE(task.IsDone());
+    EXPECT_TRUE(TaskUtils::AsTask(load).IsDone());
+    EXPECT_TRUE(TaskUtils::AsTask(nullptr).IsDone());
 }

@@ -39,7 +39,7 @@ protected:
             [this](SpecialEventType event) { calls.push_back(Kiln::EnumText(event)); });
     }
     template <class T> void Wait(const Kiln::Task<T>& task) {
-        for (int i = 0; i < 20'000 && !task.Done(); ++i) {
+        for (int i = 0; i < 20'000 && !task.IsDone(); ++i) {
             std::this_thread::sleep_for(1ms);
             Play(0.05);
         }
@@ -51,7 +51,7 @@ protected:
     // The status with which a call ends, or its error's type.
     template <class T> std::string OutcomeOf(const Kiln::Task<T>& task) {
         Wait(task);
-        if (task.Failed()) return Kiln::ErrorTypeName(task.State()->Error());
+        if (task.HasFailed()) return Kiln::ErrorTypeName(task.State()->Error());
         if constexpr (requires { task.Get().Result.ResponseStatus; })
             return std::to_string(task.Get().Result.ResponseStatus);
         else

@@ -43,7 +43,7 @@ protected:
     }
     // Plays until the task has ended.
     template <class T> T Await(const Kiln::Task<T>& task) {
-        for (int i = 0; i < 1000 && !task.Done(); ++i)
+        for (int i = 0; i < 1000 && !task.IsDone(); ++i)
             Play(0.1);
         return task.Get();
     }

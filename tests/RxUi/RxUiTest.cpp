@@ -91,7 +91,7 @@ children:
   - {name: Flag, RxUiScale: {Source: WeatherContext.Wind, ScaleY: true}}
   - {name: Frog, active: false, RxUiCompareSetActiveMultistring: {Source: WeatherContext.Now > ConvertToString, CompareTo: [Summer], TargetObject: "/Flag"}}
 )yaml");
-    const auto shows = [&](const char* name) { return screen.FindChild(name)->ActiveSelf(); };
+    const auto shows = [&](const char* name) { return screen.FindChild(name)->IsSetActive(); };
     const auto textOf = [&](const char* name) { return screen.FindChild(name)->Get<Text>()->GetText(); };
     EXPECT_FALSE(shows("Umbrella"));
     EXPECT_FALSE(shows("Chair"));
@@ -182,9 +182,9 @@ TEST_F(RxUiTest, ConvertersCompare) {
         const auto& view = Make("{name: View, WeatherContext: , " +
                                 each.converter.substr(0, each.converter.find('.')) + ": " + each.settings +
                                 ", RxUiActive: {Source: WeatherContext.Degrees > " + each.converter + "}}");
-        EXPECT_EQ(view.ActiveSelf(), each.at15) << each.converter;
+        EXPECT_EQ(view.IsSetActive(), each.at15) << each.converter;
         now.Degrees.Set(16);
-        EXPECT_EQ(view.ActiveSelf(), each.at16) << each.converter;
+        EXPECT_EQ(view.IsSetActive(), each.at16) << each.converter;
     }
     const LogSink log;
     Make("{name: View, WeatherContext: , RxUiConvertCompareValue: {ValueToCompare: 1x}, RxUiActive: {Source: "
@@ -215,9 +215,9 @@ children:
     EXPECT_NEAR(height(), 25, 0.5F);
     Play(0.6);
     EXPECT_EQ(height(), 30);
-    EXPECT_TRUE(umbrella.ActiveSelf());
+    EXPECT_TRUE(umbrella.IsSetActive());
     Play(0.5);
-    EXPECT_FALSE(umbrella.ActiveSelf());
+    EXPECT_FALSE(umbrella.IsSetActive());
 }
 
 TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {

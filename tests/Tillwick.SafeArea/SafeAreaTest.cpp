@@ -75,7 +75,7 @@ TEST_F(SafeAreaTest, SomeThingsAreForScreensWithANotch) {
         auto& component = MakeHidden<EnabledOnSafeAreaDevice>("Strip");
         component.m_enableOnTrue = onNotch;
         component.Object().SetActive(true);
-        return component.Object().ActiveSelf();
+        return component.Object().IsSetActive();
     };
     EXPECT_FALSE(isShown(true));
     EXPECT_TRUE(isShown(false));

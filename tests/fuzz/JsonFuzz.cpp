@@ -1,5 +1,5 @@
 #include "Kiln/base/Error.h"
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Kiln/json/JsonToken.h"
 
 #include <cstddef>
@@ -24,10 +24,10 @@ template <class Json> void Check(std::string_view text) {
 // Both readers of JSON, for libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     const std::string_view text(reinterpret_cast<const char*>(data), size);
-    Check<Kiln::JSONObject>(text);
+    Check<Kiln::JsonObject>(text);
     Check<Kiln::JsonToken>(text);
     try {
-        Kiln::JSONObject::Parse(text, Kiln::JSONObject::topLevelOnly);
+        Kiln::JsonObject::Parse(text, Kiln::JsonObject::topLevelOnly);
     } catch (const Kiln::FormatError&) {
         // as it should be
     }

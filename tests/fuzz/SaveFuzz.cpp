@@ -28,9 +28,9 @@ struct Game {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
     const auto& saves = game.save.saveLoad;
-    Kiln::JSONObject json;
+    Kiln::JsonObject json;
     try {
-        json = Kiln::JSONObject::Parse(std::string_view(reinterpret_cast<const char*>(data), size));
+        json = Kiln::JsonObject::Parse(std::string_view(reinterpret_cast<const char*>(data), size));
     } catch (const Kiln::FormatError&) {
         return 0;
     }

@@ -104,7 +104,7 @@ std::vector<SceneObject*> LayoutGroup::Members() const {
     std::vector<SceneObject*> members;
     for (const auto& child : Object().Children()) {
         const auto* element = child->Get<LayoutElement>();
-        if (child->ActiveSelf() && child->transform.IsRect() && !(element && element->Ignore))
+        if (child->IsSetActive() && child->transform.IsRect() && !(element && element->Ignore))
             members.push_back(child.get());
     }
     return members;

@@ -63,7 +63,7 @@ void Stage::LookThrough(const View& view, Look& look) {
 }
 
 void Stage::Walk(const SceneObject& object, Look look) {
-    if (!object.ActiveSelf()) return;
+    if (!object.IsSetActive()) return;
     if (const Camera* camera = CameraFor(object)) {
         look.layer = NewLayer(camera->Order);
         LookThrough(camera->GetView(), look);

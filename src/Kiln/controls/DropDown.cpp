@@ -36,7 +36,7 @@ void DropDown::OnDisabled() {
 
 void DropDown::OnPointerClick(const PointerEvent&) {
     if (!IsInteractable()) return;
-    if (List->ActiveSelf()) {
+    if (List->IsSetActive()) {
         Close();
     } else {
         Open();

@@ -11,7 +11,7 @@ namespace Kiln {
 
 // One value of standard JSON, as servers, stored events and campaign content use it. It is a plain value.
 // Members keep their order, and 10 is an Integer while 10.0 is a Float. (The save file has its own
-// JSONObject.)
+// JsonObject.)
 class JsonToken {
 public:
     enum class Kind { Null, Boolean, Integer, Float, String, Array, Object };

@@ -5,14 +5,14 @@
 
 namespace Kiln {
 
-bool Component::IsActive() const { return _enabled && _object->ActiveInHierarchy(); }
+bool Component::IsActive() const { return _enabled && _object->IsActive(); }
 
 void Component::SetEnabled(bool enabled) {
     if (_enabled == enabled) return;
     _enabled = enabled;
     World* world = _object->_world;
     if (!world || !_created) return;
-    if (enabled && _object->_wasActive && _object->ActiveInHierarchy()) world->Enable(*this);
+    if (enabled && _object->_wasActive && _object->IsActive()) world->Enable(*this);
     if (!enabled) world->Disable(*this);
 }
 

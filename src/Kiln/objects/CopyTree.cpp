@@ -12,7 +12,7 @@ std::shared_ptr<SceneObject> CopyObjects(const SceneObject& original, std::strin
     auto copy = std::make_shared<SceneObject>(std::move(name));
     copies.Add(original, *copy);
     copy->transform.CopyFrom(original.transform);
-    copy->SetActive(original.ActiveSelf());
+    copy->SetActive(original.IsSetActive());
     for (const auto& component : original.Components()) {
         Component& twin = copy->AddComponent(component->Info());
         twin.SetEnabled(component->IsEnabled());

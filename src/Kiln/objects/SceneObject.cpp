@@ -24,7 +24,7 @@ SceneObject* SceneObject::Parent() const {
     return _parent && _parent->_isWorldRoot ? nullptr : _parent;
 }
 
-bool SceneObject::ActiveInHierarchy() const {
+bool SceneObject::IsActive() const {
     const SceneObject* object = this;
     while (object->_activeSelf && !object->_ending && object->_parent)
         object = object->_parent;

@@ -30,8 +30,8 @@ public:
     // The names from the root down, joined with "/".
     std::string Path() const;
 
-    bool ActiveSelf() const { return _activeSelf; }
-    bool ActiveInHierarchy() const;
+    bool IsSetActive() const { return _activeSelf; }
+    bool IsActive() const;
     void SetActive(bool active);
 
     // Null for the roots of the scene.

@@ -153,7 +153,7 @@ void Transform::CopyFrom(const Transform& other) {
 
 void Transform::Changed() {
     Invalidate();
-    if (_object.ActiveInHierarchy()) AskForRedraw();
+    if (_object.IsActive()) AskForRedraw();
 }
 
 void Transform::Invalidate() const {

@@ -131,16 +131,15 @@ void World::Join(SceneObject& object) {
 
 void World::UpdateActivity(SceneObject& object) {
     if (object.IsAsleep()) return;
-    object.ActiveInHierarchy() ? Activate(object) : Deactivate(object);
+    object.IsActive() ? Activate(object) : Deactivate(object);
 }
 
 void World::WakeUp(Component& component) {
     const SceneObject& object = component.Object();
-    if (object.IsAsleep() || !object.ActiveInHierarchy()) return;
+    if (object.IsAsleep() || !object.IsActive()) return;
     Create(component);
     // While the object itself is being woken up, it enables all its components together.
-    if (component._created && component._enabled && object._wasActive && object.ActiveInHierarchy())
-        Enable(component);
+    if (component._created && component._enabled && object._wasActive && object.IsActive()) Enable(component);
 }
 
 void World::Create(Component& component) {
@@ -162,12 +161,12 @@ void World::Activate(SceneObject& object) {
     // Any of these calls may deactivate or destroy any of the objects: each is asked again.
     for (const auto& each : awake)
         for (const auto& component : std::vector(each->_components))
-            if (each->ActiveInHierarchy()) Create(*component);
+            if (each->IsActive()) Create(*component);
     for (const auto& each : awake) {
-        if (!each->ActiveInHierarchy()) continue;
+        if (!each->IsActive()) continue;
         const bool isNew = !std::exchange(each->_wasActive, true);
         for (const auto& component : std::vector(each->_components))
-            if (component->_created && component->_enabled && each->ActiveInHierarchy()) Enable(*component);
+            if (component->_created && component->_enabled && each->IsActive()) Enable(*component);
         if (isNew && each->_notices && each->_wasActive) Tell(each->_notices->enabled, *each);
     }
 }
@@ -175,10 +174,10 @@ void World::Activate(SceneObject& object) {
 void World::Deactivate(SceneObject& object) {
     for (const auto& each : object.WithAllBelow()) {
         // Any of these calls may wake the objects up again, or destroy them half-way.
-        if (each->ActiveInHierarchy()) continue;
+        if (each->IsActive()) continue;
         const bool isNew = std::exchange(each->_wasActive, false);
         for (const auto& component : std::vector(each->_components))
-            if (!each->ActiveInHierarchy()) Disable(*component);
+            if (!each->IsActive()) Disable(*component);
         if (isNew && each->_notices && !each->_wasActive) Tell(each->_notices->disabled, *each);
     }
 }

@@ -25,8 +25,8 @@ public:
 
     ~TaskState();
 
-    bool Done() const { return _done; }
-    bool Failed() const { return _error != nullptr; }
+    bool IsDone() const { return _done; }
+    bool HasFailed() const { return _error != nullptr; }
     const std::exception_ptr& Error() {
         _errorSeen = true;
         return _error;
@@ -120,11 +120,11 @@ public:
 
     explicit Task(std::shared_ptr<TaskState<T>> state) : _state(std::move(state)) {}
 
-    bool Done() const { return _state->Done(); }
-    bool Failed() const { return _state->Failed(); }
+    bool IsDone() const { return _state->IsDone(); }
+    bool HasFailed() const { return _state->HasFailed(); }
     // The result of a finished task; raises the task's error.
     const typename TaskState<T>::Result& Get() const {
-        if (!Done()) throw InvalidOperationError("The task is not finished.");
+        if (!IsDone()) throw InvalidOperationError("The task is not finished.");
         return _state->Get();
     }
     const std::shared_ptr<TaskState<T>>& State() const { return _state; }
@@ -133,7 +133,7 @@ public:
     class CompletionAwaiter : public Waiting {
     public:
         explicit CompletionAwaiter(std::shared_ptr<TaskState<T>> state) : _state(std::move(state)) {}
-        bool await_ready() const { return _state->Done(); }
+        bool await_ready() const { return _state->IsDone(); }
         bool await_suspend(std::coroutine_handle<> coroutine) {
             _state->AddWaiter(this->_resumption);
             return this->_resumption->WaitFor(coroutine);
@@ -192,13 +192,13 @@ public:
     Kiln::Task<T> Task() const { return Kiln::Task<T>(_state); }
     // Each answers whether it was the first.
     bool Set(typename TaskState<T>::Result result = {}) const {
-        if (_state->Done()) return false;
+        if (_state->IsDone()) return false;
         _state->SetResult(std::move(result));
         _state->Finish();
         return true;
     }
     bool Fail(std::exception_ptr error) const {
-        if (_state->Done()) return false;
+        if (_state->IsDone()) return false;
         _state->SetError(std::move(error));
         _state->Finish();
         return true;
@@ -221,7 +221,7 @@ template <class T> void WhenDone(const Task<T>& task, std::function<void(const T
 // Lets a task run by itself. An error is logged with this text; a cancelled task ends quietly.
 template <class T> void Forget(const Task<T>& task, std::string where) {
     WhenDone<T>(task, [where = std::move(where)](const Task<T>& done) {
-        if (done.Failed()) LogTaskError(where, done.State()->Error());
+        if (done.HasFailed()) LogTaskError(where, done.State()->Error());
     });
 }
 

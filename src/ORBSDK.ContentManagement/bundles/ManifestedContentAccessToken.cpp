@@ -132,7 +132,8 @@ void Token::SupersedeOperation() {
 
 Kiln::Task<> Token::Release(const std::string& manifestKey) {
     const auto release = _loadService.UnloadAsync(manifestKey);
-    _releasesInFlight = _releasesInFlight.Done() ? release : Kiln::AllOf<void>({_releasesInFlight, release});
+    _releasesInFlight =
+        _releasesInFlight.IsDone() ? release : Kiln::AllOf<void>({_releasesInFlight, release});
     return release;
 }
 

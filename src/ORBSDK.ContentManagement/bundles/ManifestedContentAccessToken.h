@@ -44,7 +44,7 @@ public:
     const std::string& Manifest() const { return _manifest; }
     ContentStatus Status() const { return _status; }
     // Whether the newest request has ended.
-    bool IsCompleted() const { return !_operation || _operation->result.Task().Done(); }
+    bool IsCompleted() const { return !_operation || _operation->result.Task().IsDone(); }
 
     // The status, once it is one of the two or the token is disposed.
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status, ContentStatus alternative) const;
@@ -53,7 +53,7 @@ public:
     Kiln::Stream<ContentStatus> StatusChanged() const { return _statusChanged.Told(); }
     // How requests end: with the bundle, without it, and either way.
     Kiln::Stream<bool> Loaded() const { return _whenLoaded.Told(); }
-    Kiln::Stream<bool> Failed() const { return _whenFailed.Told(); }
+    Kiln::Stream<bool> HasFailed() const { return _whenFailed.Told(); }
     Kiln::Stream<bool> Completed() const { return _whenCompleted.Told(); }
 
 private:

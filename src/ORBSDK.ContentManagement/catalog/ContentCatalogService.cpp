@@ -15,7 +15,7 @@ Kiln::Task<> ContentCatalogService::InitializeAsync() {
 Kiln::Task<> ContentCatalogService::InitializeOnceAsync() {
     const auto reading = _source.ReadCatalogAsync(_catalog);
     co_await reading.Completion();
-    if (reading.Failed())
+    if (reading.HasFailed())
         throw Kiln::InvalidOperationError("[Content] Addressables initialisation ended with status Failed.",
                                           reading.State()->Error());
     _registry.RebuildResourcesCatalog();

@@ -24,7 +24,7 @@ public:
         : _catalog(catalog), _registry(registry), _source(source) {}
 
     Kiln::Task<> InitializeAsync() override;
-    bool IsContentCatalogsAccessible() const override { return _catalogReady.Task().Done(); }
+    bool IsContentCatalogsAccessible() const override { return _catalogReady.Task().IsDone(); }
     // Ends when the catalog has been read; never, if that fails or isn't asked for.
     Kiln::Task<> AwaitContentCatalogAsync() const { return _catalogReady.Task(); }
 

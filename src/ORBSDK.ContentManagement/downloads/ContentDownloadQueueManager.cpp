@@ -102,10 +102,10 @@ Kiln::Task<bool> Queue::DownloadFirstAsync() {
         co_await Kiln::Frames(1);
         const auto status = download.Status.Value();
         _speed.AppendDownloadStatus(status, manifest);
-        _progressed.Tell({manifest, download.Completion.Done() ? 1 : status.Percent()});
-    } while (!download.Completion.Done());
+        _progressed.Tell({manifest, download.Completion.IsDone() ? 1 : status.Percent()});
+    } while (!download.Completion.IsDone());
 
-    if (download.Completion.Failed()) {
+    if (download.Completion.HasFailed()) {
         _failed.Tell({manifest, download.Completion.State()->Error()});
         co_await DelayAsync(true);
         co_return false;

@@ -21,7 +21,7 @@ Kiln::Task<> ManifestsSyncInfoService::CheckAsync() {
         const std::string manifest = _toCheck.extract(_toCheck.begin()).value();
         const auto check = _catalog.IsBundleDownloaded(manifest);
         co_await check.Completion();
-        if (check.Failed()) // that doesn't concern the others
+        if (check.HasFailed()) // that doesn't concern the others
             OrbLogger::LogException(check.State()->Error());
         else if (check.Get())
             _availability.MarkAsDownloaded(manifest);

@@ -14,8 +14,9 @@ Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
     const auto run = PlayAsync(token);
     co_await run.Completion();
     if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
-    if (run.Failed()) _error.Tell("Error in sequence execution: " + Kiln::ErrorMessage(run.State()->Error()));
-    _completed.Tell(run.Failed());
+    if (run.HasFailed())
+        _error.Tell("Error in sequence execution: " + Kiln::ErrorMessage(run.State()->Error()));
+    _completed.Tell(run.HasFailed());
 }
 
 Kiln::Task<> GenericAssetSequenceExecutor::PlayAsync(Kiln::CancelToken token) {

@@ -28,7 +28,7 @@ Kiln::Task<int> AnalyticsHttpProcess::HandleUpdate(std::vector<std::string> batc
     const std::string requestId = _diagnostics.NewId();
     const auto send = Send(std::move(batch), requestId);
     co_await send.Completion();
-    if (send.Failed())
+    if (send.HasFailed())
         _diagnostics.Record("request_failed", {.reason = "exception_queue_retained",
                                                .transport = "http",
                                                .requestId = requestId,

@@ -25,7 +25,7 @@ Kiln::Task<int> AnalyticsWebsocketProcess::HandleUpdate(std::vector<std::string>
         }
         const auto send = Send(payload, requestId);
         co_await send.Completion();
-        if (send.Failed())
+        if (send.HasFailed())
             _diagnostics.Record("request_failed", {.payload = &payload,
                                                    .reason = "exception_queue_retained",
                                                    .transport = "websocket",

@@ -67,7 +67,7 @@ Kiln::Task<> KestrunAnalytics::ProcessQueue() {
     const auto pass = DoProcessQueue();
     co_await pass.Completion();
     _isProcessing = false;
-    if (!pass.Failed()) co_return;
+    if (!pass.HasFailed()) co_return;
     _diagnostics.Record("processing_failed", {.error = pass.State()->Error()});
     pass.Get(); // passes the error on
 }
@@ -114,7 +114,7 @@ Kiln::Task<> KestrunAnalytics::DoProcessQueue() {
 Kiln::Task<int> KestrunAnalytics::SendOverHttp(std::vector<std::string> batch) {
     const auto send = _httpProcess.HandleUpdate(std::move(batch));
     co_await send.Completion();
-    if (send.Failed() || send.Get() == 0) ScheduleHttpRetry();
+    if (send.HasFailed() || send.Get() == 0) ScheduleHttpRetry();
     co_return send.Get();
 }
 

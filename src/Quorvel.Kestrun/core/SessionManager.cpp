@@ -53,7 +53,7 @@ Kiln::Task<Response> SessionManager::FinishLogin(Kiln::Task<Response> login, std
                                                  std::function<void(const Response&)> startSession) {
     const int session = _session;
     co_await login.Completion();
-    if (login.Failed())
+    if (login.HasFailed())
         LoggerService::LogError(name + " request failed! " + Kiln::ErrorMessage(login.State()->Error()));
     const Response response = login.Get();
     if (!IsCurrent(session)) co_return response;
@@ -120,7 +120,7 @@ Kiln::Task<> SessionManager::RenewLogin() {
     co_await login.Completion();
     _isRenewingLogin = false;
     if (!IsCurrent(session)) co_return;
-    if (!login.Failed()) co_return FinishRenewal(login.Get().ResponseStatus);
+    if (!login.HasFailed()) co_return FinishRenewal(login.Get().ResponseStatus);
 
     const std::string reason = Kiln::ErrorMessage(login.State()->Error());
     if (!_connectivityService.ConnectionAvailable().Value() && HasOfflineGracePeriodLeft()) {

@@ -41,7 +41,7 @@ Kiln::Task<LoginCorvaneOAuthResult> ExternalLoginService::LoginCorvaneOAuth(std:
 Kiln::Task<ExternalLoginResult> ExternalLoginService::Finish(Kiln::Task<SocialLoginResponse> login,
                                                              std::string account) const {
     co_await login.Completion();
-    if (login.Failed()) {
+    if (login.HasFailed()) {
         LoggerService::LogError("Exception during " + account +
                                 " login: " + Kiln::ErrorMessage(login.State()->Error()));
         co_return {};

@@ -17,7 +17,7 @@ Kiln::Task<> SurveyService::RefreshSurvey() {
     if (_disposed || !_sessionManager.IsLoggedIn() || _sessionManager.SessionExpired()) co_return;
     const auto request = _surveyApi.GetSurvey();
     co_await request.Completion();
-    if (request.Failed()) {
+    if (request.HasFailed()) {
         LoggerService::LogException("[SurveyService] Failed to load survey state", request.State()->Error());
         co_return;
     }

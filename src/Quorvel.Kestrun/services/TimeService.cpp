@@ -57,7 +57,7 @@ Kiln::Task<bool> TimeService::Resync() {
     co_await request.Completion();
     _isSyncing = false;
     if (_disposed) co_return false;
-    if (request.Failed()) {
+    if (request.HasFailed()) {
         const auto& error = request.State()->Error();
         LoggerService::LogException(
             "[TimeService] Error getting time from Kestrun " + Kiln::ErrorMessage(error), error);

@@ -88,7 +88,7 @@ void Websocket::HandleEnd(const std::string& fault) {
 Kiln::Task<> Websocket::OnPingTimeout() {
     const auto closing = Kiln::OrTimeout(Close(), PingCloseTimeout);
     co_await closing.Completion();
-    if (closing.Failed())
+    if (closing.HasFailed())
         LoggerService::Log("Error closing websocket connection: " +
                            Kiln::ErrorMessage(closing.State()->Error()));
 }

@@ -67,7 +67,7 @@ Kiln::Task<> WebsocketService::ConnectWebsocketAsync(int lifetime) {
     co_await attempt.Completion();
     if (lifetime != _lifetime) co_return LoggerService::Log("Websocket connection attempt canceled.");
     _isConnecting = false;
-    if (!attempt.Failed()) {
+    if (!attempt.HasFailed()) {
         _connectionAttempt = 0;
         _connectionDelay = InitialDelayMs;
         co_return;
@@ -120,7 +120,7 @@ Kiln::Task<bool> WebsocketService::SendMessage(WebsocketMessage message) {
     if (!_isRunning) co_return false;
     const auto send = Kiln::OrTimeout(SendWhenItIsFree(message), sendTimeoutSeconds);
     co_await send.Completion();
-    if (!send.Failed()) co_return send.Get();
+    if (!send.HasFailed()) co_return send.Get();
     LoggerService::LogWarning(
         HasTimedOut(send)
             ? Format("Websocket send canceled or timed out after {0} seconds.", sendTimeoutSeconds)
@@ -152,7 +152,7 @@ Kiln::Task<bool> WebsocketService::Close() {
     const auto closing = Kiln::OrTimeout(websocket->Close(), closeTimeoutSeconds);
     co_await closing.Completion(); // the service may be gone by then
     websocket->Dispose();
-    if (!closing.Failed()) co_return true;
+    if (!closing.HasFailed()) co_return true;
     LoggerService::LogWarning(
         HasTimedOut(closing)
             ? Format("Websocket close timed out after {0} seconds; disposing socket.", closeTimeoutSeconds)

@@ -7,17 +7,17 @@
 
 namespace Quorvel {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
-void JSONConverter::WriteTypeLine(const JSONObject& json, std::string_view name, const JSONObject& field,
-                                  JSONObject::Type expectedType) {
+void JSONConverter::WriteTypeLine(const JsonObject& json, std::string_view name, const JsonObject& field,
+                                  JsonObject::Type expectedType) {
     Debuggable::debug(json, fmt::format("Tried to get field '{}':\"{}\"  as {}, but it is incompatible ({}). "
                                         "Returning default value.",
-                                        name, field.Print(), JSONObject::TypeName(expectedType),
-                                        JSONObject::TypeName(field.GetType())));
+                                        name, field.Print(), JsonObject::TypeName(expectedType),
+                                        JsonObject::TypeName(field.GetType())));
 }
 
-void JSONConverter::WriteErrorLine(const JSONObject& json, std::string_view name, const JSONObject* field,
+void JSONConverter::WriteErrorLine(const JsonObject& json, std::string_view name, const JsonObject* field,
                                    const std::exception_ptr& error) {
     Debuggable::debug(json,
                       fmt::format("Exception during converting '{}':\"{}\" e:  {}. Returning default value.",

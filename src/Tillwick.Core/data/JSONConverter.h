@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 
 #include <exception>
 #include <string_view>
@@ -14,14 +14,14 @@ public:
     // The member as convert makes it. The default is a function that is called only when it is needed; the
     // expected type NULL_ accepts every type. What is there but does not fit leaves a line in the log.
     template <class Convert, class OrDefault>
-    static auto Get(const Kiln::JSONObject& json, std::string_view name, const Convert& convert,
-                    const OrDefault& orDefault, Kiln::JSONObject::Type expectedType) {
-        using T = std::decay_t<std::invoke_result_t<Convert, const Kiln::JSONObject&>>;
-        const Kiln::JSONObject* field = nullptr;
+    static auto Get(const Kiln::JsonObject& json, std::string_view name, const Convert& convert,
+                    const OrDefault& orDefault, Kiln::JsonObject::Type expectedType) {
+        using T = std::decay_t<std::invoke_result_t<Convert, const Kiln::JsonObject&>>;
+        const Kiln::JsonObject* field = nullptr;
         try {
             field = json.Find(name);
             if (!field) return T(orDefault());
-            if (expectedType == Kiln::JSONObject::Type::NULL_ || field->Is(expectedType))
+            if (expectedType == Kiln::JsonObject::Type::NULL_ || field->Is(expectedType))
                 return T(convert(*field));
             WriteTypeLine(json, name, *field, expectedType);
             return T(orDefault());
@@ -32,10 +32,10 @@ public:
     }
 
 private:
-    static void WriteTypeLine(const Kiln::JSONObject& json, std::string_view name,
-                              const Kiln::JSONObject& field, Kiln::JSONObject::Type expectedType);
-    static void WriteErrorLine(const Kiln::JSONObject& json, std::string_view name,
-                               const Kiln::JSONObject* field, const std::exception_ptr& error);
+    static void WriteTypeLine(const Kiln::JsonObject& json, std::string_view name,
+                              const Kiln::JsonObject& field, Kiln::JsonObject::Type expectedType);
+    static void WriteErrorLine(const Kiln::JsonObject& json, std::string_view name,
+                               const Kiln::JsonObject* field, const std::exception_ptr& error);
 };
 
 } // namespace Quorvel

@@ -8,15 +8,15 @@
 
 namespace Quorvel {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 std::int64_t AdHistory::OldestThatCounts(std::int64_t nowTicks) { return nowTicks - Kiln::ticksPerDay; }
 
-JSONObject AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks) {
-    JSONObject list(JSONObject::Type::ARRAY);
+JsonObject AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks) {
+    JsonObject list(JsonObject::Type::ARRAY);
     for (const auto& ad : ads) {
         if (ad->time < OldestThatCounts(nowTicks)) continue;
-        JSONObject entry(JSONObject::Type::OBJECT);
+        JsonObject entry(JsonObject::Type::OBJECT);
         entry.AddField("Time", std::to_string(ad->time));
         entry.AddField("Placement", Kiln::EnumText(ad->placement));
         list.Add(std::move(entry));
@@ -24,11 +24,11 @@ JSONObject AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTic
     return list;
 }
 
-std::vector<std::shared_ptr<AdHistory>> AdHistory::JSONToAdHistories(const JSONObject& json) {
+std::vector<std::shared_ptr<AdHistory>> AdHistory::JSONToAdHistories(const JsonObject& json) {
     std::vector<std::shared_ptr<AdHistory>> ads;
     for (const auto& entry : json.Items()) {
         const auto time = JSONExtracting::asCustom(
-            entry, "Time", [](const JSONObject& text) { return Kiln::Parse<std::int64_t>(text.Text()); },
+            entry, "Time", [](const JsonObject& text) { return Kiln::Parse<std::int64_t>(text.Text()); },
             [] { return std::int64_t(0); });
         const auto placement =
             ParsePlacement(JSONExtracting::asString(entry, "Placement", [] { return "none"; }));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Core/player/AdPlacement.h"
 
@@ -22,8 +22,8 @@ public:
     AdPlacement placement;
 
     // The ads that still count at that time.
-    static Kiln::JSONObject AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks);
-    static std::vector<std::shared_ptr<AdHistory>> JSONToAdHistories(const Kiln::JSONObject& json);
+    static Kiln::JsonObject AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks);
+    static std::vector<std::shared_ptr<AdHistory>> JSONToAdHistories(const Kiln::JsonObject& json);
     // An unknown name gives none.
     static AdPlacement ParsePlacement(std::string_view name);
     static std::int64_t OldestThatCounts(std::int64_t nowTicks);

@@ -4,14 +4,14 @@
 
 namespace Quorvel {
 
-Kiln::JSONObject PurchaseRecord::toJSON() const {
-    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
+Kiln::JsonObject PurchaseRecord::toJSON() const {
+    Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
     json.AddField("Ticks", Ticks);
     json.AddField("FixedPrice", FixedPrice);
     return json;
 }
 
-PurchaseRecord PurchaseRecord::fromJSON(const Kiln::JSONObject& json) {
+PurchaseRecord PurchaseRecord::fromJSON(const Kiln::JsonObject& json) {
     return {JSONExtracting::asLong(json, "Ticks", [] { return 0; }),
             JSONExtracting::asInt(json, "FixedPrice", [] { return 0; })};
 }

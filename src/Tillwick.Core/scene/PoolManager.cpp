@@ -20,7 +20,7 @@ void PoolManager::Init() {
 
 Kiln::SceneObject* PoolManager::GetPooledObject() {
     for (const auto& child : Object().Children())
-        if (!child->ActiveSelf()) return child.get();
+        if (!child->IsSetActive()) return child.get();
     return AllowGrowth ? &AddCopy() : nullptr;
 }
 

@@ -17,7 +17,7 @@ const Kiln::Clock& Clock() { return Kiln::Engine::Current().clock; }
 float GameTime() { return static_cast<float>(Clock().Time()); }
 
 bool CanBeHeld(const Kiln::Ref<Kiln::Button>& button) {
-    return button && button->Interactable && button->Object().ActiveInHierarchy();
+    return button && button->Interactable && button->Object().IsActive();
 }
 
 // Sends the amounts of one hold until it is ended.

@@ -10,40 +10,40 @@ namespace Quorvel::Tillwick {
 namespace {
 
 using Kiln::DateTime;
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 using Header = CampaignProgressJson::Header;
 
-void AddWindow(JSONObject& entry, DateTime start, DateTime end) {
+void AddWindow(JsonObject& entry, DateTime start, DateTime end) {
     if (start.Ticks() != 0) entry.AddField("startUtc", start.Ticks());
     if (end.Ticks() != 0) entry.AddField("endUtc", end.Ticks());
 }
 
-std::string ReadFrameworkId(const JSONObject& value) {
+std::string ReadFrameworkId(const JsonObject& value) {
     const auto* id = value.Find("frameworkId");
     return id ? id->Text() : "";
 }
 
-std::optional<DateTime> TryReadUtc(const JSONObject* member) {
+std::optional<DateTime> TryReadUtc(const JsonObject* member) {
     if (!member || !member->IsInteger()) return std::nullopt;
     if (member->Integer() < 0 || member->Integer() > DateTime::maxTicks) return std::nullopt;
     return DateTime(member->Integer(), Kiln::DateTimeKind::Utc);
 }
 
-std::optional<DateTime> TryReadOptionalUtc(const JSONObject* member) {
-    if (!member || member->Is(JSONObject::Type::NULL_)) return DateTime();
+std::optional<DateTime> TryReadOptionalUtc(const JsonObject* member) {
+    if (!member || member->Is(JsonObject::Type::NULL_)) return DateTime();
     return TryReadUtc(member);
 }
 
 CampaignProgressEnvelope::Pointer Unreadable(const std::string& id, const Header& header,
-                                             const JSONObject& raw, const std::string& key) {
+                                             const JsonObject& raw, const std::string& key) {
     return CampaignProgressEnvelope::LoadedTombstone(id, header, raw,
                                                      Kiln::Format("unreadable header field '{0}'", key));
 }
 
 } // namespace
 
-JSONObject CampaignProgressJson::ToJSON(const Envelopes& envelopes) {
-    JSONObject json(JSONObject::Type::OBJECT);
+JsonObject CampaignProgressJson::ToJSON(const Envelopes& envelopes) {
+    JsonObject json(JsonObject::Type::OBJECT);
     for (const auto& [id, envelope] : envelopes) {
         if (!envelope) continue;
         if (auto entry = WriteEntry(*envelope)) json.AddField(id, std::move(*entry));
@@ -51,7 +51,7 @@ JSONObject CampaignProgressJson::ToJSON(const Envelopes& envelopes) {
     return json;
 }
 
-CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const JSONObject* json) {
+CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const JsonObject* json) {
     Envelopes envelopes;
     if (!json) return envelopes;
     for (const auto& [id, value] : json->Members())
@@ -60,7 +60,7 @@ CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const JSONObject*
 }
 
 CampaignProgressEnvelope::Pointer CampaignProgressJson::ReadEntry(const std::string& campaignId,
-                                                                  const JSONObject& value) {
+                                                                  const JsonObject& value) {
     Header header{ReadFrameworkId(value), {}, {}, {}};
     if (header.FrameworkId.empty()) return CampaignProgressEnvelope::Headerless(campaignId, value);
     const auto created = TryReadUtc(value.Find("createdUtc"));
@@ -74,29 +74,29 @@ CampaignProgressEnvelope::Pointer CampaignProgressJson::ReadEntry(const std::str
     header.EndUtc = *end;
 
     const auto* retired = value.Find("retired");
-    if (retired && retired->Is(JSONObject::Type::STRING))
+    if (retired && retired->Is(JsonObject::Type::STRING))
         return CampaignProgressEnvelope::LoadedRetired(campaignId, header, value, retired->Text());
     const auto* terminal = value.Find("terminal");
-    if (!terminal || !terminal->Is(JSONObject::Type::BOOL))
+    if (!terminal || !terminal->Is(JsonObject::Type::BOOL))
         return Unreadable(campaignId, header, value, "terminal");
     return CampaignProgressEnvelope::Loaded(campaignId, header, terminal->Bool(), value);
 }
 
-std::optional<JSONObject> CampaignProgressJson::WriteEntry(CampaignProgressEnvelope& envelope) {
+std::optional<JsonObject> CampaignProgressJson::WriteEntry(CampaignProgressEnvelope& envelope) {
     if (envelope.Decoded && envelope.Codec)
         if (auto entry = TryEncodeDecoded(envelope)) envelope.RememberLastGoodEncode(std::move(*entry));
     return envelope.Raw;
 }
 
-std::optional<JSONObject> CampaignProgressJson::TryEncodeDecoded(const CampaignProgressEnvelope& envelope) {
+std::optional<JsonObject> CampaignProgressJson::TryEncodeDecoded(const CampaignProgressEnvelope& envelope) {
     try {
-        JSONObject entry(JSONObject::Type::OBJECT);
+        JsonObject entry(JsonObject::Type::OBJECT);
         entry.AddField("frameworkId", envelope.FrameworkId);
         entry.AddField("createdUtc", envelope.CreatedUtc.Ticks());
         AddWindow(entry, envelope.Decoded->StartUtc, envelope.Decoded->EndUtc);
         entry.AddField("terminal", envelope.Decoded->IsTerminal());
         auto payload = envelope.Codec->ToJSON(*envelope.Decoded);
-        if (payload.Is(JSONObject::Type::NULL_)) throw Kiln::FormatError("codec encoded a null payload");
+        if (payload.Is(JsonObject::Type::NULL_)) throw Kiln::FormatError("codec encoded a null payload");
         entry.AddField("payload", std::move(payload));
         return entry;
     } catch (const std::exception& error) {
@@ -107,8 +107,8 @@ std::optional<JSONObject> CampaignProgressJson::TryEncodeDecoded(const CampaignP
     }
 }
 
-JSONObject CampaignProgressJson::RetiredEntry(const Header& header, const std::string& reason) {
-    JSONObject entry(JSONObject::Type::OBJECT);
+JsonObject CampaignProgressJson::RetiredEntry(const Header& header, const std::string& reason) {
+    JsonObject entry(JsonObject::Type::OBJECT);
     entry.AddField("frameworkId", header.FrameworkId);
     entry.AddField("createdUtc", header.CreatedUtc.Ticks());
     AddWindow(entry, header.StartUtc, header.EndUtc);
@@ -117,6 +117,6 @@ JSONObject CampaignProgressJson::RetiredEntry(const Header& header, const std::s
     return entry;
 }
 
-const JSONObject* CampaignProgressJson::ReadPayload(const JSONObject& value) { return value.Find("payload"); }
+const JsonObject* CampaignProgressJson::ReadPayload(const JsonObject& value) { return value.Find("payload"); }
 
 } // namespace Quorvel::Tillwick

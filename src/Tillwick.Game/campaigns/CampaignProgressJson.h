@@ -12,17 +12,17 @@ public:
     using Envelopes = Kiln::Dictionary<std::string, CampaignProgressEnvelope::Pointer>;
     using Header = CampaignProgressEnvelope::Header;
 
-    static Kiln::JSONObject ToJSON(const Envelopes& envelopes);
-    static Envelopes FromJSON(const Kiln::JSONObject* json);
+    static Kiln::JsonObject ToJSON(const Envelopes& envelopes);
+    static Envelopes FromJSON(const Kiln::JsonObject* json);
 
     static CampaignProgressEnvelope::Pointer ReadEntry(const std::string& campaignId,
-                                                       const Kiln::JSONObject& value);
+                                                       const Kiln::JsonObject& value);
     // Nothing leaves the entry out of this save.
-    static std::optional<Kiln::JSONObject> WriteEntry(CampaignProgressEnvelope& envelope);
+    static std::optional<Kiln::JsonObject> WriteEntry(CampaignProgressEnvelope& envelope);
     // Nothing when the codec fails, which is reported.
-    static std::optional<Kiln::JSONObject> TryEncodeDecoded(const CampaignProgressEnvelope& envelope);
-    static Kiln::JSONObject RetiredEntry(const Header& header, const std::string& reason);
-    static const Kiln::JSONObject* ReadPayload(const Kiln::JSONObject& value);
+    static std::optional<Kiln::JsonObject> TryEncodeDecoded(const CampaignProgressEnvelope& envelope);
+    static Kiln::JsonObject RetiredEntry(const Header& header, const std::string& reason);
+    static const Kiln::JsonObject* ReadPayload(const Kiln::JsonObject& value);
 };
 
 } // namespace Quorvel::Tillwick

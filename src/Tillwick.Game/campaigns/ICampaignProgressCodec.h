@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Tillwick.Game/campaigns/CampaignProgress.h"
 
 #include <memory>
@@ -15,8 +15,8 @@ public:
     virtual std::string FrameworkId() const = 0;
     virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
                                                        Kiln::DateTime endUtc,
-                                                       const Kiln::JSONObject* payload) = 0;
-    virtual Kiln::JSONObject ToJSON(const CampaignProgress& progress) = 0;
+                                                       const Kiln::JsonObject* payload) = 0;
+    virtual Kiln::JsonObject ToJSON(const CampaignProgress& progress) = 0;
 };
 
 } // namespace Quorvel::Tillwick

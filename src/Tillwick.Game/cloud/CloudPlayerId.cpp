@@ -1,20 +1,20 @@
 #include "Tillwick.Game/cloud/CloudPlayerId.h"
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 
 namespace Quorvel::Tillwick {
 
 std::string CloudPlayerId::AlignToKestrun(const std::string& json, const std::string& backendId,
                                           std::string* previousId) {
     if (json.empty() || backendId.empty()) return json;
-    Kiln::JSONObject save;
+    Kiln::JsonObject save;
     try {
-        save = Kiln::JSONObject::Parse(json);
+        save = Kiln::JsonObject::Parse(json);
     } catch (const std::exception&) {
         return json;
     }
     const auto* id = save.Find("PlayerId");
-    if (!save.Is(Kiln::JSONObject::Type::OBJECT) || (id && id->Text() == backendId)) return json;
+    if (!save.Is(Kiln::JsonObject::Type::OBJECT) || (id && id->Text() == backendId)) return json;
     if (previousId) *previousId = id ? id->Text() : "";
     save.SetField("PlayerId", backendId);
     return save.Print();

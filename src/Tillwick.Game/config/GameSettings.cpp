@@ -12,57 +12,57 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 // One reader for each type of setting.
 
-bool Read(const JSONObject& json, const char* name, bool fallback) {
+bool Read(const JsonObject& json, const char* name, bool fallback) {
     return JSONExtracting::asBool(json, name, [&] { return fallback; });
 }
 
-std::int32_t Read(const JSONObject& json, const char* name, std::int32_t fallback) {
+std::int32_t Read(const JsonObject& json, const char* name, std::int32_t fallback) {
     return JSONExtracting::asInt(json, name, [&] { return fallback; });
 }
 
-std::int64_t Read(const JSONObject& json, const char* name, std::int64_t fallback) {
+std::int64_t Read(const JsonObject& json, const char* name, std::int64_t fallback) {
     return JSONExtracting::asLong(json, name, [&] { return fallback; });
 }
 
-float Read(const JSONObject& json, const char* name, float fallback) {
+float Read(const JsonObject& json, const char* name, float fallback) {
     return JSONExtracting::asFloat(json, name, [&] { return fallback; });
 }
 
 // As precise as the other fractions.
-double Read(const JSONObject& json, const char* name, double fallback) {
-    const auto read = [](const JSONObject& field) { return double{static_cast<float>(field.Number())}; };
-    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JSONObject::Type::NUMBER);
+double Read(const JsonObject& json, const char* name, double fallback) {
+    const auto read = [](const JsonObject& field) { return double{static_cast<float>(field.Number())}; };
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JsonObject::Type::NUMBER);
 }
 
-std::string Read(const JSONObject& json, const char* name, const std::string& fallback) {
+std::string Read(const JsonObject& json, const char* name, const std::string& fallback) {
     return JSONExtracting::asString(json, name, [&] { return fallback; });
 }
 
 // A list is an object whose members' names count.
-std::vector<std::string> Read(const JSONObject& json, const char* name,
+std::vector<std::string> Read(const JsonObject& json, const char* name,
                               const std::vector<std::string>& fallback) {
-    const auto readNames = [](const JSONObject& list) {
+    const auto readNames = [](const JsonObject& list) {
         std::vector<std::string> names;
         for (const auto& member : list.Members())
             names.push_back(member.name);
         return names;
     };
-    return JSONConverter::Get(json, name, readNames, [&] { return fallback; }, JSONObject::Type::OBJECT);
+    return JSONConverter::Get(json, name, readNames, [&] { return fallback; }, JsonObject::Type::OBJECT);
 }
 
 // A setting that may be overridden, by its name in the JSON.
 struct Override {
     template <class T>
     Override(const char* name, T GameSettings::* member)
-        : apply([=](const JSONObject& json, GameSettings& settings) {
+        : apply([=](const JsonObject& json, GameSettings& settings) {
               settings.*member = Read(json, name, settings.*member);
           }) {}
 
-    std::function<void(const JSONObject&, GameSettings&)> apply;
+    std::function<void(const JsonObject&, GameSettings&)> apply;
 };
 
 const std::vector<Override>& Overrides() {
@@ -166,18 +166,18 @@ const std::vector<Override>& Overrides() {
     return overrides;
 }
 
-LocationSettings ReadLocation(const JSONObject& json, const char* name, std::string_view location,
+LocationSettings ReadLocation(const JsonObject& json, const char* name, std::string_view location,
                               const LocationSettings& fallback) {
-    const auto read = [&](const JSONObject& field) {
+    const auto read = [&](const JsonObject& field) {
         return LocationSettings::JSONToSettingsForLocation(location, field);
     };
-    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JSONObject::Type::OBJECT);
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JsonObject::Type::OBJECT);
 }
 
 // The settings of single events, which override those of all events.
-Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const JSONObject& json,
+Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const JsonObject& json,
                                                            const GameSettings& settings) {
-    const auto read = [&](const JSONObject& field) {
+    const auto read = [&](const JsonObject& field) {
         Kiln::Dictionary<std::string, LocationSettings> events;
         for (const auto& [id, location] : field.Members()) {
             if (events.Find(id)) throw Kiln::KeyError("The event " + id + " has two settings.");
@@ -187,7 +187,7 @@ Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const JSONObject& jso
     };
     return JSONConverter::Get(
         json, "EventLocationSettings", read, [&] { return settings.EventLocationSettings; },
-        JSONObject::Type::OBJECT);
+        JsonObject::Type::OBJECT);
 }
 
 } // namespace
@@ -216,7 +216,7 @@ GameSettings::GameSettings(const Kiln::Settings& accounts) {
     if (!host.empty()) TimeServiceUrl = "https://" + host + "/time/now?v=1";
 }
 
-GameSettings GameSettings::JSONToSettings(const JSONObject& json, const GameSettings& defaults) {
+GameSettings GameSettings::JSONToSettings(const JsonObject& json, const GameSettings& defaults) {
     GameSettings settings = defaults;
     for (const auto& override : Overrides())
         override.apply(json, settings);

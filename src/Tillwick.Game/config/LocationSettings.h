@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 
 #include <string>
 #include <string_view>
@@ -20,8 +20,8 @@ struct LocationSettings {
 
     // The built-in settings of that location with what the object overrides.
     static LocationSettings JSONToSettingsForLocation(std::string_view location,
-                                                      const Kiln::JSONObject& json);
-    static LocationSettings JSONToSettings(const Kiln::JSONObject& json, const LocationSettings& defaults);
+                                                      const Kiln::JsonObject& json);
+    static LocationSettings JSONToSettings(const Kiln::JsonObject& json, const LocationSettings& defaults);
 
     bool operator==(const LocationSettings&) const = default;
 };

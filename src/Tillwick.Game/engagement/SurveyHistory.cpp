@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 const SurveyHistory SurveyHistory::Empty;
 
@@ -22,29 +22,29 @@ SurveyHistory SurveyHistory::WithLinkClicked() const { return {DisplayCount, Fir
 namespace {
 
 // A whole number from 0 up to the limit. A missing one is 0, anything else nothing.
-std::optional<std::int64_t> ReadCount(const JSONObject& json, const char* name, std::int64_t limit) {
+std::optional<std::int64_t> ReadCount(const JsonObject& json, const char* name, std::int64_t limit) {
     const auto* value = json.Find(name);
     if (!value) return 0;
     if (!value->IsInteger() || value->Integer() < 0 || value->Integer() > limit) return std::nullopt;
     return value->Integer();
 }
 
-std::optional<SurveyHistory> ReadHistory(const JSONObject& json) {
-    if (!json.Is(JSONObject::Type::OBJECT)) return std::nullopt;
+std::optional<SurveyHistory> ReadHistory(const JsonObject& json) {
+    if (!json.Is(JsonObject::Type::OBJECT)) return std::nullopt;
     const auto count = ReadCount(json, "DisplayCount", std::numeric_limits<std::int32_t>::max());
     const auto ticks = ReadCount(json, "FirstDisplayUtcTicks", Kiln::DateTime::maxTicks);
     const auto* clicked = json.Find("LinkClicked");
-    if (!count || !ticks || (clicked && !clicked->Is(JSONObject::Type::BOOL))) return std::nullopt;
+    if (!count || !ticks || (clicked && !clicked->Is(JsonObject::Type::BOOL))) return std::nullopt;
     return SurveyHistory{static_cast<std::int32_t>(*count), *ticks, clicked && clicked->Bool()};
 }
 
 } // namespace
 
-JSONObject SurveyHistoryJson::ToJSON(const Histories& histories) {
-    JSONObject json(JSONObject::Type::OBJECT);
+JsonObject SurveyHistoryJson::ToJSON(const Histories& histories) {
+    JsonObject json(JsonObject::Type::OBJECT);
     for (const auto& [id, history] : histories) {
         if (!history) continue;
-        JSONObject entry(JSONObject::Type::OBJECT);
+        JsonObject entry(JsonObject::Type::OBJECT);
         entry.AddField("DisplayCount", history->DisplayCount);
         entry.AddField("FirstDisplayUtcTicks", history->FirstDisplayUtcTicks);
         entry.AddField("LinkClicked", history->LinkClicked);
@@ -53,7 +53,7 @@ JSONObject SurveyHistoryJson::ToJSON(const Histories& histories) {
     return json;
 }
 
-SurveyHistoryJson::Histories SurveyHistoryJson::FromJSON(const JSONObject* json) {
+SurveyHistoryJson::Histories SurveyHistoryJson::FromJSON(const JsonObject* json) {
     Histories histories;
     if (!json) return histories;
     for (const auto& [id, value] : json->Members()) {
@@ -62,7 +62,7 @@ SurveyHistoryJson::Histories SurveyHistoryJson::FromJSON(const JSONObject* json)
         if (!history)
             Debug::LogWarning(
                 Kiln::Format("[Survey] unreadable survey history entry of type {0}, using empty history",
-                             JSONObject::TypeName(value.GetType())));
+                             JsonObject::TypeName(value.GetType())));
         histories.Set(id, std::make_shared<SurveyHistory>(history.value_or(SurveyHistory::Empty)));
     }
     return histories;

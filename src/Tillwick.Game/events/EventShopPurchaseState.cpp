@@ -2,8 +2,8 @@
 
 namespace Quorvel::Tillwick {
 
-Kiln::JSONObject EventShopPurchaseState::ToJSON() const {
-    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
+Kiln::JsonObject EventShopPurchaseState::ToJSON() const {
+    Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
     json.AddField("Id", ItemData->ID);
     json.AddField("PurchasedAmount", PurchasedAmount.Value());
     return json;

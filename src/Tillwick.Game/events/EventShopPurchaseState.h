@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/events/EventShopItemData.h"
 
@@ -21,7 +21,7 @@ public:
     std::shared_ptr<const EventShopItemData> ItemData;
     Kiln::Property<std::int32_t> PurchasedAmount{0};
 
-    Kiln::JSONObject ToJSON() const;
+    Kiln::JsonObject ToJSON() const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -4,10 +4,10 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
-JSONObject LocationGoalState::ToJSON() const {
-    JSONObject json(JSONObject::Type::OBJECT);
+JsonObject LocationGoalState::ToJSON() const {
+    JsonObject json(JsonObject::Type::OBJECT);
     json.AddField("Id", id);
     json.AddField("TargetAmount", TargetAmount.ToString());
     json.AddField("CurrentAmount", CurrentAmount.Value().ToString());
@@ -16,14 +16,14 @@ JSONObject LocationGoalState::ToJSON() const {
     return json;
 }
 
-JSONObject LocationGoalState::ToJSONArray(const List& states) {
-    JSONObject list(JSONObject::Type::ARRAY);
+JsonObject LocationGoalState::ToJSONArray(const List& states) {
+    JsonObject list(JsonObject::Type::ARRAY);
     for (const auto& state : states)
         list.Add(state->ToJSON());
     return list;
 }
 
-std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(const JSONObject& json) {
+std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(const JsonObject& json) {
     using namespace JSONExtracting;
     const auto zero = [] { return BigDouble::ZERO; };
     const auto empty = [] { return ""; };
@@ -33,7 +33,7 @@ std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(co
         asBool(json, "Seen", [] { return false; }));
 }
 
-LocationGoalState::List LocationGoalState::JSONToGoalStates(const JSONObject& json) {
+LocationGoalState::List LocationGoalState::JSONToGoalStates(const JsonObject& json) {
     List states;
     for (const auto& item : json.Items())
         states.push_back(JSONToLocationGoalState(item));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 
 #include <vector>
@@ -18,10 +18,10 @@ public:
 
     Kiln::Property<bool> Seen; // its completion was shown
 
-    Kiln::JSONObject ToJSON() const;
-    static Kiln::JSONObject ToJSONArray(const List& states);
-    static std::shared_ptr<LocationGoalState> JSONToLocationGoalState(const Kiln::JSONObject& json);
-    static List JSONToGoalStates(const Kiln::JSONObject& json);
+    Kiln::JsonObject ToJSON() const;
+    static Kiln::JsonObject ToJSONArray(const List& states);
+    static std::shared_ptr<LocationGoalState> JSONToLocationGoalState(const Kiln::JsonObject& json);
+    static List JSONToGoalStates(const Kiln::JsonObject& json);
 };
 
 } // namespace Quorvel::Tillwick

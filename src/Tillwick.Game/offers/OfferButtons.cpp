@@ -60,7 +60,7 @@ void GemsOfferButton::SetConfirming(bool confirming) {
 
 // Somebody else has hidden it, and not only the whole card.
 void GemsOfferButton::OnConfirmHidden() {
-    if (!_confirming || _confirm->ActiveSelf()) return;
+    if (!_confirming || _confirm->IsSetActive()) return;
     _confirming = false;
     if (_resetHelper) _resetHelper->ConfirmationResets.Publish(true);
 }

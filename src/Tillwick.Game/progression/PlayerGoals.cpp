@@ -243,14 +243,14 @@ bool PlayerGoals::AreCropsLeftToChoose() const {
 
 // The saved form
 
-Kiln::JSONObject PlayerGoals::ToJSON(const States& states) {
-    Kiln::JSONObject slots(Kiln::JSONObject::Type::OBJECT);
+Kiln::JsonObject PlayerGoals::ToJSON(const States& states) {
+    Kiln::JsonObject slots(Kiln::JsonObject::Type::OBJECT);
     const auto count = static_cast<std::int32_t>(states.Size());
     for (std::int32_t slot = 1; slot <= count; ++slot) {
         const auto* found = states.Find(slot);
         if (!found) continue;
         const PlayerGoalState& state = **found;
-        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
         entry.AddField("id", state.id);
         entry.AddField("TargetAmount", state.TargetAmount.ToString());
         entry.AddField("CurrentAmount", state.CurrentAmount.Value().ToString());
@@ -264,7 +264,7 @@ Kiln::JSONObject PlayerGoals::ToJSON(const States& states) {
     return slots;
 }
 
-PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JSONObject& json) {
+PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JsonObject& json) {
     States states;
     for (const auto& [slotText, value] : json.Members()) {
         const auto slot = Kiln::Parse<std::int32_t>(slotText);
@@ -274,7 +274,7 @@ PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JSONObject& 
     return states;
 }
 
-std::shared_ptr<PlayerGoalState> PlayerGoals::JSONToPlayerGoalState(const Kiln::JSONObject& json) {
+std::shared_ptr<PlayerGoalState> PlayerGoals::JSONToPlayerGoalState(const Kiln::JsonObject& json) {
     using namespace JSONExtracting;
     const auto zero = [] { return BigDouble::ZERO; };
     const auto no = [] { return false; };

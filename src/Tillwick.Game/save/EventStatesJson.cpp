@@ -12,22 +12,22 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 namespace {
 
 bool WasPlayed(const EventState& farm) { return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0; }
 
 // What was bought at all.
-JSONObject WritePurchases(const EventShopPurchaseState::List& purchases) {
-    JSONObject list(JSONObject::Type::ARRAY);
+JsonObject WritePurchases(const EventShopPurchaseState::List& purchases) {
+    JsonObject list(JsonObject::Type::ARRAY);
     for (const auto& purchase : purchases)
         if (purchase->PurchasedAmount.Value() > 0) list.Add(purchase->ToJSON());
     return list;
 }
 
 // What the shop still sells.
-EventShopPurchaseState::List ReadPurchases(const JSONObject& list, const EventShopData& shop) {
+EventShopPurchaseState::List ReadPurchases(const JsonObject& list, const EventShopData& shop) {
     EventShopPurchaseState::List purchases;
     for (const auto& entry : list.Items()) {
         const auto id = JSONExtracting::asString(entry, "Id", [] { return ""; });
@@ -42,11 +42,11 @@ EventShopPurchaseState::List ReadPurchases(const JSONObject& list, const EventSh
 } // namespace
 
 // The main farm is not among them: its keys are the player's own.
-JSONObject EventStatesJson::ToJSON(const PlayerData& player) const {
-    JSONObject section(JSONObject::Type::OBJECT);
+JsonObject EventStatesJson::ToJSON(const PlayerData& player) const {
+    JsonObject section(JsonObject::Type::OBJECT);
     for (const auto& [id, farm] : player.EventStates) {
         if (farm == player.MainFarm || (!farm->HasSeen.Value() && !WasPlayed(*farm))) continue;
-        JSONObject entry(JSONObject::Type::OBJECT);
+        JsonObject entry(JsonObject::Type::OBJECT);
         ListKeys(SaveKeys::Writing(entry), *farm);
         section.AddField(id, std::move(entry));
     }
@@ -55,11 +55,11 @@ JSONObject EventStatesJson::ToJSON(const PlayerData& player) const {
     return section;
 }
 
-void EventStatesJson::Read(const JSONObject* section, PlayerData& player) const {
+void EventStatesJson::Read(const JsonObject* section, PlayerData& player) const {
     decltype(player.EventStates) farms;
     farms.Set(MainArguments::DEFAULT_ID, player.MainFarm);
-    player.UnreadEventStates = JSONObject(JSONObject::Type::OBJECT);
-    const JSONObject none;
+    player.UnreadEventStates = JsonObject(JsonObject::Type::OBJECT);
+    const JsonObject none;
     for (const auto& [id, entry] : (section ? *section : none).Members()) {
         const auto config = std::ranges::find(_configs, id, &EventConfig::ID);
         if (config == _configs.end() || farms.Find(id)) continue;
@@ -75,7 +75,7 @@ void EventStatesJson::Read(const JSONObject* section, PlayerData& player) const 
     SaveKeys::Fill(player.EventStates, farms);
 }
 
-std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JSONObject& json,
+std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JsonObject& json,
                                                       const std::shared_ptr<EventConfig>& config,
                                                       std::int64_t saveFileVersion) const {
     if (!TSVParser::parser().HasResource("events/" + config->Type + "/goals")) return nullptr;
@@ -83,7 +83,7 @@ std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JSONObject& json,
     ListKeys(SaveKeys::Reading(json), *farm);
     const auto* step = json.Find("PlayerGoalStep");
     if (saveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion && step &&
-        step->Is(JSONObject::Type::NUMBER))
+        step->Is(JsonObject::Type::NUMBER))
         farm->PlayerGoalStep.Set(TutorialStepRules::MigrateLegacyStep(farm->PlayerGoalStep.Value()));
     return farm;
 }
@@ -130,7 +130,7 @@ void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {
 void EventStatesJson::Purchases(SaveKeys& keys, EventState& farm) const {
     const auto shop = keys.Source() ? _shops.Create(farm.ID()) : nullptr;
     keys.Custom("Purchases", farm.Purchases, WritePurchases,
-                [&](const JSONObject& list) { return ReadPurchases(list, *shop); });
+                [&](const JsonObject& list) { return ReadPurchases(list, *shop); });
     if (shop) shop->AddDefaultPruchaseStates(farm.Purchases);
 }
 

@@ -18,14 +18,14 @@ public:
                     LocationGoalDataFactory& goals)
         : _timeService(timeService), _configs(configs), _farmKeys(farmKeys), _shops(shops), _goals(goals) {}
 
-    Kiln::JSONObject ToJSON(const PlayerData& player) const;
+    Kiln::JsonObject ToJSON(const PlayerData& player) const;
     // Gives the player's record its farms, beside the main one. Events that are over are left out. There may
     // be no section in the save.
-    void Read(const Kiln::JSONObject* section, PlayerData& player) const;
+    void Read(const Kiln::JsonObject* section, PlayerData& player) const;
 
 private:
     // Nothing for events whose goals this build does not have.
-    std::shared_ptr<EventState> ReadFarm(const Kiln::JSONObject& json,
+    std::shared_ptr<EventState> ReadFarm(const Kiln::JsonObject& json,
                                          const std::shared_ptr<EventConfig>& config,
                                          std::int64_t saveFileVersion) const;
     void ListKeys(SaveKeys keys, EventState& farm) const;

@@ -5,11 +5,11 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 // Upgrades are saved by their ids.
-static JSONObject IdsOf(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& items) {
-    JSONObject ids(JSONObject::Type::OBJECT);
+static JsonObject IdsOf(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& items) {
+    JsonObject ids(JsonObject::Type::OBJECT);
     for (const auto& item : items)
         ids.Add(item->id);
     return ids;
@@ -24,13 +24,13 @@ void FarmSaveKeys::FarmState(SaveKeys& keys, const EventState& farm) {
 void FarmSaveKeys::CashUpgradeItems(SaveKeys& keys, const EventState& farm) const {
     const auto catalog = keys.Source() ? _cashUpgrades.Create(farm.Type()) : nullptr;
     keys.Custom("CashUpgradeItems", farm.CashUpgradeItems, IdsOf,
-                [&](const JSONObject& ids) { return catalog->JSONToCashUpgrades(ids); });
+                [&](const JsonObject& ids) { return catalog->JSONToCashUpgrades(ids); });
 }
 
 void FarmSaveKeys::SeedUpgradeItems(SaveKeys& keys, const EventState& farm) const {
     const auto catalog = keys.Source() ? _seedUpgrades.Create(farm.Type()) : nullptr;
     keys.Custom("SeedUpgradeItems", farm.SeedUpgradeItems, IdsOf,
-                [&](const JSONObject& ids) { return catalog->JSONToSeedUpgrades(&ids); });
+                [&](const JsonObject& ids) { return catalog->JSONToSeedUpgrades(&ids); });
 }
 
 } // namespace Quorvel::Tillwick

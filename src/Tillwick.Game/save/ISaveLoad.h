@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Kiln/streams/Stream.h"
 #include "Tillwick.Core/player/BaseData.h"
 
@@ -20,7 +20,7 @@ public:
     virtual Kiln::Stream<bool> DiskFull() const = 0;
     // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
     virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
-    virtual Kiln::JSONObject BaseDataToJSON(const BaseData& baseData) const = 0;
+    virtual Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const = 0;
     virtual void Save(BaseData& baseData, const std::string& reason) = 0;
 };
 

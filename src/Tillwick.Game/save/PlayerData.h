@@ -5,7 +5,7 @@
 #include "Tillwick.Game/save/GameFeatures.h"
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Kiln/streams/Collection.h"
 
 #include <memory>
@@ -125,7 +125,7 @@ public:
 
     // Events.
     const Records<std::string, EventState> EventStates; // by location, the main farm among them
-    Kiln::JSONObject UnreadEventStates; // farms that this build could not read; saved again as they are
+    Kiln::JsonObject UnreadEventStates; // farms that this build could not read; saved again as they are
     const Kiln::Property<std::int32_t> EventFTUESeen{0};
     const Kiln::Property<std::int32_t> LTEDigits{0};
 

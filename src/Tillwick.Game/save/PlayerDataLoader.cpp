@@ -17,7 +17,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 namespace {
 
@@ -32,12 +32,12 @@ void TextsByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, std:
     keys.Custom(
         name, field,
         [](const Texts& texts) {
-            JSONObject json(JSONObject::Type::OBJECT);
+            JsonObject json(JsonObject::Type::OBJECT);
             for (const auto& [key, text] : texts)
                 json.AddField(KeyText(key), text);
             return json;
         },
-        [](const JSONObject& json) {
+        [](const JsonObject& json) {
             const Texts texts;
             for (const auto& [keyText, text] : json.Members()) {
                 K key;
@@ -50,7 +50,7 @@ void TextsByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, std:
 
 void OffersShown(SaveKeys& keys, PlayerData& player) {
     const auto toJSON = [](const std::vector<OfferPlacement>& placements) {
-        JSONObject list(JSONObject::Type::OBJECT);
+        JsonObject list(JsonObject::Type::OBJECT);
         for (const auto placement : placements)
             list.Add(Kiln::EnumText(placement));
         return list;
@@ -75,7 +75,7 @@ void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
 // Older saves know only the step of the tutorial.
 void Level(SaveKeys& keys, PlayerData& player) {
     const auto* saved = keys.Source() ? keys.Source()->Find("Level") : nullptr;
-    const bool isUnknown = keys.Source() && !(saved && saved->Is(JSONObject::Type::NUMBER));
+    const bool isUnknown = keys.Source() && !(saved && saved->Is(JsonObject::Type::NUMBER));
     keys.Value("Level", player.Level, isUnknown ? TutorialMigration::LevelForStep(player) : 1);
     if (keys.Source() && !saved) TutorialMigration::RebuildExperience(player);
 }
@@ -184,9 +184,9 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("PendingTimeSkipReminder", player.PendingTimeSkipReminder);
     EventStates(keys, player);
     keys.Custom("CampaignProgressById", player.CampaignProgressById, CampaignProgressJson::ToJSON,
-                [](const JSONObject& json) { return CampaignProgressJson::FromJSON(&json); });
+                [](const JsonObject& json) { return CampaignProgressJson::FromJSON(&json); });
     keys.Custom("SurveyHistoryById", player.SurveyHistoryById, SurveyHistoryJson::ToJSON,
-                [](const JSONObject& json) { return SurveyHistoryJson::FromJSON(&json); });
+                [](const JsonObject& json) { return SurveyHistoryJson::FromJSON(&json); });
     keys.Value("GiftingNotificationSeen", player.GiftingNotificationSeen);
     keys.Value("DDStacked", player.DailyDoublesStacked);
     keys.Value("DDLifetime", player.DailyDoubleLifetimeProfitTarget);
@@ -210,7 +210,7 @@ void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const
     const auto crops = keys.Source() ? _plotDatas.Create(MainArguments::DEFAULT_ID) : nullptr;
     keys.Custom(
         "CardData", player.CardDatas, CardData::ToJSON,
-        [&](const JSONObject& cards) { return CardData::parseCurrent(*crops, cards); },
+        [&](const JsonObject& cards) { return CardData::parseCurrent(*crops, cards); },
         [&] { return CardData::createDatas(*crops); });
 }
 
@@ -219,12 +219,12 @@ void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const 
     keys.Custom(
         "TechTreeNodeProgress", player.TechTreeNodeProgress,
         [](const Progress& nodes) {
-            JSONObject levels(JSONObject::Type::OBJECT);
+            JsonObject levels(JsonObject::Type::OBJECT);
             for (const auto& [id, node] : nodes)
                 if (node->Level.Value() > 0) levels.AddField(id, node->Level.Value());
             return levels;
         },
-        [this](const JSONObject& levels) {
+        [this](const JsonObject& levels) {
             const Progress nodes;
             for (const auto& [id, config] : _techTreeConfigs)
                 nodes.Set(id, std::make_shared<TechTreeNodeProgress>(

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 using Kiln::LogLevel;
 
 namespace {
@@ -27,7 +27,7 @@ std::int64_t Checksum(const std::string& text) {
 
 // Takes the checksum off a save and answers whether there was one, which older saves don't have. One bit that
 // flips on the disk changes sixteen characters, and often what is left can still be read.
-bool TakeChecksum(JSONObject& save) {
+bool TakeChecksum(JsonObject& save) {
     const auto* found = save.Find(checksumKey);
     if (!found) return false;
     const std::int64_t checksum = found->Integer();
@@ -38,7 +38,7 @@ bool TakeChecksum(JSONObject& save) {
 }
 
 // Any other text is no save.
-void RequirePlayer(const JSONObject& save) {
+void RequirePlayer(const JsonObject& save) {
     if (!save.Has("PlayerId")) throw Kiln::FormatError("Could not find PlayerId in save file");
 }
 
@@ -53,13 +53,13 @@ std::string SaveLoad::GetPersistentDataPath() {
                                : AndroidFilePaths::GetInternalSavePath();
 }
 
-JSONObject SaveLoad::BaseDataToJSON(const BaseData& baseData) const {
-    JSONObject json(JSONObject::Type::OBJECT);
+JsonObject SaveLoad::BaseDataToJSON(const BaseData& baseData) const {
+    JsonObject json(JsonObject::Type::OBJECT);
     _converter.fillJson(json, baseData);
     return json;
 }
 
-std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const JSONObject& json) const {
+std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const JsonObject& json) const {
     auto baseData = _converter.Create();
     _converter.fillBaseData(json, *baseData);
     return baseData;
@@ -80,13 +80,13 @@ void SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& re
 
 bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     if (json.empty()) return false;
-    auto save = JSONObject::Parse(json);
+    auto save = JsonObject::Parse(json);
     RequirePlayer(save);
     save.SetField("LastSavedBy", reason);
     return Write(std::move(save));
 }
 
-bool SaveLoad::Write(JSONObject json) {
+bool SaveLoad::Write(JsonObject json) {
     json.RemoveField(checksumKey);
     json.AddField(checksumKey, Checksum(json.Print()));
     return WriteFile(SAVE_FILE, _encryptor.Encrypt(json.Print()));
@@ -107,7 +107,7 @@ bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) 
 void SaveLoad::RenewBackup() {
     try {
         const std::string encrypted = Kiln::ReadFile(GetPersistentDataPath() + SAVE_FILE);
-        auto save = JSONObject::Parse(_encryptor.Decrypt(encrypted));
+        auto save = JsonObject::Parse(_encryptor.Decrypt(encrypted));
         if (TakeChecksum(save) && WriteFile(BAK_FILE, encrypted)) _backupRenewed = _timeService.NowTicks();
     } catch (const Kiln::Error&) {
         // There is no good save yet.
@@ -150,7 +150,7 @@ std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& name, std::vecto
 std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& reading) {
     reading.encrypted = Kiln::ReadFile(path);
     reading.decrypted = _encryptor.Decrypt(reading.encrypted);
-    auto save = JSONObject::Parse(reading.decrypted);
+    auto save = JsonObject::Parse(reading.decrypted);
     RequirePlayer(save);
     TakeChecksum(save);
     auto record = JSONToBaseData(save);

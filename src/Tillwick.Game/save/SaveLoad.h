@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/data/Encryptor.h"
 #include "Tillwick.Core/network/ITimeService.h"
@@ -32,8 +32,8 @@ public:
     void SetSuppressPlayerWrites(bool suppress) override { _suppressPlayerWrites = suppress; }
     Kiln::Stream<bool> DiskFull() const override { return _diskFull; }
     bool SaveRawJson(const std::string& json, const std::string& reason) override;
-    Kiln::JSONObject BaseDataToJSON(const BaseData& baseData) const override;
-    std::shared_ptr<BaseData> JSONToBaseData(const Kiln::JSONObject& json) const;
+    Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const override;
+    std::shared_ptr<BaseData> JSONToBaseData(const Kiln::JsonObject& json) const;
 
     void Save(BaseData& baseData, const std::string& reason) override;
     // The same without a new time of saving.
@@ -60,7 +60,7 @@ private:
     std::shared_ptr<BaseData> CreateNew() const;
     void SetAside(const std::vector<Failure>& failures) const;
     void Report(const Failure& failure) const;
-    bool Write(Kiln::JSONObject json);
+    bool Write(Kiln::JsonObject json);
     bool WriteFile(const std::string& name, const std::string& encrypted);
     void RenewBackup();
 

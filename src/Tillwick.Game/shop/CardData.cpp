@@ -15,15 +15,15 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-CardLevel ReadLevel(const Kiln::JSONObject& name) {
+CardLevel ReadLevel(const Kiln::JsonObject& name) {
     if (const auto level = RXExt::FindEnum<CardLevel>(name.Text())) return *level;
     throw Kiln::ArgumentError("There is no card level \"" + name.Text() + "\".");
 }
 
-void ReadPieces(const Kiln::JSONObject& json, const Kiln::Collection<int>& pieces) {
+void ReadPieces(const Kiln::JsonObject& json, const Kiln::Collection<int>& pieces) {
     using Limits = std::numeric_limits<int>;
     for (const auto& piece : json.Items())
-        if (piece.Is(Kiln::JSONObject::Type::NUMBER))
+        if (piece.Is(Kiln::JsonObject::Type::NUMBER))
             pieces.Add(static_cast<int>(std::clamp<double>(piece.Number(), Limits::min(), Limits::max())));
 }
 
@@ -61,14 +61,14 @@ void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
             card->CurrentCardLevel.Set(std::max(CardLevel::Bronze, card->CurrentCardLevel.Value()));
 }
 
-Kiln::JSONObject CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
-    Kiln::JSONObject list(Kiln::JSONObject::Type::ARRAY);
+Kiln::JsonObject CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
+    Kiln::JsonObject list(Kiln::JsonObject::Type::ARRAY);
     for (const auto& card : cards) {
-        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
         entry.AddField("Name", card->IngredientName);
         entry.AddField("Level", Kiln::EnumText(card->CardLevels.Value()));
         if (card->PlatinumLevels.Value() > 0) entry.AddField("PlatinumLevel", card->PlatinumLevels.Value());
-        Kiln::JSONObject pieces(Kiln::JSONObject::Type::ARRAY);
+        Kiln::JsonObject pieces(Kiln::JsonObject::Type::ARRAY);
         for (const int piece : card->UnlockedPieces)
             pieces.Add(piece);
         entry.AddField("Unlocked", std::move(pieces));
@@ -77,18 +77,18 @@ Kiln::JSONObject CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardDat
     return list;
 }
 
-std::shared_ptr<CardData> CardData::parseCardData(const Kiln::JSONObject& json) {
+std::shared_ptr<CardData> CardData::parseCardData(const Kiln::JsonObject& json) {
     using namespace JSONExtracting;
     auto card = std::make_shared<CardData>(asString(json, "Name", [] { return std::string("Unknown"); }));
     card->CardLevels.Set(asCustom(json, "Level", ReadLevel, [] { return CardLevel::Locked; }));
     card->PlatinumLevels.Set(asInt(json, "PlatinumLevel", [] { return 0; }));
     // After the level, whose change takes the pieces away.
     if (json.Has("Unlocked"))
-        ReadPieces(asJSONObject(json, "Unlocked", JSONObject::Type::ARRAY), card->UnlockedPieces);
+        ReadPieces(asJSONObject(json, "Unlocked", JsonObject::Type::ARRAY), card->UnlockedPieces);
     return card;
 }
 
-CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::JSONObject& json) {
+CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::JsonObject& json) {
     List cards;
     std::set<std::string> crops;
     for (const auto& saved : json.Items()) {
@@ -103,7 +103,7 @@ CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::JSONOb
 }
 
 CardData::List CardData::createDatas(const PlotDatas& plots) {
-    return parseCurrent(plots, Kiln::JSONObject(Kiln::JSONObject::Type::ARRAY));
+    return parseCurrent(plots, Kiln::JsonObject(Kiln::JsonObject::Type::ARRAY));
 }
 
 } // namespace Quorvel::Tillwick

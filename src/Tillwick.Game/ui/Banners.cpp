@@ -82,7 +82,7 @@ void Banners::Show(const ObjectTemplate& source, Kiln::SceneObject& place, const
 
 bool Banners::IsShowing() const {
     const auto isTaken = [](const auto& row) {
-        return std::ranges::any_of(row->Children(), [](const auto& told) { return told->ActiveSelf(); });
+        return std::ranges::any_of(row->Children(), [](const auto& told) { return told->IsSetActive(); });
     };
     return std::ranges::any_of(Object().Children(), isTaken) || isTaken(_timeSkipReminderParent);
 }

@@ -38,7 +38,7 @@ Kiln::Stream<bool> FarmStill::IsBehindPage() const {
 
 void FarmStill::ShowFarm(bool shown) {
     auto& farm = *_game->Farm;
-    if (!shown && farm.ActiveSelf())
+    if (!shown && farm.IsSetActive())
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
     _picture->Object().SetActive(!shown);
     farm.SetActive(shown);

@@ -30,7 +30,7 @@ void PayDayMenus::OnStart() {
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })
             .Subscribe([this](AdPlacement) {
-                const bool wasDue = _game->UI->OlderMenu(imminentPopup).ActiveSelf();
+                const bool wasDue = _game->UI->OlderMenu(imminentPopup).IsSetActive();
                 OpenPayDaySuccesfullMenu(wasDue ? imminentPopup : popup);
             }));
 }

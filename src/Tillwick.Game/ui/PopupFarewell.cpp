@@ -20,7 +20,7 @@ void PopupFarewell::Describe(Kiln::ClassInfo& info) {
 void PopupFarewell::OnDisabled() {
     // Where the popup stood, or above, if that is hidden with it. Without a place the whole HUD has gone.
     auto* place = Object().Parent();
-    while (place && !place->ActiveInHierarchy())
+    while (place && !place->IsActive())
         place = place->Parent();
     if (!place) return;
 

@@ -119,7 +119,7 @@ void UIManager::OpenMenu(Kiln::SceneObject& menu, bool canBeLeft) {
 void UIManager::closeMenus(const std::string& exitReason) {
     const auto menus = _menus->Children();
     for (const auto& menu : menus) {
-        if (menu->ActiveInHierarchy()) MenuExits.Publish({menu->Name(), exitReason});
+        if (menu->IsActive()) MenuExits.Publish({menu->Name(), exitReason});
         menu->SetActive(false);
     }
     CloseToggleMenus();
@@ -161,7 +161,7 @@ void UIManager::OpenAndroidQuitMenu() {
     if (_uiState->MenuOpen.Value() == Menu::None) {
         menu.SetActive(true);
         MenuOpen.Set(true);
-    } else if (menu.ActiveSelf()) {
+    } else if (menu.IsSetActive()) {
         CloseAndroidQuitMenu("backButton");
     }
 }
@@ -235,7 +235,7 @@ void UIManager::DestroyUpgradePanelObject(int farmPosition) {
 // What is shown
 
 bool UIManager::IsOverlayOpen() const {
-    return std::ranges::any_of(_overlays->Children(), [](const auto& popup) { return popup->ActiveSelf(); });
+    return std::ranges::any_of(_overlays->Children(), [](const auto& popup) { return popup->IsSetActive(); });
 }
 
 void UIManager::ToggleUI(bool on) {

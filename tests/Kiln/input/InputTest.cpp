@@ -184,12 +184,12 @@ TEST_F(InputTest, ADropDownOffersItsOptions) {
     dropDown.Item = item;
     dropDown.SetOptions({"red", "green"});
     object.SetActive(true);
-    EXPECT_FALSE(list.ActiveSelf());
+    EXPECT_FALSE(list.IsSetActive());
     Tap(50);
-    EXPECT_TRUE(list.ActiveSelf());
+    EXPECT_TRUE(list.IsSetActive());
     list.Children().back()->Get<Button>()->Click();
     Frame();
     EXPECT_EQ(dropDown.Chosen(), "green");
-    EXPECT_FALSE(list.ActiveSelf());
+    EXPECT_FALSE(list.IsSetActive());
     EXPECT_EQ(list.Children().size(), 1U);
 }

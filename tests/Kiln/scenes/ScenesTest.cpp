@@ -202,7 +202,7 @@ children:
     EXPECT_NEAR(own->Paint.a, 0.5F, 0.01F);
     EXPECT_EQ(own->Swing.At(1), 2);
     const auto* nail = gate.FindChild("Nail")->Get<Sign>();
-    EXPECT_FALSE(nail->Object().ActiveSelf());
+    EXPECT_FALSE(nail->Object().IsSetActive());
     EXPECT_EQ(nail->Neighbour.Get(), own);
     EXPECT_EQ(nail->Nails.at(0).Place, (Vector2{1, 2}));
     auto* bell = gate.FindChild("Bell")->Get<Sign>();

@@ -51,7 +51,7 @@ TEST_F(TaskTest, RunsAtOnceUpToTheFirstRealWait) {
     const auto task = worker.CarryTwice();
     EXPECT_EQ(calls, (Calls{"takes 1", "takes 2"}));
     Play(0.6);
-    EXPECT_TRUE(task.Done());
+    EXPECT_TRUE(task.IsDone());
     EXPECT_EQ(calls.back(), "carried 3");
 }
 

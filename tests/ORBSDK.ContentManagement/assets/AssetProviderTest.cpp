@@ -25,7 +25,7 @@ TEST_F(AssetProviderTest, SeveralShareOneLoadAndOneAsset) {
     EXPECT_EQ(ResultOf(first), Loaded);
     EXPECT_EQ(ResultOf(second), Loaded);
     EXPECT_EQ(ResultOf(other), Loaded);
-    EXPECT_TRUE(Templates().LoadAsync(popup, "a").Done());
+    EXPECT_TRUE(Templates().LoadAsync(popup, "a").IsDone());
     EXPECT_EQ(content.made, 1);
 
     Pools().Release("a");
@@ -65,7 +65,7 @@ TEST_F(AssetProviderTest, WhatCantBeLoadedLeavesNoTrace) {
     content.broken.clear();
     const auto all = Templates().LoadAllAsync({popup, "unknown", "Spring/Prefabs/Icon.yaml"});
     Frame(5);
-    EXPECT_TRUE(all.Done() && Templates().GetAsset(popup) &&
+    EXPECT_TRUE(all.IsDone() && Templates().GetAsset(popup) &&
                 Templates().GetAsset("Spring/Prefabs/Icon.yaml"));
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "There is no asset unknown"));
 }

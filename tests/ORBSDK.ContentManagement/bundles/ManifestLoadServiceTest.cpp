@@ -66,7 +66,7 @@ TEST_F(ManifestLoadServiceTest, TheNewestRequestWins) {
     const auto unload = manifests->UnloadAsync("Spring");
     const auto newest = manifests->LoadAsync("Spring");
     EXPECT_EQ(ResultOf(givenUp), Superseded);
-    EXPECT_TRUE(unload.Done());
+    EXPECT_TRUE(unload.IsDone());
     EXPECT_EQ(ResultOf(newest), Loaded);
     EXPECT_EQ(calls, std::vector<std::string>{"+Spring"});
 
@@ -109,7 +109,7 @@ TEST_F(ManifestLoadServiceTest, LoadsCanBeMadeSlowOrFail) {
     const auto all = manifests->LoadAllAlwaysAsync();
     const auto icons = manifests->LoadAsync("Icons");
     Play(0.9);
-    EXPECT_FALSE(all.Done() || icons.Done());
+    EXPECT_FALSE(all.IsDone() || icons.IsDone());
     Play(0.3);
     EXPECT_EQ(icons.Get(), Loaded);
     EXPECT_EQ(ErrorOf(all), "[Content] Always manifest 'Spring' did not load: Failed.");

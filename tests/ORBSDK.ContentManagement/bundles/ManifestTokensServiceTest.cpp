@@ -20,7 +20,7 @@ protected:
         told.Add(token->StatusChanged().Subscribe(
             [this](ContentStatus status) { calls.push_back(std::to_string(static_cast<int>(status))); }));
         told.Add(token->Loaded().Subscribe(note("loaded")));
-        told.Add(token->Failed().Subscribe(note("failed")));
+        told.Add(token->HasFailed().Subscribe(note("failed")));
         told.Add(token->Completed().Subscribe(note("completed")));
     }
     std::string TakeCalls() { return Kiln::Join(std::exchange(calls, {}), " "); }
@@ -59,7 +59,7 @@ TEST_F(ManifestTokensServiceTest, ABundleStaysWhenTheNextOneCantBeLoaded) {
     EXPECT_EQ(ResultOf(token->LoadContentAsync("Unknown")), NotExists);
     EXPECT_EQ(TakeCalls(), "252 failed completed");
     EXPECT_TRUE(IsLoaded("Spring"));
-    EXPECT_TRUE(token->LoadContentAsync("Spring").Done()); // it has never gone
+    EXPECT_TRUE(token->LoadContentAsync("Spring").IsDone()); // it has never gone
     EXPECT_EQ(TakeCalls(), "201 loaded completed");
 
     // Somebody else has dropped it.
@@ -70,12 +70,12 @@ TEST_F(ManifestTokensServiceTest, ABundleStaysWhenTheNextOneCantBeLoaded) {
 
 TEST_F(ManifestTokensServiceTest, UnloadingGivesUpWhateverIsLoading) {
     const auto load = token->LoadContentAsync("Spring");
-    EXPECT_TRUE(token->UnloadContentAsync().Done());
+    EXPECT_TRUE(token->UnloadContentAsync().IsDone());
     EXPECT_EQ(ResultOf(load), Superseded);
     EXPECT_EQ(TakeCalls(), "101 202");
     EXPECT_EQ(ResultOf(token->LoadContentAsync("Spring")), Loaded);
     TakeCalls();
-    EXPECT_TRUE(token->UnloadContentAsync().Done());
+    EXPECT_TRUE(token->UnloadContentAsync().IsDone());
     EXPECT_EQ(TakeCalls(), "102 202 completed");
     EXPECT_TRUE(token->Manifest().empty());
     EXPECT_EQ(content.Living(), 0);

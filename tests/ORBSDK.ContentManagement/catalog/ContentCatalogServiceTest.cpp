@@ -45,13 +45,13 @@ TEST_F(ContentTest, WhateverNeedsTheCatalogWaitsForIt) {
     const auto load = Get<ManifestLoadService>().LoadAsync("Spring");
     const auto initialization = catalog.InitializeAsync();
     Frame(5);
-    EXPECT_FALSE(load.Done());
+    EXPECT_FALSE(load.IsDone());
     EXPECT_FALSE(catalog.IsContentCatalogsAccessible());
 
     content.reading.Set();
     EXPECT_EQ(ResultOf(load), ManifestLoadResult::Loaded);
-    EXPECT_TRUE(initialization.Done());
-    EXPECT_TRUE(catalog.InitializeAsync().Done());
+    EXPECT_TRUE(initialization.IsDone());
+    EXPECT_TRUE(catalog.InitializeAsync().IsDone());
     EXPECT_EQ(content.reads, 1);
 }
 
@@ -63,13 +63,13 @@ TEST_F(ContentTest, WithoutACatalogNothingIsEverLoaded) {
     for (int i = 0; i < 2; ++i) {
         const auto initialization = Get<ContentCatalogService>().InitializeAsync();
         Frame(5);
-        ASSERT_TRUE(initialization.Failed());
+        ASSERT_TRUE(initialization.HasFailed());
         EXPECT_EQ(
             Kiln::ErrorText(initialization.State()->Error()),
             "InvalidOperationError: [Content] Addressables initialisation ended with status Failed. ---> "
             "IOError: no disk");
     }
-    EXPECT_FALSE(load.Done());
+    EXPECT_FALSE(load.IsDone());
     EXPECT_EQ(content.reads, 1);
 }
 

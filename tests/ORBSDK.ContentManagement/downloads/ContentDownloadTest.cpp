@@ -146,7 +146,7 @@ TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     const auto all = availability.AwaitAllDownloadedAsync({"A", "B", "C"});
     Frame(10);
     EXPECT_EQ(availability.SelectNotDownloaded({"A", "B"}), (Calls{"A", "B"}));
-    EXPECT_FALSE(all.Done());
+    EXPECT_FALSE(all.IsDone());
 
     queue.PermissionValidationEnabled = false;
     queue.EnqueueManifestsToDownload({"B"});
@@ -159,7 +159,7 @@ TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     sync.FlushCheckRequest();
     Frame(20);
     EXPECT_TRUE(sync.IsReady().Value());
-    EXPECT_TRUE(all.Done());
+    EXPECT_TRUE(all.IsDone());
     EXPECT_TRUE(ResultOf(availability.IsAllDownloadedToCatalogAsync({"A", "B", "C"})));
 }
 

@@ -38,7 +38,7 @@ TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
         GenericAssetSequenceExecutor executor(sequence);
         Watch(executor.OnItemChanged(), executor.OnCompleted());
         const auto run = executor.ExecuteAsync();
-        EXPECT_TRUE(executor.ExecuteAsync().Done()); // it plays already
+        EXPECT_TRUE(executor.ExecuteAsync().IsDone()); // it plays already
         Play(0.5);
         EXPECT_EQ(content.Living(), 2);
         Play(1);
@@ -46,7 +46,7 @@ TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
         EXPECT_EQ(calls, (Calls{"One", "Two"}));
         Play(4);
         EXPECT_EQ(calls, (Calls{"One", "Two", "Three", "nothing", "end"}));
-        EXPECT_TRUE(run.Done());
+        EXPECT_TRUE(run.IsDone());
     }
     EXPECT_EQ(content.Living(), 0);
 }
@@ -60,7 +60,7 @@ TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
     executor.Stop();
     const auto again = executor.ExecuteAsync();
     Play(3);
-    EXPECT_TRUE(stopped.Done() && again.Done());
+    EXPECT_TRUE(stopped.IsDone() && again.IsDone());
     EXPECT_EQ(calls, (Calls{"One", "Two", "skipped", "One", "skipped", "Two", "end"}));
 }
 

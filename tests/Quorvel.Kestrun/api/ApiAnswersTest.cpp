@@ -92,15 +92,15 @@ TEST_F(ApiAnswersTest, BringCampaigns) {
 TEST_F(ApiAnswersTest, FailWhenTheyCannotBeRead) {
     const auto login = auth.Login("id", "prod", "D", {}, "");
     Answer({.status = 200, .body = "<html>"});
-    EXPECT_TRUE(login.Failed());
+    EXPECT_TRUE(login.HasFailed());
     EXPECT_NE(logged.find("Exception caught at login: "), std::string::npos);
     const auto now = timeApi.GetTimeNow();
     Answer({.status = 200, .body = R"("noon")"});
-    EXPECT_TRUE(now.Failed());
+    EXPECT_TRUE(now.HasFailed());
     isLoggedIn = false;
     const auto save = cloudSave.Save("{}", "D", false, "");
     Play(0.1);
-    EXPECT_TRUE(save.Failed());
+    EXPECT_TRUE(save.HasFailed());
     EXPECT_NE(logged.find("Exception caught at Save: Can't make request"), std::string::npos);
 }
 

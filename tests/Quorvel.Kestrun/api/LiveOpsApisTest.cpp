@@ -79,7 +79,7 @@ TEST_F(LiveOpsApisTest, ReadAnswers) {
     EXPECT_EQ(logged.find("hidden"), std::string::npos);
     const auto milestone = mazes.ClaimMilestoneRewards("M", 1);
     Answer({.status = 200});
-    EXPECT_TRUE(milestone.Failed());
+    EXPECT_TRUE(milestone.HasFailed());
     const auto completion = mazes.ClaimCompletionRewards("M");
     Answer({.status = 200});
     EXPECT_EQ(completion.Get().ResponseStatus, 200);

@@ -77,23 +77,23 @@ TEST_F(KestrunSdkHostTest, WaitsEndWithTheirTokenAndWithTheHost) {
     const auto done = host->DelayAsync(TimeSpan::FromSeconds(1));
     const auto cancelled = host->DelayAsync(TimeSpan::FromSeconds(1), cancel.Token());
     const auto interrupted = host->DelayAsync(TimeSpan::FromSeconds(9));
-    EXPECT_TRUE(host->DelayAsync(TimeSpan()).Done());
+    EXPECT_TRUE(host->DelayAsync(TimeSpan()).IsDone());
     cancel.Cancel();
-    EXPECT_TRUE(host->DelayAsync(TimeSpan(), cancel.Token()).Failed());
+    EXPECT_TRUE(host->DelayAsync(TimeSpan(), cancel.Token()).HasFailed());
     Play(1.1);
-    EXPECT_TRUE(done.Done() && !done.Failed());
-    EXPECT_TRUE(cancelled.Failed());
-    EXPECT_FALSE(interrupted.Done());
+    EXPECT_TRUE(done.IsDone() && !done.HasFailed());
+    EXPECT_TRUE(cancelled.HasFailed());
+    EXPECT_FALSE(interrupted.IsDone());
 
     const auto second = KestrunSdkHost::Acquire();
     EXPECT_EQ(second, host);
     KestrunSdkHost::Release(second);
     Frame();
-    EXPECT_FALSE(interrupted.Done());
+    EXPECT_FALSE(interrupted.IsDone());
     KestrunSdkHost::Release(host);
     Frame();
-    EXPECT_TRUE(interrupted.Failed());
-    EXPECT_TRUE(host->DelayAsync(TimeSpan::FromSeconds(1)).Failed());
+    EXPECT_TRUE(interrupted.HasFailed());
+    EXPECT_TRUE(host->DelayAsync(TimeSpan::FromSeconds(1)).HasFailed());
     EXPECT_NE(KestrunSdkHost::Acquire(), host);
 }
 

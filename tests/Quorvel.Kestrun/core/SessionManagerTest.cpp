@@ -97,7 +97,7 @@ TEST_F(SessionManagerTest, ARenewalDoesNotBringTheOldPlayerBack) {
     const auto login = sdk->Login("");
     sdk->Dispose();
     Play(10);
-    EXPECT_TRUE(login.Done());
+    EXPECT_TRUE(login.IsDone());
     EXPECT_TRUE(Events().empty());
 }
 

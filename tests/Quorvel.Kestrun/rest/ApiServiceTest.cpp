@@ -30,7 +30,7 @@ protected:
         transport.sent.clear();
         const double start = time.Source().monotonicSeconds();
         const auto call = service.ExecuteRequest(GetApiRequest("/time/now"), "", strategy);
-        for (int i = 0; i < 2000 && !call.Done(); ++i) {
+        for (int i = 0; i < 2000 && !call.IsDone(); ++i) {
             const std::size_t sent = transport.sent.size();
             if (sent > 0 && sent <= answers.size() && sent > answered) {
                 transport.Answer(sent - 1, answers[sent - 1]);
@@ -41,7 +41,7 @@ protected:
         answered = 0;
         const double seconds = std::round(time.Source().monotonicSeconds() - start);
         const std::string end = " after " + std::to_string(static_cast<int>(seconds)) + " s";
-        if (!call.Failed()) return std::to_string(call.Get().ResponseStatus) + end;
+        if (!call.HasFailed()) return std::to_string(call.Get().ResponseStatus) + end;
         return Kiln::ErrorText(call.State()->Error()) + end;
     }
 

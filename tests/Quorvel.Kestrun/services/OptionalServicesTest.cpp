@@ -35,7 +35,7 @@ TEST_F(OptionalServicesTest, ConfigTellsWhatHasChanged) {
     }
     const Kiln::CancelSource cancel;
     cancel.Cancel();
-    EXPECT_TRUE(sdk->Config->GetCampaigns(cancel.Token(), "").Failed());
+    EXPECT_TRUE(sdk->Config->GetCampaigns(cancel.Token(), "").HasFailed());
 }
 
 TEST_F(OptionalServicesTest, SurveysFollowTheSession) {

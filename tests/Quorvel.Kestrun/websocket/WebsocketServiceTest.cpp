@@ -32,7 +32,7 @@ protected:
     bool Send(const std::string& subType) {
         const auto send =
             websocket.SendMessage({playerId, "websocket", subType, Kiln::JsonToken::Parse(R"({"Date":5})")});
-        Until([&] { return send.Done(); });
+        Until([&] { return send.IsDone(); });
         return send.Get();
     }
 
@@ -65,7 +65,7 @@ TEST_F(WebsocketServiceTest, ExchangesMessages) {
     (void)websocket.SendMessage({playerId, "news", "", {}});
     UntilLogged("Message parser not implemented for message type news");
     const auto closing = websocket.Close();
-    Until([&] { return closing.Done(); });
+    Until([&] { return closing.IsDone(); });
     EXPECT_TRUE(closing.Get());
     EXPECT_EQ(server->Ending(), "1000 Closing");
     EXPECT_EQ(websocket.State(), WebsocketState::None);

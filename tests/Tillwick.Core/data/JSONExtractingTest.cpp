@@ -7,8 +7,8 @@
 #include <limits>
 
 using namespace Quorvel;
-using Kiln::JSONObject;
-using Type = JSONObject::Type;
+using Kiln::JsonObject;
+using Type = JsonObject::Type;
 
 namespace {
 
@@ -18,13 +18,13 @@ std::vector<std::string> LinesOf(const std::function<void()>& call) {
     call();
     std::vector<std::string> lines;
     for (const auto& entry : log.Entries()) {
-        EXPECT_NE(entry.text.find(" JSONObject ("), std::string::npos) << entry.text;
+        EXPECT_NE(entry.text.find(" JsonObject ("), std::string::npos) << entry.text;
         lines.push_back(entry.text.substr(entry.text.find("): ") + 3));
     }
     return lines;
 }
 
-const JSONObject json = JSONObject::Parse(
+const JsonObject json = JsonObject::Parse(
     R"({"big":3000000000,"part":5.5,"minus":-5,"huge":1e40,"text":"abc","number":"1.5E+40","on":true,"list":["a"]})");
 
 } // namespace
@@ -52,7 +52,7 @@ TEST(JSONExtracting, GivesTheDefaultWithALineForWhatDoesNot) {
         EXPECT_EQ(JSONExtracting::asString(json, "minus", [] { return "default"; }), "default");
         EXPECT_EQ(JSONExtracting::asJSONObject(json, "list", Type::OBJECT).Print(), "{}");
         EXPECT_EQ(JSONExtracting::asCustom(
-                      json, "text", [](const JSONObject& field) { return std::stoi(field.Text()); },
+                      json, "text", [](const JsonObject& field) { return std::stoi(field.Text()); },
                       [] { return 7; }),
                   7);
     });

@@ -80,7 +80,7 @@ TEST_F(GameInstantiatorTest, APoolHandsOutItsFreeCopies) {
     pool.initialSize = 2;
     pool.Init();
     auto* first = pool.GetPooledObject();
-    EXPECT_FALSE(first->ActiveSelf());
+    EXPECT_FALSE(first->IsSetActive());
     first->SetActive(true);
     auto* second = pool.GetPooledComponent<RewardIcon>();
     second->Object().SetActive(true);
@@ -130,6 +130,7 @@ TEST_F(GameInstantiatorTest, ShowsOneObjectOfASet) {
             choice.objectPool.emplace_back(barn);
         }
         parent.SetActive(true);
-        EXPECT_EQ(std::ranges::count_if(choice.objectPool, [](const auto& o) { return o->ActiveSelf(); }), 1);
+        EXPECT_EQ(std::ranges::count_if(choice.objectPool, [](const auto& o) { return o->IsSetActive(); }),
+                  1);
     }
 }

@@ -136,9 +136,9 @@ TEST_F(TouchTest, FollowsTheObjectThatItIsToldTo) {
     follower.AddComponent<EnableWhenTargetEnables>().target = leader;
     follower.SetActive(true);
     leader.SetActive(false);
-    EXPECT_FALSE(follower.ActiveSelf());
+    EXPECT_FALSE(follower.IsSetActive());
     leader.SetActive(true);
-    EXPECT_TRUE(follower.ActiveSelf());
+    EXPECT_TRUE(follower.IsSetActive());
 }
 
 TEST_F(TouchTest, TheButtonsOfACopiedMenuSwitchItsOwnTabs) {
@@ -152,7 +152,7 @@ TEST_F(TouchTest, TheButtonsOfACopiedMenuSwitchItsOwnTabs) {
 
     auto& copy = engine.world.Copy(menu, container);
     copy.Get<Button>()->Click();
-    EXPECT_FALSE(copy.FindChild("shop")->ActiveSelf());
-    EXPECT_TRUE(copy.FindChild("cards")->ActiveSelf());
-    EXPECT_TRUE(menu.FindChild("shop")->ActiveSelf());
+    EXPECT_FALSE(copy.FindChild("shop")->IsSetActive());
+    EXPECT_TRUE(copy.FindChild("cards")->IsSetActive());
+    EXPECT_TRUE(menu.FindChild("shop")->IsSetActive());
 }

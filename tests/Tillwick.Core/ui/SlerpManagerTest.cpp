@@ -35,7 +35,7 @@ protected:
     }
     std::size_t Flying() const {
         return static_cast<std::size_t>(
-            std::ranges::count_if(manager.Pool->Object().Children(), &SceneObject::ActiveSelf));
+            std::ranges::count_if(manager.Pool->Object().Children(), &SceneObject::IsSetActive));
     }
     Vector3 Place() const { return manager.Pool->Object().Children()[0]->transform.Position(); }
 
@@ -76,7 +76,7 @@ TEST_F(SlerpManagerTest, AnArcStaysNearTheStraightWay) {
         EXPECT_NEAR(middle.y, 200, 120);
         Play(0.6);
         EXPECT_LT((particle.Object().transform.Position() - Vector3{300, 900, 1000}).Length(), 0.01F);
-        EXPECT_FALSE(particle.Object().ActiveSelf());
+        EXPECT_FALSE(particle.Object().IsSetActive());
     }
 }
 

@@ -30,8 +30,8 @@ TEST(GameLoaderTest, ComparesVersionsPartByPart) {
         EXPECT_EQ(GameLoader::IsVersionTooOld(app, minimum), isTooOld) << app << " and " << minimum;
 }
 
-static void PlaceSave(const std::string& name, Kiln::JSONObject value) {
-    auto save = Kiln::JSONObject::Parse(lateGameSave);
+static void PlaceSave(const std::string& name, Kiln::JsonObject value) {
+    auto save = Kiln::JsonObject::Parse(lateGameSave);
     save.SetField(name, std::move(value));
     const EncryptorImpl encryptor(Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
     Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE,
@@ -99,7 +99,7 @@ TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {
     const Kiln::LogSink log;
     // The player chose goats for the second bed, which now stand on the third one.
     const RunningGame game(
-        [] { PlaceSave("CurrentPlotNames", Kiln::JSONObject(Kiln::JSONObject::Type::ARRAY)); });
+        [] { PlaceSave("CurrentPlotNames", Kiln::JsonObject(Kiln::JsonObject::Type::ARRAY)); });
     EXPECT_NE(game.Get<FarmPlots>().FindPlot("Cows"), nullptr);
     EXPECT_EQ(game.Get<PlayerData>().CurrentPlotNames.Size(), 9U);
 }

@@ -18,7 +18,7 @@ namespace Quorvel::Tillwick {
 class WeatherHudTest : public testing::Test {
 protected:
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
-    bool IsShown(const std::string& path) const { return Find(path).ActiveInHierarchy(); }
+    bool IsShown(const std::string& path) const { return Find(path).IsActive(); }
     double Coins() const { return farm.CurrentLocation.Money.Value().ToDouble(); }
     // The sun shines to its end, and so much is collected meanwhile.
     void Shine(double coins) {

@@ -119,7 +119,7 @@ children:
         farm.Frame(2);
         std::vector<std::string> shown;
         for (const auto& icon : column.Children())
-            if (icon->ActiveSelf())
+            if (icon->IsSetActive())
                 shown.push_back(icon->Name() + " " +
                                 std::to_string(static_cast<int>(-icon->transform.Anchors().position.y)));
         return shown;

@@ -78,7 +78,7 @@ protected:
 };
 
 TEST_F(CloudSyncConflictResolverTest, TheCloudsProgressTakesThePlaceOfThePlayers) {
-    EXPECT_TRUE(resolver.ChooseCloud().Done());
+    EXPECT_TRUE(resolver.ChooseCloud().IsDone());
     EXPECT_FALSE(player.CloudSyncConflict.Value());
     EXPECT_EQ(cloud.reportedLevel, 9);
     player.Money.Set(2);
@@ -91,8 +91,8 @@ TEST_F(CloudSyncConflictResolverTest, TheCloudsProgressTakesThePlaceOfThePlayers
 }
 
 TEST_F(CloudSyncConflictResolverTest, TheDevicesProgressBecomesTheServers) {
-    EXPECT_TRUE(resolver.ChooseLocal().Done());
-    const auto uploaded = Kiln::JSONObject::Parse(cloud.uploaded);
+    EXPECT_TRUE(resolver.ChooseLocal().IsDone());
+    const auto uploaded = Kiln::JsonObject::Parse(cloud.uploaded);
     EXPECT_EQ(uploaded.Find("PlayerId")->Text(), "backend");
     EXPECT_EQ(uploaded.Find("Money")->Text(), "1");
     EXPECT_FALSE(player.CloudSyncConflict.Value());
@@ -112,7 +112,7 @@ TEST_F(CloudSyncConflictResolverTest, WhateverFailsLeavesTheConflictOpenAndSavin
     for (const auto& [breakIt, menu] : faults) {
         ui.MenuOpen.Set(Menu::SyncPopup);
         breakIt();
-        EXPECT_TRUE(resolver.ChooseCloud().Done());
+        EXPECT_TRUE(resolver.ChooseCloud().IsDone());
         EXPECT_TRUE(player.CloudSyncConflict.Value());
         EXPECT_FALSE(saveLoad.SuppressPlayerWrites());
         EXPECT_EQ(ui.MenuOpen.Value(), menu);
@@ -123,14 +123,14 @@ TEST_F(CloudSyncConflictResolverTest, WhateverFailsLeavesTheConflictOpenAndSavin
     }
     std::filesystem::remove(temporary);
     cloud.failsToRestore = true;
-    EXPECT_TRUE(resolver.ChooseCloud().Failed());
+    EXPECT_TRUE(resolver.ChooseCloud().HasFailed());
     EXPECT_TRUE(player.CloudSyncConflict.Value());
     EXPECT_FALSE(saveLoad.SuppressPlayerWrites());
 }
 
 TEST_F(CloudSyncConflictResolverTest, ASaveOfANewerGameIsLeftForLater) {
     cloud.refuses = true;
-    EXPECT_TRUE(resolver.ChooseCloud().Done());
+    EXPECT_TRUE(resolver.ChooseCloud().IsDone());
     EXPECT_EQ(cloud.uploaded, "");
     EXPECT_FALSE(player.CloudSyncConflict.Value());
     EXPECT_EQ(resolver.Cloud().Level, 0);

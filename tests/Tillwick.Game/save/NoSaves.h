@@ -10,7 +10,7 @@ struct NoSaves : ISaveLoad {
     void SetSuppressPlayerWrites(bool) override {}
     Kiln::Stream<bool> DiskFull() const override { return {}; }
     bool SaveRawJson(const std::string&, const std::string&) override { return false; }
-    Kiln::JSONObject BaseDataToJSON(const BaseData&) const override { return {}; }
+    Kiln::JsonObject BaseDataToJSON(const BaseData&) const override { return {}; }
 };
 
 } // namespace Quorvel::Tillwick

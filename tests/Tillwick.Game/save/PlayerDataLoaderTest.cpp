@@ -11,12 +11,12 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 
 class PlayerDataLoaderTest : public Kiln::EngineTest {
 protected:
     std::shared_ptr<PlayerData> Read(std::string_view json) const {
-        return std::dynamic_pointer_cast<PlayerData>(save.saveLoad.JSONToBaseData(JSONObject::Parse(json)));
+        return std::dynamic_pointer_cast<PlayerData>(save.saveLoad.JSONToBaseData(JsonObject::Parse(json)));
     }
 
     const Kiln::LogSink log;
@@ -25,7 +25,7 @@ protected:
 };
 
 TEST_F(PlayerDataLoaderTest, KeepsEveryFieldOfALateGame) {
-    const auto saved = JSONObject::Parse(lateGameSave);
+    const auto saved = JsonObject::Parse(lateGameSave);
     const auto player = Read(lateGameSave);
     const auto written = save.saveLoad.BaseDataToJSON(*player);
     const auto ofNewPlayer = save.saveLoad.BaseDataToJSON(*save.loader.Create());
@@ -114,7 +114,7 @@ TEST_F(PlayerDataLoaderTest, TheMainFarmIsThePlayersOwnRecord) {
     EXPECT_EQ(player->Money.Value(), BigDouble(5));
     EXPECT_EQ(farm.DailyDoublesStacked.Value(), 1);
     // Whoever holds a list sees what is read into it.
-    save.loader.fillBaseData(JSONObject::Parse(R"({"CurrentPlotNames":["Cows"],"FarmState":{"Cows":{}}})"),
+    save.loader.fillBaseData(JsonObject::Parse(R"({"CurrentPlotNames":["Cows"],"FarmState":{"Cows":{}}})"),
                              *player);
     EXPECT_EQ(farm.CurrentPlotNames.Items(), std::vector<std::string>{"Cows"});
     EXPECT_EQ(farm.FarmState.Size(), 1U);
@@ -142,7 +142,7 @@ TEST_F(PlayerDataLoaderTest, AFarmThatCannotBeBuiltStaysAsItWas) {
         const SaveTables broken;
         broken.Ship(table, "Id\n\nnothing\n");
         const SaveServices services(broken.settings);
-        const auto player = services.saveLoad.JSONToBaseData(JSONObject::Parse(
+        const auto player = services.saveLoad.JSONToBaseData(JsonObject::Parse(
             R"({"EventStates":{"1999-01-01|Gone":{"HasSeen":true},)" + farms.substr(1) + "}"));
         EXPECT_EQ(services.saveLoad.BaseDataToJSON(*player).Find("EventStates")->Print(), farms) << table;
     }

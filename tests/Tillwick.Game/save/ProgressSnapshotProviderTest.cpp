@@ -15,7 +15,7 @@ TEST(ProgressSnapshotProviderTest, EachSaveOfTheShownFarmIsTold) {
     std::vector<std::string> coins;
     const auto snapshots =
         game.Get<IProgressSnapshotProvider>().SavedSnapshots().Subscribe([&](const std::string& json) {
-            coins.push_back(Kiln::JSONObject::Parse(json).Find("Money")->Text());
+            coins.push_back(Kiln::JsonObject::Parse(json).Find("Money")->Text());
         });
     auto& saveLoad = game.Get<ISaveLoad>();
     const auto first = game.phone.engine.scenes.SceneContainer()->Share<PlayerData>();

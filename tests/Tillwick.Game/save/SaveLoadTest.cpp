@@ -17,15 +17,15 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JSONObject;
+using Kiln::JsonObject;
 using Kiln::LogLevel;
 
 class SaveLoadTest : public Kiln::EngineTest {
 protected:
     static std::string Path(const std::string& name) { return SaveLoad::GetPersistentDataPath() + name; }
     std::string Encrypted(const std::string& json) const { return save.encryptor.Encrypt(json); }
-    JSONObject Stored() const {
-        return JSONObject::Parse(save.encryptor.Decrypt(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE))));
+    JsonObject Stored() const {
+        return JsonObject::Parse(save.encryptor.Decrypt(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE))));
     }
     // A save with that many coins.
     void SaveCoins(int coins) {
@@ -146,7 +146,7 @@ TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {
     SaveCoins(2);
     EXPECT_EQ(Stored().Find("Money")->Text(), "1");
     EXPECT_TRUE(save.saveLoad.SaveRawJson(std::string(lateGameSave), "cloud_load"));
-    auto expected = JSONObject::Parse(lateGameSave);
+    auto expected = JsonObject::Parse(lateGameSave);
     expected.SetField("LastSavedBy", "cloud_load");
     auto stored = Stored();
     stored.RemoveField("Checksum");
@@ -161,7 +161,7 @@ TEST_F(SaveLoadTest, KnowsTheSavesOfNewerGamesInAnyForm) {
         const std::string json = std::string(R"({"SaveFileVersion":)") + version + "}";
         const auto found = SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(json);
         EXPECT_EQ(SaveFileVersionCheck::IsNewerThanSupported(found.value_or(0)), isNewer) << version;
-        const auto record = save.saveLoad.JSONToBaseData(JSONObject::Parse(json));
+        const auto record = save.saveLoad.JSONToBaseData(JsonObject::Parse(json));
         EXPECT_EQ(record->SaveFileVersion, found.value_or(0)) << version;
     }
 }

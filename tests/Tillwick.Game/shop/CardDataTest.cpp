@@ -28,7 +28,7 @@ TEST(CardDataTest, SavedCardsKeepTheirPiecesAndNewCropsGetCards) {
     const FarmTables tables;
     const PlotDatas plots("main");
     const auto cards = CardData::parseCurrent(
-        plots, Kiln::JSONObject::Parse(R"([{"Name":"Goats","Level":"Silver","Unlocked":[2,0]},)"
+        plots, Kiln::JsonObject::Parse(R"([{"Name":"Goats","Level":"Silver","Unlocked":[2,0]},)"
                                        R"({"Name":"Dragons","Level":"Gold","Unlocked":[]},)"
                                        R"({"Name":"Carrots","Level":"silver","PlatinumLevel":2}])"));
     ASSERT_EQ(cards.size(), 3U);

@@ -55,7 +55,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     EXPECT_NE(TextOf("GachaboxOpenSequence/text"), "");
     EXPECT_EQ(TextOf("count/amount"), "1/4"); // on the card
     tap();
-    EXPECT_FALSE(sequence.ActiveSelf());
+    EXPECT_FALSE(sequence.IsSetActive());
 
     // The last piece of a picture, skipped.
     for (int position = 0; position < 3; ++position)

@@ -20,7 +20,7 @@ class AssetsTest : public testing::Test {
 protected:
     AssetsTest() {
         Kiln::ApplicationFacts::Current().assetsPath = "assets";
-        EXPECT_TRUE(ShippedContent().ReadCatalogAsync(catalog).Done());
+        EXPECT_TRUE(ShippedContent().ReadCatalogAsync(catalog).IsDone());
         bundles.RebuildResourcesCatalog();
     }
     ~AssetsTest() override { Kiln::ApplicationFacts::Current() = before; }

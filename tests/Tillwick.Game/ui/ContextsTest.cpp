@@ -24,7 +24,7 @@ children:
     Frame();
     player.Gems.Set(12345);
     EXPECT_EQ(shown.FindChild("gems")->Get<Kiln::Text>()->GetText(), "12.3K");
-    EXPECT_FALSE(shown.FindChild("silo")->ActiveSelf());
+    EXPECT_FALSE(shown.FindChild("silo")->IsSetActive());
     player.Features->Silo.Set(true);
-    EXPECT_TRUE(shown.FindChild("silo")->ActiveSelf());
+    EXPECT_TRUE(shown.FindChild("silo")->IsSetActive());
 }

@@ -61,9 +61,9 @@ protected:
         EXPECT_EQ(shown.Value(), Menu::None);
         for (const auto* hidden : {"menus/oldMenu", "SafeAreaPanel/plant menu", "SafeAreaPanel/back",
                                    "menus/ChooseCropMenu", "menus/androidQuitPopup", "farm still"})
-            EXPECT_FALSE(Find(hidden).ActiveInHierarchy()) << hidden;
-        EXPECT_TRUE(Find("Farm").ActiveSelf());
-        EXPECT_TRUE(Find("SafeAreaPanel/toggles").ActiveSelf());
+            EXPECT_FALSE(Find(hidden).IsActive()) << hidden;
+        EXPECT_TRUE(Find("Farm").IsSetActive());
+        EXPECT_TRUE(Find("SafeAreaPanel/toggles").IsSetActive());
         EXPECT_FALSE(Find("toggles/Plant").Get<Kiln::Toggle>()->IsOn());
     }
 
@@ -79,7 +79,7 @@ TEST_F(FarmMenusTest, AnOlderMenuReplacesOthersButLetsNewerOnesStay) {
     shown.Set(Menu::InterstitialAd);
     ui.OpenMenu(menu);
     EXPECT_EQ(shown.Value(), Menu::LegacyHUDManagerPopup);
-    EXPECT_FALSE(Find("Farm").ActiveSelf());
+    EXPECT_FALSE(Find("Farm").IsSetActive());
 
     shown.Set(Menu::InterstitialAd);
     std::vector<std::string> exits;
@@ -99,7 +99,7 @@ TEST_F(FarmMenusTest, OlderMenusCloseTogether) {
     ui.closeMenus("Cross");
     ExpectBareFarm();
     ui.OpenAndroidQuitMenu();
-    EXPECT_TRUE(Find("menus/androidQuitPopup").ActiveSelf());
+    EXPECT_TRUE(Find("menus/androidQuitPopup").IsSetActive());
     ui.closeMenus("Cross");
     ExpectBareFarm();
 }
@@ -166,7 +166,7 @@ TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
     const auto choose = [this](double coinsThen) {
         SetCoins(60);
         farm.Plots.At(2).PlotClicked();
-        ASSERT_TRUE(Find("ChooseCropMenu").ActiveSelf());
+        ASSERT_TRUE(Find("ChooseCropMenu").IsSetActive());
         SetCoins(coinsThen);
         const auto& card = *Find("CardCows").Get<Kiln::Button>();
         card.OnClick.Raise();

@@ -96,7 +96,7 @@ TEST_F(HudTest, ExperienceFliesFromItsPlotToTheLevel) {
     game.Get<XPCollectionService>().FarmPlotXPCollected.Publish("Carrots");
     const auto inTheAir = [&] {
         return std::ranges::count_if(Find("experience/ObjectPools").Children(),
-                                     [](const auto& particle) { return particle->ActiveSelf(); });
+                                     [](const auto& particle) { return particle->IsSetActive(); });
     };
     game.Wait(0.3);
     EXPECT_EQ(inTheAir(), 5);

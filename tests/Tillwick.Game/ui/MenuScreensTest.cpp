@@ -82,7 +82,7 @@ children:
     // The one object of that name that is seen, or null.
     Kiln::SceneObject* Shown(const std::string& path) const {
         auto* object = engine->world.Find(path);
-        return object && object->ActiveInHierarchy() ? object : nullptr;
+        return object && object->IsActive() ? object : nullptr;
     }
 
     const Kiln::TemporaryFolder folder;
@@ -188,7 +188,7 @@ TEST_F(MenuScreensTest, ObjectsFollowTheTypeOfTheOpenMenu) {
         Make("{name: Farm, RxActiveWhenMenuActive: {Menus: [Settings], ActiveWhenOpen: false}}");
     const auto shown = [&](const Menu::Handle& menu) {
         Open(menu);
-        return std::pair(clouds.ActiveSelf(), farm.ActiveSelf());
+        return std::pair(clouds.IsSetActive(), farm.IsSetActive());
     };
     EXPECT_EQ(shown(Menu::None), std::pair(false, true));
     EXPECT_EQ(shown(Menu::Survey), std::pair(true, true));

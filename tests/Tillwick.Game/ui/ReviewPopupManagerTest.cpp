@@ -26,7 +26,7 @@ protected:
         game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(
             plots.At(position), plots.PlotData.getDefaultPlotNameForPosition(position));
     }
-    bool IsAsked() const { return game.phone.engine.world.Find("menus/ReviewMenu")->ActiveInHierarchy(); }
+    bool IsAsked() const { return game.phone.engine.world.Find("menus/ReviewMenu")->IsActive(); }
 
     RunningGame game;
     PlayerData& player = game.Get<PlayerData>();

@@ -12,7 +12,7 @@ TEST(UICameraManagerTest, OnlyAPageThatStaysHidesTheFarm) {
     const auto isShownAfter = [&](const Menu::Handle& menu, double seconds) {
         open.Set(menu);
         game.Wait(seconds);
-        return game.phone.engine.world.Find("Farm")->ActiveSelf();
+        return game.phone.engine.world.Find("Farm")->IsSetActive();
     };
     EXPECT_TRUE(isShownAfter(Menu::FarmerCareerScreen, 0.5));
     EXPECT_TRUE(isShownAfter(Menu::None, 2));

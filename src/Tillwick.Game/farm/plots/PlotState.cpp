@@ -15,7 +15,7 @@ const auto one = [] { return 1.0; };
 Kiln::DateTime NoTime() { return Kiln::DateTime(0, Kiln::DateTimeKind::Utc); }
 
 // The saved text has no zone: it is UTC.
-Kiln::DateTime ReadTime(const Kiln::JSONObject& json) {
+Kiln::DateTime ReadTime(const Kiln::JsonObject& json) {
     return Kiln::DateTime(Kiln::DateTime::Parse(json.Text()).Ticks(), Kiln::DateTimeKind::Utc);
 }
 
@@ -34,11 +34,11 @@ void PlotState::DoPrestige() {
     TimeSkipMarked.Set(false);
 }
 
-Kiln::JSONObject
+Kiln::JsonObject
 PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
-    Kiln::JSONObject json(Kiln::JSONObject::Type::OBJECT);
+    Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
     for (const auto& [name, plot] : plots) {
-        Kiln::JSONObject entry(Kiln::JSONObject::Type::OBJECT);
+        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
         entry.AddField("Farming", plot->Farming.Value());
         entry.AddField("FarmingStarted", plot->FarmingStarted.Value().ToString());
         entry.AddField("FarmTimer", plot->FarmTimer.Value());
@@ -55,15 +55,15 @@ PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<
 }
 
 Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
-PlotState::JSONToPlotStates(const Kiln::JSONObject& json) {
-    if (!json.Is(Kiln::JSONObject::Type::OBJECT)) throw Kiln::FormatError("The farm's plots are no object.");
+PlotState::JSONToPlotStates(const Kiln::JsonObject& json) {
+    if (!json.Is(Kiln::JsonObject::Type::OBJECT)) throw Kiln::FormatError("The farm's plots are no object.");
     Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> states;
     for (const auto& [name, value] : json.Members())
         states.Set(name, JSONToPlotState(value));
     return states;
 }
 
-std::shared_ptr<PlotState> PlotState::JSONToPlotState(const Kiln::JSONObject& json) {
+std::shared_ptr<PlotState> PlotState::JSONToPlotState(const Kiln::JsonObject& json) {
     using namespace JSONExtracting;
     auto state = std::make_shared<PlotState>();
     state->Farming.Set(asBool(json, "Farming", no));

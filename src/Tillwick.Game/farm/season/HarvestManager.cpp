@@ -158,7 +158,7 @@ Kiln::Routine HarvestManager::ShowEndPopup() {
 // After it
 
 void HarvestManager::ClaimHarvestProfits() {
-    if (!_doneMenu->ActiveSelf()) return;
+    if (!_doneMenu->IsSetActive()) return;
     _doneMenu->SetActive(false);
     RequestHarvestAd();
     Play(EndHarvestEvent());

@@ -50,7 +50,7 @@ void SiloPopup::Open(UIManager& ui, SiloPage page) {
 }
 
 void SiloPopup::CloseSiloPopup() {
-    if (Object().ActiveSelf()) _game->UI->closeMenus("CloseSiloMenu");
+    if (Object().IsSetActive()) _game->UI->closeMenus("CloseSiloMenu");
 }
 
 void SiloPopup::ShowPage(SiloPage page) {

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-UpgradeItems CashUpgrades::JSONToCashUpgrades(const Kiln::JSONObject& ids) const {
+UpgradeItems CashUpgrades::JSONToCashUpgrades(const Kiln::JsonObject& ids) const {
     UpgradeItems items;
     for (const auto& id : ids.Items()) {
         if (const auto* item = IdToItem.Find(id.Text()))

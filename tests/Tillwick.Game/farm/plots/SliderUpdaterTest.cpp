@@ -31,7 +31,7 @@ children:
         return engine.world.Copy(*bed, nullptr);
     }
     float Shown() const { return bed.FindChild("Bar")->Get<Kiln::Slider>()->GetValue(); }
-    bool IsFast() const { return bed.FindChild("Bar/fast")->ActiveSelf(); }
+    bool IsFast() const { return bed.FindChild("Bar/fast")->IsSetActive(); }
 
     const std::shared_ptr<PlotState> state = std::make_shared<PlotState>();
     const Kiln::Property<float> roundTime{0.4F};
@@ -49,7 +49,7 @@ TEST_F(SliderUpdaterTest, StaysFullOnceAFarmerWorksTooFastForIt) {
     EXPECT_FALSE(IsFast());
     roundTime.Set(0.49F);
     EXPECT_TRUE(IsFast());
-    EXPECT_FALSE(bed.FindChild("Bar/slow")->ActiveSelf());
+    EXPECT_FALSE(bed.FindChild("Bar/slow")->IsSetActive());
     roundTime.Set(2);
     progress.Set(0.1F);
     Play(1);

@@ -80,7 +80,7 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     harvest.StartHarvestEvent();
     harvest.StartHarvestEvent();
     game.Wait(0.1);
-    EXPECT_TRUE(farm().Farm->ActiveSelf());
+    EXPECT_TRUE(farm().Farm->IsSetActive());
     EXPECT_FALSE(farm().UI->UIToggled.Value());
 
     for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)

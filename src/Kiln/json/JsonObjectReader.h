@@ -1,26 +1,26 @@
 #pragma once
 
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 
 #include <string>
 #include <string_view>
 
 namespace Kiln {
 
-// Reads one text into a JSONObject, in one pass. JSONObject::Parse is the way to call it.
-class JSONObjectReader {
+// Reads one text into a JsonObject, in one pass. JsonObject::Parse is the way to call it.
+class JsonObjectReader {
 public:
-    JSONObjectReader(std::string_view text, int depth) : _text(text), _depth(depth) {}
+    JsonObjectReader(std::string_view text, int depth) : _text(text), _depth(depth) {}
 
-    JSONObject Read();
+    JsonObject Read();
 
 private:
-    JSONObject ReadValue(int level);
-    JSONObject ReadObject(int level);
-    JSONObject ReadArray(int level);
+    JsonObject ReadValue(int level);
+    JsonObject ReadObject(int level);
+    JsonObject ReadArray(int level);
     std::string ReadText();
-    JSONObject ReadNumber();
-    JSONObject ReadWord(std::string_view word, JSONObject value);
+    JsonObject ReadNumber();
+    JsonObject ReadWord(std::string_view word, JsonObject value);
     // The text of the object or array that begins here, its content unread.
     std::string_view SkipContainer();
 

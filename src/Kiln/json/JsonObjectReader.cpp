@@ -1,4 +1,4 @@
-#include "Kiln/json/JSONObjectReader.h"
+#include "Kiln/json/JsonObjectReader.h"
 
 #include "Kiln/base/Error.h"
 
@@ -19,21 +19,21 @@ std::size_t TrailingBackslashes(std::string_view text) {
 
 } // namespace
 
-JSONObject JSONObjectReader::Read() {
-    JSONObject result = ReadValue(0);
+JsonObject JsonObjectReader::Read() {
+    JsonObject result = ReadValue(0);
     SkipBlanks();
     if (_position < _text.size()) Fail("nothing may follow the value");
     return result;
 }
 
-JSONObject JSONObjectReader::ReadValue(int level) {
+JsonObject JsonObjectReader::ReadValue(int level) {
     if (level > deepestLevel) Fail("it is nested too deeply");
     SkipBlanks();
     const char c = _position < _text.size() ? _text[_position] : '\0';
     switch (c) {
     case '{':
     case '[':
-        if (_depth >= 0 && level > _depth) return JSONObject::Baked(std::string(SkipContainer()));
+        if (_depth >= 0 && level > _depth) return JsonObject::Baked(std::string(SkipContainer()));
         return c == '{' ? ReadObject(level) : ReadArray(level);
     case '"':
         return ReadText();
@@ -42,15 +42,15 @@ JSONObject JSONObjectReader::ReadValue(int level) {
     case 'f':
         return ReadWord("false", false);
     case 'n':
-        return ReadWord("null", JSONObject());
+        return ReadWord("null", JsonObject());
     default:
         return ReadNumber();
     }
 }
 
-JSONObject JSONObjectReader::ReadObject(int level) {
+JsonObject JsonObjectReader::ReadObject(int level) {
     Expect('{');
-    std::vector<JSONObject::Member> members;
+    std::vector<JsonObject::Member> members;
     if (!Take('}')) {
         do {
             SkipBlanks();
@@ -60,28 +60,28 @@ JSONObject JSONObjectReader::ReadObject(int level) {
         } while (Take(','));
         Expect('}');
     }
-    JSONObject result;
+    JsonObject result;
     result._value = std::move(members);
     return result;
 }
 
-JSONObject JSONObjectReader::ReadArray(int level) {
+JsonObject JsonObjectReader::ReadArray(int level) {
     Expect('[');
-    std::vector<JSONObject> items;
+    std::vector<JsonObject> items;
     if (!Take(']')) {
         do
             items.push_back(ReadValue(level + 1));
         while (Take(','));
         Expect(']');
     }
-    JSONObject result;
+    JsonObject result;
     result._value = std::move(items);
     return result;
 }
 
 // Backslashes have a meaning only right before a quote: an odd number of them makes it part of the text.
 // Anywhere else they stand for themselves.
-std::string JSONObjectReader::ReadText() {
+std::string JsonObjectReader::ReadText() {
     if (_position >= _text.size() || _text[_position] != '"') Fail("a text was expected");
     std::string result;
     for (std::size_t begin = _position + 1;;) {
@@ -99,21 +99,21 @@ std::string JSONObjectReader::ReadText() {
     }
 }
 
-JSONObject JSONObjectReader::ReadNumber() {
+JsonObject JsonObjectReader::ReadNumber() {
     const auto end = std::min(_text.find_first_not_of("+-.0123456789eE", _position), _text.size());
-    JSONObject number = JSONObject::FromNumberText(_text.substr(_position, end - _position));
-    if (!number.Is(JSONObject::Type::NUMBER)) Fail("a value was expected");
+    JsonObject number = JsonObject::FromNumberText(_text.substr(_position, end - _position));
+    if (!number.Is(JsonObject::Type::NUMBER)) Fail("a value was expected");
     _position = end;
     return number;
 }
 
-JSONObject JSONObjectReader::ReadWord(std::string_view word, JSONObject value) {
+JsonObject JsonObjectReader::ReadWord(std::string_view word, JsonObject value) {
     if (_text.substr(_position, word.size()) != word) Fail("a value was expected");
     _position += word.size();
     return value;
 }
 
-std::string_view JSONObjectReader::SkipContainer() {
+std::string_view JsonObjectReader::SkipContainer() {
     const auto begin = _position;
     int open = 0;
     do {
@@ -133,23 +133,23 @@ std::string_view JSONObjectReader::SkipContainer() {
     return _text.substr(begin, _position - begin);
 }
 
-void JSONObjectReader::SkipBlanks() {
+void JsonObjectReader::SkipBlanks() {
     _position = std::min(_text.find_first_not_of(" \t\r\n", _position), _text.size());
 }
 
 // Whether the next character that is no blank is this one; it is taken then.
-bool JSONObjectReader::Take(char c) {
+bool JsonObjectReader::Take(char c) {
     SkipBlanks();
     if (_position >= _text.size() || _text[_position] != c) return false;
     ++_position;
     return true;
 }
 
-void JSONObjectReader::Expect(char c) {
+void JsonObjectReader::Expect(char c) {
     if (!Take(c)) Fail(std::string("\"") + c + "\" was expected");
 }
 
-void JSONObjectReader::Fail(const std::string& problem) const {
+void JsonObjectReader::Fail(const std::string& problem) const {
     throw FormatError("Damaged JSON at character " + std::to_string(_position) + ": " + problem + ".");
 }
 

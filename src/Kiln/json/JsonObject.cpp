@@ -1,8 +1,8 @@
-#include "Kiln/json/JSONObject.h"
+#include "Kiln/json/JsonObject.h"
 
 #include "Kiln/base/Error.h"
 #include "Kiln/json/ExactNumber.h"
-#include "Kiln/json/JSONObjectReader.h"
+#include "Kiln/json/JsonObjectReader.h"
 
 #include <algorithm>
 #include <charconv>
@@ -37,19 +37,19 @@ template <class Float> std::string NumberText(Float value) {
 
 } // namespace
 
-JSONObject JSONObject::Parse(std::string_view text, int depth) {
-    return JSONObjectReader(text, depth).Read();
+JsonObject JsonObject::Parse(std::string_view text, int depth) {
+    return JsonObjectReader(text, depth).Read();
 }
 
-JSONObject JSONObject::Baked(std::string json) {
-    JSONObject result;
+JsonObject JsonObject::Baked(std::string json) {
+    JsonObject result;
     result._value = BakedText{std::move(json)};
     return result;
 }
 
-JSONObject::JSONObject() = default;
+JsonObject::JsonObject() = default;
 
-JSONObject::JSONObject(Type type) {
+JsonObject::JsonObject(Type type) {
     switch (type) {
     case Type::NULL_:
         break;
@@ -63,7 +63,7 @@ JSONObject::JSONObject(Type type) {
         _value = std::vector<Member>();
         break;
     case Type::ARRAY:
-        _value = std::vector<JSONObject>();
+        _value = std::vector<JsonObject>();
         break;
     case Type::BOOL:
         _value = false;
@@ -74,20 +74,20 @@ JSONObject::JSONObject(Type type) {
     }
 }
 
-JSONObject::JSONObject(std::string text) : _value(std::move(text)) {}
-JSONObject::JSONObject(std::string_view text) : _value(std::string(text)) {}
-JSONObject::JSONObject(const char* text) : _value(std::string(text)) {}
+JsonObject::JsonObject(std::string text) : _value(std::move(text)) {}
+JsonObject::JsonObject(std::string_view text) : _value(std::string(text)) {}
+JsonObject::JsonObject(const char* text) : _value(std::string(text)) {}
 
-JSONObject::JSONObject(double value) : JSONObject(FromNumberText(NumberText(value))) {}
-JSONObject::JSONObject(float value) : JSONObject(FromNumberText(NumberText(value))) {}
+JsonObject::JsonObject(double value) : JsonObject(FromNumberText(NumberText(value))) {}
+JsonObject::JsonObject(float value) : JsonObject(FromNumberText(NumberText(value))) {}
 
-JSONObject JSONObject::FromInteger(std::int64_t value) {
-    JSONObject result;
+JsonObject JsonObject::FromInteger(std::int64_t value) {
+    JsonObject result;
     result._value = NumberValue{static_cast<double>(value), value, {}};
     return result;
 }
 
-JSONObject JSONObject::FromNumberText(std::string_view text) {
+JsonObject JsonObject::FromNumberText(std::string_view text) {
     const char* end = text.data() + text.size();
     NumberValue number;
     const auto whole = std::from_chars(text.data(), end, number.integer);
@@ -98,91 +98,91 @@ JSONObject JSONObject::FromNumberText(std::string_view text) {
         if (!value || std::isnan(*value)) return {};
         number = {*value, 0, std::string(text)};
     }
-    JSONObject result;
+    JsonObject result;
     result._value = std::move(number);
     return result;
 }
 
-const char* JSONObject::TypeName(Type type) {
+const char* JsonObject::TypeName(Type type) {
     constexpr const char* names[] = {"NULL", "STRING", "NUMBER", "OBJECT", "ARRAY", "BOOL", "BAKED"};
     return names[static_cast<std::size_t>(type)];
 }
 
-const std::string& JSONObject::Text() const {
+const std::string& JsonObject::Text() const {
     const auto* text = std::get_if<std::string>(&_value);
     return text ? *text : noText;
 }
 
-bool JSONObject::Bool() const {
+bool JsonObject::Bool() const {
     const auto* value = std::get_if<bool>(&_value);
     return value && *value;
 }
 
-double JSONObject::Number() const {
+double JsonObject::Number() const {
     const auto* number = std::get_if<NumberValue>(&_value);
     return number ? number->value : 0;
 }
 
-bool JSONObject::IsInteger() const {
+bool JsonObject::IsInteger() const {
     const auto* number = std::get_if<NumberValue>(&_value);
     return number && number->text.empty();
 }
 
-std::int64_t JSONObject::Integer() const {
+std::int64_t JsonObject::Integer() const {
     const auto* number = std::get_if<NumberValue>(&_value);
     return number ? number->integer : 0;
 }
 
-const std::vector<JSONObject::Member>& JSONObject::Members() const {
+const std::vector<JsonObject::Member>& JsonObject::Members() const {
     static const std::vector<Member> none;
     const auto* members = std::get_if<std::vector<Member>>(&_value);
     return members ? *members : none;
 }
 
-const std::vector<JSONObject>& JSONObject::Items() const {
-    static const std::vector<JSONObject> none;
-    const auto* items = std::get_if<std::vector<JSONObject>>(&_value);
+const std::vector<JsonObject>& JsonObject::Items() const {
+    static const std::vector<JsonObject> none;
+    const auto* items = std::get_if<std::vector<JsonObject>>(&_value);
     return items ? *items : none;
 }
 
-const JSONObject* JSONObject::Find(std::string_view name) const {
+const JsonObject* JsonObject::Find(std::string_view name) const {
     const auto& members = Members();
     const auto found = std::ranges::find(members, name, &Member::name);
     return found == members.end() ? nullptr : &found->value;
 }
 
-void JSONObject::AddField(std::string name, JSONObject value) {
+void JsonObject::AddField(std::string name, JsonObject value) {
     auto* members = std::get_if<std::vector<Member>>(&_value);
     if (!members)
         throw InvalidOperationError(std::string("A JSON ") + TypeName(GetType()) + " has no members.");
     members->push_back({std::move(name), std::move(value)});
 }
 
-void JSONObject::SetField(std::string name, JSONObject value) {
+void JsonObject::SetField(std::string name, JsonObject value) {
     RemoveField(name);
     AddField(std::move(name), std::move(value));
 }
 
-void JSONObject::RemoveField(std::string name) { // a copy, since the name may be the member's own
+void JsonObject::RemoveField(std::string name) { // a copy, since the name may be the member's own
     auto* members = std::get_if<std::vector<Member>>(&_value);
     if (members) std::erase_if(*members, [&name](const Member& member) { return member.name == name; });
 }
 
-void JSONObject::Add(JSONObject element) {
-    if (Is(Type::OBJECT) && Members().empty()) _value = std::vector<JSONObject>();
-    auto* items = std::get_if<std::vector<JSONObject>>(&_value);
+void JsonObject::Add(JsonObject element) {
+    if (Is(Type::OBJECT) && Members().empty()) _value = std::vector<JsonObject>();
+    auto* items = std::get_if<std::vector<JsonObject>>(&_value);
     if (!items)
         throw InvalidOperationError(std::string("A JSON ") + TypeName(GetType()) + " takes no elements.");
     items->push_back(std::move(element));
 }
 
-std::string JSONObject::Print() const {
+std::string JsonObject::Print() const {
     std::string out;
     PrintTo(out);
     return out;
 }
 
-void JSONObject::PrintTo(std::string& out) const {
+void JsonObject::PrintTo(std::string& out) const {
     switch (GetType()) {
     case Type::NULL_:
         out += "null";
@@ -211,7 +211,7 @@ void JSONObject::PrintTo(std::string& out) const {
     case Type::ARRAY: {
         out += '[';
         const char* separator = "";
-        for (const JSONObject& item : Items()) {
+        for (const JsonObject& item : Items()) {
             out += separator;
             separator = ",";
             item.PrintTo(out);

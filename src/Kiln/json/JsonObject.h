@@ -13,7 +13,7 @@ namespace Kiln {
 // and moved like a text. Members keep their order, equal names included; whole numbers are exact.
 //
 // Its texts are those of every save written so far: no blanks, and only a quote inside a text is escaped.
-class JSONObject {
+class JsonObject {
 public:
     // NULL_ also stands for "any type" where a type is asked for.
     enum class Type { NULL_, STRING, NUMBER, OBJECT, ARRAY, BOOL, BAKED };
@@ -24,20 +24,20 @@ public:
 
     // Reads a text. Objects and arrays that lie deeper than the given depth stay unread, as BAKED values.
     // Damaged input raises a FormatError with the position.
-    static JSONObject Parse(std::string_view text, int depth = unlimitedDepth);
+    static JsonObject Parse(std::string_view text, int depth = unlimitedDepth);
     // A value that is printed as the given JSON text.
-    static JSONObject Baked(std::string json);
+    static JsonObject Baked(std::string json);
 
-    JSONObject();
+    JsonObject();
     // The empty value of that type.
-    explicit JSONObject(Type type);
-    JSONObject(std::string text);
-    JSONObject(std::string_view text);
-    JSONObject(const char* text);
-    JSONObject(double value);
-    JSONObject(float value);
+    explicit JsonObject(Type type);
+    JsonObject(std::string text);
+    JsonObject(std::string_view text);
+    JsonObject(const char* text);
+    JsonObject(double value);
+    JsonObject(float value);
     // A truth value or a whole number.
-    template <std::integral I> JSONObject(I value);
+    template <std::integral I> JsonObject(I value);
 
     Type GetType() const { return static_cast<Type>(_value.index()); }
     bool Is(Type type) const { return GetType() == type; }
@@ -54,24 +54,24 @@ public:
 
     // The members of an object and the elements of an array, in order; none for values of other types.
     const std::vector<Member>& Members() const;
-    const std::vector<JSONObject>& Items() const;
+    const std::vector<JsonObject>& Items() const;
     // The first member of that name, or null.
-    const JSONObject* Find(std::string_view name) const;
+    const JsonObject* Find(std::string_view name) const;
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
 
     // Appends a member.
-    void AddField(std::string name, JSONObject value);
+    void AddField(std::string name, JsonObject value);
     // Takes all members of that name away and appends the new one.
-    void SetField(std::string name, JSONObject value);
+    void SetField(std::string name, JsonObject value);
     void RemoveField(std::string name);
     // Appends an element. It makes an empty object an array: a list that started as an empty object and got
     // no element is therefore printed as {}.
-    void Add(JSONObject element);
+    void Add(JsonObject element);
 
     std::string Print() const;
 
 private:
-    friend class JSONObjectReader;
+    friend class JsonObjectReader;
 
     struct NumberValue {
         double value = 0;
@@ -82,23 +82,23 @@ private:
         std::string json;
     };
 
-    static JSONObject FromInteger(std::int64_t value);
+    static JsonObject FromInteger(std::int64_t value);
     // The number with this text, or null when it is none.
-    static JSONObject FromNumberText(std::string_view text);
+    static JsonObject FromNumberText(std::string_view text);
     void PrintTo(std::string& out) const;
 
     // In the order of Type.
-    std::variant<std::monostate, std::string, NumberValue, std::vector<Member>, std::vector<JSONObject>, bool,
+    std::variant<std::monostate, std::string, NumberValue, std::vector<Member>, std::vector<JsonObject>, bool,
                  BakedText>
         _value;
 };
 
-struct JSONObject::Member {
+struct JsonObject::Member {
     std::string name;
-    JSONObject value;
+    JsonObject value;
 };
 
-template <std::integral I> JSONObject::JSONObject(I value) {
+template <std::integral I> JsonObject::JsonObject(I value) {
     if constexpr (std::same_as<I, bool>)
         _value = value;
     else
