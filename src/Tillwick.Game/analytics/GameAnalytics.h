@@ -5,6 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
+class EventState;
+
 // The one front for everything that the game reports about how it is played.
 class GameAnalytics {
 public:
@@ -13,6 +15,8 @@ public:
     virtual ~GameAnalytics() = default;
     // This build reports to nobody.
     virtual void TrackEvent(const std::string&, const Parameters& = {}) {}
+    // About the farm of an event.
+    virtual void TrackSideEvent(const std::string&, const EventState&, const Parameters&) {}
 };
 
 } // namespace Quorvel::Tillwick

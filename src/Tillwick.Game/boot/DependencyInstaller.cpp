@@ -13,6 +13,7 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/engagement/NoNotifications.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/EventsInstaller.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
@@ -25,8 +26,8 @@
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/save/PlayerIdentityInstaller.h"
 #include "Tillwick.Game/save/SessionService.h"
-#include "Tillwick.Game/ui/ReviewPopupManager.h"
 #include "Tillwick.Game/shop/CardsInstaller.h"
+#include "Tillwick.Game/ui/ReviewPopupManager.h"
 
 #include <any>
 
@@ -56,6 +57,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<FarmInstaller>();
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();
+    container.Install<EventsInstaller>();
     container.Install<OffersInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();

@@ -55,6 +55,7 @@ UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor
     Kiln::Interval(slowClockSeconds).Subscribe(refreshSlow).AddTo(_subscriptions);
     DebugTimeOffsetSeconds.Subscribe(refreshSlow).AddTo(_subscriptions);
     UpdateCurrentUTCTimeSlow.Subscribe(refreshSlow).AddTo(_subscriptions);
+    ApplicationResumeSignal::WhenApplicationResumed().Subscribe(refreshSlow).AddTo(_subscriptions);
 }
 
 Kiln::DateTime UnbiasedTimeService::NowUTC() const {

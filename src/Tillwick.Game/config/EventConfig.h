@@ -19,6 +19,10 @@ public:
     // The main farm, as an event that never ends.
     static const std::shared_ptr<EventConfig>& MAIN_CONFIG();
 
+    // From when on it is announced, and when it is over.
+    Kiln::DateTime TeaseDate() const { return StartDate - Kiln::TimeSpan::FromHours(TeasingInHours); }
+    Kiln::DateTime EndDate() const { return StartDate + Kiln::TimeSpan::FromHours(LengthInHours); }
+
     int HarvestRequirement;
     std::string ID; // "main", or the start date and the type: "2024-11-05|SunnyIsland"
     int LengthInHours;

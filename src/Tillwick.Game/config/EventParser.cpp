@@ -37,6 +37,16 @@ Kiln::DateTime EventParser::ParseDate(const std::string& raw) {
     return Kiln::DateTime(year, number(1), number(0));
 }
 
+std::shared_ptr<EventConfig> EventParser::PastEvent(const std::string& id, const EventConfigs& calendar) {
+    const auto parts = Kiln::Split(id, '|');
+    const auto date = Kiln::DateTime::TryParse(parts[0], "yyyy-MM-dd");
+    if (!date || parts.size() != 2) throw Kiln::FormatError("\"" + id + "\" is no event.");
+    const auto& type = parts[1];
+    const auto latest = std::ranges::find(calendar.rbegin(), calendar.rend(), type, &EventConfig::Type);
+    return std::make_shared<EventConfig>(type, latest == calendar.rend() ? type : (*latest)->Location, *date,
+                                         1, 0, 6);
+}
+
 std::shared_ptr<EventConfig> CurrentEventConfigFactory::Create() const {
     const auto found =
         std::ranges::find_if(Configs, [&](const auto& config) { return config->ID == args.EventID; });

@@ -14,6 +14,8 @@ public:
     static std::shared_ptr<EventConfigs> ParseEvents(const std::string& path);
     // "5.11.2024", or "5.11" for that day of this year.
     static Kiln::DateTime ParseDate(const std::string& raw);
+    // An event that has left the calendar, as far as its id still tells.
+    static std::shared_ptr<EventConfig> PastEvent(const std::string& id, const EventConfigs& calendar);
 };
 
 // The calendar of the game.

@@ -1,27 +1,24 @@
 #pragma once
 
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/events/EventShopData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/EventStateFactory.h"
 
 namespace Quorvel::Tillwick {
 
-class PlayerData;
-
-// The record of the farm that the scene shows. An event's farm gets one at the first visit.
+// The record of the farm that the scene shows.
 class CurrentEventStateFactory {
 public:
-    CurrentEventStateFactory(const MainArguments& arguments, PlayerData& player, const EventConfigs& configs,
-                             EventShopData::Factory& shops)
-        : _arguments(arguments), _player(player), _configs(configs), _shops(shops) {}
+    CurrentEventStateFactory(const MainArguments& arguments, const PlayerData& player,
+                             const EventConfigs& configs, EventStateFactory& farms)
+        : _arguments(arguments), _player(player), _configs(configs), _farms(farms) {}
 
     std::shared_ptr<EventState> Create() const;
 
 private:
     const MainArguments& _arguments;
-    PlayerData& _player;
+    const PlayerData& _player;
     const EventConfigs& _configs;
-    EventShopData::Factory& _shops;
+    EventStateFactory& _farms;
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,8 @@
 
 #include "Tillwick.Game/progression/TutorialStepRules.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 EventState::EventState(std::shared_ptr<const EventConfig> config, AdHistory::Collection adsWatched)
@@ -9,5 +11,10 @@ EventState::EventState(std::shared_ptr<const EventConfig> config, AdHistory::Col
       PlayerGoalStep(Config->ID == EventConfig::MAIN_CONFIG()->ID
                          ? 0
                          : static_cast<std::int32_t>(TutorialStep::completed)) {}
+
+bool EventState::HasRewardsWaiting() const {
+    return !RewardsClaimed.Value() &&
+           std::ranges::any_of(GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
+}
 
 } // namespace Quorvel::Tillwick

@@ -25,6 +25,8 @@ public:
     // Names the folder of the location's own tables.
     const std::string& Type() const { return Config->Type; }
     const std::string& Location() const { return Config->Type; }
+    // Goals were reached there and are not paid.
+    bool HasRewardsWaiting() const;
 
     const std::shared_ptr<const EventConfig> Config;
     EventShopPurchaseState::List Purchases;

@@ -96,10 +96,8 @@ void GameService::Initialize() {
 
 // The first visit decides how long the player may stay.
 void GameService::StartEvent() {
-    const auto& config = *CurrentLocation.Config;
     CurrentLocation.EventStartTime.Set(timeService.NowTicks());
-    CurrentLocation.EventEndTime.Set(
-        (config.StartDate + Kiln::TimeSpan::FromHours(config.LengthInHours)).Ticks());
+    CurrentLocation.EventEndTime.Set(CurrentLocation.Config->EndDate().Ticks());
     Player.Changed.Publish("event_entered");
     UI->AutoOpenEventFarmFTUEPopup();
 }

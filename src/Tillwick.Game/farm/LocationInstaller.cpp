@@ -22,6 +22,7 @@ template <class Tables, class Factory> static void BindTables(Kiln::Container& c
 }
 
 void LocationInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<EventStateFactory>();
     container.BindFactory<EventState, CurrentEventStateFactory>();
     BindTables<PlotDatas, PlotDatasFactory>(container);
     BindTables<CashUpgrades, CashUpgradesFactory>(container);

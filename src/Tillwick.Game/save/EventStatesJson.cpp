@@ -2,7 +2,7 @@
 
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/progression/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -39,6 +39,14 @@ EventShopPurchaseState::List ReadPurchases(const JsonObject& list, const EventSh
     return purchases;
 }
 
+// The same as EventState tells, of a farm that may have lost its tables.
+bool HasRewardsWaiting(const JsonObject& farm) {
+    const auto* goals = farm.Find("GoalStates");
+    return goals && !JSONExtracting::asBool(farm, "RewardsClaimed", [] { return false; }) &&
+           std::ranges::any_of(LocationGoalState::JSONToGoalStates(*goals),
+                               [](const auto& goal) { return goal->Completed.Value(); });
+}
+
 } // namespace
 
 // The main farm is not among them: its keys are the player's own.
@@ -61,10 +69,10 @@ void EventStatesJson::Read(const JsonObject* section, PlayerData& player) const 
     player.UnreadEventStates = JsonObject(JsonObject::Type::OBJECT);
     const JsonObject none;
     for (const auto& [id, entry] : (section ? *section : none).Members()) {
-        const auto config = std::ranges::find(_configs, id, &EventConfig::ID);
-        if (config == _configs.end() || farms.Find(id)) continue;
+        if (farms.Find(id)) continue;
         try {
-            if (auto farm = ReadFarm(entry, *config, player.SaveFileVersion)) farms.Set(id, farm);
+            if (const auto event = EventOf(id, entry))
+                farms.Set(id, ReadFarm(entry, event, player.SaveFileVersion));
         } catch (const std::exception& error) {
             // Its tables may be mended by the next version: the farm must still be there then.
             Debug::LogError("The farm of the event " + id +
@@ -75,10 +83,15 @@ void EventStatesJson::Read(const JsonObject* section, PlayerData& player) const 
     SaveKeys::Fill(player.EventStates, farms);
 }
 
+std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, const JsonObject& farm) const {
+    const auto event = std::ranges::find(_configs, id, &EventConfig::ID);
+    if (event != _configs.end()) return *event;
+    return HasRewardsWaiting(farm) ? EventParser::PastEvent(id, _configs) : nullptr;
+}
+
 std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JsonObject& json,
                                                       const std::shared_ptr<EventConfig>& config,
                                                       std::int64_t saveFileVersion) const {
-    if (!TSVParser::parser().HasResource("events/" + config->Type + "/goals")) return nullptr;
     auto farm = std::make_shared<EventState>(config);
     ListKeys(SaveKeys::Reading(json), *farm);
     const auto* step = json.Find("PlayerGoalStep");
@@ -89,9 +102,10 @@ std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JsonObject& json,
 }
 
 void EventStatesJson::ListKeys(SaveKeys keys, EventState& farm) const {
-    const std::int64_t now = _timeService.NowTicks();
     keys.Value("HasSeen", farm.HasSeen);
     if (!keys.Source() && !WasPlayed(farm)) return; // a farm that was only seen has no other key
+    const bool isOnlySeen = keys.Source() && !keys.Source()->Has("HasParticipated");
+    const std::int64_t now = isOnlySeen ? 0 : _timeService.NowTicks();
     keys.Value("HasParticipated", farm.HasParticipated);
     keys.Value("LastSaved", farm.LastSaved, now);
     keys.Value("EventStartTime", farm.EventStartTime, now);

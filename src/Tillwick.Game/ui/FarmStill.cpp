@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/FarmStill.h"
 
 #include "Kiln/canvas/Screen.h"
+#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -42,8 +43,9 @@ void FarmStill::ShowFarm(bool shown) {
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
     _picture->Object().SetActive(!shown);
     farm.SetActive(shown);
-    for (const auto& animator : _moving)
-        animator->Speed = shown ? 1 : 0;
+    for (const auto& object : _moving)
+        for (auto* animator : object->GetAllInChildren<Kiln::Animator>())
+            animator->Speed = shown ? 1 : 0;
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/canvas/Sprite.h"
-#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
 
 #include <vector>
@@ -27,7 +26,7 @@ private:
     GameService* _game = nullptr;
     Kiln::Ref<Kiln::Sprite> _picture;
     Kiln::Vector2 _size; // of the part of the farm around its middle that is pictured
-    std::vector<Kiln::Ref<Kiln::Animator>> _moving; // what stands around the farm, and rests with it
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _moving; // what is around the farm, and rests with it
 };
 
 } // namespace Quorvel::Tillwick

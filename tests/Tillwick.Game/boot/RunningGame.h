@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
+#include "Kiln/engine/Redraw.h"
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.Game/boot/StartGame.h"
 
@@ -24,6 +25,14 @@ public:
     RunningGame& operator=(const RunningGame&) = delete;
 
     void Wait(double seconds) { time.Play(phone.engine, seconds); }
+    // Waits for a second, and answers whether anything asked for the screen to be drawn anew.
+    bool IsRedrawn() {
+        Kiln::TakeRedrawRequest();
+        Kiln::TakeIdleRedrawRequest();
+        Wait(1);
+        const bool isAsked = Kiln::TakeRedrawRequest();
+        return Kiln::TakeIdleRedrawRequest() || isAsked;
+    }
     // A service of the farm that is shown.
     template <class T> T& Get() const { return phone.engine.scenes.SceneContainer()->Get<T>(); }
 

@@ -17,6 +17,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <ranges>
@@ -212,6 +213,9 @@ TEST_F(ShippedTablesTest, OneEventFollowsAnotherWithinTheYear) {
         if (lastEnd && lastEnd->Year() == start.Year()) EXPECT_EQ(tease, *lastEnd) << event->ID;
         lastEnd = start + Kiln::TimeSpan::FromHours(event->LengthInHours);
         EXPECT_EQ(lastEnd->Year(), start.Year()) << event->ID;
+        EXPECT_TRUE(std::filesystem::exists(Kiln::ApplicationFacts::Current().assetsPath +
+                                            "/templates/Places/" + event->Location + ".yaml"))
+            << event->ID;
     }
     EXPECT_EQ(events->front()->StartDate.Year(), 2026);
     EXPECT_EQ(lastEnd->Year(), 2040);

@@ -134,6 +134,26 @@ TEST_F(PlayerDataLoaderTest, KeepsWhatTheEventStillHas) {
     EXPECT_EQ(farm.Purchases[1]->ItemData->ID, "vip");
 }
 
+TEST_F(PlayerDataLoaderTest, AFarmOutlivesItsEventWhileItsRewardsWait) {
+    const auto farm = [](const char* id, const char* amount, const char* claimed) {
+        return "\"" + std::string(id) + R"(":{"HasParticipated":true,"LastSaved":5,"RewardsClaimed":)" +
+               claimed +
+               R"(,"GoalStates":[{"Id":"unlockPlotX2addToGemsX5","TargetAmount":"2","CurrentAmount":")" +
+               amount + "\"}]}";
+    };
+    const auto player =
+        Read("{\"EventStates\":{" + farm("2029-01-01|Island", "2", "false") + "," +
+             farm("2029-01-02|Island", "2", "true") + "," + farm("2029-01-03|Island", "1", "false") + ",\"" +
+             island + "\":{\"HasSeen\":true}}}");
+    ASSERT_EQ(player->EventStates.Size(), 3U);
+    const auto& waiting = **player->EventStates.Find("2029-01-01|Island");
+    EXPECT_TRUE(waiting.HasRewardsWaiting());
+    EXPECT_EQ(waiting.Config->Location, "Sea");
+    EXPECT_EQ(waiting.Config->StartDate, Kiln::DateTime(2029, 1, 1));
+    // Nobody has played on a farm that was only seen.
+    EXPECT_EQ((*player->EventStates.Find(island))->LastSaved.Value(), 0);
+}
+
 TEST_F(PlayerDataLoaderTest, AFarmThatCannotBeBuiltStaysAsItWas) {
     const std::string farms =
         "{\"" + island + R"(":{"HasSeen":true,"Money":"5","SeedUpgradeItems":["Cows_1"]}})";

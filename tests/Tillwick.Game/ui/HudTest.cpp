@@ -1,6 +1,5 @@
 #include "Kiln/canvas/Camera.h"
 #include "Kiln/canvas/Image.h"
-#include "Kiln/engine/Redraw.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -75,20 +74,13 @@ TEST_F(HudTest, TheLandscapeFillsTheWindow) {
 }
 
 TEST_F(HudTest, TheFarmBehindAMenuRests) {
-    const auto isRedrawn = [&] {
-        Kiln::TakeRedrawRequest();
-        Kiln::TakeIdleRedrawRequest();
-        game.Wait(1);
-        const bool isAsked = Kiln::TakeRedrawRequest();
-        return Kiln::TakeIdleRedrawRequest() || isAsked;
-    };
     farm.Player.Features->Sun.Set(true);
     farm.UI->TutorialDone.Set(false);
     farm.CurrentLocation.RainTimer.Set(10000);
-    EXPECT_TRUE(isRedrawn());
+    EXPECT_TRUE(game.IsRedrawn());
     farm.UI->OpenAndroidQuitMenu();
     game.Wait(1);
-    EXPECT_FALSE(isRedrawn());
+    EXPECT_FALSE(game.IsRedrawn());
 }
 
 TEST_F(HudTest, ExperienceFliesFromItsPlotToTheLevel) {

@@ -31,6 +31,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("Outline", &PlotLook::_outline)
         .Field("LockedActive", &PlotLook::_lockedActive)
         .Field("LockedInactive", &PlotLook::_lockedInactive)
+        .Field("LockedAtEvents", &PlotLook::_lockedAtEvents)
         .Field("Ingredient", &PlotLook::_ingredient)
         .Field("ReadyIndicator", &PlotLook::_readyIndicator)
         .Field("ReadyGlow", &PlotLook::_readyGlow)
@@ -93,7 +94,8 @@ void PlotLook::BindLocked() {
 void PlotLook::ShowAffordable(bool affordable) {
     _isAffordable = affordable;
     const bool isInTheSun = _game->UI->SunEventToggled.Value();
-    _lockedBed->SetColour(affordable && !isInTheSun ? _lockedActive : _lockedInactive);
+    const auto inactive = _game->IsMainLocation() ? _lockedInactive : _lockedAtEvents;
+    _lockedBed->SetColour(affordable && !isInTheSun ? _lockedActive : inactive);
     _padlock->SetActive(!affordable);
     ShowDistance();
     _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !isInTheSun &&

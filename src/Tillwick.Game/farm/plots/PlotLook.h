@@ -53,6 +53,7 @@ private:
     Kiln::Ref<Kiln::Sprite> _outline;         // of the crop
     Kiln::Colour _lockedActive;
     Kiln::Colour _lockedInactive;
+    Kiln::Colour _lockedAtEvents; // where no grass grows
 
     Kiln::Ref<Kiln::SceneObject> _ingredient;
     Kiln::Ref<Kiln::SceneObject> _readyIndicator;

@@ -1,0 +1,20 @@
+#include "Tillwick.Game/events/ClaimMenu.h"
+
+#include "Tillwick.Game/config/LocalizationServiceFactory.h"
+#include "Tillwick.Game/events/EventGoalItemsFactory.h"
+#include "Tillwick.Game/events/EventRewardClaimService.h"
+#include "Tillwick.Game/events/EventRewardService.h"
+
+namespace Quorvel::Tillwick {
+
+void ClaimMenu::BindContext(Kiln::Container& container) const {
+    const auto& event = *Runner->Config;
+    container.BindInstance(Runner);
+    container.BindInstance(event);
+    container.Bind<LocalizationService, ILocalizationService>([&event](Kiln::Container& services) {
+        return services.Get<LocalizationServiceFactory>().Create(event);
+    });
+    container.Bind<EventRewardService>();
+}
+
+} // namespace Quorvel::Tillwick

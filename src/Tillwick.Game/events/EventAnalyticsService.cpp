@@ -1,0 +1,45 @@
+#include "Tillwick.Game/events/EventAnalyticsService.h"
+
+#include "Kiln/base/TimeSpan.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/events/EventState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+EventAnalyticsService::Parameters EventAnalyticsService::EventStateToParams(const EventState& farm,
+                                                                            Parameters parameters) {
+    const auto completed =
+        std::ranges::count_if(farm.GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
+    const auto digits = std::max<std::int64_t>(farm.CumulativePrestigePoints.Value().exponent(), 0);
+    parameters["EventID"] = farm.ID();
+    parameters["Rewards"] = std::to_string(completed);
+    parameters["EventCurrency"] = std::to_string(digits);
+    parameters["EventHarvestsDone"] = std::to_string(farm.HarvestsDone.Value());
+    return parameters;
+}
+
+void EventAnalyticsService::TrackEvent(const std::string& name, const EventState& farm) const {
+    _analytics.TrackSideEvent(name, farm, EventStateToParams(farm));
+}
+
+void EventAnalyticsService::TrackGoalCompleted(const EventState& farm, int goalPosition, int completedGoals,
+                                               std::int64_t nowTicks) const {
+    const std::int64_t start = farm.EventStartTime.Value();
+    const std::int64_t hours = start == 0 ? 0 : (nowTicks - start) / Kiln::ticksPerHour;
+    _analytics.TrackSideEvent("Goal_Completed", farm,
+                              {{"id", std::to_string(goalPosition)},
+                               {"Hours_Active", std::to_string(hours)},
+                               {"Goals_Completed", std::to_string(completedGoals)}});
+}
+
+void EventAnalyticsService::logEvent(const std::string& name, const EventState& farm,
+                                     Parameters parameters) const {
+    std::string line = " --- TRACK EVENT: " + name;
+    for (const auto& [key, value] : EventStateToParams(farm, std::move(parameters)))
+        line += "[" + key + "=" + value + "]";
+    Debuggable::debug(*this, line);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+
+#include <cstdint>
+
+namespace Quorvel::Tillwick {
+
+class EventState;
+
+// Words the reports about event farms.
+class EventAnalyticsService {
+public:
+    using Parameters = GameAnalytics::Parameters;
+
+    explicit EventAnalyticsService(GameAnalytics& analytics) : _analytics(analytics) {}
+
+    // Adds how far the player has come there.
+    static Parameters EventStateToParams(const EventState& farm, Parameters parameters = {});
+
+    void TrackEvent(const std::string& name, const EventState& farm) const;
+    // The position of the goal counts from 1.
+    void TrackGoalCompleted(const EventState& farm, int goalPosition, int completedGoals,
+                            std::int64_t nowTicks) const;
+    // Only for the debug log.
+    void logEvent(const std::string& name, const EventState& farm, Parameters parameters) const;
+
+private:
+    GameAnalytics& _analytics;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,104 @@
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/events/ClaimMenu.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr int hoursBeforeTease = 24;
+
+// Whether the event takes place, or comes soon enough to be known from the start of a visit.
+bool IsWithinWindow(const EventConfig& event, Kiln::DateTime now) {
+    return event.TeaseDate() - Kiln::TimeSpan::FromHours(hoursBeforeTease) < now && now < event.EndDate();
+}
+
+EventCollectionRunner::Runners Where(const EventCollectionRunner::Runners& runners,
+                                     bool (*test)(const EventRunner& runner)) {
+    EventCollectionRunner::Runners found;
+    std::ranges::copy_if(runners, std::back_inserter(found),
+                         [test](const auto& each) { return test(*each); });
+    return found;
+}
+
+} // namespace
+
+EventCollectionRunner::EventCollectionRunner(const EventConfigs& configs, const ITimeService& timeService,
+                                             PlayerData& player, const MainArguments& arguments,
+                                             EventRunner::Factory& runners, const GameSettings& settings,
+                                             UIState& uiState)
+    : Configs(configs), _timeService(timeService), _player(player), _arguments(arguments), _runners(runners),
+      _settings(settings), _uiState(uiState) {
+    ClearInvalidEventStates();
+    CreateRunners();
+}
+
+EventCollectionRunner::Runner EventCollectionRunner::GetEventRunnerWithID(const std::string& id) const {
+    const auto event = std::ranges::find(Configs, id, &EventConfig::ID);
+    return event == Configs.end() ? nullptr : _runners.Create(*event);
+}
+
+EventCollectionRunner::Runners EventCollectionRunner::GetTeasingEvents() const {
+    return Where(EventRunners, [](const EventRunner& event) { return event.ShowTease.Value(); });
+}
+
+EventCollectionRunner::Runners EventCollectionRunner::GetActiveEvents() const {
+    return Where(EventRunners, [](const EventRunner& event) {
+        return event.CurrentlyAvailable.Value() && !event.GetEventStateForEventRunner();
+    });
+}
+
+EventCollectionRunner::Runners EventCollectionRunner::GetParticipatedEvents() const {
+    return Where(EventRunners, [](const EventRunner& event) {
+        return event.CurrentlyAvailable.Value() && event.GetEventStateForEventRunner() &&
+               !event.RewardsClaimed.Value();
+    });
+}
+
+EventCollectionRunner::Runners EventCollectionRunner::GetUncollectedEvents() const {
+    return Where(EventRunners, [](const EventRunner& event) {
+        return event.HasCompletedSomeGoals.Value() && !event.RewardsClaimed.Value();
+    });
+}
+
+void EventCollectionRunner::ArmAutoClaim(const Runner& event, double delaySeconds) {
+    ++_autoClaimsPending;
+    _subscriptions.Add(_uiState.MenuBeenClosedForTrigger(delaySeconds).Subscribe([this, event](bool) {
+        _uiState.MenuOpen.Set(
+            std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen, MenuType::FullScreen, event));
+        --_autoClaimsPending;
+    }));
+}
+
+void EventCollectionRunner::ClearInvalidEventStates() {
+    const auto now = _timeService.NowUTC();
+    for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
+        const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID;
+        if (isInUse || now < farm->Config->EndDate() || farm->HasRewardsWaiting()) continue;
+        _player.EventStates.Remove(id);
+        Debuggable::debug(*this, "Deleted invalid event state, with id: " + id);
+    }
+}
+
+void EventCollectionRunner::CreateRunners() {
+    const auto now = _timeService.NowUTC();
+    for (const auto& event : Configs)
+        if (IsWithinWindow(*event, now)) EventRunners.push_back(_runners.Create(event));
+    for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
+        if (IsWithinWindow(*farm->Config, now) || !farm->HasRewardsWaiting()) continue;
+        const auto& event = EventRunners.emplace_back(_runners.Create(farm->Config));
+        // No button leads to an event that has left the calendar.
+        if (!GetEventRunnerWithID(id))
+            ArmAutoClaim(event, _settings.AutoClaimOldEventRewardsDelaySeconds + 0.1 * _autoClaimsPending);
+    }
+}
+
+} // namespace Quorvel::Tillwick

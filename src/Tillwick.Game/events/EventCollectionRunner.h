@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/config/EventConfig.h"
+#include "Tillwick.Game/events/EventRunner.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class GameSettings;
+class MainArguments;
+class PlayerData;
+class UIState;
+
+// The events that matter now: those of the calendar that are open or soon will be, and old ones whose rewards
+// still wait. Farms of others are forgotten.
+class EventCollectionRunner {
+public:
+    using Runner = std::shared_ptr<EventRunner>;
+    using Runners = std::vector<Runner>;
+
+    EventCollectionRunner(const EventConfigs& configs, const ITimeService& timeService, PlayerData& player,
+                          const MainArguments& arguments, EventRunner::Factory& runners,
+                          const GameSettings& settings, UIState& uiState);
+
+    const EventConfigs& Configs;
+    Runners EventRunners; // as they were when the farm was shown
+
+    // The runner of any event of the calendar; none when there is no such event.
+    Runner GetEventRunnerWithID(const std::string& id) const;
+
+    // Those for which it is so at this moment.
+    Runners GetTeasingEvents() const;
+    Runners GetActiveEvents() const;       // open, without a farm of the player's
+    Runners GetParticipatedEvents() const; // open, with one, and not paid
+    Runners GetUncollectedEvents() const;  // with rewards that wait
+
+    // Opens the event's status screen once no menu has been open for that long.
+    void ArmAutoClaim(const Runner& event, double delaySeconds);
+    // Whether one is about to open so: nothing else should get in its way.
+    bool IsAutoClaimPending() const { return _autoClaimsPending > 0; }
+
+private:
+    void ClearInvalidEventStates();
+    void CreateRunners();
+
+    const ITimeService& _timeService;
+    PlayerData& _player;
+    const MainArguments& _arguments;
+    EventRunner::Factory& _runners;
+    const GameSettings& _settings;
+    UIState& _uiState;
+    int _autoClaimsPending = 0;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

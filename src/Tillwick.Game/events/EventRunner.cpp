@@ -1,0 +1,161 @@
+#include "Tillwick.Game/events/EventRunner.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/events/EventGoalItemsFactory.h"
+#include "Tillwick.Game/events/EventStateFactory.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventRunner> listed;
+
+namespace {
+
+using Kiln::DateTime;
+using Kiln::Stream;
+
+Kiln::ReadOnlyProperty<bool> IsBetween(const Stream<DateTime>& time, DateTime start, DateTime end) {
+    return time.Map([=](DateTime now) { return start <= now && now < end; }).ToProperty();
+}
+
+// Whole seconds until then; the other value when nobody waits for it.
+Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(DateTime then, const Stream<DateTime>& time,
+                                                  const Stream<bool>& isWaiting, std::int64_t otherwise) {
+    return Kiln::CombineLatest(time, isWaiting,
+                               [=](DateTime now, bool waits) {
+                                   const auto left = (then - now).Ticks() / Kiln::ticksPerSecond;
+                                   return waits ? std::max<std::int64_t>(left, 0) : otherwise;
+                               })
+        .ToProperty();
+}
+
+Kiln::ReadOnlyProperty<std::string> DurationText(const Stream<std::int64_t>& seconds) {
+    return seconds.Map(TextUtils::FormatSecondsShortWithDays).ToProperty();
+}
+
+// Which goals are completed, but for those that have the text in their id.
+std::vector<Stream<bool>> CompletedGoals(const EventState& farm, const std::string& except = "\n") {
+    std::vector<Stream<bool>> completed;
+    for (const auto& goal : farm.GoalStates)
+        if (goal->id.find(except) == std::string::npos) completed.push_back(goal->Completed);
+    return completed;
+}
+
+Stream<bool> All(const std::vector<Stream<bool>>& flags) {
+    if (flags.empty()) return Kiln::Just(false);
+    return RXExt::CombineLatestAnyFalse(flags).Map(std::logical_not<bool>());
+}
+
+Stream<bool> Any(const std::vector<Stream<bool>>& flags) { return RXExt::CombineLatestAnyTrue(flags); }
+Stream<bool> Not(const Stream<bool>& flag) { return flag.Map(std::logical_not<bool>()); }
+
+} // namespace
+
+void EventRunner::Describe(Kiln::ClassInfo& info) {
+    using E = EventRunner;
+    Kiln::Class<E>(info)
+        .Member("ShowTease", &E::ShowTease)
+        .Member("CurrentlyAvailable", &E::CurrentlyAvailable)
+        .Member("TimeTillEventText", &E::TimeTillEventText)
+        .Member("TimeLeftInEventText", &E::TimeLeftInEventText)
+        .Member("EventEnded", &E::EventEnded)
+        .Member("HasSeen", &E::HasSeen)
+        .Member("HasParticipated", &E::HasParticipated)
+        .Member("HasCompletedAllGoals", &E::HasCompletedAllGoals)
+        .Member("HasCompletedSomeGoals", &E::HasCompletedSomeGoals)
+        .Member("RewardsClaimed", &E::RewardsClaimed)
+        .Member("CanPlayEvent", &E::CanPlayEvent)
+        .Member("CanClaim", &E::CanClaim)
+        .Member("CanCollectAllRewards", &E::CanCollectAllRewards)
+        .Member("CanBuyRewards", &E::CanBuyRewards)
+        .Member("CanBuyFastForwardRewards", &E::CanBuyFastForwardRewards)
+        .Member("ShouldGoBackToMain", &E::ShouldGoBackToMain)
+        .Member("ShowEvent", &E::ShowEvent)
+        .Member("NewEventAvailableAndAccessable", &E::NewEventAvailableAndAccessable);
+}
+
+EventRunner::EventRunner(std::shared_ptr<const EventConfig> config, const std::shared_ptr<EventState>& farm,
+                         GameService& game, const UnbiasedTimeService& time)
+    : Config(std::move(config)), ShowTease(IsBetween(CurrentUTCTime, Config->TeaseDate(), Config->StartDate)),
+      CurrentlyAvailable(IsBetween(CurrentUTCTime, Config->StartDate, Config->EndDate())),
+      TimeTillEvent(SecondsUntil(Config->StartDate, CurrentUTCTime, ShowTease,
+                                 Config->StartDate.Ticks() / Kiln::ticksPerSecond)),
+      TimeTillEventText(DurationText(TimeTillEvent)),
+      TimeLeftInEvent(SecondsUntil(Config->EndDate(), CurrentUTCTime, CurrentlyAvailable, 0)),
+      TimeLeftInEventText(DurationText(TimeLeftInEvent)),
+      EventEnded(TimeLeftInEvent.Map([](std::int64_t left) { return left == 0; }).ToProperty()),
+      HasSeen(farm->HasSeen), HasParticipated(farm->HasParticipated),
+      HasCompletedAllGoals(All(CompletedGoals(*farm)).ToProperty()),
+      HasCompletedSomeGoals(Any(CompletedGoals(*farm)).ToProperty()), RewardsClaimed(farm->RewardsClaimed),
+      CanPlayEvent(RXExt::And(CurrentlyAvailable, Not(HasCompletedAllGoals)).ToProperty()),
+      CanClaim(All({EventEnded, HasCompletedSomeGoals, Not(RewardsClaimed)}).ToProperty()),
+      CanCollectAllRewards(HasCompletedAllGoals),
+      CanBuyRewards(All({EventEnded, HasCompletedSomeGoals, Not(HasCompletedAllGoals)}).ToProperty()),
+      CanBuyFastForwardRewards(All({Not(EventEnded), Any(CompletedGoals(*farm, "participateInEventX1")),
+                                    Not(HasCompletedAllGoals)})
+                                   .ToProperty()),
+      ShouldGoBackToMain(game.arguments.EventID == Config->ID
+                             ? RXExt::Or(EventEnded, CanCollectAllRewards).ToProperty()
+                             : Kiln::Property<bool>(false)),
+      ShowEvent(All({Any({ShowTease, CurrentlyAvailable, HasCompletedSomeGoals}), Not(RewardsClaimed)})
+                    .ToProperty()),
+      NewEventAvailableAndAccessable(
+          All({game.Player.Features->EventFarms, CurrentlyAvailable, Not(HasParticipated), Not(HasSeen)})
+              .ToProperty()),
+      _farm(farm), _game(game) {
+    FollowTime(time);
+}
+
+// Events that are far away look at the calendar only now and then.
+void EventRunner::FollowTime(const UnbiasedTimeService& time) {
+    const auto isNear = [&time, from = Config->TeaseDate(), to = Config->EndDate()](auto) {
+        return from <= time.NowUTC() && time.NowUTC() <= to;
+    };
+    time.CurrentUTCTimeSlow()
+        .First(isNear)
+        .FlatMap([](auto) { return Kiln::Interval(1).StartWith(0); })
+        .Subscribe([this, &time](auto) { CurrentUTCTime.Set(time.NowUTC()); })
+        .AddTo(_subscriptions);
+    // When this event ends, others may come near.
+    EventEnded.Pairwise([](bool before, bool now) { return !before && now; })
+        .Filter([](bool endsNow) { return endsNow; })
+        .Delay(1)
+        .Subscribe([](bool) { UnbiasedTimeService::UpdateCurrentUTCTimeSlow.SetAndNotify(true); })
+        .AddTo(_subscriptions);
+}
+
+std::shared_ptr<EventState> EventRunner::GetEventStateForEventRunner() const {
+    const auto* farm = _game.Player.EventStates.Find(Config->ID);
+    return farm ? *farm : nullptr;
+}
+
+void EventRunner::SetCurrentEvent() { _game.ChangeLocation(Config->ID); }
+
+void EventRunner::CollectRewardsFromDifferentEvent(const std::string& eventId) {
+    _game.ChangeLocation(MainArguments::DEFAULT_ID, eventId);
+}
+
+void EventRunner::MarkEventSeen() {
+    _farm->HasSeen.Set(true);
+    _game.Player.Changed.Publish("event_seen");
+}
+
+void EventRunner::MarkEventParticipated() {
+    _farm->HasParticipated.Set(true);
+    _game.Player.Changed.Publish("event_joined");
+}
+
+std::shared_ptr<EventRunner>
+EventRunner::Factory::CreateNew(const std::shared_ptr<const EventConfig>& config) {
+    const auto farm = _farms.Create(config);
+    _goals.Create(*farm); // a new farm has none yet
+    return std::make_shared<EventRunner>(config, farm, _game, _time);
+}
+
+} // namespace Quorvel::Tillwick

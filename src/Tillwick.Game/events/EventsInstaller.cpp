@@ -1,0 +1,45 @@
+#include "Tillwick.Game/events/EventsInstaller.h"
+
+#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/events/AutoClaimEventRewards.h"
+#include "Tillwick.Game/events/EventAnalytics.h"
+#include "Tillwick.Game/events/EventAnalyticsService.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/events/EventGoalRunner.h"
+#include "Tillwick.Game/events/EventRewardClaimService.h"
+#include "Tillwick.Game/events/EventRewardService.h"
+#include "Tillwick.Game/events/EventStateFactory.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/PlayerGoalProgresses.h"
+#include "Tillwick.Game/progression/PlayerGoalsFactory.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static void BindShownEvent(Kiln::Container& container) {
+    container.BindFactory<EventConfig, CurrentEventConfigFactory>();
+    container.Bind<EventRunner>([](Kiln::Container& services) {
+        return services.Get<EventCollectionRunner>().GetEventRunnerWithID(
+            services.Get<MainArguments>().EventID);
+    });
+    container.Bind<EventGoalRunner>().AtStart();
+    container.Bind<EventRewardService>();
+    container.Bind<EventAnalytics>().AtStart();
+}
+
+void EventsInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<EventGoalItemsFactory>();
+    container.Bind<EventRunner::Factory>();
+    container.Bind<EventCollectionRunner>().AtStart();
+    container.Bind<EventAnalyticsService>();
+    container.Bind<EventRewardClaimService>();
+    container.Bind<AutoClaimEventRewards>().AtStart();
+    if (!container.Get<MainArguments>().IsMainLocation()) BindShownEvent(container);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,158 @@
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/events/EventRewardClaimService.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The whole game on 1 March 2030, while the island is open.
+class EventFarmTest : public testing::Test {
+protected:
+    static constexpr const char* island = "2030-02-27|SunnyIsland"; // until 5 March
+    static constexpr const char* valley = "2030-03-06|GoldenAutumn";
+
+    ~EventFarmTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+
+    GameService& Farm() const { return game.Get<GameService>(); }
+    EventState& StateOf(const char* event) const { return **Farm().Player.EventStates.Find(event); }
+    std::shared_ptr<EventRunner> RunnerOf(const char* event) const {
+        return game.Get<EventCollectionRunner>().GetEventRunnerWithID(event);
+    }
+    void Visit(const char* location) {
+        Farm().ChangeLocation(location);
+        game.Wait(5);
+    }
+    void Leave(double hours) {
+        game.phone.engine.SetPaused(true);
+        game.time.Advance(hours * 3600);
+        game.phone.engine.SetPaused(false);
+        game.Wait(3);
+    }
+    // Starts from the last save, as after the phone has killed the game.
+    void Kill() {
+        auto& saves = game.Get<ISaveLoad>();
+        saves.SetSuppressPlayerWrites(true);
+        game.phone.engine.scenes.Load("Main");
+        game.Wait(1);
+        saves.SetSuppressPlayerWrites(false);
+    }
+    void Reach(const char* event, std::size_t goals) const {
+        for (std::size_t i = 0; i < goals; ++i)
+            StateOf(event).GoalStates.at(i)->CurrentAmount.Set(StateOf(event).GoalStates[i]->TargetAmount);
+    }
+    double Gems() const { return Farm().Player.Gems.Value().ToDouble(); }
+    int Boxes() const { return Farm().Player.UnopenedNormalGachaBoxes.Value(); }
+
+    const Kiln::LogSink log;
+    RunningGame game;
+};
+
+TEST_F(EventFarmTest, AnEventIsAnnouncedOpensAndIsOver) {
+    struct Phase {
+        double hoursLater;
+        bool isTeased, isOpen;
+        std::int64_t hoursTill, hoursLeft;
+    };
+    const auto event = RunnerOf(valley);
+    const std::int64_t farAway = event->TimeTillEvent.Value();
+    EXPECT_GT(farAway, 1'000'000'000);
+    const Phase phases[] = {{84, false, false, -1, 0}, // midnight of 5 March is half an hour away
+                            {1, true, false, 23, 0},
+                            {24, false, true, -1, 143},
+                            {143, false, true, -1, 0},
+                            {1, false, false, -1, 0}};
+    Leave(-0.5);
+    for (const auto& phase : phases) {
+        Leave(phase.hoursLater);
+        EXPECT_EQ(event->ShowTease.Value(), phase.isTeased) << phase.hoursLater;
+        EXPECT_EQ(event->CurrentlyAvailable.Value(), phase.isOpen) << phase.hoursLater;
+        EXPECT_EQ(event->ShowEvent.Value(), phase.isTeased || phase.isOpen) << phase.hoursLater;
+        if (phase.hoursTill >= 0)
+            EXPECT_EQ(event->TimeTillEvent.Value() / 3600, phase.hoursTill);
+        else
+            EXPECT_EQ(event->TimeTillEvent.Value(), farAway);
+        EXPECT_EQ(event->TimeLeftInEvent.Value() / 3600, phase.hoursLeft) << phase.hoursLater;
+    }
+}
+
+TEST_F(EventFarmTest, WhatIsDoneThereCountsAndIsPaidAtHomeOnce) {
+    Visit(island);
+    EXPECT_EQ(Farm().CurrentLocation.EventEndTime.Value(), Kiln::DateTime(2030, 3, 5).Ticks());
+    EXPECT_EQ(Farm().CurrentLocation.GoalStates.size(), 9U);
+    RunnerOf(island)->MarkEventParticipated();
+    EXPECT_TRUE(RunnerOf(island)->HasCompletedSomeGoals.Value());
+
+    Leave(200); // the event ends meanwhile, and another one is open
+    game.Wait(5);
+    ASSERT_TRUE(Farm().IsMainLocation());
+    EXPECT_EQ(Farm().arguments.ClaimEventRewards, island);
+    EXPECT_TRUE(RunnerOf(island)->CanClaim.Value());
+    EXPECT_TRUE(RunnerOf(island)->ShowEvent.Value());
+
+    Reach(island, 2);
+    game.Get<EventRewardClaimService>().ClaimRewards(StateOf(island));
+    EXPECT_EQ(Gems(), 5);
+    EXPECT_EQ(Boxes(), 6);
+    Kill();
+    EXPECT_EQ(Gems(), 5);
+    EXPECT_EQ(Boxes(), 6);
+    EXPECT_FALSE(Farm().Player.EventStates.Find(island)) << "it is over and paid";
+}
+
+TEST_F(EventFarmTest, WhoBuysAllGoalsGetsWhatIsNotPaidYet) {
+    Reach(island, 3);
+    auto& claims = game.Get<EventRewardClaimService>();
+    claims.ClaimRewards(StateOf(island));
+    claims.ClaimRewards(StateOf(island));
+    EXPECT_EQ(Gems(), 10);
+    for (int i = 0; i < 2; ++i)
+        claims.ClaimRewardsForPurchasedEvent(island);
+    EXPECT_EQ(Gems(), 40);
+    EXPECT_EQ(Boxes(), 5 + 3);
+    EXPECT_EQ(Farm().Player.ResearchTokens.Value(), BigDouble(10));
+
+    claims.ClaimRewardsForPurchasedEvent("");
+    claims.ClaimRewardsForPurchasedEvent("1999-01-01|Gone");
+    EXPECT_EQ(Gems(), 40);
+}
+
+TEST_F(EventFarmTest, ItsLandFillsTheWindowAndRestsBehindMenus) {
+    for (const auto* event : {island, valley}) {
+        Visit(event);
+        EXPECT_EQ(Farm().CurrentLocation.ID(), event);
+        for (const Kiln::Vector2 window : {Kiln::Vector2{540, 1260}, {1920, 540}}) {
+            game.phone.screen.Resize(window);
+            for (const auto corner : {Kiln::Vector2{1, 1}, window - Kiln::Vector2{1, 1}})
+                EXPECT_NE(game.phone.screen.Hit(corner), nullptr) << event;
+        }
+        EXPECT_TRUE(game.IsRedrawn()) << event;
+        Farm().UI->OpenAndroidQuitMenu();
+        game.Wait(1);
+        EXPECT_FALSE(game.IsRedrawn()) << event;
+        Farm().UI->CloseAndroidQuitMenu("test");
+        Visit("main");
+        Leave(130);
+    }
+}
+
+TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {
+    Visit(island);
+    Reach(island, 8);
+    game.Wait(0.05);
+    EXPECT_FALSE(Farm().ReloadingMain);
+    game.Wait(5);
+    EXPECT_TRUE(Farm().IsMainLocation());
+    EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
+}
+
+} // namespace Quorvel::Tillwick
