@@ -6,6 +6,9 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/progression/AchievementService.h"
 #include "Tillwick.Game/progression/DailyLoginService.h"
 #include "Tillwick.Game/progression/FirstFeatures.h"
 #include "Tillwick.Game/progression/LevelUpRewardGranter.h"
@@ -13,6 +16,9 @@
 #include "Tillwick.Game/progression/PlayerGoalProgresses.h"
 #include "Tillwick.Game/progression/PlayerGoals.h"
 #include "Tillwick.Game/progression/PlayerGoalsFactory.h"
+#include "Tillwick.Game/progression/ResearchForecast.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/TechTreeNodeState.h"
 #include "Tillwick.Game/progression/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/GachaService.h"
@@ -28,6 +34,10 @@ void ProgressionInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<MasteryCardImageManager>();
     container.Bind<LevelUpRewardGranter>().AtStart();
     container.Bind<XPCollectionService>().AtStart();
+    container.Bind<AchievementService>();
+    container.Bind<TechTreeRunner>();
+    container.BindFactory<TechTreeNodeStates, TechTreeNodeStatesFactory>();
+    container.Bind<ResearchForecast>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,24 +1,10 @@
 #include "Tillwick.Game/progression/TechTreeNodeState.h"
 
-#include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
-
-static const Kiln::Listed<TechTreeNodeState> listed;
-
-void TechTreeNodeState::Describe(Kiln::ClassInfo& info) {
-    using S = TechTreeNodeState;
-    Kiln::Class<S>(info)
-        .Member("Level", &S::Level)
-        .Member("ModifierValue", &S::ModifierValue)
-        .Member("NextModifierValue", &S::NextModifierValue)
-        .Member("IsLocked", &S::IsLocked)
-        .Member("IsAvailable", &S::IsAvailable)
-        .Member("IsComplete", &S::IsComplete)
-        .Member("CanBeUpgraded", &S::CanBeUpgraded);
-}
 
 void TechTreeNodeState::Init(PlayerData& player, Tillwick::TechTreeNodeProgress& progress,
                              TechTreeRunner& runner) {
@@ -48,6 +34,10 @@ void TechTreeNodeState::Init(PlayerData& player, Tillwick::TechTreeNodeProgress&
 std::string TechTreeNodeState::EffectLocKey() const {
     const bool isPlotIncome = _config->Modifier.Type == TechTreeModifierType::IncreasePlotIncome;
     return isPlotIncome ? "IncreasePlotIncome" : _config->LocKey;
+}
+
+std::string TechTreeNodeState::EffectText(const ILocalizationService& texts, const std::string& kind) const {
+    return texts.Text("TechTree.Node." + EffectLocKey() + "." + kind, {_config->Modifier.Parameter});
 }
 
 std::shared_ptr<TechTreeNodeStates> TechTreeNodeStatesFactory::Create() const {

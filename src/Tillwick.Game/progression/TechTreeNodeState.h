@@ -4,23 +4,21 @@
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TechTreeRunner.h"
 
-namespace Kiln {
-class ClassInfo;
-}
-
 namespace Quorvel::Tillwick {
+
+class ILocalizationService;
 
 // A research node as the screens show it.
 class TechTreeNodeState {
 public:
-    static void Describe(Kiln::ClassInfo& info);
-
     void Init(PlayerData& player, Tillwick::TechTreeNodeProgress& progress, TechTreeRunner& runner);
     static constexpr auto Injection = &TechTreeNodeState::Init;
 
     const TechTreeNodeConfig& Config() const { return *_config; }
     // The stem of the texts on its effect. All nodes that raise a plot's income share one.
     std::string EffectLocKey() const;
+    // What the node does: its "Effect", or "EffectInactive" where no value stands before it.
+    std::string EffectText(const ILocalizationService& texts, const std::string& kind) const;
 
     std::string ID;
     Kiln::Property<std::int32_t> Level;

@@ -216,6 +216,13 @@ void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const
 
 void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const {
     using Progress = std::remove_const_t<decltype(player.TechTreeNodeProgress)>;
+    const auto read = [this](const JsonObject& levels) {
+        const Progress nodes;
+        for (const auto& [id, config] : _techTreeConfigs)
+            nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
+                              config, JSONExtracting::asInt(levels, id, [] { return 0; })));
+        return nodes;
+    };
     keys.Custom(
         "TechTreeNodeProgress", player.TechTreeNodeProgress,
         [](const Progress& nodes) {
@@ -224,13 +231,7 @@ void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const 
                 if (node->Level.Value() > 0) levels.AddField(id, node->Level.Value());
             return levels;
         },
-        [this](const JsonObject& levels) {
-            const Progress nodes;
-            for (const auto& [id, config] : _techTreeConfigs)
-                nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
-                                  config, JSONExtracting::asInt(levels, id, [] { return 0; })));
-            return nodes;
-        });
+        read, [&read] { return read(JsonObject(JsonObject::Type::OBJECT)); });
 }
 
 void PlayerDataLoader::EventStates(SaveKeys& keys, PlayerData& player) const {

@@ -19,11 +19,6 @@ static const Kiln::Listed<HudCounters> listed;
 
 static bool IsAboveZero(float value) { return value > 0; }
 
-// Thousandths of a coin are of no interest.
-static std::string PerSecondText(BigDouble coins) {
-    return BigString::ToString(coins, coins < 1000 ? 2 : 3) + "/s";
-}
-
 void HudCounters::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<HudCounters>(info)
         .Member("Shown", &HudCounters::Shown)
@@ -40,6 +35,11 @@ void HudCounters::Init(GameService& game, const PlotFactors& factors, const ILoc
     _game = &game;
     _factors = &factors;
     _texts = &texts;
+}
+
+// Thousandths of a coin are of no interest.
+std::string HudCounters::PerSecondText(BigDouble coins) {
+    return BigString::ToString(coins, coins < 1000 ? 2 : 3) + "/s";
 }
 
 Kiln::Stream<bool> HudCounters::Shown() const {

@@ -20,6 +20,9 @@ public:
     void Init(GameService& game, const PlotFactors& factors, const ILocalizationService& texts);
     static constexpr auto Injection = &HudCounters::Init;
 
+    // "2.45/s"
+    static std::string PerSecondText(BigDouble coins);
+
     // Whether the counters show at all: some menus need the screen for themselves.
     Kiln::Stream<bool> Shown() const;
 

@@ -1,12 +1,17 @@
 #include "Tillwick.Game/ui/MenuPage.h"
 
 #include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Class.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<MenuPage> listed;
+
+void MenuPage::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MenuPage>(info).Field("CoversCounters", &MenuPage::CoversCounters);
+}
 
 void MenuPage::OnEnabled() {
     const auto* opener = Object().Parent();

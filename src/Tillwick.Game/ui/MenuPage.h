@@ -8,7 +8,10 @@ namespace Quorvel::Tillwick {
 // page, as when a tab is tapped.
 class MenuPage : public Kiln::Component {
 public:
+    static void Describe(Kiln::ClassInfo& info);
     void OnEnabled() override;
+
+    bool CoversCounters = false; // has its own, and lies with the popups instead
 };
 
 } // namespace Quorvel::Tillwick

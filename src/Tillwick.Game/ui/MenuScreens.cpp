@@ -22,6 +22,8 @@ constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
     {MenuId::FarmerCareerRewardPopup, MenuId::FarmerCareerScreen},
     {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
     {MenuId::LanguageSelection, MenuId::Settings},
+    {MenuId::WorkshopLockedPopup, MenuId::MapFullScreen},
+    {MenuId::EventLockedPopup, MenuId::MapFullScreen},
 };
 
 constexpr Kiln::Anchoring wholeScreen{.min = {0, 0}, .max = {1, 1}, .sizeDelta = {0, 0}};
@@ -58,7 +60,8 @@ protected:
                 GameInstantiator(*instantiator)
                     .InstantiateWithSubContext(
                         path, [this](Kiln::Container& container) { BindContext(container); }, &Object());
-            if (popup.Get<MenuPage>()) Object().SetParent(Pages.Get(), false);
+            const auto* page = popup.Get<MenuPage>();
+            if (page && !page->CoversCounters) Object().SetParent(Pages.Get(), false);
             return &popup;
         } catch (...) {
             Kiln::LogError("making " + path, std::current_exception());
@@ -98,6 +101,7 @@ void MenuScreens::MakeOpener(MenuId id) {
     opener.Menus = {id};
     for (const auto& [popup, page] : popupsOfPages)
         if (page == id) opener.Menus.push_back(popup);
+    if (opener.Menus.size() > 1) object.SetSiblingIndex(0); // behind them
     opener.path = folder + name;
     opener.Pages = _pages;
     object.SetActive(true);

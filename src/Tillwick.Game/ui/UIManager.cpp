@@ -180,6 +180,11 @@ void UIManager::QuitApplicationFromAndroidQuitMenu() {
 
 void UIManager::OpenGenerationsMenu() { OpenMenu(OlderMenu("generationsMenu")); }
 
+void UIManager::OpenEventFarmUnlockedPopup() {
+    IsEventFarmUnlockedPending = false;
+    if (_game->IsMainLocation()) _uiState->MenuOpen.Set(Menu::EventFarmUnlockedPopup);
+}
+
 void UIManager::ShowAdNotAvailable() { OlderMenu("adNotAvailable").SetActive(true); }
 
 void UIManager::CloseAdNotAvailable() { OlderMenu("adNotAvailable").SetActive(false); }

@@ -62,6 +62,10 @@ public:
     void CloseAndroidQuitMenu(const std::string& exitReason);
     void QuitApplicationFromAndroidQuitMenu();
     void OpenGenerationsMenu();
+    // Tells that there are event farms, on the main farm only. It is pending until a menu makes room for it.
+    void MarkEventFarmUnlockedPending() { IsEventFarmUnlockedPending = true; }
+    void OpenEventFarmUnlockedPopup();
+    bool IsEventFarmUnlockedPending = false;
     // Why no ad can be watched.
     void ShowAdNotAvailable();
     void CloseAdNotAvailable();

@@ -53,6 +53,7 @@ TEST_F(PlayerDataLoaderTest, ANewPlayersFieldsFollowFromNothing) {
     EXPECT_EQ(player->Level.Value(), 1);
     EXPECT_EQ(player->LastHarvestTime, save.timeService.NowTicks());
     EXPECT_EQ(player->CardDatas.Size(), 3U);
+    EXPECT_EQ(player->TechTreeNodeProgress.Size(), save.research->Size());
     EXPECT_EQ(player->EventStates.Size(), 1U);
 }
 

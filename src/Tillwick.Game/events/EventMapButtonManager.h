@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class UIState;
+
+// Puts the button of the map on the HUD when there is something to see on it, and tells the player when event
+// farms open.
+class EventMapButtonManager : public Kiln::Component {
+public:
+    void Init(GameService& game, const UIState& uiState, const GameInstantiator& instantiator);
+    static constexpr auto Injection = &EventMapButtonManager::Init;
+    void OnCreated() override;
+
+private:
+    // Two rules for when the map opens; a setting chooses.
+    void OpenInTutorial();
+    void OpenWithEventFarms();
+
+    void CreateEventMapButton();
+    void CreateEventTutorialButton();
+
+    GameService* _game = nullptr;
+    const UIState* _uiState = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

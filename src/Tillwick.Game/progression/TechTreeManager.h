@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class Funds;
+class PlayerData;
+class TechTreeRunner;
+class UIState;
+
+// The page of the research tree: what the player can pay with, and the ways out of it.
+class TechTreeManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const PlayerData& player, const TechTreeRunner& runner, Funds& funds, UIState& uiState);
+    static constexpr auto Injection = &TechTreeManager::Init;
+
+    Kiln::Stream<std::int32_t> CurrentResearchTokens() const;
+    Kiln::Stream<std::int32_t> CurrentGems() const;
+    // Whether there is something to reset.
+    Kiln::Stream<bool> HasResearched() const;
+    // "Reset", for the animator, when the tree has been reset.
+    Kiln::Stream<std::string> OnResetTechTree() const;
+
+    void GoBackToMap();
+    // The player comes back here from the shop.
+    void OpenGemShop();
+    // Pays for research. Who has too few gems comes to the shop, and back here.
+    bool SpendGems(std::int32_t price, const std::string& spendType);
+    // How research works, until the player has read it.
+    void ShowTutorialPopup();
+
+private:
+    const PlayerData* _player = nullptr;
+    const TechTreeRunner* _runner = nullptr;
+    Funds* _funds = nullptr;
+    UIState* _uiState = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _tutorialPopupParent;
+};
+
+} // namespace Quorvel::Tillwick
