@@ -43,6 +43,7 @@ void PriceButton::Describe(Kiln::ClassInfo& info) {
         .Field("Text", &PriceButton::_text)
         .Field("Picture", &PriceButton::_picture)
         .Field("Amount", &PriceButton::_amount)
+        .Field("OnRefused", &PriceButton::OnRefused)
         .Operation("SetPrice", &PriceButton::SetPrice)
         .Operation("SetReady", &PriceButton::SetReady);
 }
@@ -53,10 +54,9 @@ void PriceButton::OnCreated() {
 }
 
 void PriceButton::OnPointerClick(const Kiln::PointerEvent& event) {
-    if (Interactable)
-        Button::OnPointerClick(event);
-    else
-        Get<Kiln::Animator>()->Play("Refuse");
+    if (Interactable) return Button::OnPointerClick(event);
+    Get<Kiln::Animator>()->Play("Refuse");
+    OnRefused.Raise();
 }
 
 void PriceButton::SetPayment(Payment payment) {

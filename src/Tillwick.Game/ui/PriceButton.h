@@ -25,6 +25,8 @@ public:
     // For words, and for what the store says.
     void SetText(const std::string& text) { _amount->SetText(text); }
 
+    Kiln::Event<> OnRefused; // tapped while it isn't ready
+
 private:
     void ShowPayment();
 

@@ -81,8 +81,10 @@ void FarmPlots::Initialize() {
     for (const auto& old : children)
         old->DestroyNow();
     const int positions = static_cast<int>(PlotData.PlotPositions.size());
-    for (int position = 1; position <= positions; ++position)
-        _plots.emplace_back(makePlot(getPlotName(position)));
+    for (int position = 1; position <= positions; ++position) {
+        auto& plot = *_plots.emplace_back(makePlot(getPlotName(position)));
+        if (!plot.State->Locked.Value()) plot.ActivateFarm();
+    }
     if (_location.CurrentPlotNames.Empty()) PickCropsOfNextSeason();
 }
 
@@ -113,7 +115,6 @@ PlotManager& FarmPlots::makePlot(const std::string& cropName) {
     object.SetParent(&Ground());
     auto& plot = *object.Get<PlotManager>();
     plot.SetupFarm(*data, getOrCreatePlotState(cropName));
-    if (!plot.State->Locked.Value()) plot.ActivateFarm();
     return plot;
 }
 

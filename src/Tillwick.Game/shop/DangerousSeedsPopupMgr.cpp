@@ -1,0 +1,48 @@
+#include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<DangerousSeedsPopupMgr> listed;
+
+void DangerousSeedsPopupMgr::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DangerousSeedsPopupMgr>(info)
+        .Field("WarningText", &DangerousSeedsPopupMgr::_warningText)
+        .Operation("confirm", &DangerousSeedsPopupMgr::confirm)
+        .Operation("Close", &DangerousSeedsPopupMgr::Close);
+}
+
+void DangerousSeedsPopupMgr::Init(const GameService& game, const ILocalizationService& texts) {
+    _game = &game;
+    _texts = &texts;
+}
+
+DangerousSeedsPopupMgr& DangerousSeedsPopupMgr::Of(const GameService& game) {
+    return *game.UI->OlderMenu("seedPurchaseConfirmation").Get<DangerousSeedsPopupMgr>();
+}
+
+void DangerousSeedsPopupMgr::Ask(const std::string& warningKey, std::string exitReason,
+                                 std::function<void()> buy) {
+    _warningText->SetText(_texts->Text(warningKey));
+    _exitReason = std::move(exitReason);
+    _buy = std::move(buy);
+    Object().SetActive(true);
+}
+
+void DangerousSeedsPopupMgr::confirm() {
+    if (const auto buy = std::exchange(_buy, nullptr)) buy();
+    Close(_exitReason);
+}
+
+void DangerousSeedsPopupMgr::Close(const std::string& exitReason) {
+    _game->UI->MenuExits.Publish({Object().Name(), exitReason});
+    Object().SetActive(false);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Kiln/tasks/Routine.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+namespace Quorvel::Tillwick {
+
+class MainShopData;
+class MainShopSection;
+
+// The shop's page. Its sections come one after the other in the first frames, so that it opens at once; each
+// gets a tab that leads to it.
+class MainShopMenuContext : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const MainShopData& shop, const GameInstantiator& instantiator);
+    static constexpr auto Injection = &MainShopMenuContext::Init;
+    void OnCreated() override;
+
+private:
+    Kiln::Routine MakeSections();
+    void MakeTab(const MainShopSection& section);
+    // Gives its mark to the tab of the section that the player looks at.
+    void MarkTab() const;
+
+    const MainShopData* _shop = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _sections; // each has its tab at the same place
+    Kiln::Ref<Kiln::SceneObject> _tabs;
+    ObjectTemplate _tab;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,62 @@
+#include "Tillwick.Game/shop/MainShopShoeboxContent.h"
+
+#include "Kiln/canvas/Layout.h"
+#include "Kiln/controls/ScrollView.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/MainShopSection.h"
+#include "Tillwick.Game/shop/ShoeboxAnalytics.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MainShopShoeboxContent> listed;
+
+void MainShopShoeboxContent::Init(const GameService& game, const UIState& uiState,
+                                  const ShoeboxAnalytics& analytics) {
+    _game = &game;
+    _uiState = &uiState;
+    _analytics = &analytics;
+}
+
+void MainShopShoeboxContent::OnCreated() {
+    auto& section = *Get<MainShopSection>();
+    section.IsVisible.Follow(Kiln::Just(_game->IsMainLocation()));
+    if (!_game->IsMainLocation()) return;
+    section.MakeRow("Farmshop/Items/ShoeboxFreeItem");
+    section.MakeRow("Farmshop/Items/ShoeboxCoinItem");
+    Add(_uiState->MenuIdOpen.Subscribe([this](MenuId menu) { OnMenu(menu); }));
+}
+
+// A popup over the shop doesn't end the visit.
+void MainShopShoeboxContent::OnMenu(MenuId menu) {
+    if (ShoeboxEventParams::IsShopVisitOver(menu)) {
+        _wasSeen = false;
+        _watch = {};
+    }
+    if (menu != MenuId::FarmImprovementsFullscreen || _wasSeen) return;
+    const auto isMoved =
+        Object().GetInParents<Kiln::ScrollView>()->OnMoved.Raised().Map([](Kiln::Vector2) { return true; });
+    const auto isLaidOut = Kiln::AfterFrames(2).Map([](std::int64_t) { return true; });
+    _watch = Kiln::Merge(isLaidOut, isMoved)
+                 .First([this](bool) { return IsSectionInView(); })
+                 .Subscribe([this](bool) { SendShopViewed(); });
+}
+
+bool MainShopShoeboxContent::IsSectionInView() const {
+    if (!Object().IsActive() || !_game->Player.Features->ShoeBoxes.Value()) return false;
+    Kiln::RefreshLayout();
+    return Get<MainShopSection>()->IsInView();
+}
+
+void MainShopShoeboxContent::SendShopViewed() {
+    _wasSeen = true;
+    const auto& player = _game->Player;
+    _analytics->TrackShopViewed(ShoeboxEventParams::ShopSnapshot(
+        player.UnopenedNormalGachaBoxes.Value(), _game->CurrentLocation.Money.Value(),
+        player.CoinGachaPrice.Value(), _game->Funds.SpendableGems(), {}, {}));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GachaBoxManager;
+class GachaService;
+class GameService;
+class ShoeboxAnalytics;
+
+// Sells shoeboxes for coins, each dearer than the one before, and opens them at once. As long as the player
+// has boxes to open there are none for sale.
+class ShoeboxCashItem : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, GachaService& gacha, const GachaBoxManager& boxes,
+              const ShoeboxAnalytics& analytics);
+    static constexpr auto Injection = &ShoeboxCashItem::Init;
+
+    Kiln::Stream<bool> IsVisible() const;
+    Kiln::Stream<bool> Interactable() const;
+    Kiln::Stream<std::string> UpgradePrice() const;
+
+    void Buy();
+    // A tap counts for analytics even when the coins are not enough.
+    void TrackTap();
+
+private:
+    GameService* _game = nullptr;
+    GachaService* _gacha = nullptr;
+    const GachaBoxManager* _boxes = nullptr;
+    const ShoeboxAnalytics* _analytics = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+
+#include <memory>
+
+namespace Quorvel::Tillwick {
+
+class BoosterTexts;
+class BuyableUpgradeItem;
+class GameService;
+class MainShopSection;
+class PriceButton;
+class Purchases;
+
+// A row that sells an upgrade. It finds the upgrade in its own container.
+class UpgradeItemMgr : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts,
+              const GameService& game, Purchases& purchases);
+    static constexpr auto Injection = &UpgradeItemMgr::Init;
+
+    static Kiln::SceneObject& MakeRow(const MainShopSection& section,
+                                      const std::shared_ptr<BuyableUpgradeItem>& item);
+
+    // Asks first when it would take half of the player's seeds.
+    void buy();
+
+private:
+    std::shared_ptr<BuyableUpgradeItem> _item;
+    const GameService* _game = nullptr;
+    Purchases* _purchases = nullptr;
+
+    Kiln::Ref<Kiln::Text> _upgradeTitle;
+    Kiln::Ref<Kiln::Text> _upgradeValue;
+    Kiln::Ref<PriceButton> _upgradePrice;
+    Kiln::Ref<Kiln::Image> _owner; // the crop, or the whole farm
+    Kiln::Ref<Kiln::Image> _booster;
+};
+
+} // namespace Quorvel::Tillwick
