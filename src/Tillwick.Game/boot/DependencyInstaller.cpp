@@ -12,6 +12,7 @@
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/engagement/NoNotifications.h"
+#include "Tillwick.Game/events/EventShopInstaller.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/events/EventsInstaller.h"
 #include "Tillwick.Game/farm/FarmInstaller.h"
@@ -59,6 +60,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<CardsInstaller>();
     container.Install<EventsInstaller>();
     container.Install<OffersInstaller>();
+    container.Install<EventShopInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();
     FarmServicesForAll::BindWiring(container);

@@ -1,9 +1,12 @@
 #include "Tillwick.Game/events/EventMultipliers.h"
 
+#include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/EventState.h"
 
 namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventMultipliers> listed;
 
 namespace {
 
@@ -27,6 +30,15 @@ Kiln::ReadOnlyProperty<BigDouble> Factor(const EventState& location, RewardType 
 }
 
 } // namespace
+
+void EventMultipliers::Describe(Kiln::ClassInfo& info) {
+    using M = EventMultipliers;
+    Kiln::Class<M>(info)
+        .Member("EventAddToSunMultiplier", &M::EventAddToSunMultiplier)
+        .Member("EventAddToCloudMultiplier", &M::EventAddToCloudMultiplier)
+        .Member("EventProfitMultiplier", &M::EventProfitMultiplier)
+        .Member("EventProductionSpeedMultiplierInverse", &M::EventProductionSpeedMultiplierInverse);
+}
 
 EventMultipliers::EventMultipliers(const EventState& location)
     : EventAddToSunMultiplier(Addition(location, RewardType::multiplyEventSun)),

@@ -3,6 +3,10 @@
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 
+namespace Kiln {
+class ClassInfo;
+}
+
 namespace Quorvel::Tillwick {
 
 class EventState;
@@ -10,6 +14,7 @@ class EventState;
 // What was bought in the shop of the shown event's farm adds up to these. On the main farm nothing was.
 class EventMultipliers {
 public:
+    static void Describe(Kiln::ClassInfo& info);
     explicit EventMultipliers(const EventState& currentLocation);
 
     const Kiln::ReadOnlyProperty<int> EventAddToSunMultiplier;

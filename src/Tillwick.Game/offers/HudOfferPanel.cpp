@@ -4,6 +4,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Game/events/EventOfferRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/PromotionSlotArbiter.h"
@@ -21,20 +22,26 @@ void HudOfferPanel::Describe(Kiln::ClassInfo& info) {
         .Field("RecurringOffer", &HudOfferPanel::_recurringOffer)
         .Field("ChainOffer", &HudOfferPanel::_chainOffer)
         .Field("GemOffer", &HudOfferPanel::_gemOffer)
+        .Field("EventOfferPrefab", &HudOfferPanel::_eventOfferPrefab)
         .Field("SlotSpacing", &HudOfferPanel::_slotSpacing);
 }
 
 void HudOfferPanel::Init(const GameService& game, const BundleOfferMenu& bundles,
-                         IChainOfferVisibility* chainVisibility, IGemOfferVisibility* gemVisibility) {
+                         IChainOfferVisibility* chainVisibility, IGemOfferVisibility* gemVisibility,
+                         const EventOfferRunner* eventOffers, const GameInstantiator& instantiator) {
     _game = &game;
     _bundles = &bundles;
     _chainVisibility = chainVisibility;
     _gemVisibility = gemVisibility;
+    _eventOffers = eventOffers;
+    _instantiator = &instantiator;
 }
 
 void HudOfferPanel::OnStart() {
     for (const auto& view : {_chainOffer, _gemOffer, _recurringOffer})
         SetVisible(view, false);
+    if (_eventOffers)
+        Add(_eventOffers->PromotedRunner.Subscribe([this](const auto& offer) { UpdateEventOffer(offer); }));
     if (!_game->IsMainLocation()) return;
     BindPromotionSlot();
     Add(Kiln::CombineLatest(_bundles->ShowOfferButton, _game->Player.CurrentOfferBundleID,
@@ -92,6 +99,17 @@ void HudOfferPanel::SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, boo
 void HudOfferPanel::UpdateRecurringOffer(const std::string& bundleId) {
     SetVisible(_recurringOffer, false);
     if (!bundleId.empty()) SetVisible(_recurringOffer, true);
+}
+
+void HudOfferPanel::UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>& offer) {
+    if (_eventOffer) {
+        SetVisible(_eventOffer, false);
+        _eventOffer->Destroy();
+    }
+    if (!offer) return;
+    _eventOffer = _instantiator->InstantiateWithObjectContext(_eventOfferPrefab, offer);
+    _eventOffer->SetParent(&Object(), false);
+    SetVisible(_eventOffer, true);
 }
 
 // The column

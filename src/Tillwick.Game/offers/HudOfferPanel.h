@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/offers/IPromotedOffer.h"
 
 #include <optional>
@@ -10,15 +11,18 @@
 namespace Quorvel::Tillwick {
 
 class BundleOfferMenu;
+class EventOfferRunner;
+class EventShopItemRunner;
 class GameService;
 
 // The offers' icons on the HUD: at most two, in a column whose order never changes. Campaigns share one place
-// in it; the bundle on offer comes next.
+// in it; the bundle on offer comes next. On an event's farm there is only the event's own offer.
 class HudOfferPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const GameService& game, const BundleOfferMenu& bundles, IChainOfferVisibility* chainVisibility,
-              IGemOfferVisibility* gemVisibility);
+              IGemOfferVisibility* gemVisibility, const EventOfferRunner* eventOffers,
+              const GameInstantiator& instantiator);
     static constexpr auto Injection = &HudOfferPanel::Init;
     void OnStart() override;
 
@@ -39,6 +43,7 @@ private:
     void OnPromotionSlotChanged(const SlotOwner& owner);
     void SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag);
     void UpdateRecurringOffer(const std::string& bundleId);
+    void UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>& offer);
     int RankOf(const Kiln::SceneObject& view) const;
     void RefreshLayout();
 
@@ -46,10 +51,14 @@ private:
     const BundleOfferMenu* _bundles = nullptr;
     IChainOfferVisibility* _chainVisibility = nullptr;
     IGemOfferVisibility* _gemVisibility = nullptr;
+    const EventOfferRunner* _eventOffers = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
 
     Kiln::Ref<Kiln::SceneObject> _recurringOffer;
     Kiln::Ref<Kiln::SceneObject> _chainOffer;
     Kiln::Ref<Kiln::SceneObject> _gemOffer;
+    Kiln::Ref<Kiln::SceneObject> _eventOffer;
+    ObjectTemplate _eventOfferPrefab;
     float _slotSpacing = 90;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _visibleOffers; // top first
     bool _unwiredGemReported = false;

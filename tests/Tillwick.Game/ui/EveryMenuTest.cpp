@@ -35,6 +35,7 @@ protected:
         std::vector<std::pair<std::string, Open>> menus;
         for (const auto& menu : Menu::Menus) {
             const auto name = Kiln::EnumText(menu->MenuId);
+            if (menu == Menu::EventShopMenu) continue; // only events have one
             if (game.phone.engine.templates.Has("Menus/" + name) && !ContextedMenu::Of(menu))
                 menus.emplace_back(name, [this, menu] { shown.Set(menu); });
         }

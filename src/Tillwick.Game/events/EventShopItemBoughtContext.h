@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+
+namespace Quorvel::Tillwick {
+
+class EventShopItemRunner;
+
+// Tells how much each purchase of a thing has brought, in numbers that suit effects such as sparks.
+class EventShopItemBoughtContext : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const EventShopItemRunner& item) { _item = &item; }
+    static constexpr auto Injection = &EventShopItemBoughtContext::Init;
+
+    Kiln::Stream<BigDouble> ItemPurchasedAmount() const; // the amounts of all rewards together
+    Kiln::Stream<int> ItemPurchasedAmountMinMax() const;
+    Kiln::Stream<int> ItemPurchasedAmountLogMinMax() const; // follows the number of its digits
+    // The same bit by bit, and last what doesn't fill a batch.
+    Kiln::Stream<int> ItemPurchasedAmountMinMaxBatched() const {
+        return Batched(ItemPurchasedAmountMinMax());
+    }
+    Kiln::Stream<int> ItemPurchasedAmountLogMinMaxBatched() const {
+        return Batched(ItemPurchasedAmountLogMinMax());
+    }
+
+    int MinAmount = 1;
+    int MaxAmount = 100;
+    int AmountMultiplier = 10;
+    int BatchSize = 1;
+    int DelayFramesBetweenBatches = 1;
+
+private:
+    Kiln::Stream<int> Batched(const Kiln::Stream<int>& amounts) const;
+
+    const EventShopItemRunner* _item = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

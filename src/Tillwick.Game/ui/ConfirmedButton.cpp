@@ -1,0 +1,29 @@
+#include "Tillwick.Game/ui/ConfirmedButton.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/offers/OfferButtons.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<ConfirmedButton> listed;
+
+void ConfirmedButton::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<ConfirmedButton>(info)
+        .Field("Question", &ConfirmedButton::_question)
+        .Field("OnConfirmed", &ConfirmedButton::OnConfirmed)
+        .Operation("Tap", &ConfirmedButton::Tap);
+}
+
+void ConfirmedButton::Init(const ScrollButtonResetHelper& resetHelper) {
+    _resetHelper = &resetHelper;
+    Add(resetHelper.ConfirmationResets.Subscribe([this](bool) { _question->SetActive(false); }));
+}
+
+void ConfirmedButton::Tap() {
+    const bool isConfirmed = _question->IsSetActive();
+    _resetHelper->ConfirmationResets.Publish(true);
+    if (isConfirmed) return OnConfirmed.Raise();
+    _question->SetActive(true);
+}
+
+} // namespace Quorvel::Tillwick

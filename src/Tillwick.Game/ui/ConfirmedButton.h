@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Kiln/objects/Event.h"
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+struct ScrollButtonResetHelper;
+
+// Spends gems only at the second tap: the first one shows the question. That goes when another button asks
+// too, or the list is scrolled or left alone.
+class ConfirmedButton : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const ScrollButtonResetHelper& resetHelper);
+    static constexpr auto Injection = &ConfirmedButton::Init;
+
+    void Tap();
+    Kiln::Event<> OnConfirmed;
+
+private:
+    const ScrollButtonResetHelper* _resetHelper = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _question;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Kiln/objects/Curve.h"
+#include "Kiln/tasks/Routine.h"
+
+namespace Kiln {
+class SceneObject;
+}
+
+namespace Quorvel::Tillwick {
+
+// How a list moves to one of the things in it.
+struct ListMovement {
+    float offset = 0;          // how far below the upper edge that comes to stand
+    float scrollTime = 1;      // in seconds, for the curve
+    Kiln::Curve ForceOverTime; // the share of the way that is gone in a frame
+};
+
+// Moves the list around the object until the object is at its upper edge, or the list at its end. A finger on
+// the list ends it.
+Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movement);
+
+} // namespace Quorvel::Tillwick
