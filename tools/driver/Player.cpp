@@ -4,6 +4,8 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
 #include "backend/Transport.h"
 
@@ -124,6 +126,22 @@ void Player::TroubleAds(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
     _phone.engine.scenes.ApplicationContainer()->Get<LocalAdNetwork>().Trouble =
         Kiln::ParseEnum<AdTrouble>(trouble);
+}
+
+void Player::TroubleStore(const std::string& trouble) {
+    using namespace Quorvel::Tillwick;
+    auto& store = _phone.engine.scenes.ApplicationContainer()->Get<LocalStore>();
+    if (trouble == "Settle") return store.Settle();
+    if (trouble == "Refund") return store.Refund();
+    store.Trouble = Kiln::ParseEnum<StoreTrouble>(trouble);
+}
+
+void Player::Buy(const std::string& bundleId) {
+    using namespace Quorvel::Tillwick;
+    const auto* item = IAPManager::Items.Find(bundleId);
+    if (!item) throw Kiln::Error("there is no product " + bundleId);
+    _phone.engine.scenes.SceneContainer()->Get<IAPManager>().BuyIAP(*item, "store");
+    Wait(frameSeconds);
 }
 
 void Player::Expect(const std::string& path, const std::string& text) {

@@ -40,6 +40,12 @@ public:
     void Give(const std::string& reward);
     // What goes wrong with ads until the game starts again, by the name of its AdTrouble.
     void TroubleAds(const std::string& trouble);
+    // The same with test payments, by the name of a StoreTrouble. "Settle" lets pending ones go through, and
+    // "Refund" gives the last one back.
+    void TroubleStore(const std::string& trouble);
+
+    // Begins to buy a product, as its row in the shop does.
+    void Buy(const std::string& bundleId);
 
     // Throw when it is not so.
     void Expect(const std::string& path, const std::string& text);

@@ -79,6 +79,8 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"give", [](Player& player, Words& words) { player.Give(words.Next()); }},
     {"back", [](Player& player, Words&) { player.PressBack(); }},
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
+    {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
+    {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
     {"expect",
      [](Player& player, Words& words) {
          const auto path = words.Next();

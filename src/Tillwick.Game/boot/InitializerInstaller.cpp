@@ -34,6 +34,7 @@
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
+#include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
 #include "Tillwick.Max/MaxAdService.h"
 #include "Tillwick.Max/MaxConsentSink.h"
@@ -102,6 +103,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<AdQualityInstaller>();
     container.Install<MaxInstaller>();
     container.Bind<AdBootSteps>();
+    container.Bind<LocalStore, IStore>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -4,6 +4,7 @@
 #include "Kiln/streams/Stream.h"
 #include "Tillwick.Core/player/BaseData.h"
 
+#include <functional>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -22,6 +23,10 @@ public:
     virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
     virtual Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const = 0;
     virtual void Save(BaseData& baseData, const std::string& reason) = 0;
+    // Saves all that the change does at once: what it asks to save meanwhile waits for its end. Answers
+    // whether the save stands on the disk. While saving is suppressed, nothing is changed.
+    virtual bool SaveAsOne(BaseData& baseData, const std::string& reason,
+                           const std::function<void()>& change) = 0;
 };
 
 } // namespace Quorvel::Tillwick

@@ -25,6 +25,7 @@ class TechTreeNodeProgress;
 class UpgradeItem;
 enum class OfferPlacement;
 struct PlayerXpLevel;
+struct PurchaseNote;
 
 // Everything that is kept of a player. One is made at every load of the save; the services of the running
 // game read and change it directly. Timers are in seconds, times in ticks of the game clock.
@@ -128,6 +129,10 @@ public:
     Kiln::JsonObject UnreadEventStates; // farms that this build could not read; saved again as they are
     const Kiln::Property<std::int32_t> EventFTUESeen{0};
     const Kiln::Property<std::int32_t> LTEDigits{0};
+
+    // What is bought for money.
+    const List<const PurchaseNote> PurchaseNotes; // of sales that aren't delivered yet, oldest first
+    Texts DeliveredTransactionIds;                // the last ones
 
     // Offers, campaigns and surveys.
     const Records<std::string, CampaignProgressEnvelope> CampaignProgressById;

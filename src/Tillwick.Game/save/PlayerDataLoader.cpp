@@ -14,6 +14,7 @@
 #include "Tillwick.Game/save/SaveKeys.h"
 #include "Tillwick.Game/save/TutorialMigration.h"
 #include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
 
 namespace Quorvel::Tillwick {
 
@@ -56,6 +57,24 @@ void OffersShown(SaveKeys& keys, PlayerData& player) {
         return list;
     };
     keys.Custom("OffersShown", player.OffersShown, toJSON, OfferManager::JSONToOfferPlacements);
+}
+
+void PurchaseNotes(SaveKeys& keys, const PlayerData& player) {
+    using Notes = std::vector<std::shared_ptr<const PurchaseNote>>;
+    keys.Custom(
+        "PurchaseNotes", player.PurchaseNotes,
+        [](const auto& notes) {
+            JsonObject list(JsonObject::Type::ARRAY);
+            for (const auto& note : notes)
+                list.Add(note->ToJSON());
+            return list;
+        },
+        [](const JsonObject& list) {
+            Notes notes;
+            for (const auto& note : list.Items())
+                notes.push_back(std::make_shared<const PurchaseNote>(PurchaseNote::FromJSON(note)));
+            return notes;
+        });
 }
 
 // A step that was interrupted is begun anew, or counts as done.
@@ -203,6 +222,8 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("HasSeenEarlyBundleOffer", player.HasSeenEarlyBundleOffer);
     keys.Value("CropOfferPurchasedMonthKey", player.CropOfferPurchasedMonthKey);
     keys.Record("Features", *player.Features);
+    PurchaseNotes(keys, player);
+    keys.Texts("DeliveredTransactionIds", player.DeliveredTransactionIds);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

@@ -66,16 +66,27 @@ std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const JsonObject& json) const
 }
 
 void SaveLoad::Save(BaseData& baseData, const std::string& reason) {
-    if (_suppressPlayerWrites) return;
+    if (_suppressPlayerWrites || _isChanging) return;
     baseData.LastSaved.Set(_timeService.NowTicks());
     SaveWithPreadjustedTime(baseData, reason);
 }
 
-void SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason) {
+bool SaveLoad::SaveAsOne(BaseData& baseData, const std::string& reason, const std::function<void()>& change) {
+    if (_suppressPlayerWrites) return false;
+    {
+        _isChanging = true;
+        const Kiln::Subscription end([this] { _isChanging = false; });
+        change();
+    }
+    baseData.LastSaved.Set(_timeService.NowTicks());
+    return SaveWithPreadjustedTime(baseData, reason);
+}
+
+bool SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason) {
     const std::int64_t age = _timeService.NowTicks() - _backupRenewed;
     if (age < 0 || age > backupAge) RenewBackup(); // from the save that is about to be replaced
     baseData.LastSavedBy = reason;
-    Write(BaseDataToJSON(baseData));
+    return Write(BaseDataToJSON(baseData));
 }
 
 bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {

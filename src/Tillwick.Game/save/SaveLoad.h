@@ -36,8 +36,10 @@ public:
     std::shared_ptr<BaseData> JSONToBaseData(const Kiln::JsonObject& json) const;
 
     void Save(BaseData& baseData, const std::string& reason) override;
+    bool SaveAsOne(BaseData& baseData, const std::string& reason,
+                   const std::function<void()>& change) override;
     // The same without a new time of saving.
-    void SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
+    bool SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
 
     // The saved record: from the file, from its copy, or a new one that is saved at once. A file that can't
     // be read is set aside, never written over.
@@ -69,6 +71,7 @@ private:
     ITimeService& _timeService;
     ICustomEvents* _customEvents;
     bool _suppressPlayerWrites = false;
+    bool _isChanging = false;        // a save would hold half of a change
     std::int64_t _backupRenewed = 0; // ticks
     Kiln::Subject<bool> _diskFull;
 };

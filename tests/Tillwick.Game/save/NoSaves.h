@@ -10,6 +10,11 @@ struct NoSaves : ISaveLoad {
     void SetSuppressPlayerWrites(bool) override {}
     Kiln::Stream<bool> DiskFull() const override { return {}; }
     bool SaveRawJson(const std::string&, const std::string&) override { return false; }
+    bool SaveAsOne(BaseData& data, const std::string& reason, const std::function<void()>& change) override {
+        change();
+        Save(data, reason);
+        return true;
+    }
     Kiln::JsonObject BaseDataToJSON(const BaseData&) const override { return {}; }
 };
 

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Kiln/base/Log.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debuggable.h"
@@ -13,9 +14,11 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
+#include "Tillwick.Game/offers/CouponGrant.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/shop/store/IAPItem.h"
 
 #include <algorithm>
 
@@ -69,6 +72,28 @@ RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
     notice.BundleId = payload.BundleId;
     RewardGiven.Publish(notice);
     return notice;
+}
+
+// Products
+
+void RewardService::AddGrantedIAPReward(const IAPItem& product, IncomeType incomeType,
+                                        const std::optional<CouponGrant>& coupon) {
+    auto main = product.Reward;
+    if (coupon) main.Amount = CouponGrant::MainRewardGems(product, coupon);
+    GiveOfProduct(main, incomeType, product.BundleId);
+    for (const auto& extra : product.ExtraRewards)
+        GiveOfProduct(extra, incomeType, product.BundleId);
+    auto& owned = _game.Player.OwnedDurableBundleIDs;
+    if (product.IAPType == IAPType::durable && std::ranges::count(owned, product.BundleId) == 0)
+        owned.push_back(product.BundleId);
+}
+
+void RewardService::GiveOfProduct(const Reward& reward, IncomeType incomeType, const std::string& bundleId) {
+    const bool isForOthers = reward.Type == RewardType::completeEventGoals; // who pay the goals as well
+    if (reward.Type == RewardType::none || isForOthers) return;
+    Kiln::RunSafely("granting what is in " + bundleId, [&] {
+        GiveReward({reward, incomeType, reward.isCropReward() ? reward.PlotName.value_or("") : "", bundleId});
+    });
 }
 
 // Balances

@@ -16,6 +16,8 @@ class PlotManager;
 class Prestige;
 class Purchases;
 class TimeSkipService;
+struct CouponGrant;
+struct IAPItem;
 
 // Grants every reward of the game, whoever promised it, and tells what was granted.
 class RewardService : public Kiln::IInitializable {
@@ -34,6 +36,10 @@ public:
         return GiveReward({.Reward = reward, .IncomeType = incomeType});
     }
     const Kiln::Subject<Tillwick::RewardGiven> RewardGiven;
+    // All that a product holds; with a coupon, the main reward is bigger. What can't be granted holds up none
+    // of the others.
+    void AddGrantedIAPReward(const IAPItem& product, IncomeType incomeType,
+                             const std::optional<CouponGrant>& coupon);
     // Pays what was collected in the sun and isn't paid yet.
     void PaySunCoins();
 
@@ -46,6 +52,7 @@ public:
 
 private:
     Tillwick::RewardGiven GiveResource(const Reward& reward, IncomeType incomeType);
+    void GiveOfProduct(const Reward& reward, IncomeType incomeType, const std::string& bundleId);
     void GiveBooster(const Reward& reward);
     void GiveToCrop(const Reward& reward, const std::string& cropName);
 

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Kiln/base/DateTime.h"
+#include "Kiln/json/JsonObject.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+struct IAPItem;
+
+// Packs of gems that are told apart from other products.
+namespace EligibleGemPacks {
+// Whether coupons make it bigger.
+bool Contains(const IAPItem& item);
+// Whether it is one of the eight packs of the shop.
+bool IsGemShopPack(const IAPItem& item);
+} // namespace EligibleGemPacks
+
+namespace CouponMath {
+std::int64_t BaseGemsOf(const IAPItem& item);
+std::int64_t BoostedGems(std::int64_t baseGems, int bonusPercent);
+} // namespace CouponMath
+
+// The bonus of a coupon, as it was when the player began to buy a pack. It is checked again when the pack is
+// delivered.
+struct CouponGrant {
+    std::string CampaignId;
+    std::string OfferId;
+    std::string BundleId;
+    std::int32_t BonusPercent = 0;
+    std::int64_t BaseGems = 0;
+    std::int64_t GrantedGems = 0;
+    std::int64_t BoughtAtUtcTicks = 0;
+    std::int64_t CampaignEndUtcTicks = 0;
+
+    Kiln::JsonObject ToJSON() const;
+    static std::optional<CouponGrant> FromJSON(const Kiln::JsonObject& json);
+
+    bool IsValidFor(const IAPItem& item, Kiln::DateTime now) const;
+    // The bonus that belongs to a purchase, if it is one that the game has promised.
+    static std::optional<CouponGrant> Resolve(const std::string& payload, const IAPItem& item,
+                                              Kiln::DateTime now);
+    // What the pack pays with it, or without one.
+    static std::int64_t MainRewardGems(const IAPItem& item, const std::optional<CouponGrant>& grant);
+
+    friend bool operator==(const CouponGrant&, const CouponGrant&) = default;
+};
+
+} // namespace Quorvel::Tillwick

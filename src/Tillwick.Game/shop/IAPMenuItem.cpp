@@ -1,0 +1,73 @@
+#include "Tillwick.Game/shop/IAPMenuItem.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<IAPMenuItem> listed;
+
+static bool IsPet(const IAPItem& item) { return item.Name.find("pet") != std::string::npos; }
+
+void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<IAPMenuItem>(info)
+        .Field("Title", &IAPMenuItem::_title)
+        .Field("RewardText", &IAPMenuItem::_rewardText)
+        .Field("PetFlavourText", &IAPMenuItem::_petFlavourText)
+        .Field("Picture", &IAPMenuItem::_picture)
+        .Field("OnSaleBadge", &IAPMenuItem::_onSaleBadge)
+        .Field("PurchaseView", &IAPMenuItem::_purchaseView)
+        .Operation("Buy", &IAPMenuItem::Buy);
+}
+
+void IAPMenuItem::Init(const std::shared_ptr<IAPItem>& item, IAPManager& store,
+                       const ILocalizationService& texts, UIState& uiState) {
+    _item = item;
+    _store = &store;
+    _texts = &texts;
+    _uiState = &uiState;
+}
+
+void IAPMenuItem::OnCreated() {
+    Object().SetName(_item->Name);
+    _title->SetText(_texts->Text(_item->Name));
+    _rewardText->SetText(RewardTextOf(*_item));
+    if (_petFlavourText) _petFlavourText->SetText(_texts->Text(_item->Name + ".flavour"));
+    _picture->SetPicture({PackArtResource(*_item)});
+    if (_onSaleBadge) _onSaleBadge->SetActive(_item->OnSale);
+    _purchaseView->SetProduct(_item->StoreProductId);
+    Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+        const auto& menu = _uiState->MenuOpen;
+        const bool isShopOpen = menu.Value() == Menu::FarmImprovementsFullscreen;
+        if (ClosesPetShop(purchase, *_item, isShopOpen)) menu.Set(Menu::None);
+    }));
+}
+
+void IAPMenuItem::Buy() { _store->BuyIAP(_item, "store"); }
+
+std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
+    const auto& [type, amount, _] = item.Reward;
+    if (!IsPet(item)) return _texts->Text("CODE.IapItem.AmountOfGems.Text", {amount.ToString()});
+    const BigDouble percent = type == RewardType::multiplyProfitPerSeed    ? (amount - 1) * 100
+                              : type == RewardType::multiplyProductionTime ? (BigDouble(1) - amount) * 100
+                                                                           : amount;
+    return _texts->Text(item.Name + ".perk", {percent.ToString()});
+}
+
+std::string IAPMenuItem::PackArtResource(const IAPItem& item) {
+    // By the number at the end of the name.
+    static const std::map<char, std::string> pets{{'1', "cat"},       {'2', "dog"},    {'3', "cat-black"},
+                                                  {'4', "cat-white"}, {'5', "poodle"}, {'6', "dog-brown"}};
+    const char number = item.Name.empty() ? '0' : item.Name.back();
+    if (IsPet(item)) return pets.contains(number) ? pets.at(number) : "cat";
+    return number >= '1' && number <= '8' ? std::string("gems/") + number : "gem";
+}
+
+bool IAPMenuItem::ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen) {
+    return isShopOpen && purchase.Item.get() == &item && IsPet(item);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class IAPManager;
+class ILocalizationService;
+class PurchaseView;
+class UIState;
+struct IAPItem;
+struct IAPTransactionState;
+
+// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container.
+class IAPMenuItem : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const std::shared_ptr<IAPItem>& item, IAPManager& store, const ILocalizationService& texts,
+              UIState& uiState);
+    static constexpr auto Injection = &IAPMenuItem::Init;
+    void OnCreated() override;
+
+    void Buy();
+    const std::shared_ptr<IAPItem>& GetIAPItem() const { return _item; }
+
+    // The picture of a product; other screens show it too.
+    static std::string PackArtResource(const IAPItem& item);
+    // Whoever has bought a pet wants to see it.
+    static bool ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen);
+
+private:
+    std::string RewardTextOf(const IAPItem& item) const;
+
+    std::shared_ptr<IAPItem> _item;
+    IAPManager* _store = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    UIState* _uiState = nullptr;
+    Kiln::Ref<Kiln::Text> _title;
+    Kiln::Ref<Kiln::Text> _rewardText;
+    Kiln::Ref<Kiln::Text> _petFlavourText; // only on rows of pets
+    Kiln::Ref<Kiln::Image> _picture;
+    Kiln::Ref<Kiln::SceneObject> _onSaleBadge;
+    Kiln::Ref<PurchaseView> _purchaseView;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,19 @@
+#include "Tillwick.Game/shop/StoreInstaller.h"
+
+#include "Tillwick.Game/boot/ISystemDialog.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
+
+namespace Quorvel::Tillwick {
+
+void StoreInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<PurchaseErrorDialogs, IPurchaseErrorUiPresenter>();
+    container.Bind<IAPManager, IStoreProducts>().AtStart();
+}
+
+} // namespace Quorvel::Tillwick

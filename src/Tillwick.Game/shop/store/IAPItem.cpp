@@ -1,0 +1,19 @@
+#include "Tillwick.Game/shop/store/IAPItem.h"
+
+#include "Tillwick.Core/data/ToEnum.h"
+
+namespace Quorvel::Tillwick {
+
+IAPType IAPItem::toIAPType(const std::string& text) { return RXExt::ToEnum<Tillwick::IAPType>(text); }
+
+std::map<std::string, std::string> IAPItem::asDictionary() const {
+    if (!StoreProduct) return {{"Error", "The store has not told anything about " + StoreProductId}};
+    const auto& title = StoreProduct->Title;
+    const auto bracket = title.find('('); // before it stands a blank
+    const bool hasBracket = bracket != std::string::npos && bracket > 0;
+    return {{"Title", hasBracket ? title.substr(0, bracket - 1) : title},
+            {"Description", StoreProduct->Description},
+            {"Price", StoreProduct->Price}};
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,291 @@
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Text.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/config/TSVExtracting.h"
+#include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
+#include "Tillwick.Game/shop/store/IapItemConverter.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
+
+#include <ranges>
+
+namespace Quorvel::Tillwick {
+
+// Catalog
+
+static std::shared_ptr<IAPItem> ReadItem(const TSVRow& row) {
+    using namespace TSVExtracting;
+    const auto text = toError<std::string>();
+    const auto item = std::make_shared<IAPItem>();
+    item->BundleId = asString(row, 0, text);
+    item->StoreProductId = asString(row, 1, text);
+    item->IAPType = asCustom<IAPType>(row, 2, IAPItem::toIAPType, toError<IAPType>());
+    item->Name = asString(row, 3, text);
+    item->Reward = Reward::parseReward(asString(row, 4, text));
+    for (int column = 5; column <= 8; ++column)
+        item->ExtraRewards.push_back(
+            Reward::parseReward(asString(row, column, [](const auto&) { return "noneX1"; })));
+    item->OnSale = asBool(row, 9, [](const auto&) { return false; });
+    item->OldPriceId = asString(row, 10, text);
+    item->ReferencePrice = asFloat(row, 11, toError<float>());
+    item->FixedPrice = asInt(row, 12, [](const auto&) { return 0; });
+    item->AvailableSegments =
+        IAPManager::ParseAvailableSegments(asString(row, 13, [](const auto&) { return ""; }));
+    return item;
+}
+
+IAPManager::Catalog IAPManager::parseIAPs() {
+    return TSVParser::parser().ParseResource<Catalog>("iap", [](const TSVTable& rows) {
+        const Catalog items;
+        for (const auto& item : TSVExtracting::ReadRows(rows, ReadItem)) {
+            if (items.Find(item->BundleId))
+                throw Kiln::FormatError("There are two products with the id " + item->BundleId);
+            items.Set(item->BundleId, item);
+        }
+        return items;
+    });
+}
+
+std::set<std::string> IAPManager::ParseAvailableSegments(const std::string& text) {
+    std::set<std::string> segments;
+    for (const auto& part : Kiln::Split(text, ';'))
+        if (const auto name = Kiln::Trim(part); !name.empty()) segments.emplace(name);
+    return segments;
+}
+
+std::shared_ptr<IAPItem> IAPManager::ResolveBySku(const std::string& storeProductId) {
+    if (storeProductId.empty()) return nullptr;
+    for (const auto& [_, item] : Items)
+        if (item->StoreProductId == storeProductId) return item;
+    return nullptr;
+}
+
+std::shared_ptr<IAPItem> IAPManager::GetNewPetOffer() const {
+    const auto firstWith = [](RewardType type) -> std::shared_ptr<IAPItem> {
+        for (const auto& [_, item] : Items)
+            if (item->Reward.Type == type) return item;
+        return nullptr;
+    };
+    if (_multipliers.CurrentDurableMarketSeedMultiplier.Value() == 1)
+        return firstWith(RewardType::multiplyMarketSeeds);
+    if (_multipliers.CurrentDurableOfflineCoinMultiplier.Value() == 1)
+        return firstWith(RewardType::multiplyOfflineCoins);
+    return nullptr;
+}
+
+// The store
+
+IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
+                       const DurableMultipliers& multipliers, IPurchaseErrorUiPresenter& errors)
+    : PurchaseInProgress(
+          CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
+      _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
+      _errors(errors) {
+    Items = parseIAPs();
+}
+
+void IAPManager::Initialize() {
+    const auto& farm = _game.Farm;
+    farm->Add(_store.ProductsFetched.Subscribe([this](const auto& products) { TakeProducts(products); }));
+    farm->Add(_store.Failed.Subscribe([this](const auto& failure) { TakeFailure(failure); }));
+    farm->Add(_store.Refunded.Subscribe([this](const auto& payment) { TakeRefund(payment); }));
+    farm->Add(_game.SceneStarted().First().Subscribe([this](bool) { ListenForPayments(); }));
+    std::vector<std::string> ids;
+    for (const auto& [_, item] : Items)
+        ids.push_back(item->StoreProductId);
+    _store.FetchProducts(ids);
+}
+
+// Whoever must hear of a purchase is there once the farm has started.
+void IAPManager::ListenForPayments() {
+    const auto& farm = _game.Farm;
+    farm->Add(_store.Paid.Subscribe([this](const auto& payment) { TakePayment(payment); }));
+    farm->Add(_store.Pending.Subscribe([this](const auto& payment) { TakePending(payment); }));
+    farm->Add(Kiln::Timer(0, 30).Subscribe([this](std::int64_t count) {
+        if (count == 0 || !PendingProducts.Empty()) _store.TellPayments();
+    }));
+}
+
+void IAPManager::TakeProducts(const std::map<std::string, StoreProduct>& products) const {
+    for (const auto& [_, item] : Items)
+        if (const auto found = products.find(item->StoreProductId); found != products.end())
+            item->StoreProduct = found->second;
+    _productDataFetched.Set(true);
+}
+
+// Selling
+
+void IAPManager::BuyIAP(const std::shared_ptr<IAPItem>& item, const std::string& placement,
+                        int calendarMonth) {
+    const auto& id = item->StoreProductId;
+    if (PurchaseInProgress.Value() || IsOwned(*item)) return;
+    if (PendingProducts.Contains(id)) return _errors.ShowPendingPaymentPopup(id);
+    if (!_productDataFetched.Value()) return _errors.ShowNoInternetConnection();
+
+    const auto* ofCatalog = Items.Find(item->BundleId);
+    const auto note = std::make_shared<const PurchaseNote>(PurchaseNote{
+        id, IapItemConverter::Serialize(*item), ofCatalog && *ofCatalog == item, placement, calendarMonth});
+    CurrentlyActiveIAP.Set(item);
+    IAPStarted.Publish({item, placement});
+    const auto& notes = _game.Player.PurchaseNotes;
+    if (Save("purchase_started", [&] { notes.Add(note); })) return _store.Buy(id, note->Contents);
+    notes.Remove(note);
+    TellFailure({id, PurchaseStatus::NotSaved, "The purchase can't be noted"});
+}
+
+void IAPManager::EndSale(const std::string& storeProductId) const {
+    const auto& item = CurrentlyActiveIAP.Value();
+    if (item && item->StoreProductId == storeProductId) CurrentlyActiveIAP.Set(nullptr);
+}
+
+void IAPManager::TakeFailure(const StoreFailure& failure) {
+    const StorePayment payment{.StoreProductId = failure.StoreProductId,
+                               .TransactionId = failure.TransactionId};
+    DropNote(payment);
+    SetPending(payment, false);
+    TellFailure(failure);
+}
+
+void IAPManager::TellFailure(const StoreFailure& failure) {
+    const auto& id = failure.StoreProductId;
+    const auto active = CurrentlyActiveIAP.Value();
+    EndSale(id);
+    IAPNotCompleted.Publish({active && active->StoreProductId == id ? active : ResolveBySku(id), failure});
+    if (failure.Status != PurchaseStatus::Cancelled) _errors.ShowPurchaseFailed();
+}
+
+void IAPManager::TakePending(const StorePayment& payment) {
+    const auto& id = payment.StoreProductId;
+    if (PendingProducts.Contains(id)) return;
+    const bool isNews = PurchaseInProgress.Value();
+    EndSale(id);
+    SetPending(payment, true);
+    KeepTransaction(payment);
+    _game.Player.Changed.Publish("purchase");
+    if (isNews) _errors.ShowPendingPaymentPopup(id);
+}
+
+void IAPManager::TakeRefund(const StorePayment& payment) {
+    if (!IsDelivered(payment)) DropNote(payment);
+    SetPending(payment, false);
+    if (const auto item = ResolveBySku(payment.StoreProductId)) IAPRefunded.Publish(item);
+}
+
+void IAPManager::DropNote(const StorePayment& payment) const {
+    if (const auto note = NoteOf(payment)) _game.Player.PurchaseNotes.Remove(note);
+    _game.Player.Changed.Publish("purchase");
+}
+
+void IAPManager::SetPending(const StorePayment& payment, bool isPending) {
+    const auto& id = payment.StoreProductId;
+    if (isPending)
+        _pendingPayments.emplace(payment.TransactionId, id);
+    else
+        _pendingPayments.erase(payment.TransactionId);
+    const bool isAny = std::ranges::count(std::views::values(_pendingPayments), id) > 0;
+    if (isAny && !PendingProducts.Contains(id)) PendingProducts.Add(id);
+    if (!isAny) PendingProducts.Remove(id);
+}
+
+bool IAPManager::IsOwned(const IAPItem& item) const {
+    return item.IAPType == IAPType::durable &&
+           std::ranges::count(_game.Player.OwnedDurableBundleIDs, item.BundleId) > 0;
+}
+
+// Delivery
+
+// Until the save with the contents stands on the disk, the store is asked for the payment again.
+void IAPManager::TakePayment(const StorePayment& payment) {
+    const bool stands = IsDelivered(payment) ? Save("purchase_delivered") : Deliver(payment);
+    SetPending(payment, !stands);
+    if (stands) _store.Acknowledge(payment.TransactionId);
+}
+
+// The first save shows whether anything can be saved now: the player gets nothing that would be gone after a
+// restart. The second one holds the contents together with the mark.
+bool IAPManager::Deliver(const StorePayment& payment) {
+    EndSale(payment.StoreProductId);
+    const auto item = ItemOf(payment, NoteOf(payment));
+    if (!item) {
+        Debug::LogError("[Purchase] There is no product " + payment.StoreProductId);
+        return false;
+    }
+    if (payment.IsRestored && IsOwned(*item)) return true;
+    return Save("purchase_paid", [&] { KeepTransaction(payment); }) &&
+           Save("purchase_delivered", [&] { GiveContents(payment); });
+}
+
+bool IAPManager::Save(const char* reason, const std::function<void()>& change) {
+    return _saveLoad.SaveAsOne(_game.Player, reason, change);
+}
+
+bool IAPManager::IsDelivered(const StorePayment& payment) const {
+    return std::ranges::count(_game.Player.DeliveredTransactionIds, payment.TransactionId) > 0;
+}
+
+void IAPManager::GiveContents(const StorePayment& payment) {
+    constexpr std::size_t idsKept = 200;
+    auto& player = _game.Player;
+    const auto note = NoteOf(payment);
+    const auto item = ItemOf(payment, note);
+    const auto coupon = CouponGrant::Resolve(note ? note->Contents : "", *item, _game.timeService.NowUTC());
+    if (!IsOwned(*item)) _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, coupon);
+
+    auto& delivered = player.DeliveredTransactionIds;
+    delivered.push_back(payment.TransactionId);
+    if (delivered.size() > idsKept) delivered.erase(delivered.begin());
+    if (note) player.PurchaseNotes.Remove(note);
+    Kiln::RunSafely("telling of a purchase", [&] {
+        IAPCompleted.Publish({item, item->StoreProduct, payment.TransactionId, payment.IsValidated,
+                              payment.IsRestored, coupon, note ? note->Placement : "",
+                              note ? note->CalendarMonth : 0});
+    });
+}
+
+// That of the transaction, or else the newest one that waits for its transaction.
+IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
+    Note waiting;
+    for (const auto& note : _game.Player.PurchaseNotes) {
+        const bool isWaiting = note->TransactionId.empty();
+        if (!isWaiting && note->TransactionId == payment.TransactionId) return note;
+        if (isWaiting && note->StoreProductId == payment.StoreProductId) waiting = note;
+    }
+    return waiting;
+}
+
+void IAPManager::KeepTransaction(const StorePayment& payment) const {
+    const auto note = NoteOf(payment);
+    if (!note || !note->TransactionId.empty()) return;
+    auto known = *note;
+    known.TransactionId = payment.TransactionId;
+    const auto& notes = _game.Player.PurchaseNotes;
+    const auto place = std::ranges::find(notes, note) - notes.begin();
+    notes.Replace(static_cast<std::size_t>(place), std::make_shared<const PurchaseNote>(known));
+}
+
+// Products of the catalog hold what the catalog says, for the crop or the event that the player chose. Others
+// hold what was noted.
+std::shared_ptr<IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
+    const auto noted = IapItemConverter::Deserialize(note ? note->Contents : payment.Payload);
+    const auto* found = note && noted ? Items.Find(noted->BundleId) : nullptr;
+    const auto row = found ? *found : ResolveBySku(payment.StoreProductId);
+    if (!row) return note ? noted : nullptr;
+    if (!noted) return row;
+    if (note && !note->IsFromCatalog) {
+        noted->FixedPrice = row->FixedPrice;
+        noted->StoreProduct = row->StoreProduct;
+        return noted;
+    }
+    const bool isChosen = row->Reward.isCropReward() || row->Reward.Type == RewardType::completeEventGoals;
+    if (isChosen && noted->Reward.PlotName) row->Reward.PlotName = noted->Reward.PlotName;
+    return row;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,112 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Collection.h"
+#include "Tillwick.Game/offers/CouponGrant.h"
+#include "Tillwick.Game/shop/IStoreProducts.h"
+#include "Tillwick.Game/shop/store/IAPItem.h"
+
+#include <memory>
+
+namespace Quorvel::Tillwick {
+
+class DurableMultipliers;
+class GameService;
+class ISaveLoad;
+class IPurchaseErrorUiPresenter;
+class RewardService;
+struct PurchaseNote;
+
+// Tells that a product was paid for and delivered.
+struct IAPTransactionState {
+    std::shared_ptr<IAPItem> Item;
+    std::optional<StoreProduct> Product;
+    std::string TransactionId;
+    bool IsValidated = false;
+    bool IsRestored = false;
+    std::optional<Tillwick::CouponGrant> CouponGrant;
+    std::string Placement;
+    int CalendarMonth = 0; // as it was given to BuyIAP
+};
+
+struct IAPStart {
+    std::shared_ptr<IAPItem> Item;
+    std::string Placement;
+};
+
+struct IAPFailure {
+    std::shared_ptr<IAPItem> Item;
+    StoreFailure Failure;
+};
+
+// Sells products for money and delivers them, each payment exactly once. A note in the save holds what is
+// sold from the start on. What the player gets and the mark that it was delivered reach the disk in one save;
+// until then the store keeps the payment and tells of it again.
+class IAPManager : public IStoreProducts, public Kiln::IInitializable {
+public:
+    using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<IAPItem>>;
+
+    IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
+               const DurableMultipliers& multipliers, IPurchaseErrorUiPresenter& errors);
+    void Initialize() override;
+
+    // All products by their bundle ids.
+    static inline Catalog Items;
+    static Catalog parseIAPs();
+    static std::set<std::string> ParseAvailableSegments(const std::string& text);
+    // The product that the store knows by this id, or null.
+    static std::shared_ptr<IAPItem> ResolveBySku(const std::string& storeProductId);
+    // The pet to offer next, or null.
+    std::shared_ptr<IAPItem> GetNewPetOffer() const;
+    Kiln::ReadOnlyProperty<bool> ProductDataFetched() const override { return _productDataFetched; }
+
+    // Sells a product of the catalog, or one that was built for this sale. The placement names where the
+    // player tapped; a product of the calendar brings its month.
+    void BuyIAP(const std::shared_ptr<IAPItem>& item, const std::string& placement, int calendarMonth = 0);
+
+    const Kiln::Property<std::shared_ptr<IAPItem>> CurrentlyActiveIAP; // null while nobody buys
+    const Kiln::ReadOnlyProperty<bool> PurchaseInProgress;
+    // Products whose payment or delivery takes longer, by their ids in the store. They aren't sold again.
+    const Kiln::Collection<std::string> PendingProducts;
+
+    const Kiln::Subject<IAPStart> IAPStarted;
+    const Kiln::Subject<IAPFailure> IAPNotCompleted;
+    const Kiln::Subject<IAPTransactionState> IAPCompleted; // the player has the contents already
+    const Kiln::Subject<std::shared_ptr<IAPItem>> IAPRefunded;
+    // What the player had bought before is no new sale.
+    static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
+
+private:
+    using Note = std::shared_ptr<const PurchaseNote>;
+
+    void ListenForPayments();
+    void TakeProducts(const std::map<std::string, StoreProduct>& products) const;
+    void TakePayment(const StorePayment& payment);
+    void TakePending(const StorePayment& payment);
+    void TakeFailure(const StoreFailure& failure);
+    void TakeRefund(const StorePayment& payment);
+    void TellFailure(const StoreFailure& failure);
+
+    bool Deliver(const StorePayment& payment);
+    void GiveContents(const StorePayment& payment);
+    bool IsOwned(const IAPItem& item) const;
+    bool IsDelivered(const StorePayment& payment) const;
+    bool Save(const char* reason, const std::function<void()>& change = [] {});
+    void SetPending(const StorePayment& payment, bool isPending);
+    void DropNote(const StorePayment& payment) const;
+    void EndSale(const std::string& storeProductId) const;
+    Note NoteOf(const StorePayment& payment) const;
+    void KeepTransaction(const StorePayment& payment) const;
+    std::shared_ptr<IAPItem> ItemOf(const StorePayment& payment, const Note& note) const;
+
+    GameService& _game;
+    ISaveLoad& _saveLoad;
+    IStore& _store;
+    RewardService& _rewards;
+    const DurableMultipliers& _multipliers;
+    IPurchaseErrorUiPresenter& _errors;
+    const Kiln::Property<bool> _productDataFetched{false};
+    std::map<std::string, std::string> _pendingPayments; // product by transaction
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// What the store says about a product, in the player's language.
+struct StoreProduct {
+    std::string Title; // some stores add the game's name in brackets
+    std::string Description;
+    std::string Price; // as it is to be shown
+    double DecimalPrice = 0;
+    std::string Currency; // ISO code
+
+    friend bool operator==(const StoreProduct&, const StoreProduct&) = default;
+};
+
+// A payment, by the id that the store has given it.
+struct StorePayment {
+    std::string StoreProductId;
+    std::string TransactionId;
+    std::string Payload;     // what the game gave along
+    bool IsRestored = false; // bought for good, and delivered before
+    bool IsValidated = false;
+};
+
+enum class PurchaseStatus { Cancelled, Declined, StoreUnavailable, NotSaved };
+
+struct StoreFailure {
+    std::string StoreProductId;
+    PurchaseStatus Status = PurchaseStatus::Declined;
+    std::string Error;
+    std::string TransactionId; // of a payment that was pending
+};
+
+// A store that takes money. It keeps every payment until the game says that it has delivered, and answers
+// none of these inside the call.
+class IStore {
+public:
+    virtual ~IStore() = default;
+
+    virtual void FetchProducts(const std::vector<std::string>& storeProductIds) = 0;
+    // Lets the player pay.
+    virtual void Buy(const std::string& storeProductId, const std::string& payload) = 0;
+    // Tells again of every payment that is pending or not delivered.
+    virtual void TellPayments() = 0;
+    // The player has what was paid for.
+    virtual void Acknowledge(const std::string& transactionId) = 0;
+
+    const Kiln::Subject<std::map<std::string, StoreProduct>> ProductsFetched;
+    const Kiln::Subject<StorePayment> Paid; // perhaps more than once
+    const Kiln::Subject<StorePayment> Pending;
+    const Kiln::Subject<StoreFailure> Failed;
+    const Kiln::Subject<StorePayment> Refunded;
+};
+
+} // namespace Quorvel::Tillwick

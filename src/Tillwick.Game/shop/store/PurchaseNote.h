@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Kiln/json/JsonObject.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// What the save keeps of a sale, from the moment at which the player begins to buy until everything is
+// delivered. Only this says what was promised: the text that the store keeps may have been changed.
+struct PurchaseNote {
+    std::string StoreProductId;
+    std::string Contents;      // as IapItemConverter writes them, with the coupon
+    bool IsFromCatalog = true; // and not built for this sale
+    std::string Placement;
+    int CalendarMonth = 0;
+    std::string TransactionId; // empty until the store has told it
+
+    Kiln::JsonObject ToJSON() const;
+    static PurchaseNote FromJSON(const Kiln::JsonObject& json);
+};
+
+} // namespace Quorvel::Tillwick

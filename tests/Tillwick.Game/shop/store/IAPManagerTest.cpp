@@ -1,0 +1,238 @@
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/save/NoSaves.h"
+#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Keeps payments whatever happens to the game, and takes them when the test says so.
+struct TestStore : IStore {
+    void FetchProducts(const std::vector<std::string>& ids) override {
+        std::map<std::string, StoreProduct> products;
+        for (const auto& id : ids)
+            products[id] = {.Title = id + " (Farm)", .Price = "€1"};
+        ProductsFetched.Publish(products);
+    }
+    void Buy(const std::string& id, const std::string& payload) override {
+        whenCalled();
+        asked = {id, "T" + std::to_string(++count), payload, false, true};
+    }
+    void TellPayments() override {
+        for (const auto& payment : std::vector(payments))
+            Paid.Publish(payment);
+    }
+    void Acknowledge(const std::string& id) override {
+        whenCalled();
+        std::erase_if(payments, [&](const auto& payment) { return payment.TransactionId == id; });
+    }
+    void Pay() {
+        payments.push_back(asked);
+        whenCalled();
+        TellPayments();
+    }
+
+    std::function<void()> whenCalled = [] {};
+    int count = 0;
+    StorePayment asked;
+    std::vector<StorePayment> payments; // not delivered yet
+};
+
+struct WatchedSaves : NoSaves {
+    void Save(BaseData&, const std::string&) override {}
+    bool SaveAsOne(BaseData& data, const std::string& reason, const std::function<void()>& change) override {
+        const bool isSaved = saveLoad->SaveAsOne(data, reason, change);
+        whenSaved();
+        return isSaved;
+    }
+
+    ISaveLoad* saveLoad = nullptr;
+    std::function<void()> whenSaved = [] {};
+};
+
+struct TestErrors : IPurchaseErrorUiPresenter {
+    void ShowNoInternetConnection() override { shown.push_back("offline"); }
+    void ShowPendingPaymentPopup(const std::string& id) override { shown.push_back(id); }
+    void ShowPurchaseFailed() override { shown.push_back("failed"); }
+    std::vector<std::string> shown;
+};
+
+} // namespace
+
+class IAPManagerTest : public FarmTest {
+protected:
+    IAPManagerTest() {
+        tables.Ship("iap", "Id\tStore\tKind\tName\tReward\t1\t2\t3\t4\tSale\tOld\tPrice\tCents\tSegments\n"
+                           "gems\tgems.store\tconsumable\tGems\taddToGemsX100\tnoneX1\tnoneX1\tnoneX1\tnoneX1"
+                           "\tTRUE\t\t1.5\t150\t Low ;;High\n"
+                           "crop\tcrop\tconsumable\tCrop\tlevelsToCropX1\taddToGemsX5\tnoneX1\t"
+                           "completeEventGoalsX1\taddToShoeboxesX2\tfalse\t\t2\n"
+                           "pet\tpet\tdurable\tPet\tmultiplyOfflineCoinsX2\taddToGemsX7\tnoneX1\tnoneX1\t"
+                           "noneX1\t\t\t3\n");
+        StartStore();
+    }
+
+    void StartStore() {
+        saves.saveLoad = &farm.saves->saveLoad;
+        iap = farm.engine.scenes.SceneContainer()
+                  ->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISaveLoad>(store, errors, saves);
+        iap->Initialize();
+        Game().IsSceneStarted.Set(true);
+        farm.Frame(2);
+    }
+    void Restart() {
+        farm.Restart();
+        StartStore();
+    }
+    static std::shared_ptr<IAPItem> Item(const char* id) { return *IAPManager::Items.Find(id); }
+    double Gems() const { return Player().Gems.Value().ToDouble(); }
+    CardLevel Carrots() const { return Player().CardDatas[0]->CardLevels.Value(); }
+
+    TestStore store;
+    TestErrors errors;
+    WatchedSaves saves;
+    std::shared_ptr<IAPManager> iap;
+};
+
+TEST_F(IAPManagerTest, TheCatalogHoldsTheTablesRows) {
+    const auto gems = Item("gems");
+    EXPECT_THAT(gems->AvailableSegments, testing::ElementsAre("High", "Low"));
+    EXPECT_TRUE(gems->OnSale);
+    EXPECT_EQ(gems->FixedPrice, 150);
+    EXPECT_EQ(Item("crop")->FixedPrice, 0);
+    EXPECT_EQ(gems->asDictionary().at("Title"), "gems.store");
+    EXPECT_EQ(IAPManager::ResolveBySku("gems.store"), gems);
+    EXPECT_EQ(IAPManager::ResolveBySku(""), nullptr);
+    EXPECT_EQ(iap->GetNewPetOffer(), nullptr); // the first kind of pet isn't sold
+}
+
+TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
+    const std::string file = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE;
+    struct Moment {
+        std::string save;
+        std::vector<StorePayment> payments;
+        bool isPaid;
+    };
+    std::vector<Moment> moments; // after each write, and at each call of the store
+    bool isPaid = false;
+    const auto remember = [&] { moments.push_back({Kiln::ReadFile(file), store.payments, isPaid}); };
+    farm.saves->saveLoad.Save(Player(), "test");
+    store.whenCalled = saves.whenSaved = remember;
+    {
+        const auto listener = iap->IAPCompleted.Subscribe(
+            [&](const auto&) { farm.saves->saveLoad.Save(Player(), "half a purchase"); });
+        Item("crop")->Reward.PlotName = "Carrots";
+        iap->BuyIAP(Item("crop"), "store");
+        isPaid = true;
+        store.Pay();
+        remember();
+    }
+    store.whenCalled = saves.whenSaved = [] {};
+    ASSERT_GE(moments.size(), 7U);
+    for (std::size_t i = 0; i < moments.size(); ++i) {
+        Item("crop")->Reward.PlotName.reset();
+        Kiln::WriteFileWhole(file, moments[i].save);
+        store.payments = moments[i].payments;
+        for (int start = 0; start < 2; ++start) {
+            Restart();
+            EXPECT_EQ(Gems(), moments[i].isPaid ? 5 : 0) << "moment " << i << ", start " << start;
+            EXPECT_EQ(Carrots(), moments[i].isPaid ? CardLevel::Bronze : CardLevel::Locked) << i;
+            EXPECT_EQ(Player().UnopenedNormalGachaBoxes.Value(), moments[i].isPaid ? 7 : 5) << i;
+            EXPECT_TRUE(store.payments.empty());
+        }
+    }
+}
+
+TEST_F(IAPManagerTest, NothingIsSoldTwiceAtATimeAndAPendingPaymentComesLate) {
+    std::vector<int> months;
+    const auto completed =
+        iap->IAPCompleted.Subscribe([&](const auto& purchase) { months.push_back(purchase.CalendarMonth); });
+    iap->BuyIAP(Item("gems"), "store", 7);
+    EXPECT_EQ(iap->CurrentlyActiveIAP.Value(), Item("gems"));
+    iap->BuyIAP(Item("crop"), "store");
+    EXPECT_EQ(store.count, 1);
+
+    store.Pending.Publish(store.asked);
+    EXPECT_FALSE(iap->PurchaseInProgress.Value());
+    iap->BuyIAP(Item("gems"), "store", 8);
+    EXPECT_EQ(store.count, 1);
+    EXPECT_THAT(errors.shown, testing::ElementsAre("gems.store", "gems.store"));
+
+    store.Pay();
+    EXPECT_EQ(Gems(), 100);
+    const auto toldAgain = store.asked;
+    iap->BuyIAP(Item("gems"), "store", 9);
+    store.Paid.Publish(toldAgain);
+    EXPECT_TRUE(iap->PurchaseInProgress.Value());
+    store.Pay();
+    EXPECT_EQ(Gems(), 200);
+    EXPECT_THAT(months, testing::ElementsAre(7, 9));
+    EXPECT_TRUE(iap->PendingProducts.Empty());
+    EXPECT_TRUE(Player().PurchaseNotes.Empty());
+}
+
+TEST_F(IAPManagerTest, WhoDoesNotPayGetsNothingAndMayTryAgain) {
+    for (const auto status : {PurchaseStatus::Cancelled, PurchaseStatus::Declined}) {
+        iap->BuyIAP(Item("gems"), "store");
+        store.Failed.Publish({"gems.store", status, ""});
+        EXPECT_FALSE(iap->PurchaseInProgress.Value());
+        EXPECT_TRUE(Player().PurchaseNotes.Empty());
+    }
+    EXPECT_EQ(store.count, 2);
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(errors.shown, std::vector<std::string>{"failed"});
+}
+
+TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
+    iap->BuyIAP(Item("gems"), "store");
+    farm.saves->saveLoad.SetSuppressPlayerWrites(true);
+    store.Pay();
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(store.payments.size(), 1U);
+    farm.saves->saveLoad.SetSuppressPlayerWrites(false);
+    farm.Play(31, 0.5);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_TRUE(store.payments.empty());
+}
+
+TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
+    const auto edited = [this](const std::shared_ptr<IAPItem>& item) {
+        iap->BuyIAP(item, "store");
+        const std::string amount = "100";
+        if (const auto place = store.asked.Payload.find(amount); place != std::string::npos)
+            store.asked.Payload.replace(place, amount.size(), "999999");
+        store.Pay();
+        return Gems();
+    };
+    EXPECT_EQ(edited(Item("gems")), 100);
+    auto own = *Item("gems"); // built for this sale
+    own.Reward.Amount = 1001;
+    EXPECT_DOUBLE_EQ(edited(std::make_shared<IAPItem>(own)), 1101);
+    // A game that has lost its save only knows the catalog.
+    store.payments = {
+        {"gems.store", "old", R"({"BundleId":"gems","Reward":{"Type":"addToGems","Amount":"7"}})"}};
+    store.TellPayments();
+    EXPECT_DOUBLE_EQ(Gems(), 1201);
+}
+
+TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
+    iap->BuyIAP(Item("pet"), "store");
+    store.Pay();
+    iap->BuyIAP(Item("pet"), "store");
+    EXPECT_EQ(store.count, 1);
+    auto again = store.asked;
+    again.TransactionId = "another";
+    store.Paid.Publish(again);
+    EXPECT_EQ(Gems(), 7);
+    EXPECT_EQ(Player().OwnedDurableBundleIDs, std::vector<std::string>{"pet"});
+    EXPECT_EQ(Player().DurableOfflineCoinMultiplier.Value(), 2);
+}
+
+} // namespace Quorvel::Tillwick
