@@ -6,6 +6,8 @@
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/Countdown.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -16,6 +18,8 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<FarmTimers> listed;
 
+static constexpr float secondsOfRepair = 24 * 60 * 60;
+
 void FarmTimers::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmTimers>(info)
         .Member("OfferOn", &FarmTimers::OfferOn)
@@ -23,11 +27,11 @@ void FarmTimers::Describe(Kiln::ClassInfo& info) {
 }
 
 FarmTimers::FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown,
-                       Bird& bird, UIState& uiState)
+                       Bird& bird, const Prestige& prestige, UIState& uiState)
     : OfferOn(game.IsMainLocation() ? Countdown::IsRunning(game.Player.OfferTimer)
                                     : Kiln::Property<bool>(false)),
       PayDayTimerOn(Countdown::IsRunning(game.Player.PayDayTimer)), _game(game), _rewardedAds(rewardedAds),
-      _sunCooldown(sunCooldown), _bird(bird), _uiState(uiState) {}
+      _sunCooldown(sunCooldown), _bird(bird), _prestige(prestige), _uiState(uiState) {}
 
 void FarmTimers::Initialize() {
     auto& farm = *_game.Farm;
@@ -36,6 +40,7 @@ void FarmTimers::Initialize() {
     // The value that is there from the start is no tap.
     farm.Add(_game.UI->CollectSwipes.Skip(1).Subscribe([this](const std::string&) { CountTap(); }));
     WatchEarlyOffer();
+    WatchBeds();
 }
 
 void FarmTimers::Tick() {
@@ -70,6 +75,15 @@ void FarmTimers::OnReward(AdPlacement placement) {
     default:
         return;
     }
+}
+
+// With the last bed that it takes, the tractor goes to the workshop. Those that the save brings are there
+// already.
+void FarmTimers::WatchBeds() {
+    _game.Farm->Add(_game.Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
+        if (open == static_cast<std::size_t>(_prestige.HarvestRequirement.Value()))
+            _game.CurrentLocation.FixHarvestTimer.Set(secondsOfRepair);
+    }));
 }
 
 void FarmTimers::CountTap() {

@@ -7,15 +7,16 @@
 namespace Quorvel::Tillwick {
 
 class Bird;
+class Prestige;
 
-// Counts the weather and the offers of the farm down, second by second, and starts them anew when the player
-// has watched an ad for it.
+// Counts the weather, the offers and the tractor's repair down, second by second, and starts them anew when
+// the player has watched an ad for it.
 class FarmTimers : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown, Bird& bird,
-               UIState& uiState);
+               const Prestige& prestige, UIState& uiState);
     void Initialize() override;
 
     const Kiln::ReadOnlyProperty<bool> OfferOn; // on the main farm only
@@ -25,12 +26,14 @@ private:
     void Tick();
     void OnReward(AdPlacement placement);
     void WatchEarlyOffer();
+    void WatchBeds();
     void CountTap();
 
     GameService& _game;
     IRewardedAdLauncher& _rewardedAds;
     ISunAdCooldown& _sunCooldown;
     Bird& _bird;
+    const Prestige& _prestige;
     UIState& _uiState;
 };
 

@@ -34,7 +34,20 @@ constexpr const char* scene = R"yaml(
 - {name: Services, FarmSceneInstaller: }
 - {name: Game, GameManager: }
 - {name: HarvestManager, TestHarvest: }
-- {name: HUD, active: false, UIManager: {UpgradePanelTransform: ., UpgradePanelItem: Panel}}
+- name: HUD
+  active: false
+  UIManager:
+    menus: menus
+    overlays: overlays
+    BackButton: back
+    PlantToggle: plant
+    UpgradePanelTransform: .
+    UpgradePanelItem: Panel
+  children:
+    - {name: menus, children: [{name: welcomeBackPopup, active: false}]}
+    - {name: overlays, children: [{name: payDayImminentPopup, active: false}]}
+    - {name: back}
+    - {name: plant, Toggle: }
 - {name: Farm, children: [{name: Plots}]}
 )yaml";
 
@@ -83,6 +96,7 @@ public:
         container.BindFactory<PlayerData, PlayerDataFactory>();
         container.Install<FarmInstaller>();
         container.Bind<AutoSaver>().AtStart();
+        if (current->otherParts) current->otherParts(container);
     }
 
 private:
@@ -119,9 +133,9 @@ std::string WriteScene(const std::string& folder) {
 
 } // namespace
 
-FarmScene::FarmScene(Kiln::Settings keys, GameSettings settings)
+FarmScene::FarmScene(Kiln::Settings keys, GameSettings settings, Bindings otherParts)
     : _keys(std::move(keys)), engine(WriteScene(_folder.Path()), time.Source()),
-      settings(std::move(settings)) {
+      settings(std::move(settings)), otherParts(std::move(otherParts)) {
     current = this;
     Restart();
 }

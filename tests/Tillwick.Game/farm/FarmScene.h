@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/SaveServices.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -31,12 +32,14 @@ struct TestAds : IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown {
 };
 
 // The farm with its real services and saves, on a scene that has nothing to see. The tables must be there.
+// Other parts of the game come in by their installers.
 class FarmScene {
     Kiln::TemporaryFolder _folder; // of the scene and its templates
     Kiln::Settings _keys;
 
 public:
-    explicit FarmScene(Kiln::Settings keys, GameSettings settings = {});
+    using Bindings = std::function<void(Kiln::Container&)>;
+    explicit FarmScene(Kiln::Settings keys, GameSettings settings = {}, Bindings otherParts = nullptr);
     ~FarmScene();
 
     void Frame(int count = 1) { Play(count / 60.0); }
@@ -60,6 +63,7 @@ public:
     Kiln::ManualTime time;
     Kiln::Engine engine;
     GameSettings settings;
+    const Bindings otherParts;
     std::optional<SaveServices> saves;
     TestAds ads;
     const Kiln::Property<bool> harvestGoesOn{false};

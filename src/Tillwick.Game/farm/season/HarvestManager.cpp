@@ -23,8 +23,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<HarvestManager> listed;
 
-static constexpr float secondsOfRepair = 24 * 60 * 60;
-
 static std::string WithPlus(BigDouble amount) { return "+" + BigString::ToString(amount, 2); }
 
 void HarvestManager::Describe(Kiln::ClassInfo& info) {
@@ -71,7 +69,6 @@ void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLaun
 }
 
 void HarvestManager::OnStart() {
-    WatchBeds();
     Add(Available.First([](bool available) { return available; }).Subscribe([this](bool) {
         _tractor->SetTrigger("harvestActivated");
     }));
@@ -80,14 +77,6 @@ void HarvestManager::OnStart() {
         Add(news.Distinct().Skip(1).Subscribe([this](bool isGood) {
             if (isGood && Available.Value()) IsNews.Set(true);
         }));
-}
-
-// With the last bed that it takes, the tractor goes to the workshop.
-void HarvestManager::WatchBeds() {
-    Add(_game->Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
-        if (open == static_cast<std::size_t>(_prestige->HarvestRequirement.Value()))
-            _game->CurrentLocation.FixHarvestTimer.Set(secondsOfRepair);
-    }));
 }
 
 // Before it

@@ -57,7 +57,6 @@ public:
     Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
 
 private:
-    void WatchBeds();
     Kiln::Routine ShowEndPopup();
     Kiln::Routine EndHarvestEvent();
     void RequestHarvestAd();

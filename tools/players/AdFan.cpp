@@ -1,0 +1,71 @@
+#include "AdFan.h"
+
+#include "Habits.h"
+#include "Tillwick.Game/ads/BirdAdManager.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/Bird.h"
+#include "Tillwick.Game/farm/FarmScene.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/farm/silo/SiloManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+void AdFan::operator()(FarmScene& farm) {
+    WatchForCrops(farm);
+    WatchForBird(farm);
+    WatchForTractor(farm);
+}
+
+void AdFan::Watch(FarmScene& farm, AdPlacement placement) {
+    farm.Play(30, 0.1);
+    farm.ads.earned.Publish(placement);
+    farm.Frame(3);
+}
+
+// First of all: whatever waits on the plots is doubled, then collected in the sun.
+void AdFan::WatchForCrops(FarmScene& farm) {
+    constexpr auto welcomeGap = 10 * Kiln::ticksPerMinute;
+    constexpr auto sunGap = 2 * Kiln::ticksPerMinute;
+    const auto& game = farm.Game();
+    const auto& features = *game.Player.Features;
+    if (farm.time.UtcTicks() - std::exchange(_lastLook, farm.time.UtcTicks()) > welcomeGap &&
+        !farm.Get<DailyDoubles>().CurrentLocationDailyDoubleAbused.Value())
+        Watch(farm, AdPlacement::welcome);
+    if (farm.Get<SiloManager>().AccumulatedTimePercent.Value() >= 1) Watch(farm, AdPlacement::silo);
+    if (features.Sun.Value() && farm.time.UtcTicks() - _lastSun > sunGap) {
+        Watch(farm, AdPlacement::sun);
+        _lastSun = farm.time.UtcTicks();
+    }
+    if (!farm.Get<Weather>().SunEventOn.Value()) farm.Get<RewardService>().PaySunCoins();
+
+    const auto& rain = game.CurrentLocation.RainTimer;
+    if (features.Cloud.Value() && rain.Value() + game.settings.RainDuration <= game.settings.MaxRainDuration)
+        Watch(farm, AdPlacement::cloud);
+    _lastLook = farm.time.UtcTicks();
+}
+
+// The bird is sent off with all that it can carry.
+void AdFan::WatchForBird(FarmScene& farm) {
+    if (!farm.Game().Player.Features->Chickadee.Value()) return;
+    auto& manager = farm.Get<BirdAdManager>();
+    auto& bird = farm.Get<Bird>();
+    if (bird.BirdCollectable.Value()) {
+        if (!manager.Choices().empty()) bird.BirdSelection.Set(0);
+        manager.CollectBirdReward();
+    }
+    if (manager.CanFeed.Value()) Watch(farm, AdPlacement::bird);
+}
+
+void AdFan::WatchForTractor(FarmScene& farm) {
+    if (farm.Game().CurrentLocation.FixHarvestTimer.Value() <= 0 || !IsWorthHarvesting(farm)) return;
+    Watch(farm, AdPlacement::tractor);
+    Harvest(farm);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,73 @@
+#include "Player.h"
+
+#include "Kiln/base/Random.h"
+#include "Kiln/base/TemporaryFolder.h"
+#include "Tillwick.Game/ads/BirdAdManager.h"
+#include "Tillwick.Game/ads/WelcomeBackManager.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
+#include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/farm/Bird.h"
+#include "Tillwick.Game/farm/FarmScene.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/progression/ProgressionInstaller.h"
+#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/shop/CardsInstaller.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Nobody asks it, as the settings name no server.
+struct NoTimeServer : IServerTimeFetcher {
+    Kiln::Stream<ServerTimeResult> Fetch() override { return {}; }
+};
+
+// What the game has beside the farm.
+void BindTheRest(Kiln::Container& container) {
+    container.Bind<GameAnalytics>();
+    container.Bind<NoTimeServer, IServerTimeFetcher>();
+    container.Install<ProgressionInstaller>();
+    container.Install<CardsInstaller>();
+    container.Bind<BirdAdManager>();
+    container.Bind<WelcomeBackManager>().AtStart();
+}
+
+void Visit(FarmScene& farm, const std::vector<Habit>& habits, Diary& diary, double minutes) {
+    constexpr double secondsBetweenLooks = 5;
+    for (double left = minutes * 60; left > 0; left -= secondsBetweenLooks) {
+        farm.Play(secondsBetweenLooks, 0.1);
+        for (const auto& habit : habits)
+            habit(farm);
+        diary.LookAt(farm);
+    }
+}
+
+} // namespace
+
+Diary Player::Play(int days) const {
+    const Kiln::TemporaryFolder saves;
+    SetUpGame(saves.Path());
+    Kiln::Random::Shared() = Kiln::Random(1); // so that two runs can be compared
+    FarmScene farm{Kiln::Settings(Kiln::Settings::DefaultPath()), {}, BindTheRest};
+
+    Diary diary;
+    diary.LookAt(farm);
+    const std::int64_t start = farm.time.UtcTicks();
+    Visit(farm, habits, diary, firstMinutes);
+    for (int day = 0; day <= days; ++day)
+        for (const double hour : hours) {
+            const double at = (day * 24 + hour - 12) * 3600;
+            const double away = at - static_cast<double>(farm.time.UtcTicks() - start) / Kiln::ticksPerSecond;
+            if (away <= 0 || at > days * 86400) continue;
+            farm.Leave(away);
+            Visit(farm, habits, diary, minutes);
+        }
+    return diary;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Diary.h"
+#include "Habits.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// Somebody who plays the game: when, and with which habits.
+struct Player {
+    std::string name;
+    double firstMinutes;       // the first visit, at noon, is a longer one
+    std::vector<double> hours; // of the day, at which the next visits begin
+    double minutes;            // that each of them takes
+    std::vector<Habit> habits;
+
+    // Plays a new farm for so many days.
+    Diary Play(int days) const;
+};
+
+} // namespace Quorvel::Tillwick
