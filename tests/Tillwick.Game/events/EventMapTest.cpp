@@ -1,5 +1,8 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/UIMapEventButton.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -19,6 +22,15 @@ protected:
         for (const auto& button : game.phone.engine.world.Find("buttons/thumb/map")->Children())
             if (button->IsSetActive()) names += button->Name() + " ";
         return names;
+    }
+    // The islands that have a pin, each with the day on which its event began.
+    std::string Pins() const {
+        std::string days;
+        for (const auto* pin :
+             game.phone.engine.world.Find("MapFullScreen")->GetAllInChildren<UIMapEventButton>())
+            if (pin->Object().FindChild("shown")->IsSetActive())
+                days += pin->Object().Context()->Get<EventRunner>().Config->ID + " ";
+        return days;
     }
     MenuId Shown() const { return game.Get<UIState>().MenuOpen.Value()->MenuId; }
 
@@ -49,6 +61,24 @@ TEST_F(EventMapTest, ASettingOpensItWithTheThirdBed) {
     EXPECT_EQ(Buttons(), "Map(Clone) ");
     EXPECT_EQ(Shown(), MenuId::EventFarmUnlockedPopup);
     EXPECT_EQ(game.Get<PlayerData>().ResearchTokens.Value(), 10);
+}
+
+TEST_F(EventMapTest, AnEventThatStillHasToPayIsShownFirst) {
+    auto& island = *game.Get<EventCollectionRunner>().GetEventRunnerWithID("2030-02-27|SunnyIsland");
+    island.MarkEventParticipated();
+    island.GetEventStateForEventRunner()->GoalStates.front()->CurrentAmount.Set(1);
+    game.Get<PlayerData>().Features->EventFarms.Set(true);
+    game.phone.engine.SetPaused(true); // which saves
+    game.time.Advance(14 * 86400.0);   // the island is open again
+    game.phone.engine.SetPaused(false);
+    game.phone.engine.scenes.Load("Main");
+    game.Wait(3);
+    game.Get<UIState>().MenuOpen.Set(Menu::MapFullScreen);
+    game.Wait(0.1);
+    EXPECT_EQ(Pins(), "2030-02-27|SunnyIsland ");
+    const auto& farm = **game.Get<PlayerData>().EventStates.Find("2030-02-27|SunnyIsland");
+    farm.RewardsClaimed.Set(true);
+    EXPECT_EQ(Pins(), "2030-03-13|SunnyIsland ");
 }
 
 } // namespace Quorvel::Tillwick

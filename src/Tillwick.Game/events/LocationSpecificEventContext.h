@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Tillwick.Game/events/EventRunner.h"
+#include "UIReference/UIReferenceModel.h"
+
+#include <string>
+
+namespace Quorvel {
+class ITimeService;
+}
+
+namespace Quorvel::Tillwick {
+
+class EventCollectionRunner;
+
+// A place on the map where events are held. Views show the next one there that isn't over, or else the last
+// one. Without any the place hides.
+class LocationSpecificEventContext : public UIReferenceModel<EventRunner> {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const EventCollectionRunner& events, const ITimeService& time);
+    static constexpr auto Injection = &LocationSpecificEventContext::Init;
+    void OnCreated() override;
+
+    EventRunner* TypedModel() override { return _event.get(); }
+    void OnChangelocation() { _event->SetCurrentEvent(); }
+
+    std::string Location;
+
+private:
+    std::shared_ptr<EventRunner> ChooseEvent() const;
+
+    const EventCollectionRunner* _events = nullptr;
+    const ITimeService* _time = nullptr;
+    std::shared_ptr<EventRunner> _event;
+};
+
+} // namespace Quorvel::Tillwick
