@@ -28,6 +28,7 @@
 #include "Tillwick.Game/save/PlayerIdentityInstaller.h"
 #include "Tillwick.Game/save/SessionService.h"
 #include "Tillwick.Game/shop/CardsInstaller.h"
+#include "Tillwick.Game/shop/GemShopInstaller.h"
 #include "Tillwick.Game/shop/StoreInstaller.h"
 #include "Tillwick.Game/ui/ReviewPopupManager.h"
 
@@ -59,6 +60,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<FarmInstaller>();
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();
+    container.Install<GemShopInstaller>();
     container.Install<EventsInstaller>();
     container.Install<StoreInstaller>();
     container.Install<OffersInstaller>();

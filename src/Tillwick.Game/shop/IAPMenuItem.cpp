@@ -2,6 +2,8 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/shop/MainShopSection.h"
+#include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseView.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -9,8 +11,6 @@
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<IAPMenuItem> listed;
-
-static bool IsPet(const IAPItem& item) { return item.Name.find("pet") != std::string::npos; }
 
 void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<IAPMenuItem>(info)
@@ -31,6 +31,11 @@ void IAPMenuItem::Init(const std::shared_ptr<IAPItem>& item, IAPManager& store,
     _uiState = &uiState;
 }
 
+Kiln::SceneObject& IAPMenuItem::MakeRow(const MainShopSection& section, const std::shared_ptr<IAPItem>& item,
+                                        const char* row) {
+    return section.MakeRow(row, [&](Kiln::Container& container) { container.BindInstance(item); });
+}
+
 void IAPMenuItem::OnCreated() {
     Object().SetName(_item->Name);
     _title->SetText(_texts->Text(_item->Name));
@@ -49,25 +54,21 @@ void IAPMenuItem::OnCreated() {
 void IAPMenuItem::Buy() { _store->BuyIAP(_item, "store"); }
 
 std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
-    const auto& [type, amount, _] = item.Reward;
-    if (!IsPet(item)) return _texts->Text("CODE.IapItem.AmountOfGems.Text", {amount.ToString()});
-    const BigDouble percent = type == RewardType::multiplyProfitPerSeed    ? (amount - 1) * 100
-                              : type == RewardType::multiplyProductionTime ? (BigDouble(1) - amount) * 100
-                                                                           : amount;
-    return _texts->Text(item.Name + ".perk", {percent.ToString()});
+    const auto& amount = item.Reward.Amount;
+    if (const auto* pet = Pet::Find(item.Name))
+        return _texts->Text(item.Name + ".perk", {pet->ShownBoost(amount.ToFloat())});
+    return _texts->Text("CODE.IapItem.AmountOfGems.Text", {amount.ToString()});
 }
 
 std::string IAPMenuItem::PackArtResource(const IAPItem& item) {
+    if (const auto* pet = Pet::Find(item.Name)) return pet->Picture;
     // By the number at the end of the name.
-    static const std::map<char, std::string> pets{{'1', "cat"},       {'2', "dog"},    {'3', "cat-black"},
-                                                  {'4', "cat-white"}, {'5', "poodle"}, {'6', "dog-brown"}};
     const char number = item.Name.empty() ? '0' : item.Name.back();
-    if (IsPet(item)) return pets.contains(number) ? pets.at(number) : "cat";
     return number >= '1' && number <= '8' ? std::string("gems/") + number : "gem";
 }
 
 bool IAPMenuItem::ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen) {
-    return isShopOpen && purchase.Item.get() == &item && IsPet(item);
+    return isShopOpen && purchase.Item.get() == &item && Pet::Find(item.Name);
 }
 
 } // namespace Quorvel::Tillwick

@@ -10,6 +10,7 @@ namespace Quorvel::Tillwick {
 
 class IAPManager;
 class ILocalizationService;
+class MainShopSection;
 class PurchaseView;
 class UIState;
 struct IAPItem;
@@ -23,6 +24,9 @@ public:
               UIState& uiState);
     static constexpr auto Injection = &IAPMenuItem::Init;
     void OnCreated() override;
+
+    static Kiln::SceneObject& MakeRow(const MainShopSection& section, const std::shared_ptr<IAPItem>& item,
+                                      const char* row = "Farmshop/Items/IAPItem");
 
     void Buy();
     const std::shared_ptr<IAPItem>& GetIAPItem() const { return _item; }

@@ -8,28 +8,37 @@
 
 namespace Quorvel::Tillwick {
 
-class EventState;
+class GameService;
+class GemShopManager;
 class MainShopData;
+struct GemItem;
 
-// What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest one for seeds.
+// What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest one for seeds. Each
+// visit brings another thing for gems, and another pack of them.
 class MainShopQuickContent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopData& shop, const EventState& farm);
+    void Init(const MainShopData& shop, const GemShopManager& gemShop, const GameService& game);
     static constexpr auto Injection = &MainShopQuickContent::Init;
     void OnCreated() override;
+    void OnEnabled() override;
 
     // The first offer is the farmer that the tutorial wants now.
     Kiln::Stream<bool> IsTutorialTarget() const;
 
 private:
     void OfferUpgrade(std::size_t slot, const IMainShopData::Items& items);
+    void CreateQuickGemOffer();
+    void CreateQuickIAPOffer();
+    void Clear(std::size_t slot);
     // Rows stand in the order of their slots, whichever was made last.
     void FixSiblingOrder() const;
 
     const MainShopData* _shop = nullptr;
-    const EventState* _farm = nullptr;
-    std::array<Kiln::Ref<Kiln::SceneObject>, 2> _quickOffers;
+    const GemShopManager* _gemShop = nullptr;
+    const GameService* _game = nullptr;
+    const GemItem* _currentGemItem = nullptr;
+    std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
 };
 
 } // namespace Quorvel::Tillwick

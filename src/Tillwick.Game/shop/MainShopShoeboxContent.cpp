@@ -6,17 +6,22 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/GemMenuItem.h"
+#include "Tillwick.Game/shop/GemShopManager.h"
 #include "Tillwick.Game/shop/MainShopSection.h"
 #include "Tillwick.Game/shop/ShoeboxAnalytics.h"
 #include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<MainShopShoeboxContent> listed;
 
-void MainShopShoeboxContent::Init(const GameService& game, const UIState& uiState,
-                                  const ShoeboxAnalytics& analytics) {
+void MainShopShoeboxContent::Init(const GameService& game, const GemShopManager& gemShop,
+                                  const UIState& uiState, const ShoeboxAnalytics& analytics) {
     _game = &game;
+    _gemShop = &gemShop;
     _uiState = &uiState;
     _analytics = &analytics;
 }
@@ -27,6 +32,8 @@ void MainShopShoeboxContent::OnCreated() {
     if (!_game->IsMainLocation()) return;
     section.MakeRow("Farmshop/Items/ShoeboxFreeItem");
     section.MakeRow("Farmshop/Items/ShoeboxCoinItem");
+    for (const auto& item : _gemShop->Items)
+        if (item.IsShoebox()) GemMenuItem::MakeRow(section, item);
     Add(_uiState->MenuIdOpen.Subscribe([this](MenuId menu) { OnMenu(menu); }));
 }
 
@@ -53,10 +60,15 @@ bool MainShopShoeboxContent::IsSectionInView() const {
 
 void MainShopShoeboxContent::SendShopViewed() {
     _wasSeen = true;
+    const auto priceOf = [this](GemRewardType type) -> std::optional<int> {
+        const auto item = std::ranges::find(_gemShop->Items, type, &GemItem::rewardType);
+        return item == _gemShop->Items.end() ? std::nullopt : std::optional(item->Price);
+    };
     const auto& player = _game->Player;
     _analytics->TrackShopViewed(ShoeboxEventParams::ShopSnapshot(
         player.UnopenedNormalGachaBoxes.Value(), _game->CurrentLocation.Money.Value(),
-        player.CoinGachaPrice.Value(), _game->Funds.SpendableGems(), {}, {}));
+        player.CoinGachaPrice.Value(), _game->Funds.SpendableGems(), priceOf(GemRewardType::gachaBoxes),
+        priceOf(GemRewardType::goldenGacha)));
 }
 
 } // namespace Quorvel::Tillwick

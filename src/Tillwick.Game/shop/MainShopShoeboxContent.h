@@ -5,6 +5,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class GemShopManager;
 class ShoeboxAnalytics;
 class UIState;
 enum class MenuId;
@@ -13,7 +14,8 @@ enum class MenuId;
 // tells analytics that the player has scrolled as far as here.
 class MainShopShoeboxContent : public Kiln::Component {
 public:
-    void Init(const GameService& game, const UIState& uiState, const ShoeboxAnalytics& analytics);
+    void Init(const GameService& game, const GemShopManager& gemShop, const UIState& uiState,
+              const ShoeboxAnalytics& analytics);
     static constexpr auto Injection = &MainShopShoeboxContent::Init;
     void OnCreated() override;
 
@@ -23,6 +25,7 @@ private:
     void SendShopViewed();
 
     const GameService* _game = nullptr;
+    const GemShopManager* _gemShop = nullptr;
     const UIState* _uiState = nullptr;
     const ShoeboxAnalytics* _analytics = nullptr;
     bool _wasSeen = false; // in this visit

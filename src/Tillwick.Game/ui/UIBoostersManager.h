@@ -7,6 +7,7 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 class PlayerData;
+struct Pet;
 
 // Lists the player's pets, which boost the farm for good, with what each of them does.
 class UIBoostersManager : public Kiln::Component {
@@ -18,14 +19,6 @@ public:
     void OnStart() override;
 
 private:
-    // The boost as it is kept, as the player reads it, and what it is without the pet.
-    struct Pet {
-        const char* name;
-        const char* picture;
-        Kiln::Stream<float> boost;
-        float without;
-        float (*shown)(float boost);
-    };
     void AddPet(const Pet& pet);
 
     const PlayerData* _player = nullptr;

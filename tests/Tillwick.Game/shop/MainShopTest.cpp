@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/shop/GemShopManager.h"
 #include "Tillwick.Game/shop/MainShopData.h"
 #include "Tillwick.Game/shop/MainShopShoeboxContent.h"
 #include "Tillwick.Game/shop/ShoeboxAnalytics.h"
@@ -149,7 +150,7 @@ TEST_F(MainShopTest, ReportsOnceAVisitThatShoeboxesWereSeen) {
     Open();
     Find("Shoeboxes(Clone)")
         .Get<MainShopShoeboxContent>()
-        ->Init(game.Get<GameService>(), game.Get<UIState>(), reports);
+        ->Init(game.Get<GameService>(), game.Get<GemShopManager>(), game.Get<UIState>(), reports);
 
     const auto scrollTo = [&](const char* section) {
         game.Get<MainShopData>().ScrollToType(section);

@@ -17,7 +17,7 @@ int TimeSkipService::Apply(int hours) {
         state->TimeSkipMarked.Set(true);
     if (!advanced.empty() && !_reminder.IsReminderVisible())
         _game.CurrentLocation.PendingTimeSkipReminder.Set(true);
-    return static_cast<int>(advanced.size());
+    return LastApplyAffectedPlotCount = static_cast<int>(advanced.size());
 }
 
 } // namespace Quorvel::Tillwick

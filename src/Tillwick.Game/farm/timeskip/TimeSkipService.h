@@ -15,6 +15,7 @@ public:
 
     // Marks the plots that have something to collect by it, and answers how many they are.
     int Apply(int hours);
+    int LastApplyAffectedPlotCount = 0;
 
 private:
     GameService& _game;

@@ -67,16 +67,22 @@ std::shared_ptr<IAPItem> IAPManager::ResolveBySku(const std::string& storeProduc
     return nullptr;
 }
 
+std::shared_ptr<IAPItem> IAPManager::GemPack(int number) {
+    const auto* pack = Items.Find("com.quorvel.brusk.iap" + std::to_string(number));
+    return pack ? *pack : nullptr;
+}
+
+std::shared_ptr<IAPItem> IAPManager::FirstWith(RewardType reward) {
+    for (const auto& [_, item] : Items)
+        if (item->Reward.Type == reward) return item;
+    return nullptr;
+}
+
 std::shared_ptr<IAPItem> IAPManager::GetNewPetOffer() const {
-    const auto firstWith = [](RewardType type) -> std::shared_ptr<IAPItem> {
-        for (const auto& [_, item] : Items)
-            if (item->Reward.Type == type) return item;
-        return nullptr;
-    };
     if (_multipliers.CurrentDurableMarketSeedMultiplier.Value() == 1)
-        return firstWith(RewardType::multiplyMarketSeeds);
+        return FirstWith(RewardType::multiplyMarketSeeds);
     if (_multipliers.CurrentDurableOfflineCoinMultiplier.Value() == 1)
-        return firstWith(RewardType::multiplyOfflineCoins);
+        return FirstWith(RewardType::multiplyOfflineCoins);
     return nullptr;
 }
 

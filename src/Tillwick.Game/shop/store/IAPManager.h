@@ -56,6 +56,10 @@ public:
     static std::set<std::string> ParseAvailableSegments(const std::string& text);
     // The product that the store knows by this id, or null.
     static std::shared_ptr<IAPItem> ResolveBySku(const std::string& storeProductId);
+    // The first product that is bought for this reward, or null.
+    static std::shared_ptr<IAPItem> FirstWith(RewardType reward);
+    // One of the gem packs of the shop by its number, from 1, or null.
+    static std::shared_ptr<IAPItem> GemPack(int number);
     // The pet to offer next, or null.
     std::shared_ptr<IAPItem> GetNewPetOffer() const;
     Kiln::ReadOnlyProperty<bool> ProductDataFetched() const override { return _productDataFetched; }

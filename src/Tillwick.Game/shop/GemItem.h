@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// What an item does as soon as it is bought.
+enum class GemRewardType {
+    profitX3,
+    claimSeedsWithoutReset,
+    addToTimeX4h,
+    addToTimeX168h,
+    addToTimeX24h,
+    gachaBoxes,
+    goldenGacha,
+    upgradeSiloOneLevel,
+    addToTimeX1h,
+    addToTimeX12h,
+    addToTimeX48h,
+};
+
+// What it turns golden for good.
+enum class ObType { Doghouse, Tractor, Outhouse, Bird, Boat, Sickle, None };
+
+// Something that is sold for gems: a row of the table "gems". Its picture is named after it.
+struct GemItem {
+    std::string ProductID;
+    std::int32_t Price = 0;
+    std::string Title;
+    std::string RewardText;
+    GemRewardType rewardType = GemRewardType::profitX3;
+    ObType worldObject = ObType::None;
+    std::string thankYouLocKey;
+
+    static std::vector<GemItem> ParseGemItems();
+    // By how many hours it lets the farm grow; 0 for whatever does something else.
+    int TimeSkipHours() const;
+    bool IsShoebox() const;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class IAPManager;
+class ILocalizationService;
+class MainShopData;
+class UIState;
+struct IAPItem;
+
+// Tells how many gems are missing, and sells the smallest pack that brings them. The popup lies over any menu
+// and leaves it open, so that the player can go on there.
+class NotEnoughGemsPopup : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const IAPManager& store, const MainShopData& shop, UIState& uiState,
+              const GameInstantiator& instantiator, const ILocalizationService& texts);
+    static constexpr auto Injection = &NotEnoughGemsPopup::Init;
+
+    static NotEnoughGemsPopup& Of(const GameService& game);
+
+    void Open(int price);
+    void Close(const std::string& exitReason);
+    // Shows all packs.
+    void GoToShop();
+
+private:
+    static std::shared_ptr<IAPItem> SmallestPackAbove(BigDouble gems);
+
+    const GameService* _game = nullptr;
+    const IAPManager* _store = nullptr;
+    const MainShopData* _shop = nullptr;
+    UIState* _uiState = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    Kiln::Ref<Kiln::Text> _missing;
+    Kiln::Ref<Kiln::SceneObject> _place;
+    ObjectTemplate _pack;
+    Kiln::Subscription _purchase;
+};
+
+} // namespace Quorvel::Tillwick
