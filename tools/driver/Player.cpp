@@ -115,6 +115,56 @@ void Player::PressBack() {
     Wait(frameSeconds);
 }
 
+void Player::Fidget(int seed, int count) {
+    Kiln::Random chance(static_cast<std::uint64_t>(seed));
+    for (int i = 0; i < count; ++i) {
+        Fidget(chance);
+        if (_phone.engine.HasQuit()) return Restart();
+        for (const auto& [object, path, depth] : _eyes.Look())
+            if (const auto* text = object->Get<Kiln::Text>())
+                for (const char* noNumber : {"NaN", "???"})
+                    if (text->GetText().find(noNumber) != std::string::npos)
+                        throw Kiln::Error(path + " says " + text->GetText());
+    }
+    GoHome();
+}
+
+void Player::Fidget(Kiln::Random& chance) {
+    auto sights = _eyes.Look();
+    std::erase_if(sights, [](const Sight& sight) { return !PressTaker(sight.object); });
+    const auto anything = [&] { return sights.empty() ? "" : chance.PickFrom(sights).path; };
+    const auto act = [](const std::string& command, const auto& does) {
+        std::printf("%s\n", command.c_str());
+        does();
+    };
+    const int kind = chance.Next(0, 20);
+    try {
+        if (kind == 0) return act("back", [&] { PressBack(); });
+        if (kind <= 3) return act("wait 5", [&] { Wait(5); });
+        const auto path = anything();
+        const Vector2 place = Reach(path);
+        if (kind > 6) return act("tap \"" + path + "\"", [&] { PressAt(place), Release(); });
+        const auto end = anything();
+        const Vector2 endPlace = Reach(end);
+        act("swipe \"" + path + "\" \"" + end + "\"", [&] { PressAt(place), SlideTo(endPlace), Release(); });
+    } catch (const Kiln::Error&) {
+    } // a finger doesn't reach everything
+}
+
+// An ad or the opening of a shoebox lasts some seconds and doesn't care for the key.
+void Player::GoHome() {
+    for (int i = 0; i < 40; ++i) {
+        if (!_eyes.Find("androidQuitPopup").empty()) {
+            PressBack();
+            return Wait(1);
+        }
+        if (!_eyes.Find("TestAd/close").empty()) Tap("TestAd/close");
+        PressBack();
+        Wait(1);
+    }
+    throw Kiln::Error("the back key doesn't lead to the farm");
+}
+
 void Player::Give(const std::string& reward) {
     using namespace Quorvel::Tillwick;
     _phone.engine.scenes.SceneContainer()->Get<RewardService>().GiveReward(Reward::parseReward(reward),

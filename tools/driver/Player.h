@@ -2,6 +2,7 @@
 
 #include "Eyes.h"
 #include "Journey.h"
+#include "Kiln/base/Random.h"
 #include "Kiln/phone/Phone.h"
 #include "backend/StandIn.h"
 
@@ -36,6 +37,9 @@ public:
     // Types into a text field and presses the enter key.
     void Type(const std::string& path, const std::string& text);
     void PressBack();
+    // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script. At
+    // the end the back key must lead to the farm.
+    void Fidget(int seed, int count);
     // A reward as the tables write it.
     void Give(const std::string& reward);
     // What goes wrong with ads until the game starts again, by the name of its AdTrouble.
@@ -62,6 +66,9 @@ private:
     void PressAt(Kiln::Vector2 place);
     void SlideTo(Kiln::Vector2 place);
     void Release();
+    // One touch of whatever it may be.
+    void Fidget(Kiln::Random& chance);
+    void GoHome();
 
     Journey& _journey;
     Kiln::ManualTime _time;

@@ -78,6 +78,11 @@ const std::map<std::string, Action, std::less<>> actions = {
      }},
     {"give", [](Player& player, Words& words) { player.Give(words.Next()); }},
     {"back", [](Player& player, Words&) { player.PressBack(); }},
+    {"fidget",
+     [](Player& player, Words& words) {
+         const auto seed = static_cast<int>(words.Number());
+         player.Fidget(seed, static_cast<int>(words.Number()));
+     }},
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
     {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
