@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ static std::string NamesOf(const std::vector<Reward>& rewards) {
 void EventShopRunner::Buy(const EventShopItemData& item) {
     const auto& purchases = PurchasesOf(item);
     if (!_game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "EventShop", NamesOf(item.Rewards)))
-        return GoForGems();
+        return GoForGems(item.Price);
     purchases.PurchasedAmount.Set(purchases.PurchasedAmount.Value() + 1);
     for (const auto& reward : item.Rewards)
         if (!isEventOnlyReward(reward.Type)) _rewards.GiveReward(reward, IncomeType::Event);
@@ -45,11 +46,12 @@ bool EventShopRunner::isEventOnlyReward(RewardType type) {
 }
 
 // Whoever comes back from where gems are sold is in this shop again.
-void EventShopRunner::GoForGems() {
+void EventShopRunner::GoForGems(std::int32_t price) {
     constexpr double pause = 0.1;
-    _uiState.MenuOpen.Set(Menu::FarmImprovementsFullscreen);
-    _subscriptions.Add(_uiState.MenuBeenClosedForTrigger(pause).Subscribe(
-        [this](bool) { _uiState.MenuOpen.Set(Menu::EventShopMenu); }));
+    _uiState.MenuOpen.Set(Menu::None);
+    _subscriptions.Add(NotEnoughGemsPopup::Of(_game).OpenUntilLeft(price, pause).Subscribe([this](bool) {
+        _uiState.MenuOpen.Set(Menu::EventShopMenu);
+    }));
 }
 
 } // namespace Quorvel::Tillwick

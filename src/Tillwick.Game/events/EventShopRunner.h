@@ -29,7 +29,7 @@ public:
     const Kiln::Property<const EventShopItemRunner*> ItemRunnerToScrollTo{nullptr};
 
 private:
-    void GoForGems();
+    void GoForGems(std::int32_t price);
 
     GameService& _game;
     RewardService& _rewards;

@@ -2,10 +2,12 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TechTreeRunner.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -26,11 +28,11 @@ void TechTreeManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ShowTutorialPopup", &TechTreeManager::ShowTutorialPopup);
 }
 
-void TechTreeManager::Init(const PlayerData& player, const TechTreeRunner& runner, Funds& funds,
+void TechTreeManager::Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game,
                            UIState& uiState) {
     _player = &player;
     _runner = &runner;
-    _funds = &funds;
+    _game = &game;
     _uiState = &uiState;
 }
 
@@ -62,8 +64,9 @@ void TechTreeManager::OpenGemShop() {
 }
 
 bool TechTreeManager::SpendGems(std::int32_t price, const std::string& spendType) {
-    if (_funds->SpendFunds(price, CurrencyType::Gem, spendType, "TechTreeToken")) return true;
-    OpenGemShop();
+    if (_game->Funds.SpendFunds(price, CurrencyType::Gem, spendType, "TechTreeToken")) return true;
+    Add(NotEnoughGemsPopup::Of(*_game).OpenUntilLeft(price, 0).Subscribe(
+        [this](bool) { _uiState->MenuOpen.Set(Menu::TechTreeScreen); }));
     return false;
 }
 

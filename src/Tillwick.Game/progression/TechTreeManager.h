@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-class Funds;
+class GameService;
 class PlayerData;
 class TechTreeRunner;
 class UIState;
@@ -16,7 +16,7 @@ class UIState;
 class TechTreeManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const TechTreeRunner& runner, Funds& funds, UIState& uiState);
+    void Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game, UIState& uiState);
     static constexpr auto Injection = &TechTreeManager::Init;
 
     Kiln::Stream<std::int32_t> CurrentResearchTokens() const;
@@ -29,7 +29,7 @@ public:
     void GoBackToMap();
     // The player comes back here from the shop.
     void OpenGemShop();
-    // Pays for research. Who has too few gems comes to the shop, and back here.
+    // Pays for research. Who has too few gems is offered some, and comes back here.
     bool SpendGems(std::int32_t price, const std::string& spendType);
     // How research works, until the player has read it.
     void ShowTutorialPopup();
@@ -37,7 +37,7 @@ public:
 private:
     const PlayerData* _player = nullptr;
     const TechTreeRunner* _runner = nullptr;
-    Funds* _funds = nullptr;
+    GameService* _game = nullptr;
     UIState* _uiState = nullptr;
     Kiln::Ref<Kiln::SceneObject> _tutorialPopupParent;
 };

@@ -50,6 +50,16 @@ void NotEnoughGemsPopup::Open(int price) {
     Object().SetActive(true);
 }
 
+Kiln::Stream<bool> NotEnoughGemsPopup::OpenUntilLeft(int price, double pause) {
+    Open(price);
+    return _game->UI->MenuExits
+        .First([name = Object().Name()](const MenuExit& exit) { return exit.menu == name; })
+        .SwitchMap([&uiState = *_uiState, pause](const MenuExit& exit) {
+            return exit.exitReason == "GotoShop" ? uiState.MenuBeenClosedForTrigger(pause) : Kiln::Just(true);
+        })
+        .DelayFrames(1);
+}
+
 // The largest one when none is enough. The two dearest packs are left to the shop.
 std::shared_ptr<IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
     std::shared_ptr<IAPItem> largest;

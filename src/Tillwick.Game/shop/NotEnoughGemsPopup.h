@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/canvas/Text.h"
-#include "Kiln/streams/Subscription.h"
+#include "Kiln/streams/Stream.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
@@ -29,6 +29,9 @@ public:
     static NotEnoughGemsPopup& Of(const GameService& game);
 
     void Open(int price);
+    // Opens it, and tells once when the player is through with it: has bought gems or closed it, or has been
+    // to the shop and nothing has been open for the pause.
+    Kiln::Stream<bool> OpenUntilLeft(int price, double pause);
     void Close(const std::string& exitReason);
     // Shows all packs.
     void GoToShop();

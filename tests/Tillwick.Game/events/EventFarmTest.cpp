@@ -2,11 +2,16 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/EventRewardClaimService.h"
+#include "Tillwick.Game/events/EventShopData.h"
+#include "Tillwick.Game/events/EventShopInstaller.h"
+#include "Tillwick.Game/events/EventShopRunner.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 #include <gtest/gtest.h>
 
@@ -153,6 +158,33 @@ TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {
     game.Wait(5);
     EXPECT_TRUE(Farm().IsMainLocation());
     EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
+}
+
+TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
+    Visit(island);
+    const auto services = Kiln::Container::Make(game.phone.engine.scenes.SceneContainer());
+    services->Install<EventShopInstaller>();
+    const auto& open = game.Get<UIState>().MenuOpen;
+    auto& popup = NotEnoughGemsPopup::Of(Farm());
+    const auto fallShort = [&] {
+        open.Set(Menu::EventShopMenu);
+        services->Get<EventShopRunner>().Buy(*services->Get<EventShopData>().Items.front());
+        EXPECT_TRUE(popup.Object().IsActive());
+        EXPECT_EQ(open.Value(), Menu::None);
+    };
+    fallShort();
+    popup.Close("BackButton");
+    game.Wait(0.1);
+    EXPECT_EQ(open.Value(), Menu::EventShopMenu);
+
+    fallShort();
+    popup.GoToShop();
+    game.Wait(1);
+    EXPECT_EQ(open.Value(), Menu::FarmImprovementsFullscreen);
+    open.Set(Menu::None);
+    game.Wait(0.3);
+    EXPECT_EQ(open.Value(), Menu::EventShopMenu);
+    EXPECT_EQ(Gems(), 0);
 }
 
 } // namespace Quorvel::Tillwick

@@ -5,7 +5,6 @@
 #include "Tillwick.Game/events/EventShopItemBoughtContext.h"
 #include "Tillwick.Game/events/EventShopRunner.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/ui/UIState.h"
 
 #include <gmock/gmock.h>
 
@@ -61,18 +60,6 @@ TEST_F(EventShopTest, WhatIsBoughtWorksAtOnceUntilNothingIsLeft) {
     farm.Restart("2030-02-20|Island");
     EXPECT_EQ(Gems(), 30);
     EXPECT_EQ(farm.Get<EventMultipliers>().EventProfitMultiplier.Value(), 2);
-}
-
-TEST_F(EventShopTest, WithoutGemsThePlayerFetchesSomeAndComesBack) {
-    Player().Gems.Set(39);
-    Item("tonic").Buy();
-    EXPECT_EQ(Gems(), 39);
-    EXPECT_EQ(Item("tonic").AmountLeft.Value(), 2);
-    const auto& open = farm.Get<UIState>().MenuOpen;
-    EXPECT_EQ(open.Value(), Menu::FarmImprovementsFullscreen);
-    open.Set(Menu::None);
-    farm.Play(0.2);
-    EXPECT_EQ(open.Value(), Menu::EventShopMenu);
 }
 
 TEST_F(EventShopTest, NobodyPaysForBedsThatAreOpen) {

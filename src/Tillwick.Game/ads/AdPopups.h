@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "UIReference/UIReferenceModel.h"
+
+namespace Quorvel::Tillwick {
+
+class GameAnalytics;
+class GameService;
+class IAdService;
+
+// Tells players why an ad has brought them nothing. These popups lie over the menu that offered the ad.
+class AdPopups : public Kiln::Component, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const IAdService& ads, GameAnalytics& analytics);
+    static constexpr auto Injection = &AdPopups::Init;
+    void OnStart() override;
+
+    void ShowAdSkippedPopUp();
+    void CloseAdSkippedPopUp();
+    void ShowAdFailedPopUp();
+    void CloseAdFailedPopUp();
+
+private:
+    const GameService* _game = nullptr;
+    const IAdService* _ads = nullptr;
+    GameAnalytics* _analytics = nullptr;
+};
+
+} // namespace Quorvel::Tillwick
