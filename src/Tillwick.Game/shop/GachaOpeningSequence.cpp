@@ -28,6 +28,7 @@ void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
         .Field("Text", &GachaOpeningSequence::_text)
         .Field("gemSpawn", &GachaOpeningSequence::_gemSpawn)
         .Field("gemAmount", &GachaOpeningSequence::_gemAmount)
+        .Field("gift", &GachaOpeningSequence::_gift)
         .Field("Lights", &GachaOpeningSequence::_lights)
         .Field("RarityColours", &GachaOpeningSequence::_rarityColours)
         .Field("PiecesFound", &GachaOpeningSequence::_piecesFound)
@@ -71,6 +72,7 @@ void GachaOpeningSequence::Start(const UnlockPiece& piece) {
     ShowCard(before);
     _text->SetText("");
     _gemSpawn->SetActive(false);
+    _gift->SetActive(false);
     Object().SetActive(true);
 }
 
@@ -139,6 +141,7 @@ void GachaOpeningSequence::ShowEndState() {
     } else {
         _shownCard->UnlockedPieces.Add(_piece.Position);
     }
+    _gift->SetActive(_piece.FromSeasonalGift);
     _card->Highlight(_piece.Position);
     _text->SetText(EndText());
 }

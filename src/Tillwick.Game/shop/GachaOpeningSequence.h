@@ -69,6 +69,7 @@ private:
     Kiln::Ref<Kiln::Text> _text;
     Kiln::Ref<Kiln::SceneObject> _gemSpawn; // the gems for a piece that was there already
     Kiln::Ref<Kiln::Text> _gemAmount;
+    Kiln::Ref<Kiln::SceneObject> _gift; // says what is special about a seasonal gift
     std::vector<Kiln::Ref<Kiln::Image>> _lights; // in the colour of the crop's rarity
     std::vector<Kiln::Colour> _rarityColours;
     std::vector<Kiln::Ref<DynamicClip>> _piecesFound; // by level

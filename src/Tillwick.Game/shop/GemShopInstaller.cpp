@@ -2,6 +2,7 @@
 
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
@@ -9,6 +10,8 @@
 #include "Tillwick.Game/shop/GachaBoxManager.h"
 #include "Tillwick.Game/shop/GachaService.h"
 #include "Tillwick.Game/shop/GemShopManager.h"
+#include "Tillwick.Game/shop/GemSubscriptionService.h"
+#include "Tillwick.Game/shop/RudolfManager.h"
 #include "Tillwick.Game/shop/ShoeboxAnalytics.h"
 
 namespace Quorvel::Tillwick {
@@ -16,6 +19,8 @@ namespace Quorvel::Tillwick {
 void GemShopInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<GemShopManager>().AtStart();
     container.Bind<DailyShoeboxService, IDailyShoeboxService>().AtStart();
+    container.Bind<GemSubscriptionService, IGemSubscriptionService>().AtStart();
+    container.Bind<RudolfManager>().AtStart();
 }
 
 } // namespace Quorvel::Tillwick

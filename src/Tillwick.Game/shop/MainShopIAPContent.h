@@ -4,10 +4,18 @@
 
 namespace Quorvel::Tillwick {
 
-// Sells packs of gems for money.
+class GemSubscriptionService;
+
+// Sells packs of gems for money. Above them are the gems of the day, for who has subscribed to them.
 class MainShopIAPContent : public Kiln::Component {
 public:
+    void Init(const GemSubscriptionService& gemSubscriptionService);
+    static constexpr auto Injection = &MainShopIAPContent::Init;
     void OnCreated() override;
+
+private:
+    const GemSubscriptionService* _gemSubscriptionService = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _dailyGemsMenuItem;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/shop/IDailyGifts.h"
+
+#include <string>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+class RewardService;
+
+// Gems for each day on which the player comes, as long as the subscription lasts. A new day begins at
+// midnight UTC; days without a visit are not made up for.
+class GemSubscriptionService : public IGemSubscriptionService, public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    GemSubscriptionService(GameService& game, RewardService& rewards, const ILocalizationService& texts)
+        : _game(game), _rewards(rewards), _texts(texts) {}
+    void Initialize() override;
+
+    Kiln::Derived<std::int64_t> SecondsUntilNextClaim{0};
+    // There are days left, today among them unless its gems are claimed.
+    Kiln::Derived<bool> IsAvailable{false};
+    Kiln::Stream<bool> CanBeClaimed() const override { return _canBeClaimed; }
+    Kiln::Stream<std::string> TimeUntilNextClaim() const;
+    Kiln::Stream<std::string> GemAmount() const;
+
+    void Claim();
+
+private:
+    std::int64_t SecondsToWait() const;
+    bool HasDaysLeft() const;
+
+    GameService& _game;
+    RewardService& _rewards;
+    const ILocalizationService& _texts;
+    Kiln::Derived<bool> _canBeClaimed{false};
+};
+
+} // namespace Quorvel::Tillwick
