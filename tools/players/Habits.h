@@ -22,7 +22,7 @@ void FollowGoals(FarmScene& farm);
 void SkipGoalsWithAds(FarmScene& farm);
 void OpenShoeboxes(FarmScene& farm);
 
-// Takes what the tutorial pays for its steps, as long as there is none to be played.
+// Opens the menus that the tutorial points at. The other habits do the rest.
 void FollowTutorial(FarmScene& farm);
 
 // Beds, stacks and upgrades.

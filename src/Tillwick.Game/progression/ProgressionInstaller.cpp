@@ -3,14 +3,15 @@
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/IServerTimeFetcher.h"
+#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/AchievementService.h"
 #include "Tillwick.Game/progression/DailyLoginService.h"
-#include "Tillwick.Game/progression/FirstFeatures.h"
 #include "Tillwick.Game/progression/LevelUpRewardGranter.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/progression/PlayerGoalProgresses.h"
@@ -19,6 +20,7 @@
 #include "Tillwick.Game/progression/ResearchForecast.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/progression/TechTreeNodeState.h"
+#include "Tillwick.Game/progression/TutorialInstaller.h"
 #include "Tillwick.Game/progression/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/GachaService.h"
@@ -26,7 +28,6 @@
 namespace Quorvel::Tillwick {
 
 void ProgressionInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<FirstFeatures>().AtStart();
     container.Bind<PlayerGoalsFactory>();
     container.Bind<PlayerGoalProgresses>();
     container.Bind<PlayerGoals>().AtStart();
@@ -38,6 +39,7 @@ void ProgressionInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<TechTreeRunner>();
     container.BindFactory<TechTreeNodeStates, TechTreeNodeStatesFactory>();
     container.Bind<ResearchForecast>();
+    if (container.Get<MainArguments>().IsMainLocation()) container.Install<TutorialInstaller>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -33,6 +33,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Field("UpgradePanelItem", &UIManager::_upgradePanelItem)
         .Member("MenuOpen", &UIManager::MenuOpen)
         .Member("ToggleMenuOn", &UIManager::ToggleMenuOn)
+        .Member("TutorialDone", &UIManager::TutorialDone)
         .Member("UIToggled", &UIManager::UIToggled)
         .Member("SunEventToggled", &UIManager::SunEventToggled)
         .Operation("clickObject", &UIManager::clickObject)

@@ -79,6 +79,7 @@ public:
     void CloseToggleMenus();
     void MakeUpgradePanelObject(const std::string& cropName, PlotManager& plot);
     void DestroyUpgradePanelObject(int farmPosition);
+    Kiln::SceneObject& UpgradePanelAt(int farmPosition) const { return *_upgradePanels.at(farmPosition); }
 
     // What is shown
     Kiln::Ref<Banners> Notifications;

@@ -1,9 +1,14 @@
 #include "Tillwick.Game/ui/UIPlantingToggle.h"
 
 #include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/progression/TutorialPlayerGoals.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -16,10 +21,13 @@ void UIPlantingToggle::Describe(Kiln::ClassInfo& info) {
         .Field("milestoneIcon", &UIPlantingToggle::_milestoneIcon);
 }
 
-void UIPlantingToggle::Init(Purchases& purchases, const Haptics& haptics, const ILocalizationService& loc) {
+void UIPlantingToggle::Init(Purchases& purchases, const Haptics& haptics, const ILocalizationService& loc,
+                            const PlayerData& player, const TutorialPlayerGoals* goals) {
     _purchases = &purchases;
     _haptics = &haptics;
     _loc = &loc;
+    _player = &player;
+    _goals = goals;
 }
 
 void UIPlantingToggle::OnStart() {
@@ -32,6 +40,25 @@ void UIPlantingToggle::OnStart() {
         _toggleSlider->SetWithoutNotice(static_cast<float>(step));
         UpdateVisuals(step);
     }));
+    if (!_goals) return;
+    Add(Kiln::CombineLatest(_goals->VisualStep, _player->PlayerGoalStep, IsPlantingLockStep)
+            .Distinct()
+            .Subscribe([this](bool locked) { SetLocked(locked); }));
+}
+
+bool UIPlantingToggle::IsPlantingLockStep(std::int32_t visualStep, std::int32_t playerGoalStep) {
+    using enum TutorialStep;
+    return visualStep > static_cast<std::int32_t>(enter_planting_mode) &&
+           (playerGoalStep == static_cast<std::int32_t>(plant_carrots) ||
+            playerGoalStep == static_cast<std::int32_t>(exit_planting_mode));
+}
+
+void UIPlantingToggle::SetLocked(bool locked) {
+    if (locked == _stepBeforeLock.has_value()) return;
+    const auto before = std::exchange(_stepBeforeLock, std::nullopt);
+    if (locked) _stepBeforeLock = _purchases->upgradeStep.Value();
+    _toggleSlider->SetInteractable(!locked);
+    _purchases->SetUpgradeStep(before.value_or(UpgradeStep::One));
 }
 
 UpgradeStep UIPlantingToggle::GetUpgradeStep(int position) {

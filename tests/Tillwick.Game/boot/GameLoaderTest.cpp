@@ -1,9 +1,6 @@
 #include "Tillwick.Game/boot/GameLoader.h"
 
-#include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
-#include "Kiln/base/Settings.h"
-#include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -33,9 +30,7 @@ TEST(GameLoaderTest, ComparesVersionsPartByPart) {
 static void PlaceSave(const std::string& name, Kiln::JsonObject value) {
     auto save = Kiln::JsonObject::Parse(lateGameSave);
     save.SetField(name, std::move(value));
-    const EncryptorImpl encryptor(Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
-    Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE,
-                         encryptor.Encrypt(save.Print()));
+    PlaceSave(save.Print());
 }
 
 TEST(GameLoaderTest, TheFarmHasMusic) {

@@ -1,15 +1,31 @@
 #pragma once
 
 #include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Settings.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
 #include "Kiln/engine/Redraw.h"
 #include "Kiln/phone/Phone.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <functional>
 
 namespace Quorvel::Tillwick {
+
+// Puts a readable save where the game looks for its own.
+inline void PlaceSave(const std::string& json) {
+    const EncryptorImpl encryptor(Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
+    Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE, encryptor.Encrypt(json));
+}
+
+// A new farm of a player whom the tutorial has nothing more to tell.
+inline void SkipTutorial() {
+    PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
+                  "Level": 6, "Experience": 600, "PlayerGoalStep": "13"})");
+}
 
 // The whole game as it is shipped, without a window, for a new player. It has started when this object is
 // there.

@@ -28,7 +28,7 @@ protected:
         game.Wait(2.5);
     }
 
-    RunningGame game;
+    RunningGame game{SkipTutorial};
     GameService& farm = game.Get<GameService>();
     UIManager& ui = *farm.UI;
     WeatherHud& weather = *Find("SafeAreaPanel/weather").Get<WeatherHud>();

@@ -52,7 +52,7 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
     for (const auto window : windows) {
         screen.Resize(window);
         for (const auto* part : {"SafeAreaPanel/buttons", "SafeAreaPanel/toggles", "SafeAreaPanel/counters",
-                                 "weather/cloud", "weather/sun/button/picture"})
+                                 "tutorial/lead/goal", "weather/cloud", "weather/sun/button/picture"})
             for (const auto* graphic : Find(part).GetAllInChildren<Kiln::Graphic>()) {
                 const auto place = screen.PlaceOf(*graphic);
                 for (const auto& plot : farm.Plots)

@@ -38,7 +38,7 @@ protected:
     double Repair() const { return farm().CurrentLocation.FixHarvestTimer.Value(); }
 
     const Kiln::LogSink log;
-    RunningGame game;
+    RunningGame game{SkipTutorial};
 };
 
 TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce) {

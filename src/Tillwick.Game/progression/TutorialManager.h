@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "UIReference/UIReferenceModel.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+class TutorialMenuGate;
+class TutorialPlayerGoals;
+struct TutorialPlayerGoalItem;
+
+// The tutorial on the HUD: one goal at a time, praise when it is reached, then the next one. Its object goes
+// when the last one is reached, and on farms that have no tutorial.
+class TutorialManager : public Kiln::Component, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const ILocalizationService& texts, TutorialPlayerGoals* goals,
+              const TutorialMenuGate* gate);
+    static constexpr auto Injection = &TutorialManager::Init;
+    void OnStart() override;
+
+    Kiln::Stream<bool> IsClear() const;
+    Kiln::Stream<int> GoalPhase() const; // 0 while no goal is shown, 1 with one, 2 once it is reached
+    Kiln::Stream<std::string> GoalText() const;
+    // How to collect, while there is something to collect.
+    Kiln::Stream<bool> ShowsSwiping() const;
+    // After the praise.
+    void ShowNextGoal();
+
+private:
+    void TutorialCompleted();
+    std::string CreateDescription(const TutorialPlayerGoalItem& goal) const;
+
+    GameService* _game = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    TutorialPlayerGoals* _goals = nullptr;
+    const TutorialMenuGate* _gate = nullptr;
+};
+
+} // namespace Quorvel::Tillwick
