@@ -7,6 +7,8 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/boot/SystemDialog.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
@@ -16,6 +18,8 @@
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/shop/CardsInstaller.h"
+#include "Tillwick.Game/shop/StoreInstaller.h"
+#include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -33,6 +37,9 @@ void BindTheRest(Kiln::Container& container) {
     container.Bind<NoTimeServer, IServerTimeFetcher>();
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();
+    container.Install<StoreInstaller>();
+    container.Bind<LocalStore, IStore>();
+    container.Bind<SystemDialog, ISystemDialog>();
     container.Bind<BirdAdManager>();
     container.Bind<WelcomeBackManager>().AtStart();
 }

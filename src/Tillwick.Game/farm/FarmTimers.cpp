@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -95,7 +96,7 @@ void FarmTimers::CountTap() {
 
 // The early offer follows the first sun: once its coins are claimed, or once the player has left it.
 void FarmTimers::WatchEarlyOffer() {
-    if (_game.settings.EarlyOfferBundleId.empty()) return;
+    if (!IAPManager::Items.Find(_game.settings.EarlyOfferBundleId)) return;
     const auto isDue =
         Kiln::CombineLatest(_game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer,
                             [](int step, bool seen) { return step == 11 && !seen; });

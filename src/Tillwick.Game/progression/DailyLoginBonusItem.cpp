@@ -44,7 +44,9 @@ void DailyLoginBonusItem::Show(int day) {
         [this](int selected) { _selectedFrame->SetActive(selected == _day); }));
     Add(_service->DaysChanged().Subscribe([this](bool) { Refresh(); }));
     Add(_service->DailyClaimed
-            .Filter([this](const auto&) { return _service->CurrentSelected.Value() == _day; })
+            .Filter([this](const auto& claimed) {
+                return !claimed.Purchased && _service->CurrentSelected.Value() == _day;
+            })
             .Subscribe([this](const auto&) { Get<Kiln::Animator>()->Play("Claim"); }));
 }
 

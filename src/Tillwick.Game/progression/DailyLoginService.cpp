@@ -12,6 +12,8 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
 
@@ -25,7 +27,9 @@ static int DaysOfMonth(Kiln::DateTime date) {
 }
 
 void DailyLoginService::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<DailyLoginService>(info).Member("ClaimAvailable", &DailyLoginService::ClaimAvailable);
+    Kiln::Class<DailyLoginService>(info)
+        .Member("ClaimAvailable", &DailyLoginService::ClaimAvailable)
+        .Operation("BuyNewCropDirectly", &DailyLoginService::BuyNewCropDirectly);
 }
 
 void DailyLoginService::Initialize() {
@@ -43,6 +47,9 @@ void DailyLoginService::Initialize() {
         Kiln::Merge(isReachable, ApplicationResumeSignal::WhenApplicationResumed()).Subscribe([this](bool) {
             UpdateTimeFromServer();
         }));
+    _game.Farm->Add(
+        _store.IAPCompleted.Filter([](const auto& purchase) { return purchase.CalendarMonth > 0; })
+            .Subscribe([this](const auto& purchase) { ThisMonthsNewCropBought(purchase); }));
 }
 
 // Time
@@ -89,8 +96,10 @@ Kiln::DateTime DailyLoginService::ClaimedDateTime() const {
 // Days
 
 Kiln::Stream<bool> DailyLoginService::DaysChanged() const {
-    return Kiln::CombineLatest(ClaimAvailable, _game.Player.DailyLoginStep, CurrentDateTime,
-                               [](bool, std::int32_t, Kiln::DateTime) { return true; });
+    const auto& player = _game.Player;
+    return Kiln::CombineLatest(ClaimAvailable, player.DailyLoginStep, CurrentDateTime,
+                               player.CropOfferPurchasedMonthKey,
+                               [](bool, std::int32_t, Kiln::DateTime, std::int32_t) { return true; });
 }
 
 bool DailyLoginService::IsClaimed(int day) const { return day <= _game.Player.DailyLoginStep.Value(); }
@@ -115,15 +124,17 @@ void DailyLoginService::SelectNextDay() const {
 
 bool DailyLoginService::IsNewCrop(int day) const {
     const auto reward = RewardOf(day);
-    return reward.isCropReward() && !IsClaimed(day) &&
-           std::ranges::count(_gacha.DailyRewardCropsExcludeFromGacha, reward.PlotName) > 0;
+    if (!reward.isCropReward() || IsClaimed(day)) return false;
+    const auto& newCrops = _gacha.DailyRewardCropsExcludeFromGacha;
+    return std::ranges::count(newCrops, reward.PlotName) > 0 &&
+           CardData::Of(_game.Player.CardDatas, *reward.PlotName)->CardLevels.Value() == CardLevel::Locked;
 }
 
 int DailyLoginService::NextMonthOf(const std::string& newCrop) const {
     return _table.NextMonthOf(newCrop, _game.timeService.NowUTC().Month());
 }
 
-std::string DailyLoginService::MonthKey(int month) {
+std::string DailyLoginService::MonthNameKey(int month) {
     return "dailylogin.Main.Month." + Kiln::DateTime(1, month, 1).ToString("MMMM");
 }
 
@@ -145,8 +156,44 @@ void DailyLoginService::ClaimReward() {
     // The date first, as the game is saved with the step.
     player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
     player.DailyLoginStep.Set(day);
-    if (given) DailyClaimed.Publish({isNew, *given});
+    if (given) DailyClaimed.Publish({.NewCrop = isNew, .RewardGiven = *given});
     SelectNextDay();
+}
+
+// The new crop for money
+
+std::shared_ptr<IAPItem> DailyLoginService::NewCropOffer() {
+    const auto* offer = IAPManager::Items.Find("com.quorvel.brusk.bundle.levelup4");
+    return offer ? *offer : nullptr;
+}
+
+std::string DailyLoginService::NewCrop() const {
+    return RewardOf(DailyRewards::MAX_STEPS).PlotName.value_or("");
+}
+
+// Not on the day that brings it for nothing.
+bool DailyLoginService::CanBuyThisMonthsCrop() const {
+    const bool isBought =
+        _game.Player.CropOfferPurchasedMonthKey.Value() == MonthKey(CurrentDateTime.Value());
+    const int lastDay = DailyRewards::MAX_STEPS;
+    return NewCropOffer() && !isBought && IsNewCrop(lastDay) && !CanClaim(lastDay);
+}
+
+void DailyLoginService::BuyNewCropDirectly() {
+    if (CanBuyThisMonthsCrop()) _game.UI->OlderMenu("DailyCropBuyMenu").SetActive(true);
+}
+
+// A payment may arrive months later. What was bought since then stays bought.
+void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) const {
+    const auto& month = _game.Player.CropOfferPurchasedMonthKey;
+    month.SetAndNotify(std::max(month.Value(), purchase.CalendarMonth));
+    auto reward = RewardOf(DailyRewards::MAX_STEPS);
+    reward.PlotName = purchase.Item->Reward.PlotName;
+    DailyClaimed.Publish({.NewCrop = true,
+                          .Purchased = true,
+                          .RewardGiven = {.Reward = reward,
+                                          .Source = IncomeType::Iap,
+                                          .PlotName = reward.PlotName.value_or("")}});
 }
 
 } // namespace Quorvel::Tillwick

@@ -18,8 +18,11 @@ namespace Quorvel::Tillwick {
 
 class GachaService;
 class GameService;
+class IAPManager;
 class IServerTimeFetcher;
 class RewardService;
+struct IAPItem;
+struct IAPTransactionState;
 struct ServerTimeResult;
 
 enum class SyncStatus { NotSynced, Syncing, Success, Fail };
@@ -27,18 +30,23 @@ enum class SyncStatus { NotSynced, Syncing, Success, Fail };
 // What the player has got from the calendar.
 struct DailyRewardNotificationData {
     bool NewCrop = false; // nothing of the crop was there before
+    bool Purchased = false;
     Tillwick::RewardGiven RewardGiven;
 };
 
 // The calendar: 24 days of each month bring something, one after the other and one a day. Which day it is
 // says the time server, so that nobody gets ahead by setting the clock. Without a server the game's clock is
 // all there is.
+//
+// Some months end with a new crop. Who doesn't want to wait for it can buy it, once.
 class DailyLoginService : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     DailyLoginService(GameService& game, RewardService& rewards, const GachaService& gacha,
-                      IServerTimeFetcher& serverTime, const IConnectivityService& connection)
-        : _game(game), _rewards(rewards), _gacha(gacha), _serverTime(serverTime), _connection(connection) {}
+                      const IAPManager& store, IServerTimeFetcher& serverTime,
+                      const IConnectivityService& connection)
+        : _game(game), _rewards(rewards), _gacha(gacha), _store(store), _serverTime(serverTime),
+          _connection(connection) {}
     void Initialize() override;
 
     const Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
@@ -68,9 +76,18 @@ public:
     // The next month that brings such a crop; 0 for all others.
     int NextMonthOf(const std::string& newCrop) const;
     // The key of a month's name.
-    static std::string MonthKey(int month);
+    static std::string MonthNameKey(int month);
+
+    // What brings the new crop at once, or null.
+    static std::shared_ptr<IAPItem> NewCropOffer();
+    bool CanBuyThisMonthsCrop() const;
+    std::string NewCrop() const; // of the last day
+    void BuyNewCropDirectly();
+    // Tells months of different years apart, and which is later.
+    static std::int32_t MonthKey(Kiln::DateTime date) { return date.Year() * 12 + date.Month(); }
 
 private:
+    void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
     void TakeTime(const ServerTimeResult& result);
     void CheckDailyLoginPlayerData() const;
     Kiln::DateTime ClaimedDateTime() const;
@@ -79,6 +96,7 @@ private:
     GameService& _game;
     RewardService& _rewards;
     const GachaService& _gacha;
+    const IAPManager& _store;
     IServerTimeFetcher& _serverTime;
     const IConnectivityService& _connection;
 

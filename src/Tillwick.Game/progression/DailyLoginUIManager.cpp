@@ -26,6 +26,8 @@ void DailyLoginUIManager::Describe(Kiln::ClassInfo& info) {
         .Member("Title", &DailyLoginUIManager::Title)
         .Member("CanClaim", &DailyLoginUIManager::CanClaim)
         .Member("ClaimButtonText", &DailyLoginUIManager::ClaimButtonText)
+        .Member("BuyCropAvailable", &DailyLoginUIManager::BuyCropAvailable)
+        .Member("NewCropPicture", &DailyLoginUIManager::NewCropPicture)
         .Operation("ClaimReward", &DailyLoginUIManager::ClaimReward);
 }
 
@@ -61,8 +63,9 @@ Kiln::Stream<bool> DailyLoginUIManager::SuccesfullyLoaded() const {
 Kiln::Stream<std::string> DailyLoginUIManager::Title() const {
     return _service->TimeSyncStatus.Map([this](SyncStatus status) {
         const bool isKnown = status == SyncStatus::Success;
-        return _texts->Text(isKnown ? DailyLoginService::MonthKey(_service->CurrentDateTime.Value().Month())
-                                    : "dailylogin.Main.Title");
+        return _texts->Text(isKnown
+                                ? DailyLoginService::MonthNameKey(_service->CurrentDateTime.Value().Month())
+                                : "dailylogin.Main.Title");
     });
 }
 
@@ -74,6 +77,14 @@ Kiln::Stream<bool> DailyLoginUIManager::CanClaim() const {
 Kiln::Stream<std::string> DailyLoginUIManager::ClaimButtonText() const {
     return Kiln::CombineLatest(_service->CurrentSelected, _service->DaysChanged(),
                                [this](int day, bool) { return getClaimButtonText(day); });
+}
+
+Kiln::Stream<bool> DailyLoginUIManager::BuyCropAvailable() const {
+    return _service->DaysChanged().Map([this](bool) { return _service->CanBuyThisMonthsCrop(); });
+}
+
+Kiln::Stream<Kiln::Picture> DailyLoginUIManager::NewCropPicture() const {
+    return _service->DaysChanged().Map([this](bool) { return Kiln::Picture{_service->NewCrop()}; });
 }
 
 std::string DailyLoginUIManager::getClaimButtonText(int day) const {

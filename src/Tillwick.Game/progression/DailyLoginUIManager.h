@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/canvas/Picture.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/ui/SlerpManager.h"
 #include "Tillwick.Game/progression/DailyLoginService.h"
@@ -29,6 +30,8 @@ public:
     Kiln::Stream<bool> CanClaim() const;     // the selected day
     Kiln::Stream<std::string> ClaimButtonText() const;
     void ClaimReward() { _service->ClaimReward(); }
+    Kiln::Stream<bool> BuyCropAvailable() const;
+    Kiln::Stream<Kiln::Picture> NewCropPicture() const;
 
 private:
     std::string getClaimButtonText(int day) const;

@@ -59,7 +59,7 @@ std::string FarmMasteryCard::Caption() const {
     if (level != CardLevel::Locked) return _texts->Text(PlotData::NameKey(_data->IngredientName));
     const int found = static_cast<int>(_data->UnlockedPieces.Size());
     if (const int month = found == 0 ? _calendar->NextMonthOf(_data->IngredientName) : 0)
-        return _texts->Text("FarmMastery.InMonth", {_texts->Text(DailyLoginService::MonthKey(month))});
+        return _texts->Text("FarmMastery.InMonth", {_texts->Text(DailyLoginService::MonthNameKey(month))});
     return _texts->Text("FarmMastery.Missing", {_gacha->cardGridMaxAmount(level) - found});
 }
 

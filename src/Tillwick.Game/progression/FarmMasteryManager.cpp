@@ -2,10 +2,12 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
 #include <iterator>
@@ -21,9 +23,9 @@ void FarmMasteryManager::Describe(Kiln::ClassInfo& info) {
         .Field("CardPrefab", &FarmMasteryManager::_cardPrefab);
 }
 
-void FarmMasteryManager::Init(const PlayerData& player, const GachaService& gacha, PlotDatasFactory& crops,
+void FarmMasteryManager::Init(const GameService& game, const GachaService& gacha, PlotDatasFactory& crops,
                               const GameInstantiator& instantiator) {
-    _player = &player;
+    _game = &game;
     _gacha = &gacha;
     _crops = crops.Create(MainArguments::DEFAULT_ID).get();
     _instantiator = &instantiator;
@@ -38,6 +40,7 @@ void FarmMasteryManager::Init(const PlayerData& player, const GachaService& gach
 
 Kiln::Routine FarmMasteryManager::SetupCards() {
     constexpr int atATime = 3;
+    const auto loading = _game->UI->OpenBlockingLoadingPopUp();
     int made = 0;
     for (const auto& crop : orderedIngredients()) {
         SetupCardImageObject(crop);
@@ -56,7 +59,9 @@ void FarmMasteryManager::SetupCardImageObject(const std::string& crop) {
     const auto rarity = static_cast<std::size_t>(_gacha->RarityOf(crop));
     auto& card = _instantiator->InstantiateWithSubContext(
         _cardPrefab,
-        [&](Kiln::Container& container) { container.BindInstance(CardData::Of(_player->CardDatas, crop)); },
+        [&](Kiln::Container& container) {
+            container.BindInstance(CardData::Of(_game->Player.CardDatas, crop));
+        },
         _cardContainers.at(rarity).Get());
     card.SetName("Card" + crop);
 }

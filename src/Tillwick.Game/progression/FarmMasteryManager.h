@@ -10,7 +10,7 @@
 namespace Quorvel::Tillwick {
 
 class GachaService;
-class PlayerData;
+class GameService;
 class PlotDatas;
 class PlotDatasFactory;
 
@@ -19,7 +19,7 @@ class PlotDatasFactory;
 class FarmMasteryManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const GachaService& gacha, PlotDatasFactory& crops,
+    void Init(const GameService& game, const GachaService& gacha, PlotDatasFactory& crops,
               const GameInstantiator& instantiator);
     static constexpr auto Injection = &FarmMasteryManager::Init;
     void OnCreated() override { Play(SetupCards()); }
@@ -30,7 +30,7 @@ private:
     // By the place on the farm where they grow.
     std::vector<std::string> orderedIngredients() const;
 
-    const PlayerData* _player = nullptr;
+    const GameService* _game = nullptr;
     const GachaService* _gacha = nullptr;
     const PlotDatas* _crops = nullptr;
     const GameInstantiator* _instantiator = nullptr;

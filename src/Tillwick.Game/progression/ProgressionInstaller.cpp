@@ -24,6 +24,7 @@
 #include "Tillwick.Game/progression/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
 

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/shop/MainShopData.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -46,16 +47,22 @@ void NotEnoughGemsPopup::Open(int price) {
         _instantiator->InstantiateWithSubContext(
             _pack, [&](Kiln::Container& container) { container.BindInstance(pack); }, _place.Get());
     _purchase =
-        _store->IAPCompleted.Subscribe([this](const IAPTransactionState&) { Close("GemsPurchased"); });
+        _store->IAPCompleted
+            .Filter([](const auto& purchase) { return EligibleGemPacks::IsGemShopPack(*purchase.Item); })
+            .Subscribe([this](const IAPTransactionState&) { Close("GemsPurchased"); });
     Object().SetActive(true);
 }
 
 Kiln::Stream<bool> NotEnoughGemsPopup::OpenUntilLeft(int price, double pause) {
     Open(price);
-    return _game->UI->MenuExits
-        .First([name = Object().Name()](const MenuExit& exit) { return exit.menu == name; })
-        .SwitchMap([&uiState = *_uiState, pause](const MenuExit& exit) {
-            return exit.exitReason == "GotoShop" ? uiState.MenuBeenClosedForTrigger(pause) : Kiln::Just(true);
+    const auto exitOf = [&exits = _game->UI->MenuExits](const std::string& menu) {
+        return exits.First([menu](const MenuExit& exit) { return exit.menu == menu; });
+    };
+    return exitOf(Object().Name())
+        .SwitchMap([exitOf, &uiState = *_uiState, pause](const MenuExit& exit) {
+            if (exit.exitReason == "GotoShop") return uiState.MenuBeenClosedForTrigger(pause);
+            if (exit.exitReason != "GemsPurchased") return Kiln::Just(true);
+            return exitOf(PurchaseThanks::ThanksPopup).Map([](const MenuExit&) { return true; });
         })
         .DelayFrames(1);
 }

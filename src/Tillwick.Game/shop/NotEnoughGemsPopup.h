@@ -29,8 +29,8 @@ public:
     static NotEnoughGemsPopup& Of(const GameService& game);
 
     void Open(int price);
-    // Opens it, and tells once when the player is through with it: has bought gems or closed it, or has been
-    // to the shop and nothing has been open for the pause.
+    // Opens it, and tells once when the player is through with it: has bought gems and been thanked, has
+    // closed it, or has been to the shop and nothing has been open for the pause.
     Kiln::Stream<bool> OpenUntilLeft(int price, double pause);
     void Close(const std::string& exitReason);
     // Shows all packs.

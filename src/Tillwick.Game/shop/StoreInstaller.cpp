@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
 
@@ -14,6 +15,7 @@ namespace Quorvel::Tillwick {
 void StoreInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<PurchaseErrorDialogs, IPurchaseErrorUiPresenter>();
     container.Bind<IAPManager, IStoreProducts>().AtStart();
+    container.Bind<PurchaseThanks>().AtStart();
 }
 
 } // namespace Quorvel::Tillwick

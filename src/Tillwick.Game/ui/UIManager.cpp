@@ -194,6 +194,14 @@ void UIManager::ShowAdNoInternetPopUp() { OlderMenu("adNoInternet").SetActive(tr
 
 void UIManager::CloseAdNoInternetPopUp() { OlderMenu("adNoInternet").SetActive(false); }
 
+Kiln::Subscription UIManager::OpenBlockingLoadingPopUp() const {
+    const Kiln::Ref<Kiln::SceneObject> popup = OlderMenu("LoadingPopUp");
+    popup->SetActive(true);
+    return Kiln::Subscription([popup] {
+        if (popup) popup->SetActive(false);
+    });
+}
+
 void UIManager::AutoOpenEventFarmFTUEPopup() {
     const auto& seen = _game->Player.EventFTUESeen;
     if (seen.Value() < 3) {

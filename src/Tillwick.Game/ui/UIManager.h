@@ -71,6 +71,8 @@ public:
     void CloseAdNotAvailable();
     void ShowAdNoInternetPopUp();
     void CloseAdNoInternetPopUp();
+    // Nothing can be done until the subscription ends.
+    Kiln::Subscription OpenBlockingLoadingPopUp() const;
     // The first visits to an event's farm begin with its introduction.
     void AutoOpenEventFarmFTUEPopup();
 

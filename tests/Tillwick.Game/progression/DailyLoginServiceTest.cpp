@@ -9,6 +9,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include <gtest/gtest.h>
 
@@ -46,8 +47,12 @@ protected:
     PlayerData& player = game.Get<PlayerData>();
     GameSettings& settings = game.Get<GameSettings>();
     TimeServer server;
-    DailyLoginService calendar{game.Get<GameService>(), game.Get<RewardService>(), game.Get<GachaService>(),
-                               server, game.Get<IConnectivityService>()};
+    DailyLoginService calendar{game.Get<GameService>(),
+                               game.Get<RewardService>(),
+                               game.Get<GachaService>(),
+                               game.Get<IAPManager>(),
+                               server,
+                               game.Get<IConnectivityService>()};
 };
 
 TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
@@ -85,6 +90,34 @@ TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     calendar.ClaimReward();
     EXPECT_EQ(calendar.DaysUntil(2), 1);
     EXPECT_FALSE(calendar.CanClaim(2));
+}
+
+TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
+    const auto isForSale = [this](int claimed, bool isClaimedToday) {
+        player.DailyClaimedTimeStamp.Set(Kiln::DateTime(2030, 1, isClaimedToday ? 25 : 24).Ticks());
+        player.DailyLoginStep.Set(claimed);
+        SetDate(2030, 1, 25);
+        return calendar.CanBuyThisMonthsCrop();
+    };
+    EXPECT_TRUE(isForSale(22, false));
+    EXPECT_FALSE(isForSale(23, false));
+    EXPECT_TRUE(isForSale(23, true));
+    EXPECT_FALSE(isForSale(24, true));
+}
+
+TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotSellTheNewCropAgain) {
+    SetDate(2030, 1, 5);
+    const int january = DailyLoginService::MonthKey(Kiln::DateTime(2030, 1, 5));
+    const auto isForSaleAfter = [&](int monthPaid) {
+        game.Get<IAPManager>().IAPCompleted.Publish(
+            {.Item = DailyLoginService::NewCropOffer(), .CalendarMonth = monthPaid});
+        return calendar.CanBuyThisMonthsCrop();
+    };
+    EXPECT_TRUE(isForSaleAfter(january - 1));
+    EXPECT_FALSE(isForSaleAfter(january));
+    EXPECT_FALSE(isForSaleAfter(january - 1));
+    SetDate(2030, 2, 1);
+    EXPECT_TRUE(calendar.CanBuyThisMonthsCrop());
 }
 
 } // namespace Quorvel::Tillwick

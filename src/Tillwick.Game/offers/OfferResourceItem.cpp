@@ -1,0 +1,41 @@
+#include "Tillwick.Game/offers/OfferResourceItem.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<OfferResourceItem> listed;
+
+void OfferResourceItem::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<OfferResourceItem>(info).Member("Amount", &OfferResourceItem::Amount);
+}
+
+void OfferResourceItem::Init(const Reward& reward, const PlayerData& player, const RewardService& rewards,
+                             const ILocalizationService& texts) {
+    _reward = reward;
+    _player = &player;
+    _rewards = &rewards;
+    _texts = &texts;
+}
+
+Kiln::Stream<std::string> OfferResourceItem::Amount() const {
+    switch (_reward.Type) {
+    case RewardType::multiplyCoins:
+    case RewardType::multiplySeeds:
+        return _rewards->RewardAmount(_reward, IncomeType::Iap).Map([](BigDouble amount) {
+            return BigString::ToString(amount, 2);
+        });
+    case RewardType::addToHours:
+    case RewardType::addToTime:
+        return Kiln::Just(_texts->Text("brusk.bundle.addToTime.Text", {_reward.IntAmount()}));
+    default:
+        return Kiln::Just(RewardView::GetRewardAmountText(_reward, *_player));
+    }
+}
+
+} // namespace Quorvel::Tillwick

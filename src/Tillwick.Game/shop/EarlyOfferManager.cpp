@@ -1,0 +1,149 @@
+#include "Tillwick.Game/shop/EarlyOfferManager.h"
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EarlyOfferManager> listed;
+
+void EarlyOfferManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EarlyOfferManager>(info)
+        .Field("Lines", &EarlyOfferManager::_lines)
+        .Field("Line", &EarlyOfferManager::_line)
+        .Field("PurchaseView", &EarlyOfferManager::_purchaseView)
+        .Operation("BuyOffer", &EarlyOfferManager::BuyOffer);
+}
+
+void EarlyOfferManager::Init(const GameService& game, IAPManager& store, const RewardService& rewards,
+                             PurchaseThanks& thanks, UIState& uiState, const GameInstantiator& instantiator,
+                             const ILocalizationService& texts) {
+    _game = &game;
+    _store = &store;
+    _rewards = &rewards;
+    _thanks = &thanks;
+    _uiState = &uiState;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+void EarlyOfferManager::OnCreated() {
+    if (const auto offer = Offer()) _purchaseView->SetProduct(offer->StoreProductId);
+    AddLine("gem", DailyGemRewardText());
+    AddLine("gems/5", DailyGemRewardDescription());
+    AddLine("gem", DirectGemRewardText());
+    AddLine("coins", DirectGoldRewardText());
+    AddLine("dog", PetModifierText());
+}
+
+void EarlyOfferManager::OnEnabled() {
+    _game->Player.HasSeenEarlyBundleOffer.Set(true);
+    _game->Player.Changed.Publish("early_offer_seen");
+    _purchase = _store->IAPCompleted
+                    .Filter([this](const IAPTransactionState& purchase) {
+                        return ClosesEarlyOffer(purchase, _game->settings.EarlyOfferBundleId);
+                    })
+                    .Subscribe([this](const IAPTransactionState& purchase) {
+                        Thank(*purchase.Item);
+                        _uiState->MenuOpen.Set(Menu::None);
+                    });
+}
+
+// A line is there once its text is.
+void EarlyOfferManager::AddLine(const char* picture, const Kiln::Stream<std::string>& text) {
+    auto& line = _instantiator->Instantiate(_line, *_lines);
+    line.FindChild("picture")->Get<Kiln::Image>()->SetPicture({picture});
+    line.SetActive(false);
+    line.Add(text.Subscribe([&line](const std::string& now) {
+        line.FindChild("label")->Get<Kiln::Text>()->SetText(now);
+        line.SetActive(true);
+    }));
+}
+
+// The product
+
+std::shared_ptr<IAPItem> EarlyOfferManager::Offer() const {
+    const auto* offer = IAPManager::Items.Find(_game->settings.EarlyOfferBundleId);
+    return offer ? *offer : nullptr;
+}
+
+Kiln::Stream<Reward> EarlyOfferManager::RewardOfType(RewardType type) const {
+    const auto offer = Offer();
+    if (!offer) return {};
+    auto rewards = offer->ExtraRewards;
+    rewards.push_back(offer->Reward);
+    const auto found = std::ranges::find(rewards, type, &Reward::Type);
+    if (found == rewards.end()) return {};
+    return _store->ProductDataFetched()
+        .Filter([](bool isFetched) { return isFetched; })
+        .Map([reward = *found](bool) { return reward; });
+}
+
+Kiln::Stream<std::string> EarlyOfferManager::DailyGemRewardText() const {
+    return RewardOfType(RewardType::dailyGems).Map([this](const Reward& days) {
+        return _texts->Text("brusk.iap.early.bundle.descriptionDaily",
+                            {_game->settings.GemSubscriptionDailyAmount, days.IntAmount()});
+    });
+}
+
+Kiln::Stream<std::string> EarlyOfferManager::DailyGemRewardDescription() const {
+    return RewardOfType(RewardType::dailyGems).Map([this](const Reward& days) {
+        return _texts->Text("brusk.iap.early.bundle.descriptionDailyDetail",
+                            {_game->settings.GemSubscriptionDailyAmount * days.IntAmount()});
+    });
+}
+
+Kiln::Stream<std::string> EarlyOfferManager::DirectGemRewardText() const {
+    return RewardOfType(RewardType::addToGems).Map([this](const Reward& gems) {
+        return _texts->Text("CODE.IapItem.AmountOfGems.Text", {gems.IntAmount()});
+    });
+}
+
+Kiln::Stream<std::string> EarlyOfferManager::DirectGoldRewardText() const {
+    return RewardOfType(RewardType::multiplyCoins).SwitchMap([this](const Reward& coins) {
+        return _rewards->RewardAmount(coins, IncomeType::Iap).Map([](BigDouble amount) {
+            return BigString::ToString(amount, 2);
+        });
+    });
+}
+
+Kiln::Stream<std::string> EarlyOfferManager::PetModifierText() const {
+    return RewardOfType(RewardType::multiplyOfflineCoins).Map([this](const Reward& boost) {
+        return _texts->Text("brusk.pet.pet2.perk", {boost.Amount.ToString()});
+    });
+}
+
+// Buying
+
+void EarlyOfferManager::BuyOffer() {
+    const auto offer = Offer();
+    if (offer && _store->ProductDataFetched().Value()) return _store->BuyIAP(offer, "offer");
+    Debuggable::debug(*this, "IAP products are not fetched. Cannot buy bundle!");
+}
+
+bool EarlyOfferManager::ClosesEarlyOffer(const IAPTransactionState& purchase, const std::string& bundleId) {
+    return purchase.Item && purchase.Item->BundleId == bundleId;
+}
+
+// The gem packs of the shop are told of wherever they are bought.
+void EarlyOfferManager::Thank(const IAPItem& product) const {
+    if (product.Reward.Type == RewardType::addToGems && !EligibleGemPacks::IsGemShopPack(product))
+        _thanks->TellOfGems(product.Reward.IntAmount());
+    _thanks->OpenBundleThanksPopupMenu();
+}
+
+} // namespace Quorvel::Tillwick

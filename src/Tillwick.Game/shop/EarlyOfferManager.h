@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class IAPManager;
+class ILocalizationService;
+class PurchaseThanks;
+class PurchaseView;
+class RewardService;
+class UIState;
+enum class RewardType;
+struct IAPItem;
+struct IAPTransactionState;
+struct Reward;
+
+// Offers a newcomer one product, once. The settings say which one.
+class EarlyOfferManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, IAPManager& store, const RewardService& rewards,
+              PurchaseThanks& thanks, UIState& uiState, const GameInstantiator& instantiator,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &EarlyOfferManager::Init;
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override { _purchase = {}; }
+
+    void BuyOffer();
+
+    // What the product holds. Nothing comes of what it doesn't, nor before the store has told of it.
+    Kiln::Stream<std::string> DailyGemRewardText() const;
+    Kiln::Stream<std::string> DailyGemRewardDescription() const;
+    Kiln::Stream<std::string> DirectGemRewardText() const;
+    Kiln::Stream<std::string> DirectGoldRewardText() const;
+    Kiln::Stream<std::string> PetModifierText() const;
+
+    static bool ClosesEarlyOffer(const IAPTransactionState& purchase, const std::string& bundleId);
+
+private:
+    std::shared_ptr<IAPItem> Offer() const;
+    Kiln::Stream<Reward> RewardOfType(RewardType type) const;
+    void AddLine(const char* picture, const Kiln::Stream<std::string>& text);
+    void Thank(const IAPItem& product) const;
+
+    const GameService* _game = nullptr;
+    IAPManager* _store = nullptr;
+    const RewardService* _rewards = nullptr;
+    PurchaseThanks* _thanks = nullptr;
+    UIState* _uiState = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    const ILocalizationService* _texts = nullptr;
+
+    Kiln::Ref<Kiln::SceneObject> _lines;
+    ObjectTemplate _line;
+    Kiln::Ref<PurchaseView> _purchaseView;
+    Kiln::Subscription _purchase;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,63 @@
+#include "Tillwick.Game/shop/PurchaseThanks.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/shop/IAPMenuItem.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PurchaseThanks> listed;
+
+void PurchaseThanks::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PurchaseThanks>(info)
+        .Member("Picture", &PurchaseThanks::Picture)
+        .Operation("Close", &PurchaseThanks::Close);
+}
+
+void PurchaseThanks::Initialize() {
+    _game.Farm->Add(
+        _store.IAPCompleted
+            .Filter([](const auto& purchase) { return purchase.Item->IAPType == IAPType::consumable; })
+            .Subscribe([this](const auto& purchase) { ThankFor(purchase); }));
+}
+
+void PurchaseThanks::ThankFor(const IAPTransactionState& purchase) const {
+    const auto& item = *purchase.Item;
+    Picture.Set({PictureOf(item)});
+    if (EligibleGemPacks::IsGemShopPack(item))
+        TellOfGems(CouponGrant::MainRewardGems(item, purchase.CouponGrant));
+    OpenThanksPopupMenu();
+}
+
+std::string PurchaseThanks::PictureOf(const IAPItem& item) {
+    if (EligibleGemPacks::IsGemShopPack(item)) return IAPMenuItem::PackArtResource(item);
+    return item.Reward.isCropReward() ? item.Reward.PlotName.value_or("gift") : "gift";
+}
+
+void PurchaseThanks::TellOfGems(std::int64_t gems) const {
+    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text("Main.notification.gemsBought", {gems}),
+                                                          {"gem"});
+}
+
+void PurchaseThanks::OpenBundleThanksPopupMenu() {
+    Close("BundleThanks");
+    Picture.Set({"gift"});
+    Open(BundleThanksPopup);
+}
+
+void PurchaseThanks::Open(const char* popup) const { _game.UI->OlderMenu(popup).SetActive(true); }
+
+void PurchaseThanks::Close(const std::string& exitReason) {
+    for (const auto* popup : {ThanksPopup, BundleThanksPopup}) {
+        auto& object = _game.UI->OlderMenu(popup);
+        if (!object.IsSetActive()) continue;
+        _game.UI->MenuExits.Publish({popup, exitReason});
+        object.SetActive(false);
+    }
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class IAPManager;
+class ILocalizationService;
+struct IAPItem;
+struct IAPTransactionState;
+
+// Thanks for everything that was paid for and can be bought again. The popups lie over whatever is open.
+class PurchaseThanks : public Kiln::IInitializable {
+public:
+    static constexpr const char* ThanksPopup = "gemPurchaseThankYou";
+    static constexpr const char* BundleThanksPopup = "bundlePurchaseThankYou";
+
+    static void Describe(Kiln::ClassInfo& info);
+    PurchaseThanks(const GameService& game, const IAPManager& store, const ILocalizationService& texts)
+        : _game(game), _store(store), _texts(texts) {}
+    void Initialize() override;
+
+    void OpenThanksPopupMenu() const { Open(ThanksPopup); }
+    // Takes the place of the other one.
+    void OpenBundleThanksPopupMenu();
+    void Close(const std::string& exitReason);
+    void TellOfGems(std::int64_t gems) const;
+
+    const Kiln::Property<Kiln::Picture> Picture; // of what was bought
+
+private:
+    void ThankFor(const IAPTransactionState& purchase) const;
+    static std::string PictureOf(const IAPItem& item);
+    void Open(const char* popup) const;
+
+    const GameService& _game;
+    const IAPManager& _store;
+    const ILocalizationService& _texts;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,47 @@
+#include "Kiln/canvas/Text.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
+    RunningGame game;
+    const std::string bundle = "com.quorvel.brusk.dailygems";
+    game.Get<StringCache>().Cache("Settings", R"({"EarlyOfferBundleId": ")" + bundle + R"("})");
+    game.Get<GameService>().ReloadMain();
+    game.Wait(6);
+    const auto& farm = game.Get<GameService>();
+    const auto find = [&](const std::string& path) { return game.phone.engine.world.Find(path); };
+    const auto isOpenAfterTheSun = [&] {
+        farm.UI->MenuExits.Publish({"sunEntryMenu", "BackButton"});
+        game.Wait(0.5);
+        return game.Get<UIState>().MenuOpen.Value() == Menu::EarlyOfferPopup;
+    };
+    EXPECT_FALSE(isOpenAfterTheSun());
+    farm.CurrentLocation.PlayerGoalStep.Set(11);
+    ASSERT_TRUE(isOpenAfterTheSun());
+
+    std::string lines;
+    for (const auto* text : find("EarlyOfferPopup(Clone)/panel/lines")->GetAllInChildren<Kiln::Text>())
+        if (text->IsActive()) lines += text->GetText() + "\n";
+    EXPECT_EQ(lines, "150 gems a day for 30 days\nThat makes 4500 gems\n");
+
+    const auto buy = [&](const std::string& id) {
+        game.Get<IAPManager>().IAPCompleted.Publish({.Item = *IAPManager::Items.Find(id)});
+        return game.Get<UIState>().MenuOpen.Value() == Menu::None;
+    };
+    EXPECT_FALSE(buy("com.quorvel.brusk.iap1"));
+    EXPECT_TRUE(buy(bundle));
+    EXPECT_TRUE(find("overlays/bundlePurchaseThankYou")->IsActive());
+    EXPECT_FALSE(find("overlays/gemPurchaseThankYou")->IsActive());
+    EXPECT_FALSE(isOpenAfterTheSun());
+}
+
+} // namespace Quorvel::Tillwick
