@@ -41,6 +41,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
         .Operation("OpenCompetitiveMenu", &UIManager::OpenCompetitiveMenu)
         .Operation("OpenDailyLoginBonusMenu", &UIManager::OpenDailyLoginBonusMenu)
+        .Operation("OpenSeedHelpMenu", &UIManager::OpenSeedHelpMenu)
         .Operation("CloseAndroidQuitMenu", &UIManager::CloseAndroidQuitMenu)
         .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
         .Operation("CloseAdNotAvailable", &UIManager::CloseAdNotAvailable)
@@ -155,6 +156,11 @@ void UIManager::OpenCompetitiveMenu() {
 void UIManager::OpenDailyLoginBonusMenu() {
     DailyLoginMenuOpen.Set(true);
     OpenMenu(OlderMenu("dailyLoginMenu"));
+}
+
+void UIManager::OpenSeedHelpMenu() {
+    closeMenus("OpenedSeedHelpMenu");
+    OpenMenu(OlderMenu("seedHelpMenu"));
 }
 
 void UIManager::OpenAndroidQuitMenu() {

@@ -57,6 +57,7 @@ public:
     void CloseChooseCropMenu(const std::string& exitReason);
     void OpenCompetitiveMenu();     // the daily goals
     void OpenDailyLoginBonusMenu(); // the calendar
+    void OpenSeedHelpMenu();
     // The back key on the bare farm asks whether to quit; once more, and it doesn't.
     void OpenAndroidQuitMenu();
     void CloseAndroidQuitMenu(const std::string& exitReason);

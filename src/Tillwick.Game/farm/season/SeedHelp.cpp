@@ -1,0 +1,30 @@
+#include "Tillwick.Game/farm/season/SeedHelp.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<SeedHelp> listed;
+
+void SeedHelp::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SeedHelp>(info).Member("Profit", &SeedHelp::Profit);
+}
+
+void SeedHelp::Init(const EventState& farm, const PlotFactors& factors, const ILocalizationService& texts) {
+    _farm = &farm;
+    _factors = &factors;
+    _texts = &texts;
+}
+
+Kiln::Stream<std::string> SeedHelp::Profit() const {
+    return _farm->PrestigePoints.Map([this](const BigDouble& seeds) {
+        const auto percent = _factors->PrestigeMultiplier(seeds) * 100 - 100;
+        return _texts->Text("SeedHelp.Profit", {BigString::ToString(percent, 2)});
+    });
+}
+
+} // namespace Quorvel::Tillwick
