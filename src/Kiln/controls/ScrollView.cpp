@@ -15,6 +15,14 @@ namespace {
 constexpr float slowest = 4;        // units a second; below that it stands
 constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
+
+// Content may stand anywhere between having its lower ends meet those of the view, and its upper ones. This
+// holds for what is longer than the view, and for what fits in, as a list that has lost rows.
+float WayBack(float toLowerEnd, float toUpperEnd) {
+    const auto [least, most] = std::minmax(toLowerEnd, toUpperEnd);
+    const float way = std::clamp(0.0F, least, most);
+    return std::abs(way) < 0.01F ? 0 : way;
+}
 } // namespace
 
 void ScrollView::Describe(ClassInfo& info) {
@@ -49,13 +57,12 @@ void ScrollView::SetPosition(Vector2 position) {
 }
 
 Vector2 ScrollView::Beyond() const {
-    const Vector2 room = Room();
-    const Vector2 position = Position();
-    const auto beyond = [](float share, float length) {
-        return share < 0 ? share * length : share > 1 ? (share - 1) * length : 0;
-    };
-    // What fits into the view stands at its upper left end.
-    return {beyond(position.x, room.x), beyond(position.y, room.y)};
+    const Rect view = Object().transform.LocalRect();
+    const Rect content = Content->transform.LocalRect();
+    const Vector2 at = Content->transform.LocalPosition().XY();
+    const Vector2 lower = view.min - at - content.min;
+    const Vector2 upper = view.Max() - at - content.Max();
+    return {Horizontal ? WayBack(lower.x, upper.x) : 0, Vertical ? WayBack(lower.y, upper.y) : 0};
 }
 
 void ScrollView::MoveBy(Vector2 distance) {
@@ -73,8 +80,11 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     if (!Content) return;
     Vector2 moved =
         ScreenToLocal(Object(), event.position) - ScreenToLocal(Object(), event.position - event.delta);
-    // Beyond its end it gives way less and less.
+    // What fits in stays where it is; the rest gives way less beyond its end.
+    const Vector2 room = Room();
     const Vector2 beyond = Beyond();
+    if (room.x == 0) moved.x = 0;
+    if (room.y == 0) moved.y = 0;
     if (beyond.x != 0) moved.x *= 0.5F;
     if (beyond.y != 0) moved.y *= 0.5F;
     MoveBy(moved);

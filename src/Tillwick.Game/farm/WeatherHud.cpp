@@ -83,7 +83,7 @@ Kiln::Stream<bool> WeatherHud::ButHideWhenUiToggled(const Kiln::Stream<bool>& sh
                                                 [](bool isShown, bool plants, bool toggled) {
                                                     return isShown && !plants && toggled;
                                                 }),
-                            ui.HudHiddenByMenu());
+                            ui.SkyHiddenByMenu());
 }
 
 Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->entryReady(); }

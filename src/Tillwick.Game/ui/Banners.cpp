@@ -35,7 +35,8 @@ void Banners::OnStart() {
     for (const auto& items :
          {_game->CurrentLocation.CashUpgradeItems, _game->CurrentLocation.SeedUpgradeItems})
         Add(items.Added().Subscribe([this](const auto& bought) {
-            MakeNotificationBannerObject(_boosterTexts->itemBought(bought.value->booster));
+            MakeNotificationBannerObject(_boosterTexts->itemBought(bought.value->booster),
+                                         {"upgrades/" + BoosterTexts::upgradeBgName(*bought.value)});
         }));
     Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
             .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { WatchMilestones(*plot); }));

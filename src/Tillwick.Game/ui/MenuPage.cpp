@@ -14,6 +14,7 @@ void MenuPage::Describe(Kiln::ClassInfo& info) {
 }
 
 void MenuPage::OnEnabled() {
+    _uiState->OpenPages.Set(_uiState->OpenPages.Value() + 1);
     const auto* opener = Object().Parent();
     const auto* pages = opener ? opener->Parent() : nullptr;
     if (!pages) return;
@@ -21,5 +22,7 @@ void MenuPage::OnEnabled() {
     const auto isShown = [](const auto& page) { return page->IsSetActive(); };
     if (std::ranges::count_if(pages->Children(), isShown) > 1) Get<Kiln::Animator>()->Play("Stand");
 }
+
+void MenuPage::OnDisabled() { _uiState->OpenPages.Set(_uiState->OpenPages.Value() - 1); }
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -9,9 +10,15 @@ namespace Quorvel::Tillwick {
 class MenuPage : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void Init(UIState& uiState) { _uiState = &uiState; }
+    static constexpr auto Injection = &MenuPage::Init;
     void OnEnabled() override;
+    void OnDisabled() override;
 
     bool CoversCounters = false; // has its own, and lies with the popups instead
+
+private:
+    UIState* _uiState = nullptr;
 };
 
 } // namespace Quorvel::Tillwick

@@ -3,6 +3,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -36,6 +37,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Member("TutorialDone", &UIManager::TutorialDone)
         .Member("UIToggled", &UIManager::UIToggled)
         .Member("SunEventToggled", &UIManager::SunEventToggled)
+        .Member("SkyHiddenByMenu", &UIManager::SkyHiddenByMenu)
         .Operation("clickObject", &UIManager::clickObject)
         .Operation("closeMenus", &UIManager::closeMenus)
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
@@ -108,6 +110,11 @@ void UIManager::WaitForScene() {
 }
 
 Kiln::Stream<bool> UIManager::HudHiddenByMenu() const { return HudGate::HudHidingMenu(_uiState->MenuOpen); }
+
+Kiln::Stream<bool> UIManager::SkyHiddenByMenu() const {
+    return RXExt::Or(HudHiddenByMenu(), _uiState->OpenPages.Map([](int pages) { return pages > 0; }))
+        .Distinct();
+}
 
 // Menus
 

@@ -44,6 +44,8 @@ public:
     const Kiln::Property<bool> CloudEventShown{false};
     const Kiln::Property<bool> TutorialDone{true}; // without a tutorial there is nothing to wait for
     Kiln::Stream<bool> HudHiddenByMenu() const;
+    // The buttons in the sky also hide from pages, beside which they would stick out in wide windows.
+    Kiln::Stream<bool> SkyHiddenByMenu() const;
 
     // The player tapped something on the farm that has this name.
     void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }

@@ -19,6 +19,7 @@ public:
     const Kiln::Property<Menu::Handle> MenuOpen{Menu::None};
     const Kiln::Stream<MenuId> MenuIdOpen;
     const Kiln::Stream<MenuType> MenuTypeOpen;
+    const Kiln::Property<int> OpenPages{0}; // two while one takes the place of the other
     // The menu to return to.
     const Kiln::ReadOnlyProperty<Menu::Handle> PreviousMenuOpen;
 

@@ -116,6 +116,27 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     EXPECT_FLOAT_EQ(scroll.Position().y, held);
 }
 
+TEST_F(InputTest, AListThatFitsInStaysInSight) {
+    auto& list = MakeArea("List", 0);
+    auto& scroll = list.AddComponent<ScrollView>();
+    auto& content = engine.world.Make("Content", &list);
+    content.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 300}});
+    scroll.Content = content;
+    const auto top = [&] { return content.transform.LocalPosition().y; };
+    const float start = top();
+    scroll.SetPosition({0, 0});
+    content.transform.SetSizeDelta({0, 40}); // it loses rows while the last ones are in sight
+    Play(3);
+    EXPECT_NEAR(top(), start, 0.1);
+
+    input.PressAt({50, 20});
+    input.MoveTo({50, 90});
+    input.ReleaseAt({50, 90});
+    input.Deliver();
+    Play(3);
+    EXPECT_NEAR(top(), start, 0.1);
+}
+
 TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
     auto& group = engine.world.Make("Group");
     Toggle* toggles[2];

@@ -1,5 +1,6 @@
 #include "Kiln/canvas/Camera.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -62,6 +63,36 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
                         << window.x << " x " << window.y;
             }
     }
+}
+
+// Beside a page they would stick out in wide windows.
+TEST_F(HudTest, TheButtonsInTheSkyHideFromPages) {
+    farm.Player.Features->Sun.Set(true);
+    farm.UI->TutorialDone.Set(false);
+    const auto& shown = game.Get<UIState>().MenuOpen;
+    const auto isSeen = [this](const char* path) {
+        game.Wait(1);
+        return Find(path).IsActive();
+    };
+    EXPECT_TRUE(isSeen("weather/sun/button"));
+    shown.Set(Menu::FarmMastery);
+    game.Wait(1);
+    shown.Set(Menu::PlayerStats); // a page takes the place of the other
+    EXPECT_FALSE(isSeen("weather/sun/button"));
+    EXPECT_FALSE(isSeen("buttons/sky"));
+    shown.Set(Menu::None);
+    EXPECT_TRUE(isSeen("weather/sun/button"));
+    EXPECT_TRUE(isSeen("buttons/sky"));
+}
+
+TEST_F(HudTest, PlantComesBackInFullSize) {
+    farm.Player.Features->Planting.Set(true);
+    auto& plant = Find("toggles/Plant");
+    farm.UI->ToggleButtons(false);
+    farm.UI->ToggleButtons(true);
+    plant.Get<Kiln::Animator>()->SetBool("Calls", true); // something worthwhile can be paid
+    game.Wait(1);
+    EXPECT_EQ(plant.transform.LocalScale(), (Kiln::Vector3{1, 1, 1}));
 }
 
 TEST_F(HudTest, TheLandscapeFillsTheWindow) {
