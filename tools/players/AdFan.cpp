@@ -1,6 +1,6 @@
 #include "AdFan.h"
 
-#include "Habits.h"
+#include "Harvester.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/Bird.h"
@@ -63,9 +63,8 @@ void AdFan::WatchForBird(FarmScene& farm) {
 }
 
 void AdFan::WatchForTractor(FarmScene& farm) {
-    if (farm.Game().CurrentLocation.FixHarvestTimer.Value() <= 0 || !IsWorthHarvesting(farm)) return;
-    Watch(farm, AdPlacement::tractor);
-    Harvest(farm);
+    const bool isBroken = farm.Game().CurrentLocation.FixHarvestTimer.Value() > 0;
+    if (isBroken && GrowthOfSeeds(farm) >= 1.5) Watch(farm, AdPlacement::tractor);
 }
 
 } // namespace Quorvel::Tillwick

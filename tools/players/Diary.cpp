@@ -7,6 +7,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 
@@ -34,9 +35,20 @@ void Diary::LookAt(const FarmScene& farm) {
     if (_start == 0) _start = farm.time.UtcTicks();
     _now = static_cast<double>(farm.time.UtcTicks() - _start) / Kiln::ticksPerSecond;
     const auto& game = farm.Game();
+    if (!game.IsMainLocation()) return LookAtEvent(game);
     LookAtSeason(game.CurrentLocation, game.Player.LifetimeEarnings.Value());
     LookAtPlots(game);
     LookAtPlayer(game.Player);
+}
+
+void Diary::LookAtEvent(const GameService& game) {
+    const auto& event = game.CurrentLocation;
+    Note("event", event.ID(), 1);
+    Note("event's beds", event.ID(), static_cast<int>(game.Plots.UnlockedPlots.Size()));
+    Note("event's harvests", event.ID(), event.HarvestsDone.Value());
+    Note("event's seeds", event.ID(), event.PrestigePoints.Value());
+    Note("event's goals", event.ID(),
+         std::ranges::count_if(event.GoalStates, [](const auto& goal) { return goal->Completed.Value(); }));
 }
 
 void Diary::LookAtPlots(const GameService& game) {
@@ -70,6 +82,13 @@ void Diary::LookAtPlayer(const PlayerData& player) {
     Note("level", "", player.Level.Value());
     Note("silo", "", player.PurchasedSiloLevel.Value());
     Note("goals", "", player.PlayerGoalsCompleted.Value());
+    Note("gems", "", player.CumulativeGems.Value());
+    Note("tokens", "", player.LifetimeResearchTokens.Value());
+    Note("lasting profit", "", player.gemBonusMultiplier.Value());
+    int research = 0;
+    for (const auto& [id, node] : player.TechTreeNodeProgress)
+        research += node->Level.Value();
+    Note("research", "", research);
     for (const auto feature : Kiln::EnumValues<FeatureUnlock>())
         if (RewardService::ToFeature(*player.Features, feature).Value())
             Note("feature", Kiln::EnumText(feature), 1);

@@ -36,6 +36,7 @@ public:
 
 private:
     void LookAtSeason(const EventState& location, BigDouble earned);
+    void LookAtEvent(const GameService& game);
     void LookAtPlots(const GameService& game);
     void LookAtPlayer(const PlayerData& player);
 

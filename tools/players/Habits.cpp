@@ -1,24 +1,35 @@
 #include "Habits.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/progression/DailyLoginService.h"
 #include "Tillwick.Game/progression/PlayerGoals.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/TechTreeNodeState.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/GachaBoxManager.h"
 #include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/shop/GemShopManager.h"
+#include "Tillwick.Game/shop/ShoeboxAnalytics.h"
+#include "Tillwick.Game/shop/ShoeboxCashItem.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
+
+// The clouds before it go when the HUD says that it is there, which these farms lack.
+void AwaitFarm(FarmScene& farm) {
+    farm.Play(3, 0.1);
+    farm.Game().IsSceneStarted.Set(true);
+}
 
 void CollectCrops(FarmScene& farm) {
     for (const auto& plot : farm.Game().Plots)
@@ -32,7 +43,10 @@ void CollectSilo(FarmScene& farm) {
     silo.CollectSilo(1);
 }
 
-void UpgradeSilo(FarmScene& farm) { farm.Get<SiloManager>().BuySiloLevel(); }
+void UpgradeSilo(FarmScene& farm) {
+    constexpr int highest = 10;
+    if (farm.Game().Player.PurchasedSiloLevel.Value() < highest) farm.Get<SiloManager>().BuySiloLevel();
+}
 
 void ClaimLevels(FarmScene& farm) {
     const auto& game = farm.Game();
@@ -93,25 +107,31 @@ void SpendSeeds(FarmScene& farm) {
     }
 }
 
-bool IsWorthHarvesting(const FarmScene& farm) {
+void BuyShoeboxes(FarmScene& farm) {
     const auto& game = farm.Game();
-    const auto& prestige = farm.Get<Prestige>();
-    const auto seeds = prestige.SeedsAvailable.Value();
-    const auto beds = static_cast<int>(game.Plots.UnlockedPlots.Size());
-    if (beds < prestige.HarvestRequirement.Value() || seeds < 1) return false;
-    const Kiln::TimeSpan season(game.timeService.NowTicks() - game.Player.LastHarvestTime);
-    return seeds >= game.CurrentLocation.PrestigePoints.Value() * (season.TotalDays() > 3 ? 0.1 : 0.5);
+    if (!game.Player.Features->ShoeBoxes.Value() || !game.IsMainLocation()) return;
+    const auto shop = farm.engine.scenes.SceneContainer()->Create<ShoeboxCashItem>();
+    while (farm.Get<GachaService>().HasPieces() &&
+           game.CurrentLocation.Money.Value() >= game.Player.CoinGachaPrice.Value())
+        shop->Buy();
 }
 
-void Harvest(FarmScene& farm) {
-    const auto& game = farm.Game();
-    if (game.CurrentLocation.FixHarvestTimer.Value() > 0 || !IsWorthHarvesting(farm)) return;
-    for (const auto& plot : game.Plots.UnlockedPlots)
-        for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
-            game.UI->HarvestSwipes.SetAndNotify(plot->Data->Name);
-    farm.Get<Prestige>().DoPrestige();
-    farm.Play(3, 0.1); // until the next season has begun
-    farm.harvestGoesOn.Set(false);
+void Research(FarmScene& farm) {
+    if (!farm.Game().Player.Features->Workshop.Value()) return;
+    const TechTreeNodeState* next = nullptr;
+    for (const auto& [id, node] : farm.Get<TechTreeNodeStates>())
+        if (node->IsAvailable.Value() && (!next || node->Config().UpgradeCost < next->Config().UpgradeCost))
+            next = node.get();
+    if (next && next->CanBeUpgraded.Value()) farm.Get<TechTreeRunner>().UpgradeNode(next->ID);
 }
+
+static void BuyForGems(FarmScene& farm, GemRewardType what) {
+    auto& shop = farm.Get<GemShopManager>();
+    const auto& item = *std::ranges::find(shop.Items, what, &GemItem::rewardType);
+    if (farm.Game().Funds.SpendableGems() >= item.Price) shop.BuyGemItem(item);
+}
+
+void BuyLastingProfit(FarmScene& farm) { BuyForGems(farm, GemRewardType::profitX3); }
+void BuyTime(FarmScene& farm) { BuyForGems(farm, GemRewardType::addToTimeX24h); }
 
 } // namespace Quorvel::Tillwick

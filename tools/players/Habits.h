@@ -10,9 +10,13 @@ class FarmScene;
 // to find out by itself whether there is anything to do.
 using Habit = std::function<void(FarmScene& farm)>;
 
+// Until the next farm has come up.
+void AwaitFarm(FarmScene& farm);
+
 // The finger slides over all plots.
 void CollectCrops(FarmScene& farm);
 void CollectSilo(FarmScene& farm);
+// As long as that is cheap.
 void UpgradeSilo(FarmScene& farm);
 
 void ClaimLevels(FarmScene& farm);
@@ -27,11 +31,19 @@ void FollowTutorial(FarmScene& farm);
 
 // Beds, stacks and upgrades.
 void SpendCoins(FarmScene& farm);
+// By somebody who has not found the upgrades in the shop.
+void SpendCoinsOnCrops(FarmScene& farm);
 // Upgrades that cost no more than two percent of the seeds.
 void SpendSeeds(FarmScene& farm);
+// For all coins that are left.
+void BuyShoeboxes(FarmScene& farm);
 
-// Half as many seeds again wait. Who had to wait for three days takes a tenth.
-bool IsWorthHarvesting(const FarmScene& farm);
-void Harvest(FarmScene& farm);
+// The cheapest node that is open. Who can't pay it waits.
+void Research(FarmScene& farm);
+
+// Most gems are saved for the coins that stay tripled.
+void BuyLastingProfit(FarmScene& farm);
+// Who never has the time buys some.
+void BuyTime(FarmScene& farm);
 
 } // namespace Quorvel::Tillwick

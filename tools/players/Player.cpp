@@ -1,5 +1,6 @@
 #include "Player.h"
 
+#include "Events.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
@@ -9,6 +10,8 @@
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/EventShopInstaller.h"
+#include "Tillwick.Game/events/EventsInstaller.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
@@ -18,6 +21,7 @@
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
 #include "Tillwick.Game/progression/TechTreeMultipliers.h"
 #include "Tillwick.Game/shop/CardsInstaller.h"
+#include "Tillwick.Game/shop/GemShopInstaller.h"
 #include "Tillwick.Game/shop/StoreInstaller.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -40,11 +44,14 @@ void BindTheRest(Kiln::Container& container) {
     container.Install<StoreInstaller>();
     container.Bind<LocalStore, IStore>();
     container.Bind<SystemDialog, ISystemDialog>();
+    container.Install<GemShopInstaller>();
+    container.Install<EventsInstaller>();
+    container.Install<EventShopInstaller>();
     container.Bind<BirdAdManager>();
     container.Bind<WelcomeBackManager>().AtStart();
 }
 
-void Visit(FarmScene& farm, const std::vector<Habit>& habits, Diary& diary, double minutes) {
+void Follow(const std::vector<Habit>& habits, FarmScene& farm, Diary& diary, double minutes) {
     constexpr double secondsBetweenLooks = 5;
     for (double left = minutes * 60; left > 0; left -= secondsBetweenLooks) {
         farm.Play(secondsBetweenLooks, 0.1);
@@ -56,6 +63,14 @@ void Visit(FarmScene& farm, const std::vector<Habit>& habits, Diary& diary, doub
 
 } // namespace
 
+// An event that is on gets half of the time.
+void Player::Visit(FarmScene& farm, Diary& diary, double minutes) const {
+    Follow(habits, farm, diary, minutes / 2);
+    const bool isAtEvent = GoToEvent(farm);
+    Follow(isAtEvent ? eventHabits : habits, farm, diary, minutes / 2);
+    if (isAtEvent) GoHome(farm);
+}
+
 Diary Player::Play(int days) const {
     const Kiln::TemporaryFolder saves;
     SetUpGame(saves.Path());
@@ -65,14 +80,14 @@ Diary Player::Play(int days) const {
     Diary diary;
     diary.LookAt(farm);
     const std::int64_t start = farm.time.UtcTicks();
-    Visit(farm, habits, diary, firstMinutes);
+    Visit(farm, diary, firstMinutes);
     for (int day = 0; day <= days; ++day)
         for (const double hour : hours) {
             const double at = (day * 24 + hour - 12) * 3600;
             const double away = at - static_cast<double>(farm.time.UtcTicks() - start) / Kiln::ticksPerSecond;
             if (away <= 0 || at > days * 86400) continue;
             farm.Leave(away);
-            Visit(farm, habits, diary, minutes);
+            Visit(farm, diary, minutes);
         }
     return diary;
 }

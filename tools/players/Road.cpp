@@ -38,13 +38,31 @@ struct Range {
     BigDouble least, most;
 };
 const Range ranges[] = {
-    {"visits", "season's hours", 0, 10, 23, 36},    {"visits", "season's coins", 1, 2, 1E13, 1E15},
-    {"visits", "season's coins", 6, 7, 1E23, 1E27}, {"visits", "seeds times", 2, 5, 4, 70},
+    {"visits", "season's hours", 0, 30, 23, 49},
+    {"visits", "season's hours", 30, 180, 23, 73},
+    {"visits", "season's coins", 1, 2, 1E13, 1E15},
+    {"visits", "season's coins", 6, 7, 1E23, 1E28},
+    {"visits", "season's coins", 28, 31, 1E32, 1E38},
+    {"visits", "season's coins", 88, 91, 1E38, 1E51},
+    {"visits", "seeds times", 2, 5, 4, 70},
     {"visits", "seeds times", 5, 10, 1.5, 7},
+    {"visits", "seeds times", 10, 30, 1.4, 3},
+    {"visits", "seeds times", 30, 90, 1.2, 2.8},
+    {"visits", "seeds times", 90, 180, 1.1, 2},
+    {"visits", "level", 6, 7, 12, 16},
+    {"visits", "level", 29, 30, 29, 46},
+    {"visits", "level", 89, 90, 53, 115},
+    {"ads", "season's coins", 29, 30, 1E41, 1E46}, // those of "visits" on day 50 to 75
 };
 
 // For something new, in the first hour.
 constexpr double longestWait = 5 * minute;
+constexpr double longestWaitWithoutUpgrades = 13 * minute;
+
+// How many days an event may take until there are so many harvests, and all of its goals.
+constexpr double eventHarvests[] = {0, 1.6, 3.1, 4.6};
+constexpr double eventGoals = 4.6;
+constexpr int goalsOfEvent = 9;
 
 // Collects what is wrong.
 class Check {
@@ -56,7 +74,9 @@ public:
             if (_player == moment.player) CheckMoment(moment);
         for (const auto& range : ranges)
             if (_player == range.player) CheckRange(range);
-        if (_player == "newcomer") CheckFirstHour();
+        if (_player == "newcomer") CheckFirstHour(longestWait);
+        if (_player == "planter") CheckFirstHour(longestWaitWithoutUpgrades);
+        if (_player == "visits") CheckEvents();
         return _isFine;
     }
 
@@ -81,17 +101,32 @@ private:
         }
     }
 
-    void CheckFirstHour() {
+    void CheckFirstHour(double longest) {
         double last = 0;
         const auto wait = [&](double until) {
-            if (until - last > longestWait)
+            if (until - last > longest)
                 Complain("nothing new", "",
                          Kiln::Format("from minute {0:F1} to {1:F1}", last / minute, until / minute));
             last = until;
         };
         for (const auto& entry : _diary.Entries())
-            wait(entry.seconds);
+            if (entry.what != "gems") wait(entry.seconds);
         wait(60 * minute);
+    }
+
+    void CheckEvents() {
+        for (const auto& entry : _diary.Entries()) {
+            if (entry.what != "event" || _diary.Seconds() < entry.seconds + eventGoals * day) continue;
+            for (const int harvests : {1, 2, 3})
+                CheckEvent(entry, "event's harvests", harvests, eventHarvests[harvests]);
+            CheckEvent(entry, "event's goals", goalsOfEvent, eventGoals);
+        }
+    }
+
+    void CheckEvent(const Diary::Entry& start, const char* what, int amount, double days) {
+        const auto* reached = _diary.Find(what, start.which, amount);
+        if (!reached || reached->seconds > start.seconds + days * day)
+            Complain(what, start.which, Kiln::Format("are not {0} within {1} days", amount, days));
     }
 
     void Complain(const std::string& what, const std::string& which, const std::string& wrong) {

@@ -23,9 +23,10 @@ namespace {
 // if it does within half a day. For both the player waits when the coins are there in a minute.
 class Shopping {
 public:
-    explicit Shopping(const FarmScene& farm)
-        : _game(farm.Game()), _shop(farm.Get<Purchases>()), _research(farm.Get<TechTreeMultipliers>()),
-          _factors(farm.Get<PlotFactors>()), _gacha(farm.Get<GachaService>()) {}
+    Shopping(const FarmScene& farm, bool knowsUpgrades)
+        : _knowsUpgrades(knowsUpgrades), _game(farm.Game()), _shop(farm.Get<Purchases>()),
+          _research(farm.Get<TechTreeMultipliers>()), _factors(farm.Get<PlotFactors>()),
+          _gacha(farm.Get<GachaService>()) {}
 
     void SpendCoins() {
         ReadUpgrades();
@@ -120,6 +121,7 @@ private:
     // Those that are still to be had, cheapest first.
     void ReadUpgrades() {
         _upgrades = _shop.CashUpgradesForCurrentFarm();
+        if (!_knowsUpgrades) _upgrades.resize(1); // the farmer that the tutorial points at
         std::erase_if(_upgrades, [this](const auto& item) {
             return _game.CurrentLocation.CashUpgradeItems.Contains(item);
         });
@@ -183,6 +185,7 @@ private:
         return BigDouble::ZERO;
     }
 
+    const bool _knowsUpgrades;
     const GameService& _game;
     Purchases& _shop;
     const TechTreeMultipliers& _research;
@@ -195,6 +198,7 @@ private:
 
 } // namespace
 
-void SpendCoins(FarmScene& farm) { Shopping(farm).SpendCoins(); }
+void SpendCoins(FarmScene& farm) { Shopping(farm, true).SpendCoins(); }
+void SpendCoinsOnCrops(FarmScene& farm) { Shopping(farm, false).SpendCoins(); }
 
 } // namespace Quorvel::Tillwick

@@ -1,4 +1,6 @@
 #include "AdFan.h"
+#include "Events.h"
+#include "Harvester.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/NumberText.h"
 #include "Player.h"
@@ -9,17 +11,27 @@
 namespace Quorvel::Tillwick {
 
 static std::vector<Player> Family() {
-    const std::vector<Habit> habits = {CollectCrops,  CollectSilo, FollowTutorial, ClaimLevels,
-                                       ClaimCalendar, FollowGoals, OpenShoeboxes,  UpgradeSilo,
-                                       SpendSeeds,    SpendCoins,  Harvest};
-    auto withoutAds = habits;
-    withoutAds.push_back(SkipGoalsWithAds);
-    auto withAds = habits;
-    withAds.insert(withAds.begin(), AdFan());
-    return {{.name = "newcomer", .firstMinutes = 60, .habits = withoutAds},
-            {.name = "visits", .firstMinutes = 10, .hours = {8, 13, 20}, .minutes = 5, .habits = withoutAds},
-            {.name = "evenings", .firstMinutes = 10, .hours = {20}, .minutes = 10, .habits = withoutAds},
-            {.name = "ads", .firstMinutes = 10, .hours = {8, 13, 20}, .minutes = 5, .habits = withAds}};
+    const std::vector<Habit> habits = {CollectCrops,  CollectSilo, FollowTutorial, ClaimLevels, ClaimEvents,
+                                       ClaimCalendar, FollowGoals, OpenShoeboxes,  UpgradeSilo, Research,
+                                       SpendSeeds,    SpendCoins,  Harvester()};
+    const auto with = [](std::vector<Habit> some, const std::vector<Habit>& more) {
+        some.insert(some.end(), more.begin(), more.end());
+        return some;
+    };
+    const std::vector<Habit> eventHabits = {CollectCrops, SpendSeeds, SpendCoins, Harvester()};
+    const auto saving = with(habits, {SkipGoalsWithAds, BuyLastingProfit});
+    const auto hurried = with(habits, {SkipGoalsWithAds, BuyTime});
+    const auto watching = with({AdFan()}, with(habits, {BuyLastingProfit}));
+
+    const std::vector<Habit> planting = {CollectCrops, FollowTutorial, ClaimLevels, OpenShoeboxes,
+                                         SpendCoinsOnCrops};
+
+    const std::vector<double> threeTimes = {8, 13, 20};
+    return {{"newcomer", 60, {}, 0, saving, eventHabits, 1},
+            {"planter", 60, {}, 0, planting, {}, 1},
+            {"visits", 10, threeTimes, 5, saving, eventHabits, 30},
+            {"evenings", 10, {20}, 10, hurried, with(eventHabits, {BuyEventBoost}), 10},
+            {"ads", 10, threeTimes, 5, watching, eventHabits, 10}};
 }
 
 } // namespace Quorvel::Tillwick
@@ -35,10 +47,9 @@ int main(int argc, char** argv) {
         isFine = false;
     });
     const std::string name = argc > 1 ? argv[1] : "";
-    const int days = argc > 2 ? Kiln::Parse<int>(argv[2]) : 10;
     for (const auto& player : Family()) {
         if (!name.empty() && player.name != name) continue;
-        const auto diary = player.Play(days);
+        const auto diary = player.Play(argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days);
         diary.Print(player.name);
         isFine &= KeepsToRoad(player.name, diary);
     }

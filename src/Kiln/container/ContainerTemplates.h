@@ -213,7 +213,8 @@ template <class T> std::vector<T*> Container::All() {
 
 template <class T, class... Extra> std::shared_ptr<T> Container::Create(Extra&... extra) {
     if constexpr (sizeof...(Extra) > 0) {
-        const auto child = Make(shared_from_this());
+        // It doesn't own this one, which may keep what is made here.
+        const auto child = Make(std::shared_ptr<Container>(std::shared_ptr<void>(), this));
         (child->BindInstance(extra), ...);
         // The object may go on using the container that knows its arguments.
         const auto both = std::make_shared<std::pair<std::shared_ptr<Container>, std::shared_ptr<void>>>(

@@ -128,6 +128,20 @@ TEST(Container, AliasesFactoriesAndExtraArguments) {
     EXPECT_NE(container->Create<Crate>(label), container->Create<Crate>(label));
 }
 
+TEST(Container, EndsThoughItKeepsWhatWasMadeForExtraArguments) {
+    struct Shelf {
+        std::shared_ptr<Crate> crate;
+    };
+    auto container = Container::Make();
+    container->Bind<Radio, ISpeaker>();
+    container->Bind<Shelf>();
+    const std::string label = "eggs";
+    container->Get<Shelf>().crate = container->Create<Crate>(label);
+    const std::weak_ptr<Container> old = container;
+    container.reset();
+    EXPECT_TRUE(old.expired());
+}
+
 TEST(Container, WhatABrokenServiceNeededIsStillInjected) {
     const auto container = Container::Make();
     container->Bind<Engineer>();

@@ -41,12 +41,16 @@ constexpr const char* scene = R"yaml(
     overlays: overlays
     BackButton: back
     PlantToggle: plant
+    Notifications: banners
     UpgradePanelTransform: .
     UpgradePanelItem: Panel
   children:
     - {name: menus, children: [{name: welcomeBackPopup, active: false}]}
     - {name: overlays, children: [{name: payDayImminentPopup, active: false}]}
     - {name: back}
+    - name: banners
+      Banners: {NotificationBanner: Banner, TimeSkipReminderBanner: Banner, TimeSkipReminderParent: row}
+      children: [{name: row}]
     - {name: plant, Toggle: }
 - {name: Farm, children: [{name: Plots}]}
 )yaml";
@@ -106,6 +110,8 @@ private:
         container.BindInstance<UnbiasedTimeService, ITimeService>(saves.timeService);
         container.BindInstance<SaveLoad, ISaveLoad>(saves.saveLoad);
         container.BindInstance(saves.events);
+        container.BindInstance(saves.research);
+        container.BindInstance(saves.goals);
         container.BindInstance(saves.crops);
         container.BindInstance(saves.cashUpgrades);
         container.BindInstance(saves.seedUpgrades);
@@ -127,6 +133,8 @@ std::string WriteScene(const std::string& folder) {
     Kiln::WriteFileWhole(folder + "/templates/Plot.yaml", plot);
     Kiln::WriteFileWhole(folder + "/templates/Panel.yaml",
                          "{name: Panel, children: [{name: item, UpgradeManager: }]}");
+    Kiln::WriteFileWhole(folder + "/templates/Banner.yaml",
+                         "{name: Banner, Text: , NotificationItem: {NotificationText: .}}");
     Kiln::WriteFileWhole(folder + "/templates/loadingScreenCanvas.yaml", clouds);
     return folder;
 }

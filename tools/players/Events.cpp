@@ -1,0 +1,44 @@
+#include "Events.h"
+
+#include "Habits.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/events/EventRewardClaimService.h"
+#include "Tillwick.Game/events/EventShopData.h"
+#include "Tillwick.Game/events/EventShopItemRunner.h"
+#include "Tillwick.Game/farm/FarmScene.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static void Travel(FarmScene& farm, const std::string& location) {
+    farm.Game().ChangeLocation(location);
+    AwaitFarm(farm);
+}
+
+bool GoToEvent(FarmScene& farm) {
+    if (!farm.Game().Player.Features->EventFarms.Value()) return false;
+    for (const auto& event : farm.Get<EventCollectionRunner>().EventRunners) {
+        if (!event->CanPlayEvent.Value()) continue;
+        event->MarkEventParticipated();
+        Travel(farm, event->Config->ID);
+        return true;
+    }
+    return false;
+}
+
+void GoHome(FarmScene& farm) { Travel(farm, MainArguments::DEFAULT_ID); }
+
+void ClaimEvents(FarmScene& farm) {
+    for (const auto& event : farm.Get<EventCollectionRunner>().GetUncollectedEvents())
+        if (event->CanClaim.Value() || event->CanCollectAllRewards.Value())
+            farm.Get<EventRewardClaimService>().ClaimRewards(*event->GetEventStateForEventRunner());
+}
+
+void BuyEventBoost(FarmScene& farm) {
+    if (farm.Game().IsMainLocation()) return; // all is won
+    for (const auto& item : farm.Get<EventShopData>().Items)
+        if (item->ID == "profits" && farm.Game().Player.Gems.Value() >= item->Price)
+            farm.Get<EventShopItemRunner::Factory>().Create(item)->Buy();
+}
+
+} // namespace Quorvel::Tillwick

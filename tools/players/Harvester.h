@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class FarmScene;
+
+// The habit of harvesting once half as many seeds again wait. Who had to wait for three days takes a tenth.
+class Harvester {
+public:
+    void operator()(FarmScene& farm);
+
+private:
+    bool IsWorthIt(const FarmScene& farm) const;
+
+    std::map<std::string, std::int64_t> _seasons; // when they began, in ticks, by farm
+};
+
+// By how much a harvest would multiply the seeds. Without seeds any harvest is worth it; 1 when none is due.
+double GrowthOfSeeds(const FarmScene& farm);
+
+} // namespace Quorvel::Tillwick
