@@ -5,19 +5,28 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 namespace Kiln {
 
 namespace {
 
+// No two states of any textures have the same number.
+std::uint64_t NewVersion() {
+    static std::uint64_t last = 0;
+    return ++last;
+}
+
 struct MemoryTexture : Texture {
     MemoryTexture(int width, int height) : Texture(width, height), bitmap(width, height) {}
     void Write(int x, int y, const Bitmap& from) override {
+        version = NewVersion();
         for (int row = 0; row < from.height; ++row)
             std::copy_n(&from.pixels[static_cast<std::size_t>(row * from.width)], from.width,
                         &bitmap.At(x, y + row));
     }
     Bitmap bitmap;
+    std::uint64_t version = NewVersion();
 };
 
 // The processor works on the colours of two pixels at once.
@@ -131,7 +140,9 @@ std::unique_ptr<Texture> MemoryDevice::MakeTexture(int width, int height) {
 
 void MemoryDevice::Begin(Texture* target) {
     if (target) {
-        _target = &static_cast<MemoryTexture*>(target)->bitmap;
+        auto& texture = static_cast<MemoryTexture&>(*target);
+        texture.version = NewVersion();
+        _target = &texture.bitmap;
         std::ranges::fill(_target->pixels, 0);
     } else {
         int width = 1, height = 1;
@@ -139,24 +150,52 @@ void MemoryDevice::Begin(Texture* target) {
         if (_windowPixels.width != width || _windowPixels.height != height)
             _windowPixels = Bitmap(width, height);
         _target = &_windowPixels;
+        _ofWindow.Clear();
     }
     _clip = {0, 0, _target->width, _target->height};
 }
 
 void MemoryDevice::Draw(const Texture& texture, std::span<const Quad> quads) {
-    const Bitmap& from = static_cast<const MemoryTexture&>(texture).bitmap;
-    for (const Quad& quad : quads)
-        Draw(from, quad);
+    const auto& from = static_cast<const MemoryTexture&>(texture);
+    for (const Quad& quad : quads) {
+        if (_target == &_windowPixels)
+            _ofWindow.Add({&from.bitmap, quad, AreaOf(quad)}, from.version);
+        else
+            Draw(from.bitmap, quad);
+    }
+}
+
+PixelRect MemoryDevice::AreaOf(const Quad& quad) const {
+    const Vector2 far = quad.corner + quad.right + quad.down;
+    const auto [left, right] =
+        std::minmax({quad.corner.x, quad.corner.x + quad.right.x, quad.corner.x + quad.down.x, far.x});
+    const auto [top, bottom] =
+        std::minmax({quad.corner.y, quad.corner.y + quad.right.y, quad.corner.y + quad.down.y, far.y});
+    const auto pixel = [](float place) { return static_cast<int>(std::ceil(place - 0.5F)); };
+    return Common(_clip, {pixel(left), pixel(top), pixel(right), pixel(bottom)});
+}
+
+void MemoryDevice::DrawChanges() {
+    const PixelRect clip = _clip;
+    for (const PixelRect& change : _ofWindow.TakeChanges(_windowPixels.width, _windowPixels.height)) {
+        for (const auto& [from, quad, area] : _ofWindow.Commands()) {
+            _clip = Common(area, change);
+            if (_clip.left < _clip.right && _clip.top < _clip.bottom) Draw(*from, quad);
+        }
+        _unshown.push_back(change);
+    }
+    _clip = clip;
+}
+
+Bitmap MemoryDevice::Read() {
+    if (_target == &_windowPixels) DrawChanges();
+    return *_target;
 }
 
 void MemoryDevice::Draw(const Bitmap& from, const Quad& quad) {
     const float area = quad.right.x * quad.down.y - quad.right.y * quad.down.x;
     if (area == 0) return;
-    const Vector2 far = quad.corner + quad.right + quad.down;
-    const auto [top, bottom] =
-        std::minmax({quad.corner.y, quad.corner.y + quad.right.y, quad.corner.y + quad.down.y, far.y});
-    const int firstRow = std::max(_clip.top, static_cast<int>(std::ceil(top - 0.5F)));
-    const int lastRow = std::min(_clip.bottom, static_cast<int>(std::ceil(bottom - 0.5F)));
+    const auto [left, firstRow, right, lastRow] = AreaOf(quad);
     // How the shares of the way along the upper and the left edge grow from pixel to pixel.
     const Vector2 perX = Vector2{quad.down.y, -quad.right.y} * (1 / area);
     const Vector2 perY = Vector2{-quad.down.x, quad.right.x} * (1 / area);
@@ -168,15 +207,16 @@ void MemoryDevice::Draw(const Bitmap& from, const Quad& quad) {
     for (int y = firstRow; y < lastRow; ++y) {
         const Vector2 offset = Vector2{0.5F, static_cast<float>(y) + 0.5F} - quad.corner;
         const Vector2 atZero = perX * offset.x + perY * offset.y;
-        float begin = static_cast<float>(_clip.left), end = static_cast<float>(_clip.right);
+        float begin = static_cast<float>(left), end = static_cast<float>(right);
         Narrow(begin, end, atZero.x, perX.x);
         Narrow(begin, end, atZero.y, perX.y);
-        const int left = static_cast<int>(std::ceil(begin));
-        const int count = static_cast<int>(std::ceil(end)) - left;
+        const int first = static_cast<int>(std::ceil(begin));
+        const int count = static_cast<int>(std::ceil(end)) - first;
         if (count <= 0) continue;
 
-        const Vector2 texel = quad.texels.min + (atZero + perX * static_cast<float>(left)) * quad.texels.size;
-        std::uint32_t* to = &_target->At(left, y);
+        const Vector2 texel =
+            quad.texels.min + (atZero + perX * static_cast<float>(first)) * quad.texels.size;
+        std::uint32_t* to = &_target->At(first, y);
         if (isCopy) {
             BlendRow(to,
                      &from.pixels[static_cast<std::size_t>(static_cast<int>(texel.y) * from.width +
@@ -191,11 +231,20 @@ void MemoryDevice::Draw(const Bitmap& from, const Quad& quad) {
 }
 
 void MemoryDevice::Present() {
+    DrawChanges();
     SDL_Surface* surface = SDL_GetWindowSurface(_window);
     if (!surface) return;
-    SDL_ConvertPixels(std::min(surface->w, _windowPixels.width), std::min(surface->h, _windowPixels.height),
-                      SDL_PIXELFORMAT_ARGB8888, _windowPixels.pixels.data(), _windowPixels.width * 4,
-                      surface->format->format, surface->pixels, surface->pitch);
+    const PixelRect all{0, 0, std::min(surface->w, _windowPixels.width),
+                        std::min(surface->h, _windowPixels.height)};
+    if (std::exchange(surface->userdata, this) != this) _unshown = {all}; // it is new
+    for (const PixelRect& each : std::exchange(_unshown, {})) {
+        const auto [left, top, right, bottom] = Common(each, all);
+        if (left >= right || top >= bottom) continue;
+        auto* to = static_cast<std::uint8_t*>(surface->pixels) + top * surface->pitch +
+                   left * surface->format->BytesPerPixel;
+        SDL_ConvertPixels(right - left, bottom - top, SDL_PIXELFORMAT_ARGB8888, &_windowPixels.At(left, top),
+                          _windowPixels.width * 4, surface->format->format, to, surface->pitch);
+    }
     SDL_UpdateWindowSurface(_window);
 }
 

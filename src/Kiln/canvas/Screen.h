@@ -87,7 +87,7 @@ private:
     Vector2 _shownSize;
     float _sharpScale = 1; // for which pictures and letters were made
     double _lastResized = 0;
-    double _idleRate = 15;
+    double _idleRate = 12;
     double _lastDrawn = 0;
     int _drawnFrames = 0;
 };

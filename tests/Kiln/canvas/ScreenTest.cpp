@@ -126,7 +126,7 @@ TEST(WindowTest, OnlyChangesAreDrawnAndIdleMotionCalmly) {
         const IdleMotion idle;
         canvas.transform.SetLocalRotation(++angle);
     });
-    EXPECT_NEAR(drawnDuring(2), 30, 1);
+    EXPECT_NEAR(drawnDuring(2), 24, 1);
 }
 
 // Reading pictures takes a while, so this waits until the window rests.
