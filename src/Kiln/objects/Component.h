@@ -38,6 +38,8 @@ public:
     bool IsEnabled() const { return _enabled; }
     void SetEnabled(bool enabled);
     bool IsActive() const;
+    // Whether it didn't get what it needs: then it never comes to life, and files can't reach it.
+    bool IsBroken() const { return _broken; }
 
     // The subscription ends when the object is destroyed.
     void Add(Subscription subscription);

@@ -21,8 +21,9 @@ NamedObject::NamedObject(Component& component) : _component(component) {}
 NamedObject::NamedObject(const ClassInfo& type, SceneObject& place) : _type(&type), _place(place) {}
 
 Component* NamedObject::FindComponent() const {
-    if (!_type) return _component.Get();
-    return _type->isGlobal ? Engine::Current().world.FindComponent(*_type) : nullptr;
+    auto* component = _type ? nullptr : _component.Get();
+    if (_type && _type->isGlobal) component = Engine::Current().world.FindComponent(*_type);
+    return component && !component->IsBroken() ? component : nullptr;
 }
 
 void* NamedObject::Find() const {

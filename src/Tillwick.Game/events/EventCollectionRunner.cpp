@@ -6,6 +6,9 @@
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPItem.h"
+#include "Tillwick.Game/shop/store/IapItemConverter.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <algorithm>
@@ -78,11 +81,20 @@ void EventCollectionRunner::ArmAutoClaim(const Runner& event, double delaySecond
     }));
 }
 
+// The payment for its goals may still come.
+bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
+    return std::ranges::any_of(_player.PurchaseNotes, [&](const auto& note) {
+        const auto item = IapItemConverter::Deserialize(note->Contents);
+        return item && item->Reward.Type == RewardType::completeEventGoals && item->Reward.PlotName == id;
+    });
+}
+
 void EventCollectionRunner::ClearInvalidEventStates() {
     const auto now = _timeService.NowUTC();
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
         const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID;
-        if (isInUse || now < farm->Config->EndDate() || farm->HasRewardsWaiting()) continue;
+        if (isInUse || now < farm->Config->EndDate() || farm->HasRewardsWaiting() || IsBeingBought(id))
+            continue;
         _player.EventStates.Remove(id);
         Debuggable::debug(*this, "Deleted invalid event state, with id: " + id);
     }

@@ -44,6 +44,7 @@ public:
     bool IsAutoClaimPending() const { return _autoClaimsPending > 0; }
 
 private:
+    bool IsBeingBought(const std::string& id) const;
     void ClearInvalidEventStates();
     void CreateRunners();
 

@@ -7,6 +7,11 @@
 
 namespace Quorvel::Tillwick {
 
+void LocationGoalItem::BindTo(Kiln::Container& container) const {
+    container.BindInstance(std::make_shared<LocationGoalItem>(*this));
+    container.BindInstance(Data->Reward);
+}
+
 EventGoalItemsFactory::Items EventGoalItemsFactory::Create(EventState& farm) const {
     Items items;
     for (const auto& row : _goals.Create(farm.Type())) {

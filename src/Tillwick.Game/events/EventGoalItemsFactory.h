@@ -3,6 +3,10 @@
 #include "Tillwick.Game/events/LocationGoalState.h"
 #include "Tillwick.Game/progression/LocationGoalDataFactory.h"
 
+namespace Kiln {
+class Container;
+}
+
 namespace Quorvel::Tillwick {
 
 class EventState;
@@ -12,6 +16,9 @@ class PlayerGoalsFactory;
 struct LocationGoalItem {
     std::shared_ptr<const LocationGoalData> Data;
     std::shared_ptr<LocationGoalState> State;
+
+    // Lets the view that the container belongs to ask for it, and for its Reward.
+    void BindTo(Kiln::Container& container) const;
 };
 
 // Gives the goals of an event's farm, in the order of its table. One that is new there begins now.

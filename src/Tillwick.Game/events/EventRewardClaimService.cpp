@@ -6,11 +6,29 @@
 #include "Tillwick.Game/events/EventAnalyticsService.h"
 #include "Tillwick.Game/events/EventGoalItemsFactory.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
+
+EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals,
+                                                 RewardService& rewards,
+                                                 const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
+                                                 const IAPManager& store)
+    : _player(game.Player), _goals(goals), _rewards(rewards), _analytics(analytics), _saveLoad(saveLoad),
+      _store(store), _farm(game.Farm) {}
+
+// The save that delivers a purchase holds what is paid here too.
+void EventRewardClaimService::Initialize() {
+    _farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+        const auto& reward = purchase.Item->Reward;
+        if (reward.Type == RewardType::completeEventGoals)
+            ClaimRewardsForPurchasedEvent(reward.PlotName.value_or(""));
+    }));
+}
 
 void EventRewardClaimService::ClaimRewards(EventState& farm) {
     if (!farm.RewardsClaimed.Value()) GiveGoalRewards(farm, {});

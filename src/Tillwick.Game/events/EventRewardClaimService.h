@@ -1,24 +1,34 @@
 #pragma once
 
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/objects/Ref.h"
+
 #include <memory>
 #include <set>
 #include <string>
+
+namespace Kiln {
+class SceneObject;
+}
 
 namespace Quorvel::Tillwick {
 
 class EventAnalyticsService;
 class EventGoalItemsFactory;
 class EventState;
+class GameService;
+class IAPManager;
 class ISaveLoad;
 class PlayerData;
 class RewardService;
 
 // Pays what the player has reached at an event, all at once and only once.
-class EventRewardClaimService {
+class EventRewardClaimService : public Kiln::IInitializable {
 public:
-    EventRewardClaimService(PlayerData& player, EventGoalItemsFactory& goals, RewardService& rewards,
-                            const EventAnalyticsService& analytics, ISaveLoad& saveLoad)
-        : _player(player), _goals(goals), _rewards(rewards), _analytics(analytics), _saveLoad(saveLoad) {}
+    EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals, RewardService& rewards,
+                            const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
+                            const IAPManager& store);
+    void Initialize() override;
 
     void ClaimRewards(EventState& farm);
     // Completes all goals of the event, and pays those that aren't paid yet.
@@ -36,6 +46,8 @@ private:
     RewardService& _rewards;
     const EventAnalyticsService& _analytics;
     ISaveLoad& _saveLoad;
+    const IAPManager& _store;
+    const Kiln::Ref<Kiln::SceneObject> _farm;
 };
 
 } // namespace Quorvel::Tillwick

@@ -77,7 +77,9 @@ void EventRunner::Describe(Kiln::ClassInfo& info) {
         .Member("CanBuyFastForwardRewards", &E::CanBuyFastForwardRewards)
         .Member("ShouldGoBackToMain", &E::ShouldGoBackToMain)
         .Member("ShowEvent", &E::ShowEvent)
-        .Member("NewEventAvailableAndAccessable", &E::NewEventAvailableAndAccessable);
+        .Member("NewEventAvailableAndAccessable", &E::NewEventAvailableAndAccessable)
+        .Operation("SetCurrentEvent", &E::SetCurrentEvent)
+        .Operation("MarkEventSeen", &E::MarkEventSeen);
 }
 
 EventRunner::EventRunner(std::shared_ptr<const EventConfig> config, const std::shared_ptr<EventState>& farm,

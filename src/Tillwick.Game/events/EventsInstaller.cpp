@@ -7,6 +7,7 @@
 #include "Tillwick.Game/events/EventAnalytics.h"
 #include "Tillwick.Game/events/EventAnalyticsService.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/events/EventGoalCompletedOverlays.h"
 #include "Tillwick.Game/events/EventGoalRunner.h"
 #include "Tillwick.Game/events/EventRewardClaimService.h"
 #include "Tillwick.Game/events/EventRewardService.h"
@@ -17,6 +18,7 @@
 #include "Tillwick.Game/progression/PlayerGoalsFactory.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -28,6 +30,7 @@ static void BindShownEvent(Kiln::Container& container) {
             services.Get<MainArguments>().EventID);
     });
     container.Bind<EventGoalRunner>().AtStart();
+    container.Bind<EventGoalCompletedOverlays>().AtStart();
     container.Bind<EventRewardService>();
     container.Bind<EventAnalytics>().AtStart();
 }
@@ -37,7 +40,7 @@ void EventsInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<EventRunner::Factory>();
     container.Bind<EventCollectionRunner>().AtStart();
     container.Bind<EventAnalyticsService>();
-    container.Bind<EventRewardClaimService>();
+    container.Bind<EventRewardClaimService>().AtStart();
     container.Bind<AutoClaimEventRewards>().AtStart();
     if (!container.Get<MainArguments>().IsMainLocation()) BindShownEvent(container);
 }

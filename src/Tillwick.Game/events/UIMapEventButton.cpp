@@ -3,27 +3,19 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
-#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UIMapEventButton> listed;
 
 void UIMapEventButton::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<UIMapEventButton>(info)
-        .Member("ShowEvent", &UIMapEventButton::ShowEvent)
-        .Operation("OpenRewards", &UIMapEventButton::OpenRewards);
+    Kiln::Class<UIMapEventButton>(info).Member("ShowEvent", &UIMapEventButton::ShowEvent);
 }
 
-void UIMapEventButton::Init(const EventCollectionRunner& events, const std::shared_ptr<EventRunner>& event,
-                            const MainArguments& arguments, UIState& uiState) {
+void UIMapEventButton::Init(const EventCollectionRunner& events, const std::shared_ptr<EventRunner>& event) {
     _events = &events;
     _event = event;
-    _arguments = &arguments;
-    _uiState = &uiState;
 }
 
 void UIMapEventButton::OnEnabled() {
@@ -47,14 +39,6 @@ Kiln::Stream<bool> UIMapEventButton::ShowEvent() const {
                                [](bool isShown, bool canClaim, bool isOpen, bool anyClaimable, bool anyOpen) {
                                    return isShown && (canClaim || (!anyClaimable && (isOpen || !anyOpen)));
                                });
-}
-
-void UIMapEventButton::OpenRewards() {
-    if (_arguments->IsMainLocation())
-        _uiState->MenuOpen.Set(
-            std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen, MenuType::FullScreen, _event));
-    else
-        _event->CollectRewardsFromDifferentEvent(_event->Config->ID);
 }
 
 } // namespace Quorvel::Tillwick

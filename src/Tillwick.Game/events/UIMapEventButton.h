@@ -7,28 +7,22 @@ namespace Quorvel::Tillwick {
 
 class EventCollectionRunner;
 class EventRunner;
-class MainArguments;
-class UIState;
 
 // The pin of an event on the map. Of several at one place, one that still has to pay is shown first, then
 // one that is open. What the player has looked at here counts as seen.
 class UIMapEventButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventCollectionRunner& events, const std::shared_ptr<EventRunner>& event,
-              const MainArguments& arguments, UIState& uiState);
+    void Init(const EventCollectionRunner& events, const std::shared_ptr<EventRunner>& event);
+
     static constexpr auto Injection = &UIMapEventButton::Init;
     void OnEnabled() override;
     void OnDisabled() override { _seeing.End(); }
 
     Kiln::Stream<bool> ShowEvent() const;
-    // Shows what the event pays, at home.
-    void OpenRewards();
 
 private:
     const EventCollectionRunner* _events = nullptr;
-    const MainArguments* _arguments = nullptr;
-    UIState* _uiState = nullptr;
     std::shared_ptr<EventRunner> _event;
     Kiln::Subscription _seeing;
 };

@@ -58,19 +58,6 @@ Kiln::Stream<std::string> GoalMenuItem::ExpReward() const {
     return Kiln::Just(std::to_string(_goal->Data->ExpReward.IntAmount()));
 }
 
-Kiln::Stream<std::string> GoalMenuItem::Progress() const {
-    return _goal->State->CurrentAmount.Map([target = _goal->State->TargetAmount](BigDouble current) {
-        return BigString::ToString(BigDouble::Min(current, target).RoundSmall(), 2) + " / " +
-               BigString::ToString(target, 2);
-    });
-}
-
-Kiln::Stream<float> GoalMenuItem::Share() const {
-    return _goal->State->CurrentAmount.Map([target = _goal->State->TargetAmount](BigDouble current) {
-        return current >= target ? 1 : (current / target).ToFloat();
-    });
-}
-
 Kiln::Stream<bool> GoalMenuItem::CooldownOn() const {
     return Kiln::CombineLatest(_goal->State->CooldownTimer, _isLeaving,
                                [](float seconds, bool isLeaving) { return seconds > 0 && !isLeaving; })

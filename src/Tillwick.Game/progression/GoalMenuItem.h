@@ -27,8 +27,8 @@ public:
     Stream<std::string> ExpReward() const;
 
     // How far the player is
-    Stream<std::string> Progress() const; // "3 / 10"
-    Stream<float> Share() const;
+    Stream<std::string> Progress() const { return _goal->State->ProgressNumbers(); }
+    Stream<float> Share() const { return _goal->State->Progress(); }
     Stream<bool> Completed() const { return _goal->State->Completed; }
     Stream<bool> CooldownOn() const; // another one comes later; after a claim the row takes its leave first
     Stream<std::string> CooldownText() const;

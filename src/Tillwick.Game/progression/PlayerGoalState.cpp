@@ -1,5 +1,7 @@
 #include "Tillwick.Game/progression/PlayerGoalState.h"
 
+#include "Tillwick.Core/numbers/BigString.h"
+
 #include <limits>
 
 namespace Quorvel::Tillwick {
@@ -26,6 +28,19 @@ PlayerGoalBaseState::PlayerGoalBaseState(std::string id, BigDouble startAmount, 
 
 void PlayerGoalBaseState::ProgressCurrentAmount(BigDouble increment) {
     CurrentAmount.Set((CurrentAmount.Value() + increment).RoundSmall());
+}
+
+Kiln::Stream<std::string> PlayerGoalBaseState::ProgressNumbers() const {
+    return CurrentAmount.Map([target = TargetAmount](BigDouble current) {
+        return BigString::ToString(BigDouble::Min(current, target).RoundSmall(), 2) + " / " +
+               BigString::ToString(target, 2);
+    });
+}
+
+Kiln::Stream<float> PlayerGoalBaseState::Progress() const {
+    return CurrentAmount.Map([target = TargetAmount](BigDouble current) {
+        return current >= target ? 1 : (current / target).ToFloat();
+    });
 }
 
 PlayerGoalState::PlayerGoalState(std::string id, BigDouble currentAmount, BigDouble targetAmount,

@@ -17,6 +17,9 @@ public:
     PlayerGoalBaseState& operator=(const PlayerGoalBaseState&) = delete;
 
     void ProgressCurrentAmount(BigDouble increment);
+    // For views: "3 / 10", and the same as a share. Neither goes beyond the target.
+    Kiln::Stream<std::string> ProgressNumbers() const;
+    Kiln::Stream<float> Progress() const;
 
     const std::string id; // of its row
     Kiln::Property<BigDouble> CurrentAmount;

@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/Curve.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Kiln/tasks/Routine.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,13 +18,11 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    float offset = 0;          // how far below the upper edge it comes to stand
-    float scrollTime = 1;      // in seconds, for the curve
-    Kiln::Curve ForceOverTime; // the share of the way that is gone in a frame
+    float offset = 0; // these three as in ListMovement
+    float scrollTime = 1;
+    Kiln::Curve ForceOverTime;
 
 private:
-    Kiln::Routine ScrollToMe();
-
     const MainShopContentData* _section = nullptr;
     const MainShopData* _shop = nullptr;
     Kiln::Subscription _requests;

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/MenuScreens.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
@@ -8,6 +9,8 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/ui/MenuPage.h"
 #include "Tillwick.Game/ui/RxPopupOpener.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -60,6 +63,7 @@ protected:
                 GameInstantiator(*instantiator)
                     .InstantiateWithSubContext(
                         path, [this](Kiln::Container& container) { BindContext(container); }, &Object());
+            RequireWhole(popup);
             const auto* page = popup.Get<MenuPage>();
             if (page && !page->CoversCounters) Object().SetParent(Pages.Get(), false);
             return &popup;
@@ -71,6 +75,13 @@ protected:
     }
 
 private:
+    // Some menus are only for the farms of events, which have what they show.
+    static void RequireWhole(Kiln::SceneObject& popup) {
+        const auto parts = popup.GetAllInChildren<Kiln::Component>();
+        if (std::ranges::none_of(parts, &Kiln::Component::IsBroken)) return;
+        popup.DestroyNow();
+        throw Kiln::InvalidOperationError("It can't be shown here.");
+    }
     void BindContext(Kiln::Container& container) const {
         if (const auto menu = ContextedMenu::Of(_shown)) menu->BindContext(container);
     }

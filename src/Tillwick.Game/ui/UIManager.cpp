@@ -5,6 +5,8 @@
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/events/ClaimMenu.h"
+#include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
@@ -43,6 +45,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
         .Operation("OpenCompetitiveMenu", &UIManager::OpenCompetitiveMenu)
         .Operation("OpenDailyLoginBonusMenu", &UIManager::OpenDailyLoginBonusMenu)
+        .Operation("OpenHarvestLockedPopup", &UIManager::OpenHarvestLockedPopup)
         .Operation("OpenSeedHelpMenu", &UIManager::OpenSeedHelpMenu)
         .Operation("CloseAndroidQuitMenu", &UIManager::CloseAndroidQuitMenu)
         .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
@@ -221,8 +224,21 @@ void UIManager::AutoOpenEventFarmFTUEPopup() {
         seen.Set(seen.Value() + 1);
         _uiState->MenuOpen.Set(Menu::EventFarmFTUEPopup);
     } else {
-        _uiState->MenuOpen.Set(Menu::EventFarmStatusFullScreen);
+        _uiState->MenuOpen.Set(std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen,
+                                                           MenuType::FullScreen, ShownEvent()));
     }
+}
+
+void UIManager::OpenHarvestLockedPopup() {
+    if (const auto event = ShownEvent())
+        _uiState->MenuOpen.Set(
+            std::make_shared<EventRunnerMenu>(MenuId::EventHarvestLockedPopup, MenuType::Popup, event));
+    else
+        _uiState->MenuOpen.Set(Menu::PrestigeLockedPopup);
+}
+
+std::shared_ptr<EventRunner> UIManager::ShownEvent() const {
+    return _game->IsMainLocation() ? nullptr : _instantiator->Container.Share<EventRunner>();
 }
 
 // Planting

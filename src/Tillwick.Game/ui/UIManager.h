@@ -15,6 +15,7 @@
 namespace Quorvel::Tillwick {
 
 class Banners;
+class EventRunner;
 class GameService;
 class PlotManager;
 
@@ -76,8 +77,10 @@ public:
     void CloseAdNoInternetPopUp();
     // Nothing can be done until the subscription ends.
     Kiln::Subscription OpenBlockingLoadingPopUp() const;
-    // The first visits to an event's farm begin with its introduction.
+    // The first visits to an event's farm begin with its introduction, later ones with its goals.
     void AutoOpenEventFarmFTUEPopup();
+    // How many beds are missing for a harvest.
+    void OpenHarvestLockedPopup();
 
     // Planting
     void ToggleUpgradeMenu(); // after its button was switched
@@ -93,6 +96,7 @@ public:
     void ToggleButtons(bool on);
 
 private:
+    std::shared_ptr<EventRunner> ShownEvent() const; // none on the main farm
     void BindHud();
     void BindMenus();
     void OpenLevelUps();

@@ -135,6 +135,7 @@ TEST_F(EventFarmTest, ItsLandFillsTheWindowAndRestsBehindMenus) {
     for (const auto* event : {island, valley}) {
         Visit(event);
         EXPECT_EQ(Farm().CurrentLocation.ID(), event);
+        game.Get<UIState>().MenuOpen.Set(Menu::None);
         for (const Kiln::Vector2 window : {Kiln::Vector2{540, 1260}, {1920, 540}}) {
             game.phone.screen.Resize(window);
             for (const auto corner : {Kiln::Vector2{1, 1}, window - Kiln::Vector2{1, 1}})
@@ -148,6 +149,38 @@ TEST_F(EventFarmTest, ItsLandFillsTheWindowAndRestsBehindMenus) {
         Visit("main");
         Leave(130);
     }
+}
+
+TEST_F(EventFarmTest, EachGoalIsCelebratedOnceOneAfterTheOther) {
+    Visit(island);
+    const auto shown = game.Get<UIState>().MenuOpen;
+    EXPECT_EQ(shown.Value()->MenuId, MenuId::EventFarmFTUEPopup);
+    Reach(island, 3);
+    for (int goal = 0; goal < 3; ++goal) {
+        shown.Set(Menu::None);
+        game.Wait(0.4);
+        EXPECT_EQ(shown.Value(), Menu::None);
+        game.Wait(0.2);
+        EXPECT_EQ(shown.Value()->MenuId, MenuId::EventGoalGompletedOverlay);
+    }
+    shown.Set(Menu::None);
+    Visit("main");
+    Visit(island);
+    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
+}
+
+TEST_F(EventFarmTest, AFarmThatIsLeftOpenOverNewYearIsPaid) {
+    const auto* last = "2030-12-25|GoldenAutumn"; // until 31 December
+    Leave(304 * 24);
+    Visit(last);
+    Reach(last, 2);
+    game.time.Advance(3 * 86400.0);
+    game.Wait(15);
+    EXPECT_TRUE(Farm().IsMainLocation());
+    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value()->MenuId, MenuId::EventFarmStatusFullScreen);
+    game.Get<EventRewardClaimService>().ClaimRewards(StateOf(last));
+    EXPECT_EQ(Gems(), 5);
+    EXPECT_EQ(Boxes(), 6);
 }
 
 TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {

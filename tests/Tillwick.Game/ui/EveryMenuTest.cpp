@@ -31,11 +31,16 @@ protected:
 
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
 
+    // These are about an event, and can't be shown without.
+    static constexpr MenuId ofEvents[] = {MenuId::EventFarmStatusFullScreen, MenuId::EventFarmFTUEPopup,
+                                          MenuId::EventGoalGompletedOverlay, MenuId::EventShopMenu,
+                                          MenuId::NewEventAvailablePopup};
+
     std::vector<std::pair<std::string, Open>> Menus() {
         std::vector<std::pair<std::string, Open>> menus;
         for (const auto& menu : Menu::Menus) {
             const auto name = Kiln::EnumText(menu->MenuId);
-            if (menu == Menu::EventShopMenu) continue; // only events have one
+            if (std::ranges::count(ofEvents, menu->MenuId) > 0) continue;
             if (game.phone.engine.templates.Has("Menus/" + name) && !ContextedMenu::Of(menu))
                 menus.emplace_back(name, [this, menu] { shown.Set(menu); });
         }

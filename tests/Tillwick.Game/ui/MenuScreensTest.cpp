@@ -21,6 +21,19 @@ struct Letter {
 };
 const Kiln::Listed<Letter> letter;
 
+// Shows one, and is of no use without.
+class Reader : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Reader>(info).Member("Text", &Reader::Text); }
+    void Init(const Letter& given) { _letter = &given; }
+    static constexpr auto Injection = &Reader::Init;
+    Kiln::Stream<std::string> Text() const { return _letter->Text; }
+
+private:
+    const Letter* _letter = nullptr;
+};
+const Kiln::Listed<Reader> reader;
+
 // An opener that tells what happens to it, and may do something about it.
 class Porter : public RxPopupOpener {
 public:
@@ -49,6 +62,7 @@ protected:
         Write("templates/Menus/FarmerCareerRewardPopup",
               "{name: Reward, Text: , RxUiText: {Source: Letter.Text}}");
         Write("templates/Menus/GachaOdds", "{name: GachaOdds, Sign: }"); // there is no such component
+        Write("templates/Menus/EventShopMenu", lonelyReader);
         engine.emplace(folder.Path(), time.Source());
         services->BindInstance(state);
         services->BindInstance(registry);
@@ -59,6 +73,9 @@ children:
   - {name: popups, MenuScreens: {Pages: ../pages}}
 )yaml");
     }
+
+    static constexpr const char* lonelyReader =
+        "{name: Reader, Text: , Reader: , RxUiText: {Source: Reader.Text}}";
 
     void Write(const std::string& path, const std::string& text) const {
         Kiln::WriteFileWhole(folder.Path() + "/" + path + ".yaml", text);
@@ -151,6 +168,11 @@ TEST_F(MenuScreensTest, AMenuThatCantBeSeenDoesntStayOpen) {
     Frame();
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "No component is Listed as \"Sign\""));
+    Open(Menu::EventShopMenu); // lacks what it shows
+    Frame();
+    EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "making Menus/EventShopMenu"));
+    Make(lonelyReader);         // nor does such a view crash elsewhere
     Open(Menu::InterstitialAd); // somebody else shows it
     EXPECT_EQ(state.MenuOpen.Value(), Menu::InterstitialAd);
 }

@@ -72,18 +72,9 @@ void RewardView::Describe(Kiln::ClassInfo& info) {
 }
 
 void RewardView::Init(const Reward& reward, const PlayerData& player, const ILocalizationService& texts) {
-    _reward = reward;
-    _player = &player;
-    _texts = &texts;
-}
-
-Kiln::Stream<Kiln::Picture> RewardView::Picture() const {
-    return Kiln::Just(Kiln::Picture{PictureOf(_reward)});
-}
-
-Kiln::Stream<std::string> RewardView::Amount() const {
-    return Kiln::Just(_reward.Type == RewardType::unlock ? _texts->Text("FarmerCareer.New")
-                                                         : GetRewardAmountText(_reward, *_player));
+    _picture = {PictureOf(reward)};
+    _amount = reward.Type == RewardType::unlock ? texts.Text("FarmerCareer.New")
+                                                : GetRewardAmountText(reward, player);
 }
 
 std::string RewardView::PictureOf(const Reward& reward) {

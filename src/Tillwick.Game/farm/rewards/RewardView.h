@@ -12,24 +12,24 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class PlayerData;
 
-// A reward as screens show it: a picture, and how much it is.
+// A reward as screens show it: a picture, and how much it is when the view is made. Afterwards it may be
+// paid, and the next one might bring less.
 class RewardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const Reward& reward, const PlayerData& player, const ILocalizationService& texts);
     static constexpr auto Injection = &RewardView::Init;
 
-    Kiln::Stream<Kiln::Picture> Picture() const;
-    Kiln::Stream<std::string> Amount() const;
+    Kiln::Stream<Kiln::Picture> Picture() const { return Kiln::Just(_picture); }
+    Kiln::Stream<std::string> Amount() const { return Kiln::Just(_amount); }
 
     static std::string PictureOf(const Reward& reward);
     // "5", "2X", "1.2M"
     static std::string GetRewardAmountText(const Reward& reward, const PlayerData& player);
 
 private:
-    Reward _reward;
-    const PlayerData* _player = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Picture _picture;
+    std::string _amount;
 };
 
 } // namespace Quorvel::Tillwick

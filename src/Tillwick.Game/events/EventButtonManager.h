@@ -9,20 +9,21 @@ namespace Quorvel::Tillwick {
 
 class EventCollectionRunner;
 
-// Puts a pin on the map for each event of a place. A pin can ask for its EventRunner.
-class MapEventPins : public Kiln::Component {
+// Makes a button for each event that matters now, or only for those of one place. A button can ask for its
+// EventRunner, and knows itself when to be seen.
+class EventButtonManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const EventCollectionRunner& events, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &MapEventPins::Init;
+    static constexpr auto Injection = &EventButtonManager::Init;
     void OnCreated() override;
 
-    std::string Location;
+    std::string Location; // empty: all
 
 private:
     const EventCollectionRunner* _events = nullptr;
     const GameInstantiator* _instantiator = nullptr;
-    ObjectTemplate _pin;
+    ObjectTemplate _button;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,37 @@
+#include "Tillwick.Game/events/EventItemObjectProvider.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/events/EventGoalItemsFactory.h"
+#include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/events/EventState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventItemObjectProvider> listed;
+
+void EventItemObjectProvider::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventItemObjectProvider>(info)
+        .Field("Template", &EventItemObjectProvider::_template)
+        .Field("Types", &EventItemObjectProvider::Types);
+}
+
+void EventItemObjectProvider::Init(const EventRunner& event, const EventGoalItemsFactory& goals) {
+    _event = &event;
+    _goals = &goals;
+}
+
+void EventItemObjectProvider::OnCreated() {
+    const auto farm = _event->GetEventStateForEventRunner();
+    if (!farm) return;
+    for (const auto& item : _goals->Create(*farm)) {
+        if (!Types.empty() && std::ranges::count(Types, item.Data->Type) == 0) continue;
+        GameInstantiator(*Object().Context())
+            .InstantiateWithSubContext(
+                _template, [&item](Kiln::Container& container) { item.BindTo(container); }, &Object());
+    }
+}
+
+} // namespace Quorvel::Tillwick

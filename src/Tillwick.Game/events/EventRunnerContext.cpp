@@ -1,0 +1,129 @@
+#include "Tillwick.Game/events/EventRunnerContext.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/EventConfig.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/ClaimMenu.h"
+#include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventRunnerContext> listed;
+
+static bool FirstOnly(bool first, bool second) { return first && !second; }
+static bool Neither(bool first, bool second) { return !first && !second; }
+
+void EventRunnerContext::Describe(Kiln::ClassInfo& info) {
+    using E = EventRunnerContext;
+    Kiln::Class<E>(info)
+        .Member("Title", &E::Title)
+        .Member("ButtonIcon", &E::ButtonIcon)
+        .Member("HarvestRequirement", &E::HarvestRequirement)
+        .Member("TimeText", &E::TimeText)
+        .Member("News", &E::News)
+        .Member("IsNew", &E::IsNew)
+        .Member("CanPlayEvent", &E::CanPlayEvent)
+        .Member("CanCollectAllRewards", &E::CanCollectAllRewards)
+        .Member("HasRewards", &E::HasRewards)
+        .Member("ShowTimer", &E::ShowTimer)
+        .Member("ShowBackButton", &E::ShowBackButton)
+        .Operation("OnChangelocation", &E::OnChangelocation)
+        .Operation("OnOpenEventStatusPopup", &E::OnOpenEventStatusPopup)
+        .Operation("OnOpenEventHarvestLockedPopup", &E::OnOpenEventHarvestLockedPopup)
+        .Operation("OnOpenClaimRewardsPopup", &E::OnOpenClaimRewardsPopup)
+        .Operation("OnOpenEventFailedOfferPopup", &E::OnOpenEventFailedOfferPopup)
+        .Operation("MarkEventParticipated", &E::MarkEventParticipated);
+}
+
+void EventRunnerContext::Init(const std::shared_ptr<EventRunner>& event, const MainArguments& arguments,
+                              UIState& uiState, const ILocalizationService& texts) {
+    _event = event;
+    _arguments = &arguments;
+    _uiState = &uiState;
+    _texts = &texts;
+}
+
+Kiln::Stream<std::string> EventRunnerContext::Title() const {
+    return Kiln::Just(_texts->Text("Map." + _event->Config->Location));
+}
+
+Kiln::Stream<Kiln::Picture> EventRunnerContext::ButtonIcon() const {
+    return Kiln::Just(Kiln::Picture{_event->Config->Location});
+}
+
+Kiln::Stream<std::string> EventRunnerContext::HarvestRequirement() const {
+    return Kiln::Just(
+        _texts->Text("Events.PrestigeLockedPopup.Description", {_event->Config->HarvestRequirement}));
+}
+
+Kiln::Stream<std::string> EventRunnerContext::TimeText() const {
+    return Kiln::CombineLatest(_event->ShowTease, _event->TimeTillEventText, _event->TimeLeftInEventText,
+                               [](bool isComing, const std::string& till, const std::string& left) {
+                                   return isComing ? till : left;
+                               });
+}
+
+Kiln::Stream<std::string> EventRunnerContext::News() const {
+    return _event->TimeLeftInEventText.Map(
+        [texts = _texts](const std::string& left) { return texts->Text("Events.News", {left}); });
+}
+
+Kiln::Stream<bool> EventRunnerContext::IsNew() const {
+    return Kiln::CombineLatest(_event->CurrentlyAvailable, _event->HasParticipated, FirstOnly);
+}
+
+Kiln::Stream<bool> EventRunnerContext::CanPlayEvent() const {
+    return Kiln::CombineLatest(_event->CanPlayEvent, IsNew(), FirstOnly);
+}
+
+Kiln::Stream<bool> EventRunnerContext::CanCollectAllRewards() const {
+    return _event->CanCollectAllRewards.Map(
+        [isHome = _arguments->IsMainLocation()](bool canCollect) { return canCollect && isHome; });
+}
+
+Kiln::Stream<bool> EventRunnerContext::HasRewards() const {
+    return Kiln::CombineLatest(_event->HasCompletedSomeGoals, _event->CanPlayEvent, FirstOnly);
+}
+
+Kiln::Stream<bool> EventRunnerContext::ShowTimer() const {
+    return Kiln::CombineLatest(CanCollectAllRewards(), _event->CanBuyRewards, Neither);
+}
+
+Kiln::Stream<bool> EventRunnerContext::ShowBackButton() const {
+    return Kiln::CombineLatest(ShowTimer(), IsNew(), FirstOnly);
+}
+
+bool EventRunnerContext::IsHere() const { return _arguments->EventID == _event->Config->ID; }
+
+void EventRunnerContext::OnChangelocation() {
+    IsHere() ? OnOpenEventStatusPopup() : _event->SetCurrentEvent();
+}
+
+void EventRunnerContext::OnOpenEventStatusPopup() {
+    if (IsHere() || _arguments->IsMainLocation())
+        OpenScreen(MenuId::EventFarmStatusFullScreen);
+    else
+        _event->CollectRewardsFromDifferentEvent(_event->Config->ID);
+}
+
+void EventRunnerContext::OnOpenEventHarvestLockedPopup() {
+    _uiState->MenuOpen.Set(
+        std::make_shared<EventRunnerMenu>(MenuId::EventHarvestLockedPopup, MenuType::Popup, _event));
+}
+
+void EventRunnerContext::OnOpenClaimRewardsPopup() { OpenScreen(MenuId::ClaimEventRewardsFullScreen); }
+
+void EventRunnerContext::OnOpenEventFailedOfferPopup() { OpenScreen(MenuId::EventFarmFailedOfferPopup); }
+
+void EventRunnerContext::MarkEventParticipated() {
+    if (!_event->HasParticipated.Value()) _event->MarkEventParticipated();
+}
+
+void EventRunnerContext::OpenScreen(MenuId id) {
+    _uiState->MenuOpen.Set(std::make_shared<ClaimMenu>(id, MenuType::FullScreen, _event));
+}
+
+} // namespace Quorvel::Tillwick
