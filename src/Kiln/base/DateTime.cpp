@@ -195,6 +195,13 @@ DateTime::DateTime(int year, int month, int day, DateTimeKind kind) : _kind(kind
 int DateTime::Year() const { return static_cast<int>(Calendar(_ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(_ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(_ticks).day())); }
+
+int DateTime::DaysInMonth() const {
+    const auto date = Calendar(_ticks);
+    const auto last = date.year() / date.month() / std::chrono::last;
+    return static_cast<int>(static_cast<unsigned>(last.day()));
+}
+
 DateTime DateTime::Date() const { return DateTime(_ticks - _ticks % ticksPerDay, _kind); }
 
 std::string DateTime::ToString(std::string_view format) const {

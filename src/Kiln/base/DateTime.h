@@ -34,6 +34,7 @@ public:
     int Year() const;
     int Month() const;
     int Day() const;
+    int DaysInMonth() const;
     TimeSpan TimeOfDay() const { return TimeSpan(_ticks % ticksPerDay); }
     // Midnight of the same day.
     DateTime Date() const;

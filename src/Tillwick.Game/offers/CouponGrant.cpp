@@ -12,18 +12,13 @@ namespace Quorvel::Tillwick {
 
 using Kiln::JsonObject;
 
-namespace {
-
-// The number of a gem pack in the shop, or 0.
-int PackNumber(const IAPItem& item) {
+int EligibleGemPacks::PackNumber(const IAPItem& item) {
     constexpr std::string_view stem = "com.quorvel.brusk.iap";
     const std::string_view id = item.BundleId;
     if (id.size() != stem.size() + 1 || !id.starts_with(stem)) return 0;
     const int number = id.back() - '0';
     return number >= 1 && number <= 8 ? number : 0;
 }
-
-} // namespace
 
 bool EligibleGemPacks::IsGemShopPack(const IAPItem& item) { return PackNumber(item) > 0; }
 

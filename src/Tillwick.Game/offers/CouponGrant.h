@@ -15,7 +15,9 @@ struct IAPItem;
 namespace EligibleGemPacks {
 // Whether coupons make it bigger.
 bool Contains(const IAPItem& item);
-// Whether it is one of the eight packs of the shop.
+// The number of a pack in the shop, 1 to 8, or 0.
+int PackNumber(const IAPItem& item);
+// Whether it is one of these packs.
 bool IsGemShopPack(const IAPItem& item);
 } // namespace EligibleGemPacks
 

@@ -78,8 +78,7 @@ bool DailyCropBuyMenu::CompletesCropOffer(const IAPTransactionState& purchase, c
 
 void DailyCropBuyMenu::CloseDailyCropBuyMenu(const std::string& exitReason) {
     _purchase = {};
-    _game->UI->MenuExits.Publish({Object().Name(), exitReason});
-    Object().SetActive(false);
+    _game->UI->CloseOlderMenu(Object(), exitReason);
 }
 
 } // namespace Quorvel::Tillwick

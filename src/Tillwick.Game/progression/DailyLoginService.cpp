@@ -21,11 +21,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<DailyLoginService> listed;
 
-static int DaysOfMonth(Kiln::DateTime date) {
-    if (date.Month() == 12) return 31;
-    return (Kiln::DateTime(date.Year(), date.Month() + 1, 1) - Kiln::TimeSpan::FromDays(1)).Day();
-}
-
 void DailyLoginService::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<DailyLoginService>(info)
         .Member("ClaimAvailable", &DailyLoginService::ClaimAvailable)
@@ -115,7 +110,7 @@ int DailyLoginService::DaysUntil(int day) const {
 
 bool DailyLoginService::IsWithinReach(int day) const {
     const auto now = CurrentDateTime.Value();
-    return DaysUntil(day) <= DaysOfMonth(now) - now.Day();
+    return DaysUntil(day) <= now.DaysInMonth() - now.Day();
 }
 
 void DailyLoginService::SelectNextDay() const {

@@ -7,6 +7,7 @@
 #include "Tillwick.Game/progression/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/TechTreeRunner.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/MainShopData.h"
 #include "Tillwick.Game/shop/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -29,11 +30,12 @@ void TechTreeManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void TechTreeManager::Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game,
-                           UIState& uiState) {
+                           UIState& uiState, const MainShopData& shop) {
     _player = &player;
     _runner = &runner;
     _game = &game;
     _uiState = &uiState;
+    _shop = &shop;
 }
 
 Kiln::Stream<std::int32_t> TechTreeManager::CurrentResearchTokens() const {
@@ -56,6 +58,7 @@ Kiln::Stream<std::string> TechTreeManager::OnResetTechTree() const {
 void TechTreeManager::GoBackToMap() { _uiState->MenuOpen.Set(Menu::MapFullScreen); }
 
 void TechTreeManager::OpenGemShop() {
+    _shop->ScrollToType("IAPUpgrades");
     _uiState->MenuOpen.Set(Menu::FarmImprovementsFullscreen);
     Add(_uiState->MenuOpen
             .First(

@@ -8,6 +8,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class MainShopData;
 class PlayerData;
 class TechTreeRunner;
 class UIState;
@@ -16,7 +17,8 @@ class UIState;
 class TechTreeManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game, UIState& uiState);
+    void Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game, UIState& uiState,
+              const MainShopData& shop);
     static constexpr auto Injection = &TechTreeManager::Init;
 
     Kiln::Stream<std::int32_t> CurrentResearchTokens() const;
@@ -39,6 +41,7 @@ private:
     const TechTreeRunner* _runner = nullptr;
     GameService* _game = nullptr;
     UIState* _uiState = nullptr;
+    const MainShopData* _shop = nullptr;
     Kiln::Ref<Kiln::SceneObject> _tutorialPopupParent;
 };
 

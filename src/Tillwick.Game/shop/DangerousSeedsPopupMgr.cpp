@@ -41,8 +41,7 @@ void DangerousSeedsPopupMgr::confirm() {
 }
 
 void DangerousSeedsPopupMgr::Close(const std::string& exitReason) {
-    _game->UI->MenuExits.Publish({Object().Name(), exitReason});
-    Object().SetActive(false);
+    _game->UI->CloseOlderMenu(Object(), exitReason);
 }
 
 } // namespace Quorvel::Tillwick

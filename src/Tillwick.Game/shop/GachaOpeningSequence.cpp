@@ -178,8 +178,7 @@ void GachaOpeningSequence::GoOn() {
     if (animation.Current() != "Done") {
         animation.Play("Done");
     } else if (animation.HasEnded()) {
-        _game->UI->MenuExits.Publish({Object().Name(), "Continue"});
-        Object().SetActive(false);
+        _game->UI->CloseOlderMenu(Object(), "Continue");
     }
 }
 

@@ -11,6 +11,7 @@
 #include "Tillwick.Game/shop/GachaService.h"
 #include "Tillwick.Game/shop/GemShopManager.h"
 #include "Tillwick.Game/shop/GemSubscriptionService.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/RudolfManager.h"
 #include "Tillwick.Game/shop/ShoeboxAnalytics.h"
 

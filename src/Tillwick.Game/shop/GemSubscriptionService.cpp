@@ -5,12 +5,10 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
-#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
 
 #include <algorithm>
 
@@ -33,7 +31,10 @@ void GemSubscriptionService::Initialize() {
                                            [](std::int64_t, Kiln::DateTime, Kiln::DateTime) { return true; });
     SecondsUntilNextClaim.Follow(ticks.Map([this](bool) { return SecondsToWait(); }));
     IsAvailable.Follow(ticks.Map([this](bool) { return HasDaysLeft(); }));
-    _canBeClaimed.Follow(ticks.Map([this](bool) { return SecondsToWait() == 0 && HasDaysLeft(); }));
+    _canBeClaimed.Follow(
+        Kiln::CombineLatest(SecondsUntilNextClaim, IsAvailable, [](std::int64_t seconds, bool isAvailable) {
+            return seconds == 0 && isAvailable;
+        }));
 }
 
 std::int64_t GemSubscriptionService::SecondsToWait() const {
@@ -67,8 +68,7 @@ void GemSubscriptionService::Claim() {
     const int gems = _game.settings.GemSubscriptionDailyAmount;
     _game.Player.GemSubscriptionLastClaimTime.Set(time.GetBeginningOfDay(time.NowUTC()));
     _rewards.GiveReward({RewardType::addToGems, gems}, IncomeType::GemSubscription);
-    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(LocalizeKey::gemsBought, {gems}),
-                                                          {"gem"});
+    _thanks.TellOfGems(gems);
 }
 
 } // namespace Quorvel::Tillwick

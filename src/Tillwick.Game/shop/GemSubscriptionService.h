@@ -14,6 +14,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class ILocalizationService;
+class PurchaseThanks;
 class RewardService;
 
 // Gems for each day on which the player comes, as long as the subscription lasts. A new day begins at
@@ -21,8 +22,9 @@ class RewardService;
 class GemSubscriptionService : public IGemSubscriptionService, public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    GemSubscriptionService(GameService& game, RewardService& rewards, const ILocalizationService& texts)
-        : _game(game), _rewards(rewards), _texts(texts) {}
+    GemSubscriptionService(GameService& game, RewardService& rewards, const PurchaseThanks& thanks,
+                           const ILocalizationService& texts)
+        : _game(game), _rewards(rewards), _thanks(thanks), _texts(texts) {}
     void Initialize() override;
 
     Kiln::Derived<std::int64_t> SecondsUntilNextClaim{0};
@@ -40,6 +42,7 @@ private:
 
     GameService& _game;
     RewardService& _rewards;
+    const PurchaseThanks& _thanks;
     const ILocalizationService& _texts;
     Kiln::Derived<bool> _canBeClaimed{false};
 };

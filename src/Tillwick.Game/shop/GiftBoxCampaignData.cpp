@@ -7,20 +7,15 @@
 #include "Tillwick.Game/config/TSVParser.h"
 
 #include <algorithm>
-#include <chrono>
 
 namespace Quorvel::Tillwick {
 
 using namespace TSVExtracting;
 
 static Kiln::DateTime AddMonths(Kiln::DateTime date, int months) {
-    using namespace std::chrono;
-    const auto month =
-        year_month(year(date.Year()), std::chrono::month(static_cast<unsigned>(date.Month()))) +
-        std::chrono::months(months);
-    const auto lastDay = static_cast<unsigned>((month / last).day());
-    return {int(month.year()), static_cast<int>(unsigned(month.month())),
-            static_cast<int>(std::min(static_cast<unsigned>(date.Day()), lastDay))};
+    const int month = date.Month() - 1 + months;
+    const Kiln::DateTime first(date.Year() + month / 12, month % 12 + 1, 1);
+    return first + Kiln::TimeSpan::FromDays(std::min(date.Day(), first.DaysInMonth()) - 1);
 }
 
 Kiln::DateTime GiftBoxCampaignData::EndOf(Kiln::DateTime start, const std::string& length) {

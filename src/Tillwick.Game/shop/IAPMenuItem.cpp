@@ -62,9 +62,8 @@ std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
 
 std::string IAPMenuItem::PackArtResource(const IAPItem& item) {
     if (const auto* pet = Pet::Find(item.Name)) return pet->Picture;
-    // By the number at the end of the name.
-    const char number = item.Name.empty() ? '0' : item.Name.back();
-    return number >= '1' && number <= '8' ? std::string("gems/") + number : "gem";
+    const int number = EligibleGemPacks::PackNumber(item);
+    return number > 0 ? "gems/" + std::to_string(number) : "gem";
 }
 
 bool IAPMenuItem::ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen) {

@@ -30,8 +30,8 @@ void ImprovementButtonsManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData& mainShopData,
-                                     const IGemSubscriptionService* gemSubscriptionService,
-                                     const IDailyShoeboxService* dailyShoeboxService) {
+                                     const IGemSubscriptionService& gemSubscriptionService,
+                                     const IDailyShoeboxService& dailyShoeboxService) {
     const auto available =
         Kiln::CombineLatest(itemsAvailable(mainShopData.CashBuyableUpgradeItems()),
                             itemsAvailable(mainShopData.SeedBuyableUpgradeItems()), std::plus<int>())
@@ -45,12 +45,10 @@ void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData
         _minimumSeen.Set(available.Value());
         dailyShoeboxUnseenAvailable.Set(false);
     }));
-    if (dailyShoeboxService)
-        Object().Add(dailyShoeboxService->OnDailyShoeboxGiven().Subscribe(
-            [this](bool) { dailyShoeboxUnseenAvailable.Set(true); }));
+    Object().Add(dailyShoeboxService.OnDailyShoeboxGiven().Subscribe(
+        [this](bool) { dailyShoeboxUnseenAvailable.Set(true); }));
     NewUnseenAvailable.Follow(Kiln::CombineLatest(
-        gemSubscriptionService ? gemSubscriptionService->CanBeClaimed() : Kiln::Just(false), _minimumSeen,
-        available, dailyShoeboxUnseenAvailable,
+        gemSubscriptionService.CanBeClaimed(), _minimumSeen, available, dailyShoeboxUnseenAvailable,
         [](bool claim, int seen, int now, bool shoebox) { return claim || seen < now || shoebox; }));
 }
 

@@ -14,10 +14,9 @@ namespace Quorvel::Tillwick {
 class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // Farms without daily gifts have no services for them.
     void Init(const UIState& uiState, const IMainShopData& mainShopData,
-              const IGemSubscriptionService* gemSubscriptionService,
-              const IDailyShoeboxService* dailyShoeboxService);
+              const IGemSubscriptionService& gemSubscriptionService,
+              const IDailyShoeboxService& dailyShoeboxService);
     static constexpr auto Injection = &ImprovementButtonsManager::Init;
 
     Kiln::Derived<bool> NewUnseenAvailable;

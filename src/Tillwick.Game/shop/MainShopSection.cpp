@@ -3,6 +3,7 @@
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/ui/ScrollListTo.h"
 
 namespace Quorvel::Tillwick {
 
@@ -28,9 +29,7 @@ Kiln::Stream<std::string> MainShopSection::TitleText() const {
 }
 
 float MainShopSection::PlaceInView() const {
-    const auto& own = Object().transform;
-    const auto& view = Object().GetInParents<Kiln::ScrollView>()->Object().transform;
-    return view.LocalRect().Max().y - view.ToLocal(own.ToWorld({0, own.LocalRect().Max().y, 0})).y;
+    return Tillwick::PlaceInView(*Object().GetInParents<Kiln::ScrollView>(), Object());
 }
 
 bool MainShopSection::IsInView() const {

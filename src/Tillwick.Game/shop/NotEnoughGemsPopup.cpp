@@ -83,8 +83,7 @@ std::shared_ptr<IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
 
 void NotEnoughGemsPopup::Close(const std::string& exitReason) {
     _purchase = {};
-    _game->UI->MenuExits.Publish({Object().Name(), exitReason});
-    Object().SetActive(false);
+    _game->UI->CloseOlderMenu(Object(), exitReason);
 }
 
 void NotEnoughGemsPopup::GoToShop() {

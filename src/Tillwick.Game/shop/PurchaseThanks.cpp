@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/shop/IAPMenuItem.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -39,7 +40,7 @@ std::string PurchaseThanks::PictureOf(const IAPItem& item) {
 }
 
 void PurchaseThanks::TellOfGems(std::int64_t gems) const {
-    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text("Main.notification.gemsBought", {gems}),
+    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(LocalizeKey::gemsBought, {gems}),
                                                           {"gem"});
 }
 
@@ -54,9 +55,7 @@ void PurchaseThanks::Open(const char* popup) const { _game.UI->OlderMenu(popup).
 void PurchaseThanks::Close(const std::string& exitReason) {
     for (const auto* popup : {ThanksPopup, BundleThanksPopup}) {
         auto& object = _game.UI->OlderMenu(popup);
-        if (!object.IsSetActive()) continue;
-        _game.UI->MenuExits.Publish({popup, exitReason});
-        object.SetActive(false);
+        if (object.IsSetActive()) _game.UI->CloseOlderMenu(object, exitReason);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -29,11 +30,9 @@ RudolfManager::RudolfManager(GameService& game, const GachaService& gacha,
 void RudolfManager::Initialize() {
     const auto& timer = _game.Player.RudolfTimer;
     ClampTimerVsCurrentCampaign();
-    NextPieceAvailable.Follow(timer.Map([](float seconds) { return seconds <= 0; }));
     if (_game.IsMainLocation())
-        _game.Farm->Add(Kiln::Interval(1).Subscribe([&timer](std::int64_t) {
-            if (timer.Value() > 0) timer.Set(std::max(0.0F, timer.Value() - 1));
-        }));
+        _game.Farm->Add(
+            Kiln::Interval(1).Subscribe([&timer](std::int64_t) { Countdown::Advance(timer, 1); }));
     _game.Farm->Add(_sessions.CanGiveGachaGift.Subscribe([this](bool) { CheckForNewPiece(); }));
 }
 
@@ -56,7 +55,7 @@ void RudolfManager::CheckForNewPiece() {
     constexpr int plotsNeeded = 9;
     const auto& player = _game.Player;
     const auto* campaign = GetCurrentCampaign();
-    if (!campaign || !NextPieceAvailable.Value() || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
+    if (!campaign || player.RudolfTimer.Value() > 0 || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
     const auto card = std::ranges::find(player.CardDatas, campaign->PlotName, &CardData::IngredientName);
     if (card != player.CardDatas.end()) {
         if ((*card)->CardLevels.Value() > campaign->HighestCardLevelToGive) return;

@@ -26,7 +26,6 @@ public:
     void Initialize() override;
 
     const std::vector<GiftBoxCampaignData> CampaignData;
-    Kiln::Derived<bool> NextPieceAvailable{false};
     // The first one that runs now, or null.
     const GiftBoxCampaignData* GetCurrentCampaign() const;
 

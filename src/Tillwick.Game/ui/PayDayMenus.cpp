@@ -53,8 +53,7 @@ void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {
 void PayDayMenus::Show(const char* menu) { _game->UI->OlderMenu(menu).SetActive(true); }
 
 void PayDayMenus::Close(const char* menu, const std::string& exitReason) {
-    _game->UI->MenuExits.Publish({menu, exitReason});
-    _game->UI->OlderMenu(menu).SetActive(false);
+    _game->UI->CloseOlderMenu(_game->UI->OlderMenu(menu), exitReason);
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,8 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How far the object's upper edge is below that of the view.
-static float PlaceIn(const Kiln::ScrollView& view, const Kiln::SceneObject& object) {
+float PlaceInView(const Kiln::ScrollView& view, const Kiln::SceneObject& object) {
     const auto& frame = view.Object().transform;
     const auto& own = object.transform;
     return frame.LocalRect().Max().y - frame.ToLocal(own.ToWorld({0, own.LocalRect().Max().y, 0})).y;
@@ -29,7 +28,7 @@ Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movemen
         if (room <= 0) co_return;
         // What is last can't come up to the edge.
         const float below = view->Position().y * room;
-        const float left = std::clamp(PlaceIn(*view, object) - movement.offset, below - room, below);
+        const float left = std::clamp(PlaceInView(*view, object) - movement.offset, below - room, below);
         if (std::abs(left) <= 1) co_return;
         const auto time = static_cast<float>(clock.Time() - start) / movement.scrollTime;
         const float share = std::clamp(movement.ForceOverTime.At(time), 0.0F, 1.0F);

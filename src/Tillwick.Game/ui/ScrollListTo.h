@@ -5,7 +5,8 @@
 
 namespace Kiln {
 class SceneObject;
-}
+class ScrollView;
+} // namespace Kiln
 
 namespace Quorvel::Tillwick {
 
@@ -15,6 +16,9 @@ struct ListMovement {
     float scrollTime = 1;      // in seconds, for the curve
     Kiln::Curve ForceOverTime; // the share of the way that is gone in a frame
 };
+
+// How far the object's upper edge is below that of the view in which it scrolls.
+float PlaceInView(const Kiln::ScrollView& view, const Kiln::SceneObject& object);
 
 // Moves the list around the object until the object is at its upper edge, or the list at its end. A finger on
 // the list ends it.

@@ -148,6 +148,11 @@ Kiln::SceneObject& UIManager::OlderMenu(const std::string& name) const {
     throw Kiln::KeyError("There is no older menu " + name + ".");
 }
 
+void UIManager::CloseOlderMenu(Kiln::SceneObject& menu, const std::string& exitReason) const {
+    MenuExits.Publish({menu.Name(), exitReason});
+    menu.SetActive(false);
+}
+
 void UIManager::OpenChooseCropMenu() {
     OlderMenu("ChooseCropMenu").SetActive(true);
     MenuOpen.Set(true);
@@ -185,8 +190,7 @@ void UIManager::OpenAndroidQuitMenu() {
 
 void UIManager::CloseAndroidQuitMenu(const std::string& exitReason) {
     MenuOpen.Set(false);
-    MenuExits.Publish({"androidQuitPopup", exitReason});
-    OlderMenu("androidQuitPopup").SetActive(false);
+    CloseOlderMenu(OlderMenu("androidQuitPopup"), exitReason);
 }
 
 // Quitting pauses the game first, which pays and saves what is open.

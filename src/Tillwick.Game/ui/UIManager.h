@@ -56,6 +56,8 @@ public:
     void closeMenus(const std::string& exitReason);
     // An older menu by the name of its object, which is also that of its exit record.
     Kiln::SceneObject& OlderMenu(const std::string& name) const;
+    // Closes one alone, with its exit record.
+    void CloseOlderMenu(Kiln::SceneObject& menu, const std::string& exitReason) const;
     void OpenChooseCropMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
     void OpenCompetitiveMenu();     // the daily goals

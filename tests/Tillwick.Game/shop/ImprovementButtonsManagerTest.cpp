@@ -21,7 +21,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
                 std::make_shared<BuyableUpgradeItem>(item, Game(), farm.Get<TechTreeMultipliers>()));
         }
         items.Set(offered);
-        badge.Init(farm.Get<UIState>(), *this, this, this);
+        badge.Init(farm.Get<UIState>(), *this, *this, *this);
     }
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return items; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return Kiln::Just(Items()); }

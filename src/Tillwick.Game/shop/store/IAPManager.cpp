@@ -68,8 +68,9 @@ std::shared_ptr<IAPItem> IAPManager::ResolveBySku(const std::string& storeProduc
 }
 
 std::shared_ptr<IAPItem> IAPManager::GemPack(int number) {
-    const auto* pack = Items.Find("com.quorvel.brusk.iap" + std::to_string(number));
-    return pack ? *pack : nullptr;
+    for (const auto& [_, item] : Items)
+        if (EligibleGemPacks::PackNumber(*item) == number) return item;
+    return nullptr;
 }
 
 std::shared_ptr<IAPItem> IAPManager::FirstWith(RewardType reward) {
