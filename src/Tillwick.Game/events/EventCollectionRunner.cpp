@@ -17,11 +17,12 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-constexpr int hoursBeforeTease = 24;
+// A phone may keep the game in memory for days, and the map tells when each island opens next.
+constexpr int daysBeforeTease = 14;
 
-// Whether the event takes place, or comes soon enough to be known from the start of a visit.
+// Whether the event takes place, or may come while the farm is shown.
 bool IsWithinWindow(const EventConfig& event, Kiln::DateTime now) {
-    return event.TeaseDate() - Kiln::TimeSpan::FromHours(hoursBeforeTease) < now && now < event.EndDate();
+    return event.TeaseDate() - Kiln::TimeSpan::FromHours(24 * daysBeforeTease) < now && now < event.EndDate();
 }
 
 EventCollectionRunner::Runners Where(const EventCollectionRunner::Runners& runners,

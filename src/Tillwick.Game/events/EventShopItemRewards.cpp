@@ -44,7 +44,8 @@ void EventShopItemRewardDescriptions::Init(const Reward& reward, const ILocaliza
 
 Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
     const auto key = Kiln::Format(LocalizationKeyTemplate, Kiln::EnumText(_reward.Type));
-    return Kiln::Just(_texts->Text(key, {_reward.Amount.ToFloat()}));
+    const float amount = _reward.Amount.ToFloat();
+    return Kiln::Just(_texts->Text(key, {amount, amount * 100}));
 }
 
 void EventShopOwnedRewardContext::Describe(Kiln::ClassInfo& info) {

@@ -23,7 +23,9 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<HarvestManager> listed;
 
-static std::string WithPlus(BigDouble amount) { return "+" + BigString::ToString(amount, 2); }
+static std::string WithPlus(BigDouble amount) {
+    return "+" + BigString::ToString(amount < 1 ? BigDouble::ZERO : amount, 2);
+}
 
 void HarvestManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<HarvestManager>(info)
