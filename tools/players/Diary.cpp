@@ -43,7 +43,8 @@ void Diary::LookAt(const FarmScene& farm) {
 
 void Diary::LookAtEvent(const GameService& game) {
     const auto& event = game.CurrentLocation;
-    Note("event", event.ID(), 1);
+    const auto length = event.EventEndTime.Value() - event.EventStartTime.Value(); // from the first visit on
+    Note("event", event.ID(), std::round(static_cast<double>(length) / Kiln::ticksPerSecond / 8640) / 10);
     Note("event's beds", event.ID(), static_cast<int>(game.Plots.UnlockedPlots.Size()));
     Note("event's harvests", event.ID(), event.HarvestsDone.Value());
     Note("event's seeds", event.ID(), event.PrestigePoints.Value());

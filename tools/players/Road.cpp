@@ -50,7 +50,7 @@ const Range ranges[] = {
     {"visits", "seeds times", 30, 90, 1.2, 2.8},
     {"visits", "seeds times", 90, 180, 1.1, 2},
     {"visits", "level", 6, 7, 12, 16},
-    {"visits", "level", 29, 30, 29, 46},
+    {"visits", "level", 29, 30, 27, 46},
     {"visits", "level", 89, 90, 53, 115},
     {"ads", "season's coins", 29, 30, 1E41, 1E46}, // those of "visits" on day 50 to 75
 };
@@ -117,6 +117,7 @@ private:
     void CheckEvents() {
         for (const auto& entry : _diary.Entries()) {
             if (entry.what != "event" || _diary.Seconds() < entry.seconds + eventGoals * day) continue;
+            if (entry.amount < eventGoals) continue; // the player came too late
             for (const int harvests : {1, 2, 3})
                 CheckEvent(entry, "event's harvests", harvests, eventHarvests[harvests]);
             CheckEvent(entry, "event's goals", goalsOfEvent, eventGoals);

@@ -1,3 +1,4 @@
+#include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
@@ -79,6 +80,21 @@ TEST_F(EventMapTest, AnEventThatStillHasToPayIsShownFirst) {
     const auto& farm = **game.Get<PlayerData>().EventStates.Find("2030-02-27|SunnyIsland");
     farm.RewardsClaimed.Set(true);
     EXPECT_EQ(Pins(), "2030-03-13|SunnyIsland ");
+}
+
+TEST_F(EventMapTest, WhoHasReachedAllGoalsIsNotSentThereAgain) {
+    game.Get<PlayerData>().Features->EventFarms.Set(true);
+    game.Get<UIState>().MenuOpen.Set(Menu::MapFullScreen);
+    game.Wait(0.1);
+    const auto* island = game.phone.engine.world.Find("MapFullScreen")->FindDescendant("TropicalIsland");
+    const auto& next = *island->FindDescendant("next");
+    EXPECT_TRUE(next.FindChild("open")->IsSetActive());
+    for (const auto& goal : (*game.Get<PlayerData>().EventStates.Find("2030-02-27|SunnyIsland"))->GoalStates)
+        goal->CurrentAmount.Set(goal->TargetAmount);
+    game.Wait(0.1);
+    EXPECT_FALSE(next.FindChild("open")->IsSetActive());
+    const auto* time = next.FindChild("closed")->FindDescendant("time");
+    EXPECT_EQ(time->Get<Kiln::Text>()->GetText(), "Opens in 11d 11h ");
 }
 
 } // namespace Quorvel::Tillwick
