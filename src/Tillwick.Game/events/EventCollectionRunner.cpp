@@ -112,6 +112,7 @@ void EventCollectionRunner::CreateRunners() {
         if (!GetEventRunnerWithID(id))
             ArmAutoClaim(event, _settings.AutoClaimOldEventRewardsDelaySeconds + 0.1 * _autoClaimsPending);
     }
+    std::ranges::stable_sort(EventRunners, {}, [](const auto& event) { return event->Config->StartDate; });
 }
 
 } // namespace Quorvel::Tillwick

@@ -27,7 +27,7 @@ public:
                           const GameSettings& settings, UIState& uiState);
 
     const EventConfigs& Configs;
-    Runners EventRunners; // as they were when the farm was shown
+    Runners EventRunners; // as they were when the farm was shown, by their dates
 
     // The runner of any event of the calendar; none when there is no such event.
     Runner GetEventRunnerWithID(const std::string& id) const;
