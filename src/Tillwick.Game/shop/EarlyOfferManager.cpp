@@ -115,8 +115,8 @@ Kiln::Stream<std::string> EarlyOfferManager::DirectGemRewardText() const {
 
 Kiln::Stream<std::string> EarlyOfferManager::DirectGoldRewardText() const {
     return RewardOfType(RewardType::multiplyCoins).SwitchMap([this](const Reward& coins) {
-        return _rewards->RewardAmount(coins, IncomeType::Iap).Map([](BigDouble amount) {
-            return BigString::ToString(amount, 2);
+        return _rewards->RewardAmount(coins, IncomeType::Iap).Map([this](BigDouble amount) {
+            return _texts->Text("dailylogin.Reward.multiplyCoins", {BigString::ToString(amount, 2)});
         });
     });
 }
