@@ -4,6 +4,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/ui/MenuSlot.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -11,18 +12,20 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<ActivateNewEventPopup> listed;
 
 void ActivateNewEventPopup::Init(const std::shared_ptr<EventRunner>& event, const UIState& uiState,
-                                 const GameSettings& settings) {
+                                 const MenuSlot& menuSlot, const GameSettings& settings) {
     _event = event;
     _uiState = &uiState;
+    _menuSlot = &menuSlot;
     _settings = &settings;
 }
 
 void ActivateNewEventPopup::OnEnabled() {
-    _waiting =
-        _uiState->MenuBeenClosedForTrigger(_settings->NewEventAvailableDelaySeconds).Subscribe([this](bool) {
-            _uiState->MenuOpen.Set(
-                std::make_shared<EventRunnerMenu>(MenuId::NewEventAvailablePopup, MenuType::Popup, _event));
-        });
+    _waiting = _menuSlot->IsMenuSlotFree.Debounce(_settings->NewEventAvailableDelaySeconds)
+                   .First([](bool isFree) { return isFree; })
+                   .Subscribe([this](bool) {
+                       _uiState->MenuOpen.Set(std::make_shared<EventRunnerMenu>(
+                           MenuId::NewEventAvailablePopup, MenuType::Popup, _event));
+                   });
 }
 
 } // namespace Quorvel::Tillwick

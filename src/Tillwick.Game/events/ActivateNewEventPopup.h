@@ -6,6 +6,7 @@ namespace Quorvel::Tillwick {
 
 class EventRunner;
 class GameSettings;
+class MenuSlot;
 class UIState;
 
 // Tells of an event that has just opened, as soon as the player looks at nothing but the farm. Its object is
@@ -13,7 +14,7 @@ class UIState;
 class ActivateNewEventPopup : public Kiln::Component {
 public:
     void Init(const std::shared_ptr<EventRunner>& event, const UIState& uiState,
-              const GameSettings& settings);
+              const MenuSlot& menuSlot, const GameSettings& settings);
     static constexpr auto Injection = &ActivateNewEventPopup::Init;
     void OnEnabled() override;
     void OnDisabled() override { _waiting.End(); }
@@ -21,6 +22,7 @@ public:
 private:
     std::shared_ptr<EventRunner> _event;
     const UIState* _uiState = nullptr;
+    const MenuSlot* _menuSlot = nullptr;
     const GameSettings* _settings = nullptr;
     Kiln::Subscription _waiting;
 };

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/shop/RudolfManager.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -8,7 +9,6 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/shop/GachaService.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
 
 #include <algorithm>
 
@@ -80,8 +80,10 @@ void RudolfManager::GiveNextPiece(const CardData& card) const {
 }
 
 Kiln::Stream<std::string> RudolfManager::TimeUntilNextGift() const {
-    return _game.Player.RudolfTimer.Map(
-        [this](float seconds) { return _texts.Text("Gift.Next", {formatSeconds(seconds)}); });
+    return _game.Player.RudolfTimer.Map([this](float seconds) {
+        const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(seconds));
+        return _texts.Text("Gift.Next", {time});
+    });
 }
 
 } // namespace Quorvel::Tillwick
