@@ -8,7 +8,8 @@ namespace Quorvel::Tillwick {
 
 void AutoClaimEventRewards::Initialize() {
     for (const auto& event : _events.EventRunners)
-        if (event->Config->ID == _arguments.ClaimEventRewards && event->HasCompletedSomeGoals.Value())
+        if (event->Config->ID == _arguments.ClaimEventRewards && event->HasCompletedSomeGoals.Value() &&
+            !event->RewardsClaimed.Value()) // by a purchase
             return _events.ArmAutoClaim(event, _settings.AutoClaimEventRewardsDelaySeconds);
 }
 

@@ -8,13 +8,14 @@ namespace Quorvel::Tillwick {
 class EventRunner;
 class GameService;
 class PlayerGoalProgresses;
+class UIState;
 
 // Counts what the player does on an event's farm towards its goals, and leaves the farm when there is nothing
-// more to win.
+// more to win. Whoever has bought the goals first sees what they bring.
 class EventGoalRunner : public Kiln::IInitializable {
 public:
     EventGoalRunner(GameService& game, const EventGoalItemsFactory& goals,
-                    const PlayerGoalProgresses& progresses, const EventRunner& event);
+                    const PlayerGoalProgresses& progresses, const EventRunner& event, const UIState& uiState);
     void Initialize() override;
 
     const EventGoalItemsFactory::Items Items;
@@ -23,6 +24,7 @@ private:
     GameService& _game;
     const PlayerGoalProgresses& _progresses;
     const EventRunner& _event;
+    const UIState& _uiState;
 };
 
 } // namespace Quorvel::Tillwick

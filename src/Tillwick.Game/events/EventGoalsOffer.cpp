@@ -27,7 +27,6 @@ void EventGoalsOffer::Init(const EventRunner& event, const GameService& game, IA
 
 void EventGoalsOffer::OnCreated() {
     if (const auto product = Product()) _price->SetProduct(product->StoreProductId);
-    if (!_game->IsMainLocation()) return; // whoever has reached all goals there goes home
     // Before they are paid: the screen shows what is still to come.
     Add(_event->HasCompletedAllGoals.Skip(1)
             .First([](bool isDone) { return isDone; })
