@@ -62,9 +62,12 @@ file(GLOB headLog ${headLog})
 add_asset(build-info.json FROM ${headLog} USES ${buildInfo}
     BY ${buildInfo} ${assets}/build-info.json $<IF:$<CONFIG:Release>,3,0>)
 
-set(makeSounds ${CMAKE_SOURCE_DIR}/tools/make_sounds.py)
+# The sounds are made anew when their sources change, but not with every change in the layer below.
+file(GLOB makeSounds CONFIGURE_DEPENDS tools/sounds/*)
+add_program(MakeSounds FROM ${makeSounds} USES Kiln)
 add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM
-    COMMAND python3 ${makeSounds} ${assets}/sounds
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${assets}/sounds
+    COMMAND MakeSounds ${assets}/sounds
     COMMAND ${CMAKE_COMMAND} -E touch sounds.made)
 
 # What was made from a file that is gone goes too.

@@ -7,7 +7,10 @@ namespace Quorvel {
 static const Kiln::Listed<DynamicClip> listed;
 
 void DynamicClip::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<DynamicClip>(info).Field("name", &DynamicClip::name).Operation("Play", &DynamicClip::Play);
+    Kiln::Class<DynamicClip>(info)
+        .Field("name", &DynamicClip::name)
+        .Field("hush", &DynamicClip::hush)
+        .Operation("Play", &DynamicClip::Play);
 }
 
 void DynamicClip::Construct(AudioService& audioService) {
@@ -17,7 +20,7 @@ void DynamicClip::Construct(AudioService& audioService) {
 }
 
 void DynamicClip::Play() {
-    if (clip) _service->Play(clip);
+    if (clip) _service->Play(clip, hush);
 }
 
 } // namespace Quorvel

@@ -16,6 +16,7 @@ public:
     void Play() override;
 
     std::string name;
+    float hush = 0; // how much music steps back for it; 1 silences it
     AudioClip clip; // once it has been loaded
 
 private:

@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/base/Text.h"
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Ads/IMaxConfig.h"
 #include "Tillwick.Ads/IRewardedLoadPolicy.h"
 #include "Tillwick.Core/log/Debug.h"
@@ -37,6 +38,7 @@ MaxAdService::MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adap
     });
     on(_attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }),
        [this](bool) { LoadDeferred(); });
+    on(_attempts.InFlight(), [](bool inFlight) { Kiln::Engine::Current().mixer.SetSilent(inFlight); });
     on(connectivity.InternetConnectionAvailable().Skip(1), [this](bool isOnline) {
         if (isOnline && !_isInitialized.Value()) StartAgain();
     });

@@ -55,8 +55,11 @@ TEST_F(AudioTest, EffectsAreHeardOnlyWhileSoundsAreOn) {
     EXPECT_EQ(Heard(), 0);
     player.SoundsOn.Set(true);
     clip.Play();
+    clip.Play(); // at once, which would only be loud
+    EXPECT_EQ(Heard(), 0.25F);
+    Play(3);
     clip.Play();
-    EXPECT_EQ(Heard(), 0.5F); // both
+    EXPECT_EQ(Heard(), 0.5F);
 }
 
 TEST_F(AudioTest, UnknownSoundsAreSilent) {
@@ -100,6 +103,7 @@ TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
     for (Component* component : std::initializer_list<Component*>{&never, &always, &random})
         Wake(*component);
     const auto listen = [this](Ref<Playable> sound) {
+        Play(3);
         sound->Play();
         return Heard();
     };

@@ -14,6 +14,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <unistd.h>
+#include <utility>
 
 namespace Driver {
 
@@ -81,6 +82,21 @@ void Player::Resize(Vector2 size) {
     _journey.windowSize = size;
     _phone.screen.Resize(size);
     Wait(frameSeconds);
+}
+
+void Player::Record(const std::string& file) {
+    EndRecording();
+    _recordingFile = file;
+    _phone.engine.mixer.Listener = [this](const std::vector<float>& samples) {
+        _recording.insert(_recording.end(), samples.begin(), samples.end());
+    };
+}
+
+void Player::EndRecording() {
+    _phone.engine.mixer.Listener = nullptr;
+    if (!_recordingFile.empty())
+        Kiln::SoundClip("recording", std::exchange(_recording, {}), Kiln::Mixer::rate).Save(_recordingFile);
+    _recordingFile.clear();
 }
 
 void Player::Hold(const std::string& path, double seconds) {

@@ -19,6 +19,9 @@ class Player {
 public:
     // Starts the game. With a folder for the backend, that is the only thing its network leads to.
     Player(Journey& journey, const std::string& backendFolder);
+    ~Player() { EndRecording(); }
+    Player(const Player&) = delete;
+    Player& operator=(const Player&) = delete;
 
     void Wait(double seconds);
     // The game is in the background.
@@ -28,6 +31,8 @@ public:
     [[noreturn]] void Kill();
     void Resize(Kiln::Vector2 size);
     void TakePicture(const std::string& file) { _phone.screen.TakePicture(file); }
+    // Writes what is heard into the file, from now until the next recording or until the game ends.
+    void Record(const std::string& file);
 
     void Tap(const std::string& path) { Hold(path, 2 * frameSeconds); }
     void Hold(const std::string& path, double seconds);
@@ -69,12 +74,15 @@ private:
     // One touch of whatever it may be.
     void Fidget(Kiln::Random& chance);
     void GoHome();
+    void EndRecording();
 
     Journey& _journey;
     Kiln::ManualTime _time;
     std::optional<Backend::StandIn> _backend;
     Kiln::Phone _phone;
     Eyes _eyes;
+    std::string _recordingFile; // none while it is empty
+    std::vector<float> _recording;
 };
 
 } // namespace Driver

@@ -95,6 +95,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"tree", [](Player& player, Words& words) { player.PrintTree(words.AtEnd() ? "" : words.Next()); }},
     {"size", [](Player& player, Words& words) { player.Resize(words.Vector()); }},
     {"shot", [](Player& player, Words& words) { player.TakePicture(words.Next()); }},
+    {"record", [](Player& player, Words& words) { player.Record(words.Next()); }},
     {"away", [](Player& player, Words& words) { player.Leave(words.Number()); }},
     {"restart", [](Player& player, Words&) { player.Restart(); }},
     {"kill", [](Player& player, Words&) { player.Kill(); }},

@@ -128,8 +128,10 @@ void Input::Release(Vector2 position) {
     const auto clicked = _clickTarget;
     EndPress();
     Graphic* hit = clicked && _pointer.canClick ? _hitTest(position) : nullptr;
-    if (hit && FindListener<IPointerClick>(&hit->Object()) == clicked.Get())
+    if (hit && FindListener<IPointerClick>(&hit->Object()) == clicked.Get()) {
+        Clicked.Publish(clicked);
         Tell(clicked, &IPointerClick::OnPointerClick, _pointer);
+    }
     if (std::exchange(_isDragging, false)) Tell(_dragTarget, &IPointerDrag::OnDragEnd, _pointer);
     _dragTarget = nullptr;
     Hover(nullptr);

@@ -49,6 +49,9 @@ public:
     bool IsPointerDown() const { return _pointer.isDown; }
     const PointerEvent& Pointer() const { return _pointer; }
 
+    // What takes a click, before it hears of it.
+    const Subject<Ref<SceneObject>> Clicked;
+
     void SetFocus(Ref<ITextTarget> target);
 
 private:

@@ -25,13 +25,23 @@ void Move(Voice& voice, double samples) {
     if (!voice.ended) voice.position = std::fmod(voice.position, length);
 }
 
-// What a voice sounds like now, which may be between two samples.
+// What a voice sounds like now, which may be between two samples: on the curve through those around.
 float SampleOf(const Voice& voice) {
     const auto& samples = voice.clip->Samples();
     const auto index = static_cast<std::size_t>(voice.position);
-    const float end = voice.loop ? samples[0] : 0;
-    const float next = index + 1 < samples.size() ? samples[index + 1] : end;
-    return std::lerp(samples[index], next, static_cast<float>(voice.position - static_cast<double>(index)));
+    const auto at = [&](std::size_t place) {
+        if (place < samples.size()) return samples[place];
+        return voice.loop ? samples[place % samples.size()] : 0;
+    };
+    const float way = static_cast<float>(voice.position - static_cast<double>(index));
+    const float now = samples[index];
+    if (way == 0) return now;
+    const float before = index > 0 ? samples[index - 1] : voice.loop ? samples.back() : 0;
+    const float next = at(index + 1);
+    const float slope = (next - before) / 2;
+    const float nextSlope = (at(index + 2) - now) / 2;
+    const float bend = slope + nextSlope - 2 * (next - now);
+    return now + way * (slope + way * (next - now - slope - bend + way * bend));
 }
 
 } // namespace
@@ -45,7 +55,7 @@ void Mixer::OpenDevice() {
     wanted.freq = rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 1;
-    wanted.samples = 1024;
+    wanted.samples = 512; // 12 ms: a tap is heard at once
     wanted.callback = FillFromMixer;
     wanted.userdata = this;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
@@ -73,26 +83,64 @@ void Mixer::SetPaused(bool paused) {
     if (_device != 0) SDL_PauseAudioDevice(_device, paused ? 1 : 0);
 }
 
-void Mixer::Advance(double seconds) {
+void Mixer::SetSilent(bool silent) {
     const std::scoped_lock lock(_mutex);
-    if (_device == 0)
-        for (const auto& voice : _voices)
-            if (!voice->paused) Move(*voice, seconds * rate);
+    _isSilent = silent;
+}
+
+void Mixer::Advance(double seconds) {
+    if (_device == 0) {
+        std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * rate)));
+        Mix(samples.data(), static_cast<int>(samples.size()));
+        if (Listener) Listener(samples);
+    }
+    const std::scoped_lock lock(_mutex);
     std::erase_if(_voices, [](const auto& voice) { return voice->ended; });
 }
 
 void Mixer::Mix(float* samples, int count) {
     std::fill_n(samples, count, 0.0F);
     const std::scoped_lock lock(_mutex);
+    const float seconds = static_cast<float>(count) / rate;
+    MoveLoudness(seconds);
     for (const auto& voice : _voices) {
-        const float volume = voice->muted ? 0 : voice->volume;
-        for (int i = 0; i < count && !voice->ended && !voice->paused; ++i) {
-            if (!voice->clip->Samples().empty()) samples[i] += SampleOf(*voice) * volume;
+        float target = LoudnessOf(*voice);
+        if (voice->heard < 0) voice->heard = target;
+        if (voice->stops && voice->loop) target = std::max(0.0F, voice->heard - seconds); // music isn't cut off
+        const float step = (target - voice->heard) / static_cast<float>(count);
+        for (int i = 0; i < count && !voice->ended; ++i) {
+            voice->heard += step;
+            if (!voice->clip->Samples().empty()) samples[i] += SampleOf(*voice) * voice->heard;
             Move(*voice, 1);
         }
+        voice->heard = target;
+        voice->ended |= voice->stops && target == 0;
     }
-    for (int i = 0; i < count; ++i)
-        samples[i] = std::clamp(samples[i], -1.0F, 1.0F);
+    KeepFromClipping(samples, count);
+}
+
+// Loops step back within moments and return slowly.
+void Mixer::MoveLoudness(float seconds) {
+    float hush = 0;
+    for (const auto& voice : _voices)
+        if (!voice->ended && !voice->stops && !voice->muted) hush = std::max(hush, voice->hush);
+    _hush = std::clamp(hush, _hush - seconds / 2, _hush + seconds * 5);
+    _all = std::clamp(_isSilent ? 0.0F : 1.0F, _all - seconds * 4, _all + seconds * 2);
+}
+
+float Mixer::LoudnessOf(const Voice& voice) const {
+    if (voice.muted || voice.stops) return 0;
+    const bool stepsBack = voice.loop && voice.hush == 0;
+    return _all * voice.volume * (stepsBack ? 1 - _hush : 1);
+}
+
+void Mixer::KeepFromClipping(float* samples, int count) {
+    constexpr float loudest = 0.95F;
+    constexpr float recovery = 4.0F / rate; // in a quarter of a second
+    for (int i = 0; i < count; ++i) {
+        _turnedTo = std::min(_turnedTo + recovery, loudest / std::max(std::abs(samples[i]), loudest));
+        samples[i] *= _turnedTo;
+    }
 }
 
 } // namespace Kiln

@@ -1,8 +1,13 @@
 #include "Kiln/sound/SoundClip.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Files.h"
 
 #include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
 
 namespace Kiln {
 
@@ -28,6 +33,32 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
     const auto* samples = reinterpret_cast<const float*>(buffer.data());
     const auto count = static_cast<std::size_t>(conversion.len_cvt) / sizeof(float);
     return std::make_shared<SoundClip>(name, std::vector<float>(samples, samples + count), spec.freq);
+}
+
+void SoundClip::Save(const std::string& path) const {
+    std::string file;
+    const auto add = [&file](std::uint32_t value, int bytes) {
+        for (int i = 0; i < bytes; ++i)
+            file += static_cast<char>(value >> 8 * i);
+    };
+    const auto size = static_cast<std::uint32_t>(_samples.size() * 2);
+    const auto rate = static_cast<std::uint32_t>(_rate);
+    file.reserve(size + 44);
+    file += "RIFF";
+    add(36 + size, 4);
+    file += "WAVEfmt ";
+    add(16, 4); // bytes up to "data"
+    add(1, 2);  // plain samples
+    add(1, 2);  // in one channel
+    add(rate, 4);
+    add(rate * 2, 4); // bytes a second
+    add(2, 2);        // and a sample
+    add(16, 2);
+    file += "data";
+    add(size, 4);
+    for (const float sample : _samples)
+        add(static_cast<std::uint32_t>(std::lround(std::clamp(sample, -1.0F, 1.0F) * 32767)), 2);
+    WriteFileWhole(path, file);
 }
 
 } // namespace Kiln

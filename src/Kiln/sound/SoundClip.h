@@ -14,6 +14,8 @@ public:
 
     // Reads a .wav file; a damaged or missing one raises an error.
     static std::shared_ptr<const SoundClip> FromFile(const std::string& name, const std::string& path);
+    // Writes such a file, of 16 bits.
+    void Save(const std::string& path) const;
 
     const std::string& Name() const { return _name; }
     const std::vector<float>& Samples() const { return _samples; }

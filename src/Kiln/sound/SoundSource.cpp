@@ -13,6 +13,7 @@ void SoundSource::Describe(ClassInfo& info) {
     Class<SoundSource>(info)
         .Field("Loop", &SoundSource::Loop)
         .Field("PlayOnCreation", &SoundSource::PlayOnCreation)
+        .Field("Hush", &SoundSource::Hush)
         .Field("Volume", &SoundSource::_volume)
         .Field("Pitch", &SoundSource::_pitch)
         .Operation("Play", &SoundSource::Play)
@@ -20,7 +21,7 @@ void SoundSource::Describe(ClassInfo& info) {
 }
 
 void SoundSource::OnEnabled() {
-    if (PlayOnCreation) Play();
+    if (PlayOnCreation && !_voice) Play(); // its clip may have begun it
 }
 
 void SoundSource::SetClip(std::shared_ptr<const SoundClip> clip) {
@@ -31,11 +32,11 @@ void SoundSource::SetClip(std::shared_ptr<const SoundClip> clip) {
 void SoundSource::Play() {
     if (!_clip || !IsActive()) return;
     Stop();
-    _voice = Engine::Current().mixer.Play({_clip, _volume, _pitch, Loop, _muted});
+    _voice = Engine::Current().mixer.Play({_clip, _volume, _pitch, Loop, _muted, Hush});
 }
 
 void SoundSource::Stop() {
-    ChangeVoice([](Voice& voice) { voice.ended = true; });
+    ChangeVoice([](Voice& voice) { voice.stops = true; });
     _voice.reset();
 }
 

@@ -28,6 +28,7 @@ public:
 
     bool Loop = false;
     bool PlayOnCreation = false; // by itself, whenever its object becomes active
+    float Hush = 0;              // how much other loops step back meanwhile
 
 private:
     void ChangeVoice(const std::function<void(Voice&)>& change);

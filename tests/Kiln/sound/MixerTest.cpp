@@ -31,10 +31,54 @@ TEST(Mixer, AMutedLoopGoesOnUnheard) {
     Mixer mixer;
     const auto clip = std::make_shared<SoundClip>("loop", Samples{0.1F, 0.2F, 0.3F});
     const auto voice = mixer.Play({clip, 1, 1, true});
+    Next(mixer, 2);
     mixer.Change(*voice, [](Voice& each) { each.muted = true; });
+    EXPECT_GT(Next(mixer, 4)[0], 0); // it fades, or it would click
     EXPECT_EQ(Next(mixer, 4), (Samples{0, 0, 0, 0}));
     mixer.Change(*voice, [](Voice& each) { each.muted = false; });
-    EXPECT_EQ(Next(mixer, 2), (Samples{0.2F, 0.3F}));
+    Next(mixer, 2);
+    EXPECT_EQ(Next(mixer, 3), (Samples{0.1F, 0.2F, 0.3F}));
+}
+
+TEST(Mixer, MusicStepsBackForBigMomentsOnly) {
+    Mixer mixer;
+    const auto play = [&](double seconds, float loudness, bool loop, float hush) {
+        const auto length = static_cast<std::size_t>(seconds * Mixer::rate);
+        const auto clip = std::make_shared<SoundClip>("steady", Samples(length, loudness));
+        return mixer.Play({.clip = clip, .loop = loop, .hush = hush});
+    };
+    const auto after = [&](double seconds) {
+        for (double time = 0; time < seconds; time += 0.02)
+            mixer.Advance(0.02);
+        return Next(mixer, 1)[0];
+    };
+    play(1, 0.5F, true, 0);
+    play(1, 0, false, 0);
+    EXPECT_EQ(after(0.5), 0.5F);
+    play(1, 0, false, 0.5F);
+    EXPECT_EQ(after(0.5), 0.25F);
+    EXPECT_EQ(after(2), 0.5F);
+
+    const auto otherTune = play(1, 0.1F, true, 1);
+    EXPECT_EQ(after(1), 0.1F);
+    mixer.Change(*otherTune, [](Voice& voice) { voice.stops = true; });
+    EXPECT_EQ(after(3), 0.5F);
+
+    mixer.SetSilent(true);
+    EXPECT_EQ(after(1), 0);
+    mixer.SetSilent(false);
+    EXPECT_EQ(after(1), 0.5F);
+}
+
+TEST(Mixer, ManyVoicesAtOnceAreTurnedDown) {
+    Mixer mixer;
+    const auto clip = std::make_shared<SoundClip>("loud", Samples{0.3F, 0.6F, -0.6F, 0.1F});
+    for (int i = 0; i < 5; ++i)
+        mixer.Play({clip});
+    const auto heard = Next(mixer, 4);
+    EXPECT_FLOAT_EQ(heard[1], 0.95F);
+    EXPECT_FLOAT_EQ(heard[2], -0.95F);
+    EXPECT_LT(heard[3], 0.2F); // no distortion: what follows is turned down as well
 }
 
 TEST(Mixer, ALoopOfAnotherRateHasNoSeam) {

@@ -33,7 +33,9 @@ bool Holds(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& bought, const U
 } // namespace
 
 void Purchases::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<Purchases>(info).Member("upgradeStep", &Purchases::upgradeStep);
+    Kiln::Class<Purchases>(info)
+        .Member("upgradeStep", &Purchases::upgradeStep)
+        .Member("UpgradeBought", &Purchases::UpgradeBought);
 }
 
 void Purchases::BuyProductionStack(PlotManager& plot) {
@@ -51,6 +53,7 @@ void Purchases::BuyCashUpgrade(const BuyableUpgradeItem& item, PlotManager* plot
     if (!_game.Funds.SpendFunds(item.Price.Value(), CurrencyType::Coin, storePurchase, detail)) return;
     if (plot) plot->AddCashUpgrade(*upgrade);
     _game.CurrentLocation.CashUpgradeItems.Add(upgrade);
+    UpgradeBought.Publish(true);
 }
 
 void Purchases::BuySeedUpgrade(const BuyableUpgradeItem& item, PlotManager* plot) {
@@ -63,6 +66,7 @@ void Purchases::BuySeedUpgrade(const BuyableUpgradeItem& item, PlotManager* plot
     if (!_game.Funds.SpendFunds(item.Price.Value(), CurrencyType::Seed, storePurchase, detail)) return;
     if (plot) plot->AddSeedUpgrade(*upgrade);
     _game.CurrentLocation.SeedUpgradeItems.Add(upgrade);
+    UpgradeBought.Publish(true);
 }
 
 std::string Purchases::UpgradeSpendDetail(const UpgradeItem& item) {

@@ -27,6 +27,7 @@ public:
     // An upgrade of a single plot comes with that plot. Each upgrade is sold once.
     void BuyCashUpgrade(const BuyableUpgradeItem& item, PlotManager* plot);
     void BuySeedUpgrade(const BuyableUpgradeItem& item, PlotManager* plot);
+    const Kiln::Subject<bool> UpgradeBought;
     // How payments for an upgrade are named: "profit x2", "unlockFarmer".
     static std::string UpgradeSpendDetail(const UpgradeItem& item);
 

@@ -117,8 +117,9 @@ void PlotLook::BindCrop() {
                                            [](bool ready, bool harvests) { return ready && !harvests; });
     Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
     Add(RXExt::SubscribeToActive(waits, *_readyGlow));
-    Add(waits.Skip(1).Filter([this](bool ready) { return ready && IsActive(); }).Subscribe([this](bool) {
-        _readyIndicator->Get<DynamicClip>()->Play();
+    Add(waits.Skip(1).Subscribe([this, &state](bool ready) {
+        // A farmer's crops don't call for the player: on a late farm they would do so all the time.
+        if (ready && !state.Farmer.Value() && IsActive()) _readyIndicator->Get<DynamicClip>()->Play();
     }));
     Add(RXExt::SubscribeToActive(
         Kiln::CombineLatest(state.Farming, state.Farmer, _plot->cropReady, harvest,
@@ -132,8 +133,8 @@ void PlotLook::BindCrop() {
                 const Kiln::IdleMotion idle; // farmers add to it all the time
                 _readyProfit->SetText(text);
             }));
-    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this](bool) {
-        _animator->Play("Touched");
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this, harvest](bool) {
+        if (!harvest.Value()) _animator->Play("Touched"); // a harvest shows more than that
     }));
     Add(_plot->Collected.Subscribe([this](BigDouble coins) { ShowCollected(coins); }));
 }

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/farm/plots/UpgradeManager.h"
 
 #include "Kiln/base/NumberText.h"
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/numbers/BigString.h"
@@ -121,10 +122,19 @@ void UpgradeManager::ButtonHeld() {
     AddToStack();
 }
 
-void UpgradeManager::AddToStack() {
-    if (!_addStackButton->IsInteractable()) return;
+// Whoever holds the button buys faster than anyone wants to hear.
+void UpgradeManager::PlaySound() {
+    const double now = Kiln::Engine::Current().clock.Time();
+    if (now < _nextSound) return;
+    _nextSound = now + 0.1;
+    _audio->source->SetVolume(startingPitch / _pitch);
     _audio->source->SetPitch(_pitch);
     _audio->Play();
+}
+
+void UpgradeManager::AddToStack() {
+    if (!_addStackButton->IsInteractable()) return;
+    PlaySound();
     Get<Kiln::Animator>()->Play("Planted");
     _purchases->BuyProductionStack(*_plot);
 }

@@ -30,6 +30,7 @@ public:
     // Buys what the plot offers, if the button allows it.
     void AddToStack();
     void ButtonHeld();
+    void PlaySound();
 
 private:
     static constexpr float startingPitch = 1;
@@ -61,6 +62,7 @@ private:
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
     float _pitch = startingPitch;
+    double _nextSound = 0;
 };
 
 } // namespace Quorvel::Tillwick
