@@ -14,8 +14,8 @@ public:
     AudioService(IAudioLoader* loader, BaseData& player) : _loader(loader), _player(player) {}
 
     std::optional<Kiln::Stream<AudioClip>> GetClip(const std::string& name) const;
-    // Plays it once; music steps back for it by the hush, from 0 to 1. Nothing happens without a clip, nor when the
-    // same one has only just begun: many at once would be nothing but loud.
+    // Plays it once; music steps back for it by the hush, from 0 to 1. Nothing happens without a clip, nor
+    // when the same one has only just begun: many at once would be nothing but loud.
     void Play(const AudioClip& clip, float hush = 0);
 
 private:

@@ -48,7 +48,9 @@ Samples Engine(double seconds, double from, double to) {
 // A friendly horn in two notes.
 Samples Horn(double seconds) {
     const auto note = [&](const char* name) {
-        return Struck(PitchOf(name), {{1, 1, seconds * 6}, {2, 0.7, seconds * 6}, {3, 0.5, seconds * 5}, {4, 0.25, seconds * 4}});
+        return Struck(
+            PitchOf(name),
+            {{1, 1, seconds * 6}, {2, 0.7, seconds * 6}, {3, 0.5, seconds * 5}, {4, 0.25, seconds * 4}});
     };
     Samples horn = Mix({{0, 1, note("G4")}, {0, 0.8, note("B4")}});
     horn.resize(static_cast<std::size_t>(seconds * rate));
@@ -77,9 +79,15 @@ Samples Landing() { return Mix({{0, 1, Thump(105)}, {0.01, 0.5, Rustle(1600, 300
 std::vector<Effect> MakeTouches() {
     return {
         {"button", -23, Mix({{0, 1, Wood(740)}, {0, 0.25, Slide(420, 300, 0.04)}})},
-        {"popup-open", -22, Mix({{0, 0.6, Rustle(500, 1900, 0.2, 0.6, 3)}, {0.03, 0.8, Run(Kalimba, "D5 G5", 0.06)}})},
-        {"popup-close", -24, Mix({{0, 0.7, Rustle(1700, 450, 0.18, 0.25, 4)}, {0.02, 0.5, Slide(480, 290, 0.12)}})},
-        {"error", -21, Mix({{0, 1, Wood(330)}, {0, 0.8, Slide(330, 300, 0.12)}, {0.13, 1, Wood(262)}, {0.13, 0.8, Slide(262, 235, 0.18)}})},
+        {"popup-open", -22,
+         Mix({{0, 0.6, Rustle(500, 1900, 0.2, 0.6, 3)}, {0.03, 0.8, Run(Kalimba, "D5 G5", 0.06)}})},
+        {"popup-close", -24,
+         Mix({{0, 0.7, Rustle(1700, 450, 0.18, 0.25, 4)}, {0.02, 0.5, Slide(480, 290, 0.12)}})},
+        {"error", -21,
+         Mix({{0, 1, Wood(330)},
+              {0, 0.8, Slide(330, 300, 0.12)},
+              {0.13, 1, Wood(262)},
+              {0.13, 0.8, Slide(262, 235, 0.18)}})},
         {"banner", -18, InRoom(Run(Kalimba, "G5 B5 D6", 0.09), 0.5)},
     };
 }
@@ -95,18 +103,28 @@ std::vector<Effect> MakeFarm() {
         {"purse-3", -26, Struck(PitchOf("G6"), {{1, 1, 0.1}, {1.58, 0.7, 0.07}, {2.4, 0.4, 0.04}})},
         {"plant", -20, Mix({{0, 0.8, Slide(520, 190, 0.11)}, {0.03, 0.8, Rustle(1900, 500, 0.16, 0.1, 5)}})},
         {"ready", -24, Mix({{0, 0.7, Slide(390, 590, 0.06)}, {0.08, 1, Slide(590, 880, 0.08)}})},
-        {"buy", -21, Mix({{0, 1, Struck(PitchOf("G4"), {{1, 1, 0.3}, {2, 0.25, 0.15}, {5.4, 0.2, 0.05}})}, {0, 0.3, Rustle(2500, 1500, 0.06, 0.1, 6)}})},
+        {"buy", -21,
+         Mix({{0, 1, Struck(PitchOf("G4"), {{1, 1, 0.3}, {2, 0.25, 0.15}, {5.4, 0.2, 0.05}})},
+              {0, 0.3, Rustle(2500, 1500, 0.06, 0.1, 6)}})},
         {"milestone", -20, Run(Glockenspiel, "D6 G6", 0.07)},
-        {"claim", -17, InRoom(Mix({{0, 0.8, Run(Kalimba, "D5 G5 B5", 0.07)}, {0.14, 0.5, Clink(PitchOf("G6"))}}), 0.4)},
-        {"bought", -17, InRoom(Mix({{0, 0.6, Clink(PitchOf("D6"))}, {0.09, 0.6, Clink(PitchOf("G6"))}, {0.02, 0.9, Strum("G4 B4 D5 G5", 0.03)}}), 0.4)},
-        {"unlock", -15, InRoom(Mix({{0, 1, Landing()}, {0.13, 0.7, Run(Kalimba, "G4 B4 D5 G5", 0.08)}}), 0.4)},
-        {"harvest", -20, Mix({{0, 1, Rustle(900, 4200, 0.13, 0.6, 8)}, {0.07, 0.6, Rustle(3000, 1200, 0.2, 0.15, 9)}})},
+        {"claim", -17,
+         InRoom(Mix({{0, 0.8, Run(Kalimba, "D5 G5 B5", 0.07)}, {0.14, 0.5, Clink(PitchOf("G6"))}}), 0.4)},
+        {"bought", -17,
+         InRoom(Mix({{0, 0.6, Clink(PitchOf("D6"))},
+                     {0.09, 0.6, Clink(PitchOf("G6"))},
+                     {0.02, 0.9, Strum("G4 B4 D5 G5", 0.03)}}),
+                0.4)},
+        {"unlock", -15,
+         InRoom(Mix({{0, 1, Landing()}, {0.13, 0.7, Run(Kalimba, "G4 B4 D5 G5", 0.08)}}), 0.4)},
+        {"harvest", -20,
+         Mix({{0, 1, Rustle(900, 4200, 0.13, 0.6, 8)}, {0.07, 0.6, Rustle(3000, 1200, 0.2, 0.15, 9)}})},
         {"bed-done", -19, Run(Kalimba, "G5 B5 D6", 0.06)},
         {"seed", -26, Struck(PitchOf("G5"), {{1, 1, 0.08}, {2.7, 0.4, 0.03}})},
         {"tractor", -19, Engine(1.7, 9, 19)},
         {"tractor-waits", -28, Engine(2.1, 8, 8)},
         {"horn", -19, Mix({{0, 1, Horn(0.13)}, {0.19, 1, Horn(0.3)}})},
-        {"transition", -22, Mix({{0, 1, Rustle(300, 1500, 1.1, 0.5, 10)}, {0.1, 0.25, Rustle(2000, 4000, 0.8, 0.5, 11)}})},
+        {"transition", -22,
+         Mix({{0, 1, Rustle(300, 1500, 1.1, 0.5, 10)}, {0.1, 0.25, Rustle(2000, 4000, 0.8, 0.5, 11)}})},
         {"rain", -26, Shower()},
         {"knock", -24, Mix({{0, 1, Wood(290)}, {0.13, 0.8, Wood(280)}})},
     };
@@ -114,7 +132,8 @@ std::vector<Effect> MakeFarm() {
 
 std::vector<Effect> MakeMoments() {
     const auto piece = [](const char* notes, double shine) {
-        return InRoom(Mix({{0, 1, Run(Kalimba, notes, 0.085)}, {0.09, shine, Run(Glockenspiel, notes, 0.085)}}), 0.5);
+        return InRoom(
+            Mix({{0, 1, Run(Kalimba, notes, 0.085)}, {0.09, shine, Run(Glockenspiel, notes, 0.085)}}), 0.5);
     };
     const Samples cheer = Mix({{0, 0.8, Strum("G3 D4 G4 B4 D5 G5")},
                                {0.3, 0.8, Strum("C4 E4 G4 C5 E5")},
@@ -129,11 +148,19 @@ std::vector<Effect> MakeMoments() {
         wobble.push_back({i * 0.08, 0.5, Rustle(700, 1500, 0.07, 0.2, 20 + i)});
     }
     return {
-        {"level-up", -14, InRoom(Mix({{0, 0.9, rise}, {0.3, 1, Strum("G3 D4 G4 B4 D5 G5")}, {0.32, 0.7, Run(Glockenspiel, "D6 G6", 0.08)}}), 0.5)},
+        {"level-up", -14,
+         InRoom(Mix({{0, 0.9, rise},
+                     {0.3, 1, Strum("G3 D4 G4 B4 D5 G5")},
+                     {0.32, 0.7, Run(Glockenspiel, "D6 G6", 0.08)}}),
+                0.5)},
         {"harvest-done", -13, InRoom(cheer, 0.5)},
         {"shoebox-wobble", -20, Mix(wobble)},
         {"shoebox-rare", -18, InRoom(Run(Glockenspiel, "D5 G5 A5 B5 D6 E6 G6 A6 B6 D7", 0.085), 0.5)},
-        {"shoebox-burst", -14, InRoom(Mix({{0, 1, Landing()}, {0, 0.8, Slide(300, 1100, 0.12)}, {0.03, 0.8, Rustle(1500, 5000, 0.4, 0.1, 12)}}), 0.3)},
+        {"shoebox-burst", -14,
+         InRoom(Mix({{0, 1, Landing()},
+                     {0, 0.8, Slide(300, 1100, 0.12)},
+                     {0.03, 0.8, Rustle(1500, 5000, 0.4, 0.1, 12)}}),
+                0.3)},
         {"piece-locked", -18, piece("G5 B5", 0)},
         {"piece-bronze", -17, piece("G5 B5 D6", 0.1)},
         {"piece-silver", -16, piece("G5 A5 B5 D6", 0.25)},

@@ -170,7 +170,8 @@ Samples Slide(double from, double to, double seconds) {
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const double way = static_cast<double>(i) / static_cast<double>(samples.size());
         phase += turn * from * std::pow(to / from, way) / rate;
-        samples[i] = static_cast<float>((std::sin(phase) + 0.15 * std::sin(2 * phase)) * std::pow(1 - way, 1.5));
+        samples[i] =
+            static_cast<float>((std::sin(phase) + 0.15 * std::sin(2 * phase)) * std::pow(1 - way, 1.5));
     }
     SmoothEnds(samples, 0.003);
     return samples;

@@ -20,7 +20,7 @@ Words Split(const std::string& text) {
 
 // Two bass strings and three higher ones.
 const std::map<std::string, Words> chords = {
-    {"G", Split("G2 D3 B3 D4 G4")},   {"Em", Split("E2 B2 G3 B3 E4")}, {"C", Split("C3 G2 G3 C4 E4")},
+    {"G", Split("G2 D3 B3 D4 G4")},   {"Em", Split("E2 B2 G3 B3 E4")},   {"C", Split("C3 G2 G3 C4 E4")},
     {"D", Split("D3 A2 A3 D4 F#4")},  {"Bm", Split("B2 F#3 B3 D4 F#4")}, {"Am", Split("A2 E3 A3 C4 E4")},
     {"D7", Split("D3 A2 A3 C4 F#4")}, {"G/B", Split("B2 D3 B3 D4 G4")},
 };
@@ -48,16 +48,22 @@ public:
     void Bass(int bar, const std::string& chord, double loudness) {
         for (const int step : {0, 4}) {
             const double pitch = PitchOf(chords.at(chord).at(step == 0 ? 0 : 1));
-            Play(bar, step, loudness, Struck(pitch, {{1, 1, 1.2}, {2, 0.6, 0.8}, {3, 0.3, 0.4}, {4, 0.15, 0.2}}));
+            Play(bar, step, loudness,
+                 Struck(pitch, {{1, 1, 1.2}, {2, 0.6, 0.8}, {3, 0.3, 0.4}, {4, 0.15, 0.2}}));
         }
     }
     void Hum(int bar, const std::string& chord, double loudness) {
         for (const int string : {2, 3, 4})
-            Play(bar, 0, loudness, Reeds(PitchOf(chords.at(chord).at(static_cast<std::size_t>(string))), _bar * 1.4));
+            Play(bar, 0, loudness,
+                 Reeds(PitchOf(chords.at(chord).at(static_cast<std::size_t>(string))), _bar * 1.4));
     }
     void Shake(int bar, double loudness) {
         for (int step = 0; step < 8; ++step)
-            Play(bar, step, loudness * (step % 4 == 2 ? 1 : step % 2 ? 0.6 : 0.35), Rustle(5200, 6500, 0.07, 0.25, _hand()));
+            Play(bar, step,
+                 loudness * (step % 4 == 2 ? 1
+                             : step % 2    ? 0.6
+                                           : 0.35),
+                 Rustle(5200, 6500, 0.07, 0.25, _hand()));
     }
     void Clap(int bar, double loudness) {
         for (const int step : {0, 4}) {
@@ -69,19 +75,23 @@ public:
     void Chirp(int bar, double loudness) {
         const double pitch = 2600 + 300 * (bar % 4);
         for (int i = 0; i < 2 + bar % 3; ++i)
-            AddAround(_track, bar * _bar + 0.7 * (bar % 3) + i * 0.16, loudness, Slide(pitch, pitch * 1.35, 0.09));
+            AddAround(_track, bar * _bar + 0.7 * (bar % 3) + i * 0.16, loudness,
+                      Slide(pitch, pitch * 1.35, 0.09));
     }
 
     // A tune: notes, "-" for one that goes on, "." for a rest, "|" between bars.
-    template <class Instrument> void Sing(int bar, const std::string& tune, double loudness, const Instrument& play) {
+    template <class Instrument>
+    void Sing(int bar, const std::string& tune, double loudness, const Instrument& play) {
         Words steps = Split(tune);
         std::erase(steps, "|");
         for (std::size_t i = 0; i < steps.size(); ++i) {
             if (steps[i] == "-" || steps[i] == ".") continue;
             int length = 1;
-            while (i + static_cast<std::size_t>(length) < steps.size() && steps[i + static_cast<std::size_t>(length)] == "-")
+            while (i + static_cast<std::size_t>(length) < steps.size() &&
+                   steps[i + static_cast<std::size_t>(length)] == "-")
                 ++length;
-            Play(bar, static_cast<int>(i), loudness * (i % 8 == 0 ? 1 : 0.85), play(PitchOf(steps[i]), length * _bar / 8));
+            Play(bar, static_cast<int>(i), loudness * (i % 8 == 0 ? 1 : 0.85),
+                 play(PitchOf(steps[i]), length * _bar / 8));
         }
     }
 
@@ -108,14 +118,18 @@ const std::string refrain = "C G/B Am D Em C D7 G";
 const std::string evening = "Em C G D Em C Am D7";
 const std::string rest = "G C G C Em C D D7";
 
-const std::string morningTune = "D5 - B4 - G4 - A4 - | B4 - - - - . . . | E5 - D5 - B4 - G4 - | A4 - - - - . . . |"
-                                "D5 - B4 - G4 - A4 B4 | D5 - - - B4 - . . | G4 - A4 - B4 - G4 - | A4 - - - . . . .";
-const std::string walkTune = "D5 - - B4 - - G4 - | B4 - - - - . . . | E5 - - D5 - - C5 - | D5 - - - - . . . |"
-                             "D5 - - B4 - - D5 - | F#5 - - - D5 - . . | E5 - D5 - C5 - B4 - | A4 - - - - . . .";
-const std::string refrainTune = "G5 - E5 - C5 - E5 - | D5 - - - G5 - . . | E5 - C5 - A4 - C5 - | F#5 - - - D5 - . . |"
-                                "G5 - - E5 - - B4 - | C5 - E5 - G5 - . . | F#5 - E5 - D5 - C5 - | B4 - - - G4 - . .";
-const std::string eveningTune = "G4 - - - B4 - - - | E5 - - - - - D5 - | B4 - - - D5 - - - | A4 - - - - - . . |"
-                                "G4 - - - B4 - - - | G5 - - - - - E5 - | C5 - - - E5 - - - | D5 - - - - - - .";
+const std::string morningTune =
+    "D5 - B4 - G4 - A4 - | B4 - - - - . . . | E5 - D5 - B4 - G4 - | A4 - - - - . . . |"
+    "D5 - B4 - G4 - A4 B4 | D5 - - - B4 - . . | G4 - A4 - B4 - G4 - | A4 - - - . . . .";
+const std::string walkTune =
+    "D5 - - B4 - - G4 - | B4 - - - - . . . | E5 - - D5 - - C5 - | D5 - - - - . . . |"
+    "D5 - - B4 - - D5 - | F#5 - - - D5 - . . | E5 - D5 - C5 - B4 - | A4 - - - - . . .";
+const std::string refrainTune =
+    "G5 - E5 - C5 - E5 - | D5 - - - G5 - . . | E5 - C5 - A4 - C5 - | F#5 - - - D5 - . . |"
+    "G5 - - E5 - - B4 - | C5 - E5 - G5 - . . | F#5 - E5 - D5 - C5 - | B4 - - - G4 - . .";
+const std::string eveningTune =
+    "G4 - - - B4 - - - | E5 - - - - - D5 - | B4 - - - D5 - - - | A4 - - - - - . . |"
+    "G4 - - - B4 - - - | G5 - - - - - E5 - | C5 - - - E5 - - - | D5 - - - - - - .";
 
 struct Section {
     const std::string& chords;
@@ -127,9 +141,9 @@ struct Section {
 };
 
 const std::vector<Section> day = {
-    {verse, &morningTune, nullptr, false, false, false}, {verse, nullptr, &walkTune, true, false, false},
-    {refrain, &refrainTune, nullptr, true, true, false}, {rest, nullptr, nullptr, false, false, true},
-    {evening, nullptr, &eveningTune, false, true, false}, {verse, &walkTune, nullptr, true, false, false},
+    {verse, &morningTune, nullptr, false, false, false},      {verse, nullptr, &walkTune, true, false, false},
+    {refrain, &refrainTune, nullptr, true, true, false},      {rest, nullptr, nullptr, false, false, true},
+    {evening, nullptr, &eveningTune, false, true, false},     {verse, &walkTune, nullptr, true, false, false},
     {refrain, &refrainTune, &refrainTune, true, true, false}, {rest, nullptr, nullptr, false, true, true},
 };
 

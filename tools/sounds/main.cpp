@@ -47,7 +47,8 @@ Samples Halve(const Samples& samples) {
 }
 
 // Makes the loudest part as loud as that, and saves it.
-void Save(const std::string& folder, const std::string& name, Samples samples, double loudness, int samplesASecond) {
+void Save(const std::string& folder, const std::string& name, Samples samples, double loudness,
+          int samplesASecond) {
     float highest = 0;
     for (const float sample : samples)
         highest = std::max(highest, std::abs(sample));

@@ -106,7 +106,8 @@ void Mixer::Mix(float* samples, int count) {
     for (const auto& voice : _voices) {
         float target = LoudnessOf(*voice);
         if (voice->heard < 0) voice->heard = target;
-        if (voice->stops && voice->loop) target = std::max(0.0F, voice->heard - seconds); // music isn't cut off
+        if (voice->stops && voice->loop)
+            target = std::max(0.0F, voice->heard - seconds); // music isn't cut off
         const float step = (target - voice->heard) / static_cast<float>(count);
         for (int i = 0; i < count && !voice->ended; ++i) {
             voice->heard += step;

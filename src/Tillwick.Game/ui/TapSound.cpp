@@ -13,7 +13,8 @@ static const Kiln::Listed<TapSound> listed;
 void TapSound::OnStart() {
     Add(Kiln::Input::Current().Clicked.Subscribe([this](const Kiln::Ref<Kiln::SceneObject>& object) {
         const auto* control = object->Get<Kiln::Selectable>();
-        if (control && control->PressedScale != 1 && control->IsInteractable() && !object->Get<Kiln::SoundSource>())
+        if (control && control->PressedScale != 1 && control->IsInteractable() &&
+            !object->Get<Kiln::SoundSource>())
             Get<DynamicClip>()->Play();
     }));
 }

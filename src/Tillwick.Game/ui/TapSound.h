@@ -4,7 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets every control that gives way under the finger be heard. Those with a sound source have a sound of their own.
+// Lets every control that gives way under the finger be heard. Those with a sound source have a sound of
+// their own.
 class TapSound : public Kiln::Component {
 public:
     void OnStart() override;
