@@ -161,9 +161,9 @@ Samples MakeFarmMusic() {
     int bar = 0;
     for (const Section& section : day) {
         if (section.kalimba) band.Sing(bar, *section.kalimba, 0.4, PlayKalimba);
-        if (section.whistle) band.Sing(bar, *section.whistle, section.kalimba ? 0.09 : 0.17, Whistle);
+        if (section.whistle) band.Sing(bar, *section.whistle, section.kalimba ? 0.07 : 0.11, Whistle);
         for (const auto& chord : Split(section.chords)) {
-            band.Pick(bar, chord, 0.42, 0.55);
+            band.Pick(bar, chord, 0.42, 0.65);
             if (section.isFull) band.Bass(bar, chord, 0.22);
             if (section.isFull) band.Shake(bar, 0.05);
             if (section.hums) band.Hum(bar, chord, 0.045);

@@ -63,7 +63,10 @@ void SiloOnFarm::WaitForCrate() {
                             [](bool unlocked, int level, bool free) { return unlocked && level < 1 && free; })
             .Filter([](bool arrives) { return arrives; })
             .First()
-            .Subscribe([this](bool) { _hasCrate.Set(true); }));
+            .Subscribe([this](bool) {
+                _hasCrate.Set(true);
+                _crateButton->Play("Arrive");
+            }));
 }
 
 void SiloOnFarm::OpenCrateToCreateSilo() {
