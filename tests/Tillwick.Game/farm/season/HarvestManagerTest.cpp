@@ -1,6 +1,7 @@
 #include "Tillwick.Game/farm/season/HarvestManager.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -86,6 +87,9 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
         for (const auto& plot : farm().Plots.UnlockedPlots)
             Touch(*plot);
+    // With its leaves and its sound, which a mere touch doesn't have.
+    EXPECT_EQ(farm().Plots.At(1).Object().FindChild("Ingredient")->Get<Kiln::Animator>()->Current(),
+              "HarvestDone");
     EXPECT_FALSE(harvest.Harvesting.Value());
     EXPECT_EQ(harvest.Progress.Value(), 1);
     game.Wait(1.5);
