@@ -12,7 +12,8 @@ function(copy_asset file source)
     add_asset(${file} FROM ${source} BY ${CMAKE_COMMAND} -E copy ${source} ${assets}/${file})
 endfunction()
 
-# Drawings become pictures of twice their size, sharp in windows of up to 2160 x 3840. Tables are signed with this
+# Drawings become pictures of their size and, for what is shown larger, of twice that: sharp in windows of up to
+# 2160 x 3840, and quickly read in smaller ones. Tables are signed with this
 # machine's key, which the game checks. All else is text that stays as it is.
 if(DEFINED ENV{XDG_CONFIG_HOME} AND NOT "$ENV{XDG_CONFIG_HOME}" STREQUAL "")
     set(settingsHome $ENV{XDG_CONFIG_HOME})
@@ -24,8 +25,10 @@ list(FILTER files EXCLUDE REGEX "\\.md$") # for people
 foreach(file ${files})
     set(source ${CMAKE_SOURCE_DIR}/assets/${file})
     if(file MATCHES "^((art|bundles)/.*)\\.svg$")
-        set(picture ${CMAKE_MATCH_1}.png)
-        add_asset(${picture} FROM ${source} BY rsvg-convert --zoom=2 --output=${assets}/${picture} ${source})
+        set(picture ${CMAKE_MATCH_1})
+        add_asset(${picture}.png FROM ${source} BY rsvg-convert --output=${assets}/${picture}.png ${source})
+        add_asset(${picture}@2x.png FROM ${source}
+            BY rsvg-convert --zoom=2 --output=${assets}/${picture}@2x.png ${source})
     elseif(file MATCHES "^Config/.*\\.tsv$")
         add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/tillwick/settings.conf
             BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})

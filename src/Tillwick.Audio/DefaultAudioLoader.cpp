@@ -8,19 +8,6 @@
 
 namespace Quorvel {
 
-DefaultAudioLoader DefaultAudioLoader::FromFolder(const std::string& folder) {
-    std::vector<NamedClip> clips;
-    std::error_code missing;
-    for (const auto& file : std::filesystem::directory_iterator(folder, missing)) {
-        if (file.path().extension() != ".wav") continue;
-        const std::string name = file.path().stem();
-        Kiln::RunSafely("reading the sound " + name,
-                        [&] { clips.push_back({name, Kiln::SoundClip::FromFile(name, file.path())}); });
-    }
-    if (missing) Debug::LogWarning("There are no sounds in " + folder + ": " + missing.message());
-    return DefaultAudioLoader(std::move(clips));
-}
-
 std::optional<Kiln::Stream<AudioClip>> DefaultAudioLoader::Load(const std::string& name) {
     if (_clips.empty()) {
         std::map<std::string, AudioClip> clips;
@@ -31,8 +18,17 @@ std::optional<Kiln::Stream<AudioClip>> DefaultAudioLoader::Load(const std::strin
     }
     const auto found = _clips.find(name);
     if (found != _clips.end()) return Kiln::Just(found->second);
+    if (const auto clip = Read(name)) return Kiln::Just(_clips[name] = clip);
     Debug::LogWarning("Audioclip not defined for key: " + name);
     return std::nullopt;
+}
+
+AudioClip DefaultAudioLoader::Read(const std::string& name) const {
+    const std::string path = _folder + "/" + name + ".wav";
+    AudioClip clip;
+    if (std::filesystem::exists(path))
+        Kiln::RunSafely("reading the sound " + name, [&] { clip = Kiln::SoundClip::FromFile(name, path); });
+    return clip;
 }
 
 } // namespace Quorvel

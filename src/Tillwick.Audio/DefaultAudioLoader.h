@@ -12,12 +12,12 @@ struct NamedClip {
     AudioClip clip;
 };
 
-// Has all its sounds in memory.
+// Has its sounds in a list, and those of a folder in .wav files of their names. A file is read when its sound
+// is first asked for; one that can't be read is logged.
 class DefaultAudioLoader : public IAudioLoader {
 public:
-    explicit DefaultAudioLoader(std::vector<NamedClip> clips) : Clips(std::move(clips)) {}
-    // With every .wav file of the folder, named as the file. One that can't be read is logged and left out.
-    static DefaultAudioLoader FromFolder(const std::string& folder);
+    explicit DefaultAudioLoader(std::vector<NamedClip> clips, std::string folder = {})
+        : Clips(std::move(clips)), _folder(std::move(folder)) {}
 
     // Two clips of the same name make the first lookup fail.
     std::optional<Kiln::Stream<AudioClip>> Load(const std::string& name) override;
@@ -25,7 +25,11 @@ public:
     std::vector<NamedClip> Clips;
 
 private:
-    std::map<std::string, AudioClip> _clips; // made from the list on the first lookup
+    // Null when there is none.
+    AudioClip Read(const std::string& name) const;
+
+    std::string _folder;
+    std::map<std::string, AudioClip> _clips; // begun with the list on the first lookup
 };
 
 } // namespace Quorvel

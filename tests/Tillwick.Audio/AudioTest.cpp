@@ -11,7 +11,8 @@ using namespace Kiln;
 namespace {
 
 AudioClip MakeClip(const std::string& name, float loudness) {
-    return std::make_shared<SoundClip>(name, std::vector<float>(10 * Mixer::rate, loudness));
+    const auto sample = static_cast<std::int16_t>(loudness * 32768);
+    return std::make_shared<SoundClip>(name, std::vector<std::int16_t>(10 * Mixer::rate, sample));
 }
 
 class AudioTest : public EngineTest {
@@ -70,7 +71,7 @@ TEST_F(AudioTest, UnknownSoundsAreSilent) {
     EXPECT_EQ(Heard(), 0);
     EXPECT_TRUE(log.Has(LogLevel::Warning, "Audioclip not defined for key: cow"));
 
-    loader = DefaultAudioLoader({{"coin", MakeClip("a", 1)}, {"coin", MakeClip("b", 1)}});
+    loader = DefaultAudioLoader({{"coin", MakeClip("a", 0.5F)}, {"coin", MakeClip("b", 0.5F)}});
     EXPECT_THROW(loader.Load("coin"), Error);
 }
 

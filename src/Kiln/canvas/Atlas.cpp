@@ -22,10 +22,14 @@ AtlasPart Atlas::Add(const Bitmap& bitmap) {
     // Its own edge is repeated around it, so that nothing else mixes in when it is stretched. Beyond that it
     // is clear: edges that are turned fade out there.
     Bitmap framed(bitmap.width + 2 * frame, bitmap.height + 2 * frame);
-    for (int y = -1; y <= bitmap.height; ++y)
-        for (int x = -1; x <= bitmap.width; ++x)
-            framed.At(x + frame, y + frame) =
-                bitmap.At(std::clamp(x, 0, bitmap.width - 1), std::clamp(y, 0, bitmap.height - 1));
+    for (int y = -1; y <= bitmap.height; ++y) {
+        const std::uint32_t* from =
+            &bitmap.pixels[static_cast<std::size_t>(std::clamp(y, 0, bitmap.height - 1) * bitmap.width)];
+        std::uint32_t* to = &framed.At(frame, y + frame);
+        std::copy_n(from, bitmap.width, to);
+        to[-1] = from[0];
+        to[bitmap.width] = from[bitmap.width - 1];
+    }
     if (bitmap.width > largestShared || bitmap.height > largestShared)
         return WriteFramed(MakeTexture(framed.width, framed.height), 0, 0, framed);
     Shelf& shelf = FindShelf(framed.width, framed.height);

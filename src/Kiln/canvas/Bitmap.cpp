@@ -1,7 +1,7 @@
 #include "Kiln/canvas/Bitmap.h"
 
 #include <algorithm>
-#include <array>
+#include <bit>
 #include <cmath>
 
 namespace Kiln {
@@ -32,6 +32,16 @@ std::vector<Sources> SourcesFor(int oldLength, int newLength) {
     return all;
 }
 
+// The processor works on the four parts of a pixel at once.
+using Parts = float __attribute__((vector_size(16)));
+using PartBytes = std::uint8_t __attribute__((vector_size(4)));
+
+Parts PartsOf(std::uint32_t pixel) { return __builtin_convertvector(std::bit_cast<PartBytes>(pixel), Parts); }
+
+std::uint32_t PixelOf(Parts parts) {
+    return std::bit_cast<std::uint32_t>(__builtin_convertvector(parts, PartBytes));
+}
+
 // Resizes the rows and turns the picture on its side, so that doing it twice resizes the columns too.
 Bitmap ResizedAndTurned(const Bitmap& bitmap, int width) {
     const auto sources = SourcesFor(bitmap.width, width);
@@ -39,16 +49,12 @@ Bitmap ResizedAndTurned(const Bitmap& bitmap, int width) {
     for (int y = 0; y < bitmap.height; ++y)
         for (int x = 0; x < width; ++x) {
             const Sources& from = sources[static_cast<std::size_t>(x)];
-            std::array sum{0.5F, 0.5F, 0.5F, 0.5F};
-            for (std::size_t i = 0; i < from.shares.size(); ++i) {
-                const std::uint32_t pixel = bitmap.At(from.first + static_cast<int>(i), y);
-                for (std::size_t part = 0; part < 4; ++part)
-                    sum[part] += static_cast<float>(pixel >> (8 * part) & 255) * from.shares[i];
-            }
-            std::uint32_t pixel = 0;
-            for (std::size_t part = 0; part < 4; ++part)
-                pixel |= static_cast<std::uint32_t>(sum[part]) << (8 * part);
-            turned.At(y, x) = pixel;
+            const std::uint32_t* pixels =
+                &bitmap.pixels[static_cast<std::size_t>(y * bitmap.width + from.first)];
+            Parts sum{0.5F, 0.5F, 0.5F, 0.5F};
+            for (const float share : from.shares)
+                sum += PartsOf(*pixels++) * share;
+            turned.At(y, x) = PixelOf(sum);
         }
     return turned;
 }

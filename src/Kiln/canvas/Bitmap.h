@@ -1,16 +1,32 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
+#include <new>
 #include <vector>
 
 namespace Kiln {
+
+// Takes memory that is clear already. As long as nothing is written there, as on the free part of an atlas
+// page, it costs neither time nor room.
+template <class T> struct ClearMemory {
+    using value_type = T;
+
+    T* allocate(std::size_t count) {
+        if (void* memory = std::calloc(count, sizeof(T))) return static_cast<T*>(memory);
+        throw std::bad_alloc();
+    }
+    void deallocate(T* memory, std::size_t) { std::free(memory); }
+    void construct(T*) {}
+    friend bool operator==(const ClearMemory&, const ClearMemory&) = default;
+};
 
 // Pixels from the upper left corner on: alpha, red, green and blue from the highest byte down. Colours are
 // multiplied by their alpha already, so that pixels can be mixed and added up as they are.
 struct Bitmap {
     int width = 0;
     int height = 0;
-    std::vector<std::uint32_t> pixels;
+    std::vector<std::uint32_t, ClearMemory<std::uint32_t>> pixels; // keeps the size that it is made with
 
     Bitmap() = default;
     Bitmap(int width, int height)

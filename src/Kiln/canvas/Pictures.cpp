@@ -16,27 +16,35 @@ namespace Kiln {
 
 namespace {
 
-struct FileKind {
-    const char* ending;
-    float pixelsPerUnit;
-};
-// Drawings are turned into .png files of twice their size.
-constexpr FileKind fileKinds[] = {{".png", 2}, {".webp", 1}};
+constexpr const char* endings[] = {".png", ".webp"};
+constexpr const char* endingOfTwice = "@2x.png";
 
 std::pair<int, int> PixelsOf(Vector2 size) {
     return {std::max(1, static_cast<int>(std::lround(size.x))),
             std::max(1, static_cast<int>(std::lround(size.y)))};
 }
 
+using Surface =
+    std::unique_ptr<SDL_Surface, decltype([](SDL_Surface* surface) { SDL_FreeSurface(surface); })>;
+
 Bitmap ReadBitmap(const std::string& path) {
-    const auto free = [](SDL_Surface* surface) { SDL_FreeSurface(surface); };
-    const std::unique_ptr<SDL_Surface, decltype(free)> file(IMG_Load(path.c_str()), free);
-    const std::unique_ptr<SDL_Surface, decltype(free)> surface(
-        file ? SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr, free);
-    if (!surface) throw IOError("The picture " + path + " can't be read: " + SDL_GetError());
-    Bitmap bitmap(surface->w, surface->h);
-    SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
-                         SDL_PIXELFORMAT_ARGB8888, bitmap.pixels.data(), surface->w * 4);
+    Surface file(IMG_Load(path.c_str()));
+    if (file && file->format->format != SDL_PIXELFORMAT_RGB24 &&
+        file->format->format != SDL_PIXELFORMAT_RGBA32)
+        file.reset(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!file) throw IOError("The picture " + path + " can't be read: " + SDL_GetError());
+
+    Bitmap bitmap(file->w, file->h);
+    const int bytes = file->format->BytesPerPixel;
+    for (int y = 0; y < file->h; ++y) {
+        const auto* from = static_cast<const std::uint8_t*>(file->pixels) + y * file->pitch;
+        for (int x = 0; x < file->w; ++x, from += bytes) {
+            const std::uint32_t alpha = bytes == 4 ? from[3] : 255;
+            if (alpha == 0) continue;
+            const auto part = [&](int i) { return from[i] * alpha / 255; };
+            bitmap.At(x, y) = alpha << 24 | part(0) << 16 | part(1) << 8 | part(2);
+        }
+    }
     return bitmap;
 }
 
@@ -66,15 +74,16 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
     Entry& entry = FindEntry(name);
     if (!entry.IsKnown()) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
+    const Vector2 largest = entry.info.size * (entry.fileOfTwice.empty() ? 1.0F : 2.0F);
     // A small picture stretched over much of the screen needs no pixels of its own for that, nor does one
     // that is shown in ever new sizes.
     constexpr std::size_t mostSizes = 12;
-    const bool isStretched = size.x > entry.fileSize.x * 2 || size.y > entry.fileSize.y * 2;
+    const bool isStretched = size.x > largest.x * 2 || size.y > largest.y * 2;
     if (willLast && !isStretched && (entry.parts.size() < mostSizes || entry.parts.contains(PixelsOf(size))))
         return &PartOf(entry, PixelsOf(size));
 
-    // Halves of the file's size: the smallest that needs no enlarging worth mentioning.
-    Vector2 half = entry.fileSize;
+    // Halves of the largest file's size: the smallest that needs no enlarging worth mentioning.
+    Vector2 half = largest;
     while (half.x / 2 >= size.x * 0.95F && half.y / 2 >= size.y * 0.95F && half.x > 16)
         half = half * 0.5F;
     return &PartOf(entry, PixelsOf(half));
@@ -83,8 +92,14 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
 const AtlasPart& Pictures::PartOf(Entry& entry, PixelSize size) {
     const auto [found, isNew] = entry.parts.try_emplace(size);
     if (!isNew) return found->second;
+    const Vector2 fileSize = entry.info.size;
+    const bool isLarger =
+        static_cast<float>(size.first) > fileSize.x || static_cast<float>(size.second) > fileSize.y;
     Bitmap bitmap = std::exchange(entry.pixels, {});
-    if (bitmap.pixels.empty()) bitmap = ReadBitmap(entry.file);
+    if (isLarger && !entry.fileOfTwice.empty())
+        bitmap = ReadBitmap(entry.fileOfTwice);
+    else if (bitmap.pixels.empty())
+        bitmap = ReadBitmap(entry.file);
     Atlas& atlas = entry.isOfSpriteAtlas ? _spriteAtlasPixels : _atlas;
     found->second = atlas.Add(Resized(bitmap, size.first, size.second));
     return found->second;
@@ -133,15 +148,16 @@ void Pictures::FindFile(const std::string& name, Entry& entry) {
     const auto pathWithoutEnding = PathOf(entry);
     if (!pathWithoutEnding) return;
     entry.isMissing = true;
-    for (const FileKind& kind : fileKinds) {
-        const std::string path = *pathWithoutEnding + kind.ending;
+    for (const char* ending : endings) {
+        const std::string path = *pathWithoutEnding + ending;
         if (!std::filesystem::exists(path)) continue;
         RunSafely("the picture " + name, [&] {
             entry.pixels = ReadBitmap(path);
             entry.file = path;
-            entry.fileSize = {static_cast<float>(entry.pixels.width),
-                              static_cast<float>(entry.pixels.height)};
-            entry.info.size = entry.fileSize * (1 / kind.pixelsPerUnit);
+            entry.info.size = {static_cast<float>(entry.pixels.width),
+                               static_cast<float>(entry.pixels.height)};
+            const std::string ofTwice = *pathWithoutEnding + endingOfTwice;
+            if (std::filesystem::exists(ofTwice)) entry.fileOfTwice = ofTwice;
             entry.isMissing = false;
         });
         return;

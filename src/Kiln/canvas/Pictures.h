@@ -29,6 +29,8 @@ struct PictureInfo {
 //
 // pictures.txt in the art folder gives names and borders: "name = file, left right top bottom". Others are
 // named by their path. Where that begins with a folder that isn't there, it names a SpriteAtlas.
+//
+// A file has a pixel for each unit. "Tree@2x.png" takes the place of "Tree.png" where that is shown larger.
 class Pictures {
 public:
     Pictures(const std::string& assetsFolder, Device& device, Atlas& atlas);
@@ -52,11 +54,11 @@ private:
         bool IsKnown() const { return !file.empty() || !parts.empty(); }
 
         PictureInfo info;
-        std::string file; // empty while it is unknown, and for those made while the game runs
+        std::string file;        // empty while it is unknown, and for those made while the game runs
+        std::string fileOfTwice; // the same in twice the size, if there is one
         bool isMissing = false;
         bool isOfSpriteAtlas = false;
         Bitmap pixels; // the file's, until it is shown for the first time
-        Vector2 fileSize;
         std::map<PixelSize, AtlasPart> parts;
     };
 

@@ -101,7 +101,8 @@ void Screen::Sharpen() {
 }
 
 void Screen::ShowChanges() {
-    if (!_window) return;
+    // A scene is complete when its components have started. Until then the old one stays in sight.
+    if (!_window || _engine.scenes.HasJustChanged()) return;
     int width = 0, height = 0;
     SDL_GetWindowSizeInPixels(_window.get(), &width, &height);
     if (width > 0 && height > 0) SetPixelSize({static_cast<float>(width), static_cast<float>(height)});

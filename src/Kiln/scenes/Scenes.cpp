@@ -39,7 +39,8 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(std::string name, std::any a
 }
 
 void Scenes::LoadPending() {
-    if (!_pending || !_pending->_isAllowed) return;
+    _hasJustChanged = _pending && _pending->_isAllowed;
+    if (!_hasJustChanged) return;
     const auto load = std::exchange(_pending, nullptr);
     const bool isFirst = !_application;
     try {

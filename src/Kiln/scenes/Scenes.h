@@ -53,6 +53,9 @@ public:
     // What the scene was loaded with.
     const std::any& Argument() const { return _argument; }
 
+    // Whether the scene is from the end of this very frame. Its components start in the next one.
+    bool HasJustChanged() const { return _hasJustChanged; }
+
     // Both are null before there is a scene.
     const std::shared_ptr<Container>& ApplicationContainer() const { return _application; }
     const std::shared_ptr<Container>& SceneContainer() const { return _container; }
@@ -72,6 +75,7 @@ private:
     std::shared_ptr<Container> _application;
     std::shared_ptr<Container> _container;
     std::shared_ptr<SceneLoad> _pending;
+    bool _hasJustChanged = false;
 };
 
 } // namespace Kiln

@@ -59,6 +59,24 @@ std::shared_ptr<SceneObject> Templates::BuildScene(const std::string& name) {
     return TreeBuilder(*this).BuildScene(ReadFile(key));
 }
 
+bool Templates::BuildAhead(const std::string& scene) {
+    return BuildFirstMissing(ReadFile(scenePrefix + LowerCase(scene)).Items());
+}
+
+// Builds the first template that these objects include and that isn't there yet.
+bool Templates::BuildFirstMissing(const std::vector<Node>& objects) {
+    for (const Node& object : objects) {
+        const Node* include = object.Find("include");
+        if (include && !_templates.contains(templatePrefix + LowerCase(include->Text()))) {
+            Get(include->Text());
+            return true;
+        }
+        const Node* children = object.Find("children");
+        if (children && BuildFirstMissing(children->Items())) return true;
+    }
+    return false;
+}
+
 std::shared_ptr<SceneObject> Templates::Build(const Node& node) { return TreeBuilder(*this).Build(node); }
 
 const Node& Templates::ReadFile(const std::string& path) {

@@ -27,6 +27,9 @@ public:
 
     // The objects of a scene file, new ones each time, as children of an object without a name.
     std::shared_ptr<SceneObject> BuildScene(const std::string& name);
+    // Makes one more of the templates that a scene includes, so that it comes up quickly later. Answers false
+    // when all are there.
+    bool BuildAhead(const std::string& scene);
     // Builds an object from what a file says of it.
     std::shared_ptr<SceneObject> Build(const Node& node);
 
@@ -36,6 +39,7 @@ public:
 
 private:
     const Node& ReadFile(const std::string& path);
+    bool BuildFirstMissing(const std::vector<Node>& objects);
 
     std::string _folder;
     std::map<std::string, std::string>

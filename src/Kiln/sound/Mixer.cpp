@@ -30,13 +30,13 @@ float SampleOf(const Voice& voice) {
     const auto& samples = voice.clip->Samples();
     const auto index = static_cast<std::size_t>(voice.position);
     const auto at = [&](std::size_t place) {
-        if (place < samples.size()) return samples[place];
-        return voice.loop ? samples[place % samples.size()] : 0;
+        if (place >= samples.size() && !voice.loop) return 0.0F;
+        return static_cast<float>(samples[place % samples.size()]) / 32768;
     };
     const float way = static_cast<float>(voice.position - static_cast<double>(index));
-    const float now = samples[index];
+    const float now = at(index);
     if (way == 0) return now;
-    const float before = index > 0 ? samples[index - 1] : voice.loop ? samples.back() : 0;
+    const float before = index > 0 ? at(index - 1) : voice.loop ? at(samples.size() - 1) : 0;
     const float next = at(index + 1);
     const float slope = (next - before) / 2;
     const float nextSlope = (at(index + 2) - now) / 2;

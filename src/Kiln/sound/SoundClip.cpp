@@ -11,6 +11,14 @@
 
 namespace Kiln {
 
+SoundClip::SoundClip(std::string name, const std::vector<float>& samples, int rate)
+    : _name(std::move(name)), _rate(rate) {
+    _samples.reserve(samples.size());
+    for (const float sample : samples)
+        _samples.push_back(
+            static_cast<std::int16_t>(std::clamp(std::round(sample * 32768), -32768.0F, 32767.0F)));
+}
+
 std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, const std::string& path) {
     SDL_AudioSpec spec{};
     Uint8* data = nullptr;
@@ -21,18 +29,21 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
 
     // The rate stays: the mixer plays any, and another one would cost far more time than all else.
     SDL_AudioCVT conversion{};
-    if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, spec.freq) < 0)
+    if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, spec.freq) < 0)
         throw IOError("The sound " + path + " has a form that can't be played.");
-    std::vector<Uint8> buffer(static_cast<std::size_t>(length) *
-                              static_cast<std::size_t>(conversion.len_mult));
-    std::copy_n(data, length, buffer.begin());
-    conversion.buf = buffer.data();
-    conversion.len = static_cast<int>(length);
-    conversion.len_cvt = conversion.len;
-    if (conversion.needed) SDL_ConvertAudio(&conversion);
-    const auto* samples = reinterpret_cast<const float*>(buffer.data());
-    const auto count = static_cast<std::size_t>(conversion.len_cvt) / sizeof(float);
-    return std::make_shared<SoundClip>(name, std::vector<float>(samples, samples + count), spec.freq);
+    std::vector<Uint8> buffer;
+    if (conversion.needed) {
+        buffer.resize(static_cast<std::size_t>(length) * static_cast<std::size_t>(conversion.len_mult));
+        std::copy_n(data, length, buffer.begin());
+        conversion.buf = buffer.data();
+        conversion.len = static_cast<int>(length);
+        SDL_ConvertAudio(&conversion);
+        data = buffer.data();
+        length = static_cast<Uint32>(conversion.len_cvt);
+    }
+    const auto* begin = reinterpret_cast<const std::int16_t*>(data);
+    std::vector<std::int16_t> samples(begin, begin + length / sizeof(std::int16_t));
+    return std::make_shared<SoundClip>(name, std::move(samples), spec.freq);
 }
 
 void SoundClip::Save(const std::string& path) const {
@@ -56,8 +67,8 @@ void SoundClip::Save(const std::string& path) const {
     add(16, 2);
     file += "data";
     add(size, 4);
-    for (const float sample : _samples)
-        add(static_cast<std::uint32_t>(std::lround(std::clamp(sample, -1.0F, 1.0F) * 32767)), 2);
+    for (const std::int16_t sample : _samples)
+        add(static_cast<std::uint32_t>(sample), 2);
     WriteFileWhole(path, file);
 }
 

@@ -82,6 +82,7 @@ void GameLoader::SetupLoading() {
     _loading.AddLoadingStepAsync(84, "LoadAlwaysContentBundles",
                                  [this] { return _content->LoadAlwaysBundles(); });
     _loading.AddLoadingStep(86, "CheckSupportedVersion", [this] { return CheckSupportedVersion(); });
+    _loading.AddLoadingStepAsync(90, "BuildFarmAhead", [this] { return BuildFarmAhead(); });
     _loading.AddLoadingStepAsync(99, "LetSplashBeSeen", [this] { return LetSplashBeSeen(); });
     _loading.AddLoadingStepAsync(100, "DoFinalLoadingStep", [this] { return DoFinalLoadingStep(); });
 }
@@ -148,6 +149,16 @@ LoadingStatus GameLoader::CheckSupportedVersion() {
         return LoadingStatus::Ready;
     _updates->ShowForceUpdateDialog();
     return LoadingStatus::StopLoading;
+}
+
+Kiln::Stream<LoadingStatus> GameLoader::BuildFarmAhead() {
+    return Kiln::EveryFrame().Map([](std::int64_t) {
+        auto& engine = Kiln::Engine::Current();
+        const double end = engine.clock.MonotonicSeconds() + 0.01;
+        while (engine.templates.BuildAhead("Main"))
+            if (engine.clock.MonotonicSeconds() >= end) return LoadingStatus::Loading;
+        return LoadingStatus::Ready;
+    });
 }
 
 Kiln::Stream<LoadingStatus> GameLoader::LetSplashBeSeen() {

@@ -42,6 +42,8 @@ private:
     Kiln::Stream<LoadingStatus> SyncServerTime();
     Kiln::Stream<LoadingStatus> AskServerTime();
     LoadingStatus CheckSupportedVersion();
+    // Reads what the farm is made of while the splash is seen, some of it in each frame.
+    Kiln::Stream<LoadingStatus> BuildFarmAhead();
     // However quick the loading was: a picture that is gone at once is a mere flicker.
     Kiln::Stream<LoadingStatus> LetSplashBeSeen();
     Kiln::Stream<LoadingStatus> DoFinalLoadingStep();

@@ -81,8 +81,8 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.BindFactory<LocalizationService, LocalizationServiceFactory, ILocalizationService>();
 
     container.Bind<DefaultAudioLoader, IAudioLoader>([](Kiln::Container&) {
-        return std::make_shared<DefaultAudioLoader>(
-            DefaultAudioLoader::FromFolder(Kiln::ApplicationFacts::Current().assetsPath + "/sounds"));
+        return std::make_shared<DefaultAudioLoader>(std::vector<NamedClip>(),
+                                                    Kiln::ApplicationFacts::Current().assetsPath + "/sounds");
     });
     container.Bind<AudioService>();
     container.Bind<LocationGoalDataFactory>();

@@ -8,6 +8,10 @@ using Samples = std::vector<float>;
 
 namespace {
 
+std::shared_ptr<const SoundClip> Clip(const Samples& samples, int rate = Mixer::rate) {
+    return std::make_shared<SoundClip>("clip", samples, rate);
+}
+
 Samples Next(Mixer& mixer, int count) {
     Samples samples(static_cast<std::size_t>(count));
     mixer.Mix(samples.data(), count);
@@ -18,18 +22,19 @@ Samples Next(Mixer& mixer, int count) {
 
 TEST(Mixer, MixesByVolumeAndPitchAndForgetsWhatHasEnded) {
     Mixer mixer;
-    const auto clip = std::make_shared<SoundClip>("steps", Samples{0.1F, 0.2F, 0.3F, 0.4F});
+    const auto clip = Clip({0.125F, 0.25F, 0.375F, 0.5F});
     const auto slow = mixer.Play({clip, 0.5F});
-    EXPECT_EQ(Next(mixer, 2), (Samples{0.05F, 0.1F}));
+    EXPECT_EQ(Next(mixer, 2), (Samples{0.0625F, 0.125F}));
     const auto fast = mixer.Play({clip, 1, 2});
-    EXPECT_EQ(Next(mixer, 3), (Samples{0.25F, 0.5F, 0})); // 0.15 + 0.1, 0.2 + 0.3
+    EXPECT_EQ(Next(mixer, 3),
+              (Samples{0.3125F, 0.625F, 0})); // the second half of one, and every other of one
     EXPECT_TRUE(slow->ended);
     EXPECT_TRUE(fast->ended);
 }
 
 TEST(Mixer, AMutedLoopGoesOnUnheard) {
     Mixer mixer;
-    const auto clip = std::make_shared<SoundClip>("loop", Samples{0.1F, 0.2F, 0.3F});
+    const auto clip = Clip({0.125F, 0.25F, 0.375F});
     const auto voice = mixer.Play({clip, 1, 1, true});
     Next(mixer, 2);
     mixer.Change(*voice, [](Voice& each) { each.muted = true; });
@@ -37,14 +42,14 @@ TEST(Mixer, AMutedLoopGoesOnUnheard) {
     EXPECT_EQ(Next(mixer, 4), (Samples{0, 0, 0, 0}));
     mixer.Change(*voice, [](Voice& each) { each.muted = false; });
     Next(mixer, 2);
-    EXPECT_EQ(Next(mixer, 3), (Samples{0.1F, 0.2F, 0.3F}));
+    EXPECT_EQ(Next(mixer, 3), (Samples{0.125F, 0.25F, 0.375F}));
 }
 
 TEST(Mixer, MusicStepsBackForBigMomentsOnly) {
     Mixer mixer;
     const auto play = [&](double seconds, float loudness, bool loop, float hush) {
         const auto length = static_cast<std::size_t>(seconds * Mixer::rate);
-        const auto clip = std::make_shared<SoundClip>("steady", Samples(length, loudness));
+        const auto clip = Clip(Samples(length, loudness));
         return mixer.Play({.clip = clip, .loop = loop, .hush = hush});
     };
     const auto after = [&](double seconds) {
@@ -59,8 +64,8 @@ TEST(Mixer, MusicStepsBackForBigMomentsOnly) {
     EXPECT_EQ(after(0.5), 0.25F);
     EXPECT_EQ(after(2), 0.5F);
 
-    const auto otherTune = play(1, 0.1F, true, 1);
-    EXPECT_EQ(after(1), 0.1F);
+    const auto otherTune = play(1, 0.125F, true, 1);
+    EXPECT_EQ(after(1), 0.125F);
     mixer.Change(*otherTune, [](Voice& voice) { voice.stops = true; });
     EXPECT_EQ(after(3), 0.5F);
 
@@ -72,7 +77,7 @@ TEST(Mixer, MusicStepsBackForBigMomentsOnly) {
 
 TEST(Mixer, ManyVoicesAtOnceAreTurnedDown) {
     Mixer mixer;
-    const auto clip = std::make_shared<SoundClip>("loud", Samples{0.3F, 0.6F, -0.6F, 0.1F});
+    const auto clip = Clip({0.3F, 0.6F, -0.6F, 0.1F});
     for (int i = 0; i < 5; ++i)
         mixer.Play({clip});
     const auto heard = Next(mixer, 4);
@@ -83,7 +88,7 @@ TEST(Mixer, ManyVoicesAtOnceAreTurnedDown) {
 
 TEST(Mixer, ALoopOfAnotherRateHasNoSeam) {
     Mixer mixer;
-    const auto clip = std::make_shared<SoundClip>("slow", Samples{0.25F, 0.75F}, Mixer::rate / 2);
+    const auto clip = Clip({0.25F, 0.75F}, Mixer::rate / 2);
     mixer.Play({.clip = clip, .loop = true});
     EXPECT_EQ(Next(mixer, 5), (Samples{0.25F, 0.5F, 0.75F, 0.5F, 0.25F}));
 }
