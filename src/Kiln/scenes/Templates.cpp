@@ -56,11 +56,11 @@ const SceneObject& Templates::Get(const std::string& path) {
 std::shared_ptr<SceneObject> Templates::BuildScene(const std::string& name) {
     const auto key = scenePrefix + LowerCase(name);
     if (!_files.contains(key)) throw KeyError("There is no scene \"" + name + "\".");
-    return TreeBuilder(*this).BuildScene(ReadFile(key));
+    return TreeBuilder(*this).BuildScene(SceneFile(key));
 }
 
 bool Templates::BuildAhead(const std::string& scene) {
-    return BuildFirstMissing(ReadFile(scenePrefix + LowerCase(scene)).Items());
+    return BuildFirstMissing(SceneFile(scenePrefix + LowerCase(scene)).Items());
 }
 
 // Builds the first template that these objects include and that isn't there yet.
@@ -79,12 +79,14 @@ bool Templates::BuildFirstMissing(const std::vector<Node>& objects) {
 
 std::shared_ptr<SceneObject> Templates::Build(const Node& node) { return TreeBuilder(*this).Build(node); }
 
-const Node& Templates::ReadFile(const std::string& path) {
-    const auto found = _nodes.find(path);
-    if (found != _nodes.end()) return found->second;
+Node Templates::ReadFile(const std::string& path) const {
     const auto& file = _files.at(path);
-    return _nodes[path] =
-               Node::Parse(Kiln::ReadFile(file), std::filesystem::path(file).lexically_relative(_folder));
+    return Node::Parse(Kiln::ReadFile(file), std::filesystem::path(file).lexically_relative(_folder));
+}
+
+const Node& Templates::SceneFile(const std::string& path) {
+    const auto found = _scenes.find(path);
+    return found != _scenes.end() ? found->second : _scenes[path] = ReadFile(path);
 }
 
 std::vector<std::string> Templates::TemplatePaths() const {

@@ -38,13 +38,15 @@ public:
     std::vector<std::string> SceneNames() const;
 
 private:
-    const Node& ReadFile(const std::string& path);
+    Node ReadFile(const std::string& path) const;
+    // Scenes are built anew each time, so what their files say is kept.
+    const Node& SceneFile(const std::string& path);
     bool BuildFirstMissing(const std::vector<Node>& objects);
 
     std::string _folder;
     std::map<std::string, std::string>
         _files; // by path in lower case, such as "templates/windows/errorwindow"
-    std::map<std::string, Node> _nodes;
+    std::map<std::string, Node> _scenes;
     std::map<std::string, std::shared_ptr<SceneObject>> _templates;
 };
 
