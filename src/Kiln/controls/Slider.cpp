@@ -55,11 +55,21 @@ void Slider::SetWithoutNotice(float value) {
 
 float Slider::Share() const { return Max == Min ? 0 : (_value - Min) / (Max - Min); }
 
+float Slider::FillEnd(Vector2 margins) const {
+    const float share = Share();
+    if (share <= 0 || !Fill->Parent()) return share;
+    const Vector2 whole = Fill->Parent()->transform.Size();
+    const float length = (Vertical ? whole.y : whole.x), margin = (Vertical ? margins.y : margins.x);
+    const float thickness = Vertical ? whole.x + margins.x : whole.y + margins.y;
+    if (length + margin <= thickness) return share;
+    return (Mix(thickness, length + margin, share) - margin) / length;
+}
+
 void Slider::Show() {
     const float share = Share();
     if (Fill) {
         Anchoring anchors = Fill->transform.IsRect() ? Fill->transform.Anchors() : Anchoring();
-        (Vertical ? anchors.max.y : anchors.max.x) = share;
+        (Vertical ? anchors.max.y : anchors.max.x) = FillEnd(anchors.sizeDelta);
         Fill->transform.SetAnchors(anchors);
     }
     if (Handle) {

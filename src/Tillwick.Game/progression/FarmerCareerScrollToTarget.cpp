@@ -49,7 +49,8 @@ void FarmerCareerScrollToTarget::OnStart() {
 
 Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
     const auto& clock = Kiln::Engine::Current().clock;
-    const float target = offset + singleStep * _targetLevel.Value();
+    const float leftEnd = View->Object().transform.LocalRect().min.x; // the first levels don't reach the middle
+    const float target = std::min(offset + singleStep * _targetLevel.Value(), leftEnd);
     const double start = clock.Time();
     while (true) {
         auto place = Object().transform.LocalPosition();

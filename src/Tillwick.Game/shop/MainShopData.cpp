@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
 #include <set>
@@ -48,6 +49,16 @@ NotOwned(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& owned, const Game
         .ToProperty();
 }
 
+// Nothing is offered for what the player doesn't know yet.
+Kiln::ReadOnlyProperty<IMainShopData::Items> Once(const Kiln::Stream<bool>& known,
+                                                  const Kiln::Stream<IMainShopData::Items>& offered) {
+    return Kiln::CombineLatest(known, offered,
+                               [](bool isKnown, const IMainShopData::Items& items) {
+                                   return isKnown ? items : IMainShopData::Items();
+                               })
+        .ToProperty();
+}
+
 } // namespace
 
 MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
@@ -55,8 +66,9 @@ MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
     : Content(ParseMainShopContent(game.IsMainLocation() ? "" : "_event")),
       _cashItems(NotOwned(game.CurrentLocation.CashUpgradeItems, game, research, purchases,
                           &Purchases::CashUpgradesForCurrentFarm)),
-      _seedItems(NotOwned(game.CurrentLocation.SeedUpgradeItems, game, research, purchases,
-                          &Purchases::SeedUpgradesForCurrentFarm)) {}
+      _seedItems(Once(game.Player.Features->Seeds,
+                      NotOwned(game.CurrentLocation.SeedUpgradeItems, game, research, purchases,
+                               &Purchases::SeedUpgradesForCurrentFarm))) {}
 
 void MainShopData::ScrollToType(const std::string& type) const {
     const auto section = std::ranges::find(Content, type, &MainShopContentData::Type);

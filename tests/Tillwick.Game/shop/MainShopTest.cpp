@@ -26,7 +26,10 @@ using testing::ElementsAre;
 // The shop of the shipped game, on a farm that grows carrots.
 class MainShopTest : public testing::Test {
 protected:
-    MainShopTest() { Unlock(1); }
+    MainShopTest() {
+        game.Get<PlayerData>().Features->Seeds.Set(true);
+        Unlock(1);
+    }
     ~MainShopTest() override {
         for (const auto& entry : log.Entries())
             EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
