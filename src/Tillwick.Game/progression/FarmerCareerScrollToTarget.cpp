@@ -43,6 +43,9 @@ void FarmerCareerScrollToTarget::OnStart() {
             .Filter([](bool opened) { return opened; })
             .DelayFrames(1)
             .Subscribe([this](bool) { _scrolling = ScrollToMe(); }));
+    Add(_targetLevel.Skip(1).Filter([this](float) { return Object().IsActive(); }).Subscribe([this](float) {
+        _scrolling = ScrollToMe();
+    }));
     // The finger knows better.
     Add(View->OnMoved.Raised().Subscribe([this](const auto&) { _scrolling = {}; }));
 }

@@ -52,6 +52,12 @@ public:
     Kiln::Ref<Kiln::SceneObject> Pages;
 
 protected:
+    // A new level is told at once, also on an open page.
+    bool Serves(const Menu& menu) const override {
+        const bool isOpenPage = Object().IsSetActive() && Object().Parent() == Pages.Get();
+        return RxResourcePopupOpener::Serves(menu) ||
+               (menu.MenuId == MenuId::FarmerCareerLevelUp && isOpenPage);
+    }
     void OnOpened() override {
         _shown = uiState->MenuOpen.Value();
         if (ContextedMenu::Of(_shown)) InvalidatePopup();

@@ -59,6 +59,7 @@ protected:
     MenuScreensTest() {
         Write("templates/Menus/Survey", "{name: Survey, MenuCloserButton: }");
         Write("templates/Menus/Settings", "{name: Settings, MenuPage: }");
+        Write("templates/Menus/FarmerCareerLevelUp", "{name: LevelUp}");
         Write("templates/Menus/FarmerCareerRewardPopup",
               "{name: Reward, Text: , RxUiText: {Source: Letter.Text}}");
         Write("templates/Menus/GachaOdds", "{name: GachaOdds, Sign: }"); // there is no such component
@@ -128,6 +129,17 @@ TEST_F(MenuScreensTest, TheOpenMenuIsShown) {
     Frame();
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
     EXPECT_FALSE(Shown("Survey"));
+}
+
+TEST_F(MenuScreensTest, ANewLevelLeavesAnOpenPageInSight) {
+    Open(Menu::FarmerCareerLevelUp);
+    EXPECT_FALSE(Shown("Settings"));
+    Open(Menu::Settings);
+    Open(Menu::FarmerCareerLevelUp);
+    EXPECT_TRUE(Shown("popups/FarmerCareerLevelUp"));
+    EXPECT_TRUE(Shown("pages/Settings"));
+    Open(Menu::None);
+    EXPECT_FALSE(Shown("Settings"));
 }
 
 TEST_F(MenuScreensTest, AMenuWithAContextIsMadeAnewEachTime) {
