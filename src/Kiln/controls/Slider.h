@@ -32,7 +32,7 @@ public:
 private:
     void Follow(const PointerEvent& event);
     float Fit(float value) const;
-    // Where the fill ends in its parent. It begins as long as it is thick, so that its round ends keep their shape.
+    // Where the fill ends in its parent. It begins as long as it is thick, so round ends keep their shape.
     float FillEnd(Vector2 margins) const;
     void Show();
 

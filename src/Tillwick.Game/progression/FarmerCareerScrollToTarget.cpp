@@ -52,7 +52,8 @@ void FarmerCareerScrollToTarget::OnStart() {
 
 Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
     const auto& clock = Kiln::Engine::Current().clock;
-    const float leftEnd = View->Object().transform.LocalRect().min.x; // the first levels don't reach the middle
+    // The first levels don't reach the middle.
+    const float leftEnd = View->Object().transform.LocalRect().min.x;
     const float target = std::min(offset + singleStep * _targetLevel.Value(), leftEnd);
     const double start = clock.Time();
     while (true) {

@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 class GameService;
 class UIState;
 
-// Moves the career's track to the player's level when its page opens, and on with each level that is claimed. A
-// popup on the page leaves it where it is.
+// Moves the career's track to the player's level when its page opens, and on with each level that is claimed.
+// A popup on the page leaves it where it is.
 class FarmerCareerScrollToTarget : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
