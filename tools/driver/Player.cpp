@@ -2,8 +2,11 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
@@ -13,6 +16,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <regex>
 #include <unistd.h>
 #include <utility>
 
@@ -47,6 +51,7 @@ Player::Player(Journey& journey, const std::string& backendFolder)
     : _journey(journey), _time(journey.utcTicks),
       _phone(journey.windowSize, std::nullopt, _time.Source(), MakeNetwork(backendFolder)),
       _eyes(_phone.engine.world) {
+    Kiln::Random::Shared() = Kiln::Random(static_cast<std::uint64_t>(journey.utcTicks));
     _phone.engine.scenes.Load("Preloader");
 }
 
@@ -107,8 +112,13 @@ void Player::Hold(const std::string& path, double seconds) {
 
 void Player::Swipe(const std::vector<std::string>& paths) {
     PressAt(Reach(paths.front()));
-    for (std::size_t i = 1; i < paths.size(); ++i)
-        SlideTo(Reach(paths[i]));
+    try {
+        for (std::size_t i = 1; i < paths.size(); ++i)
+            SlideTo(Reach(paths[i]));
+    } catch (const Kiln::Error&) {
+        Release();
+        throw;
+    }
     Release();
 }
 
@@ -136,11 +146,7 @@ void Player::Fidget(int seed, int count) {
     for (int i = 0; i < count; ++i) {
         Fidget(chance);
         if (_phone.engine.HasQuit()) return Restart();
-        for (const auto& [object, path, depth] : _eyes.Look())
-            if (const auto* text = object->Get<Kiln::Text>())
-                for (const char* noNumber : {"NaN", "???"})
-                    if (text->GetText().find(noNumber) != std::string::npos)
-                        throw Kiln::Error(path + " says " + text->GetText());
+        CheckNumbers();
     }
     GoHome();
 }
@@ -167,6 +173,15 @@ void Player::Fidget(Kiln::Random& chance) {
     } // a finger doesn't reach everything
 }
 
+void Player::CheckNumbers() {
+    static const std::regex noNumber(R"(NaN|Infinity|\?\?\?|-0\b)");
+    for (const auto& [object, path, depth] : _eyes.Look()) {
+        const auto* text = object->Get<Kiln::Text>();
+        if (text && std::regex_search(text->VisibleText(), noNumber))
+            throw Kiln::Error(path + " says " + text->VisibleText());
+    }
+}
+
 // An ad or the opening of a shoebox lasts some seconds and doesn't care for the key.
 void Player::GoHome() {
     for (int i = 0; i < 40; ++i) {
@@ -179,6 +194,13 @@ void Player::GoHome() {
         Wait(1);
     }
     throw Kiln::Error("the back key doesn't lead to the farm");
+}
+
+void Player::WriteSave(const std::string& file) {
+    using namespace Quorvel::Tillwick;
+    auto& services = *_phone.engine.scenes.SceneContainer();
+    const auto save = services.Get<ISaveLoad>().BaseDataToJSON(services.Get<PlayerData>());
+    Kiln::WriteFileWhole(file, save.Print());
 }
 
 void Player::Give(const std::string& reward) {

@@ -17,7 +17,8 @@ namespace Driver {
 // something is done, as fast as the machine can play it.
 class Player {
 public:
-    // Starts the game. With a folder for the backend, that is the only thing its network leads to.
+    // Starts the game. With a folder for the backend, that is the only thing its network leads to. Chance goes
+    // by the clock: the same script meets the same.
     Player(Journey& journey, const std::string& backendFolder);
     ~Player() { EndRecording(); }
     Player(const Player&) = delete;
@@ -26,6 +27,8 @@ public:
     void Wait(double seconds);
     // The game is in the background.
     void Leave(double seconds);
+    // Somebody sets the phone's clock forward, or back by less than zero.
+    void SetClock(double secondsAhead) { _time.SetClock(secondsAhead); }
     // The game ends and starts again in a new process: properly, or as if the phone had killed it.
     void Restart();
     [[noreturn]] void Kill();
@@ -45,6 +48,8 @@ public:
     // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script. At
     // the end the back key must lead to the farm.
     void Fidget(int seed, int count);
+    // Writes what the game would save now as a readable save.
+    void WriteSave(const std::string& file);
     // A reward as the tables write it.
     void Give(const std::string& reward);
     // What goes wrong with ads until the game starts again, by the name of its AdTrouble.
@@ -73,6 +78,8 @@ private:
     void Release();
     // One touch of whatever it may be.
     void Fidget(Kiln::Random& chance);
+    // Throws when something visible says a number that is none.
+    void CheckNumbers();
     void GoHome();
     void EndRecording();
 

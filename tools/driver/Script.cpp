@@ -96,6 +96,8 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"size", [](Player& player, Words& words) { player.Resize(words.Vector()); }},
     {"shot", [](Player& player, Words& words) { player.TakePicture(words.Next()); }},
     {"record", [](Player& player, Words& words) { player.Record(words.Next()); }},
+    {"save", [](Player& player, Words& words) { player.WriteSave(words.Next()); }},
+    {"clock", [](Player& player, Words& words) { player.SetClock(words.Number()); }},
     {"away", [](Player& player, Words& words) { player.Leave(words.Number()); }},
     {"restart", [](Player& player, Words&) { player.Restart(); }},
     {"kill", [](Player& player, Words&) { player.Kill(); }},
