@@ -135,7 +135,7 @@ void UIManager::closeMenus(const std::string& exitReason) {
         menu->SetActive(false);
     }
     CloseToggleMenus();
-    ToggleUI(true);
+    ToggleUI(!IsFarmTaken());
     CompetitiveMenuOpen.Set(false);
     DailyLoginMenuOpen.Set(false);
     _backButton->SetActive(false);
@@ -283,6 +283,11 @@ void UIManager::DestroyUpgradePanelObject(int farmPosition) {
 
 bool UIManager::IsOverlayOpen() const {
     return std::ranges::any_of(_overlays->Children(), [](const auto& popup) { return popup->IsSetActive(); });
+}
+
+// Menus may open and close meanwhile, such as one that thanks for an ad.
+bool UIManager::IsFarmTaken() const {
+    return _game->HarvestManager->HarvestEventOnGoing().Value() || _game->Player.SunTimer.Value() > 0;
 }
 
 void UIManager::ToggleUI(bool on) {

@@ -104,6 +104,7 @@ private:
     void OpenLevelUps();
     void WaitForScene();
     void TogglePlots(bool planting);
+    bool IsFarmTaken() const; // by a harvest or the sun, which need it without buttons
 
     GameService* _game = nullptr;
     UIState* _uiState = nullptr;

@@ -82,7 +82,9 @@ Kiln::Routine SiloOnFarm::OpenCrate() {
     co_await Kiln::Seconds(1);
     _hasCrate.Set(false);
     _siloButton->Get<Kiln::Button>()->SetInteractable(true);
-    if (_uiState->MenuOpen.Value() == Menu::None) SiloPopup::Open(*_game->UI, SiloPage::Info);
+    // A harvest may have begun.
+    if (_siloButton->IsActive() && _uiState->MenuOpen.Value() == Menu::None)
+        SiloPopup::Open(*_game->UI, SiloPage::Info);
 }
 
 // The silo

@@ -82,7 +82,10 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     harvest.StartHarvestEvent();
     game.Wait(0.1);
     EXPECT_TRUE(farm().Farm->IsSetActive());
+    farm().UI->OpenMenu(farm().UI->OlderMenu("rainAdWatchedPopup")); // for an ad that was slow to pay
+    farm().UI->closeMenus("Accept");
     EXPECT_FALSE(farm().UI->UIToggled.Value());
+    EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());
 
     for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
         for (const auto& plot : farm().Plots.UnlockedPlots)
