@@ -148,29 +148,44 @@ void Player::Fidget(int seed, int count) {
         if (_phone.engine.HasQuit()) return Restart();
         CheckNumbers();
     }
-    GoHome();
+    GoHome(chance);
 }
 
 void Player::Fidget(Kiln::Random& chance) {
+    const int kind = chance.Next(0, 20);
+    if (kind == 0) {
+        std::puts("back");
+        return PressBack();
+    }
+    const auto start = PickTarget(chance);
+    if (kind <= 3 || !start) {
+        std::puts("wait 5");
+        return Wait(5);
+    }
+    if (kind > 6) {
+        std::printf("tap \"%s\"\n", start->path.c_str());
+        PressAt(start->place);
+        return Release();
+    }
+    const auto end = PickTarget(chance);
+    std::printf("swipe \"%s\" \"%s\"\n", start->path.c_str(), end->path.c_str());
+    PressAt(start->place);
+    SlideTo(end->place);
+    Release();
+}
+
+std::optional<Player::Target> Player::PickTarget(Kiln::Random& chance) {
     auto sights = _eyes.Look();
     std::erase_if(sights, [](const Sight& sight) { return !PressTaker(sight.object); });
-    const auto anything = [&] { return sights.empty() ? "" : chance.PickFrom(sights).path; };
-    const auto act = [](const std::string& command, const auto& does) {
-        std::printf("%s\n", command.c_str());
-        does();
-    };
-    const int kind = chance.Next(0, 20);
-    try {
-        if (kind == 0) return act("back", [&] { PressBack(); });
-        if (kind <= 3) return act("wait 5", [&] { Wait(5); });
-        const auto path = anything();
-        const Vector2 place = Reach(path);
-        if (kind > 6) return act("tap \"" + path + "\"", [&] { PressAt(place), Release(); });
-        const auto end = anything();
-        const Vector2 endPlace = Reach(end);
-        act("swipe \"" + path + "\" \"" + end + "\"", [&] { PressAt(place), SlideTo(endPlace), Release(); });
-    } catch (const Kiln::Error&) {
-    } // a finger doesn't reach everything
+    while (!sights.empty()) {
+        const auto sight = sights.begin() + chance.Next(0, static_cast<int>(sights.size()));
+        try {
+            return Target{sight->path, Reach(sight->path)};
+        } catch (const Kiln::Error&) {
+            sights.erase(sight); // something is in the way
+        }
+    }
+    return std::nullopt;
 }
 
 void Player::CheckNumbers() {
@@ -182,43 +197,39 @@ void Player::CheckNumbers() {
     }
 }
 
-// An ad or the opening of a shoebox lasts some seconds and doesn't care for the key.
-void Player::GoHome() {
-    for (int i = 0; i < 40; ++i) {
-        if (!_eyes.Find("androidQuitPopup").empty()) {
-            PressBack();
-            return Wait(1);
-        }
-        if (!_eyes.Find("TestAd/close").empty()) Tap("TestAd/close");
+// The key asks on the bare farm whether to quit. Some menus don't care for it: they want something to be taken.
+void Player::GoHome(Kiln::Random& chance) {
+    const auto isAsked = [this] { return !_eyes.Find("androidQuitPopup").empty(); };
+    for (int i = 1; i <= 100; ++i) {
+        const bool wasAsked = isAsked();
         PressBack();
         Wait(1);
+        if (wasAsked && !isAsked()) return;
+        if (i % 5 == 0 && !isAsked()) Fidget(chance);
     }
-    throw Kiln::Error("the back key doesn't lead to the farm");
+    throw Kiln::Error("nothing leads to the farm");
 }
 
 void Player::WriteSave(const std::string& file) {
     using namespace Quorvel::Tillwick;
-    auto& services = *_phone.engine.scenes.SceneContainer();
-    const auto save = services.Get<ISaveLoad>().BaseDataToJSON(services.Get<PlayerData>());
+    const auto save = FarmService<ISaveLoad>().BaseDataToJSON(FarmService<PlayerData>());
     Kiln::WriteFileWhole(file, save.Print());
 }
 
 void Player::Give(const std::string& reward) {
     using namespace Quorvel::Tillwick;
-    _phone.engine.scenes.SceneContainer()->Get<RewardService>().GiveReward(Reward::parseReward(reward),
-                                                                           IncomeType::Debug);
+    FarmService<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);
     Wait(frameSeconds);
 }
 
 void Player::TroubleAds(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    _phone.engine.scenes.ApplicationContainer()->Get<LocalAdNetwork>().Trouble =
-        Kiln::ParseEnum<AdTrouble>(trouble);
+    FarmService<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
 }
 
 void Player::TroubleStore(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    auto& store = _phone.engine.scenes.ApplicationContainer()->Get<LocalStore>();
+    auto& store = FarmService<LocalStore>();
     if (trouble == "Settle") return store.Settle();
     if (trouble == "Refund") return store.Refund();
     store.Trouble = Kiln::ParseEnum<StoreTrouble>(trouble);
@@ -228,7 +239,7 @@ void Player::Buy(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
     const auto* item = IAPManager::Items.Find(bundleId);
     if (!item) throw Kiln::Error("there is no product " + bundleId);
-    _phone.engine.scenes.SceneContainer()->Get<IAPManager>().BuyIAP(*item, "store");
+    FarmService<IAPManager>().BuyIAP(*item, "store");
     Wait(frameSeconds);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Eyes.h"
 #include "Journey.h"
+#include "Kiln/base/Error.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/phone/Phone.h"
 #include "backend/StandIn.h"
@@ -46,7 +47,7 @@ public:
     void Type(const std::string& path, const std::string& text);
     void PressBack();
     // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script. At
-    // the end the back key must lead to the farm.
+    // the end there must be a way to the farm.
     void Fidget(int seed, int count);
     // Writes what the game would save now as a readable save.
     void WriteSave(const std::string& file);
@@ -71,6 +72,12 @@ private:
     static constexpr double frameSeconds = 1.0 / 60;
 
     std::unique_ptr<Kiln::IHttpTransport> MakeNetwork(const std::string& backendFolder);
+    // Throws while the farm comes up.
+    template <class T> T& FarmService() {
+        const auto& services = _phone.engine.scenes.SceneContainer();
+        if (!services) throw Kiln::Error("the game has only begun to start");
+        return services->Get<T>();
+    }
     // Where a finger reaches the thing. Throws when something is in the way.
     Kiln::Vector2 Reach(const std::string& path);
     void PressAt(Kiln::Vector2 place);
@@ -78,9 +85,15 @@ private:
     void Release();
     // One touch of whatever it may be.
     void Fidget(Kiln::Random& chance);
+    // Something that a finger reaches, and where.
+    struct Target {
+        std::string path;
+        Kiln::Vector2 place;
+    };
+    std::optional<Target> PickTarget(Kiln::Random& chance);
     // Throws when something visible says a number that is none.
     void CheckNumbers();
-    void GoHome();
+    void GoHome(Kiln::Random& chance);
     void EndRecording();
 
     Journey& _journey;
