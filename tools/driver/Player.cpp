@@ -197,7 +197,8 @@ void Player::CheckNumbers() {
     }
 }
 
-// The key asks on the bare farm whether to quit. Some menus don't care for it: they want something to be taken.
+// The key asks on the bare farm whether to quit. Some menus don't care for it: they want something to be
+// taken.
 void Player::GoHome(Kiln::Random& chance) {
     const auto isAsked = [this] { return !_eyes.Find("androidQuitPopup").empty(); };
     for (int i = 1; i <= 100; ++i) {

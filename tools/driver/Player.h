@@ -18,8 +18,8 @@ namespace Driver {
 // something is done, as fast as the machine can play it.
 class Player {
 public:
-    // Starts the game. With a folder for the backend, that is the only thing its network leads to. Chance goes
-    // by the clock: the same script meets the same.
+    // Starts the game. With a folder for the backend, that is the only thing its network leads to. Chance
+    // goes by the clock: the same script meets the same.
     Player(Journey& journey, const std::string& backendFolder);
     ~Player() { EndRecording(); }
     Player(const Player&) = delete;
