@@ -206,7 +206,8 @@ void Player::GoHome(Kiln::Random& chance) {
         PressBack();
         Wait(1);
         if (wasAsked && !isAsked()) return;
-        if (i % 5 == 0 && !isAsked()) Fidget(chance);
+        if (i % 5 == 0) Fidget(chance);
+        if (_phone.engine.HasQuit()) return Restart();
     }
     throw Kiln::Error("nothing leads to the farm");
 }
