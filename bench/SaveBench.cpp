@@ -3,11 +3,11 @@
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 #include <benchmark/benchmark.h>
 

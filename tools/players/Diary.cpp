@@ -2,14 +2,14 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/progression/TechTreeNodeProgress.h"
+#include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,9 +2,9 @@
 
 #include "Habits.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
-#include "Tillwick.Game/events/EventRewardClaimService.h"
-#include "Tillwick.Game/events/EventShopData.h"
-#include "Tillwick.Game/events/EventShopItemRunner.h"
+#include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/events/shop/EventShopData.h"
+#include "Tillwick.Game/events/shop/EventShopItemRunner.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

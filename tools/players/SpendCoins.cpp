@@ -1,4 +1,6 @@
 #include "Habits.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -6,10 +8,8 @@
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
-#include "Tillwick.Game/shop/GachaService.h"
 
 #include <algorithm>
 #include <cmath>

@@ -10,7 +10,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"

@@ -4,8 +4,8 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventRunner.h"
-#include "Tillwick.Game/ui/MenuSlot.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 namespace Quorvel::Tillwick {
 

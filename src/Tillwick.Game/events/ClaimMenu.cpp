@@ -1,9 +1,9 @@
 #include "Tillwick.Game/events/ClaimMenu.h"
 
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
-#include "Tillwick.Game/events/EventGoalItemsFactory.h"
-#include "Tillwick.Game/events/EventRewardClaimService.h"
-#include "Tillwick.Game/events/EventRewardService.h"
+#include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
+#include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/events/goals/EventRewardService.h"
 
 namespace Quorvel::Tillwick {
 

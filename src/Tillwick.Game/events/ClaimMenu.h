@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Game/events/EventRunner.h"
-#include "Tillwick.Game/ui/Menu.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,7 +4,7 @@
 #include "Kiln/container/Container.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/ui/SlerpParticle.h"
-#include "Tillwick.Game/events/EventRewardsUi.h"
+#include "Tillwick.Game/events/goals/EventRewardsUi.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 
 #include <utility>
@@ -56,7 +56,9 @@ void EventHomecoming::Carry(const Kiln::SceneObject& tile) {
     const auto* named = _counters->FindChild(RewardView::PictureOf(reward));
     const auto& counter = named ? *named : *_counters->Children().back();
     tile.FindChild("picture")->SetActive(false);
-    const auto arrive = [&label = AmountOn(counter), amount = _amounts.at(&counter)] { label.SetText(amount); };
+    const auto arrive = [&label = AmountOn(counter), amount = _amounts.at(&counter)] {
+        label.SetText(amount);
+    };
     particles.front()->SlerpParticlesToUI(tile.transform.Position(), counter.transform.Position(),
                                           {.time = 0.7F,
                                            .hitAnimator = counter.Get<Kiln::Animator>(),

@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/scene/ObjectTemplate.h"
-#include "Tillwick.Game/progression/PlayerGoalData.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,7 +3,7 @@
 #include "Kiln/canvas/Picture.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Stream.h"
-#include "Tillwick.Game/ui/Menu.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/events/EventState.h"
 
-#include "Tillwick.Game/progression/TutorialStepRules.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 
 #include <algorithm>
 

@@ -3,8 +3,8 @@
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Core/player/AdHistory.h"
 #include "Tillwick.Game/config/EventConfig.h"
-#include "Tillwick.Game/events/EventShopPurchaseState.h"
-#include "Tillwick.Game/events/LocationGoalState.h"
+#include "Tillwick.Game/events/goals/LocationGoalState.h"
+#include "Tillwick.Game/events/shop/EventShopPurchaseState.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
 

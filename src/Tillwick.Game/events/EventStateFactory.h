@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Tillwick.Game/events/EventShopData.h"
 #include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/shop/EventShopData.h"
 
 namespace Quorvel::Tillwick {
 

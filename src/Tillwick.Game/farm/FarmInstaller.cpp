@@ -25,12 +25,12 @@
 #include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/MenuSlot.h"
-#include "Tillwick.Game/ui/PopupVisibilityRegistry.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
+#include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 
 namespace Quorvel::Tillwick {
 

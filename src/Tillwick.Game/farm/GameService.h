@@ -6,7 +6,7 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
-#include "Tillwick.Game/progression/PlayerXp.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 #include <functional>

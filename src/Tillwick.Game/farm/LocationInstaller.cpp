@@ -9,7 +9,7 @@
 #include "Tillwick.Game/farm/upgrades/CashUpgradesFactory.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

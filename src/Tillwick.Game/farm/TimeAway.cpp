@@ -9,7 +9,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
-#include "Tillwick.Game/progression/PlayerGoalState.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>

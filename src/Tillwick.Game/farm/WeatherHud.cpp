@@ -11,7 +11,7 @@
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/HudGate.h"

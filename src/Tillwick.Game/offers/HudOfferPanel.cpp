@@ -4,7 +4,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
-#include "Tillwick.Game/events/EventOfferRunner.h"
+#include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/PromotionSlotArbiter.h"

@@ -4,11 +4,11 @@
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
-#include "Tillwick.Game/progression/DailyLoginService.h"
-#include "Tillwick.Game/shop/CardData.h"
-#include "Tillwick.Game/shop/GachaService.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,11 +2,11 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
-#include "Tillwick.Game/shop/GachaService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
 #include "Kiln/base/TimeSpan.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 #include <string>
 #include <utility>

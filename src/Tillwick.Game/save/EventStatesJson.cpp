@@ -4,7 +4,7 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/progression/TutorialStepRules.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 

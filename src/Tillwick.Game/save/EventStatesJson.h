@@ -2,8 +2,8 @@
 
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/config/EventConfig.h"
-#include "Tillwick.Game/events/EventShopData.h"
-#include "Tillwick.Game/progression/LocationGoalDataFactory.h"
+#include "Tillwick.Game/events/shop/EventShopData.h"
+#include "Tillwick.Game/progression/goals/LocationGoalDataFactory.h"
 #include "Tillwick.Game/save/FarmSaveKeys.h"
 
 namespace Quorvel::Tillwick {

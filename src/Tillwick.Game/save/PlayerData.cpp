@@ -2,16 +2,16 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/campaigns/CampaignProgressEnvelope.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
-#include "Tillwick.Game/progression/PlayerGoalState.h"
-#include "Tillwick.Game/progression/PlayerXpLevel.h"
-#include "Tillwick.Game/progression/TechTreeNodeProgress.h"
-#include "Tillwick.Game/progression/TutorialStepRules.h"
-#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/progression/career/PlayerXpLevel.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalState.h"
+#include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 
 #include <algorithm>
 

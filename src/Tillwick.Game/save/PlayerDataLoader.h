@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/progression/TechTreeNodeConfig.h"
+#include "Tillwick.Game/progression/research/TechTreeNodeConfig.h"
 #include "Tillwick.Game/save/EventStatesJson.h"
 #include "Tillwick.Game/save/LegacyBaseDataConverter.h"
 

@@ -4,7 +4,7 @@
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/shop/IAPMenuItem.h"
+#include "Tillwick.Game/shop/page/IAPMenuItem.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"

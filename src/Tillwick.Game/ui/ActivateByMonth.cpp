@@ -2,7 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/progression/DailyLoginService.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/progression/XPCollectionService.h"
+#include "Tillwick.Game/progression/career/XPCollectionService.h"
 
 namespace Quorvel::Tillwick {
 

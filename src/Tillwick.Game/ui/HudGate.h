@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Stream.h"
-#include "Tillwick.Game/ui/Menu.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
 // Some menus need the screen for themselves: while one of them is open, the HUD hides.
 namespace Quorvel::Tillwick::HudGate {

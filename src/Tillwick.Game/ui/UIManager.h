@@ -5,8 +5,8 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/scene/ObjectTemplate.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
-#include "Tillwick.Game/ui/MenuExit.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/MenuExit.h"
 #include "UIReference/UIReferenceModel.h"
 
 #include <map>

@@ -5,7 +5,7 @@
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
-#include "Tillwick.Game/progression/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <utility>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Game/ui/Menu.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
 namespace Kiln {
 class ClassInfo;

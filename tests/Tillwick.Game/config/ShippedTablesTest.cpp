@@ -5,13 +5,13 @@
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/TSVParser.h"
-#include "Tillwick.Game/events/EventShopData.h"
+#include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/silo/SiloUpgradeItem.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
-#include "Tillwick.Game/progression/PlayerGoalParser.h"
-#include "Tillwick.Game/progression/PlayerXpLevel.h"
-#include "Tillwick.Game/progression/TechTreeNodeConfig.h"
+#include "Tillwick.Game/progression/career/PlayerXpLevel.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
+#include "Tillwick.Game/progression/research/TechTreeNodeConfig.h"
 #include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 #include <gtest/gtest.h>

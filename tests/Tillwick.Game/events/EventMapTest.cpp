@@ -3,7 +3,7 @@
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/EventState.h"
-#include "Tillwick.Game/events/UIMapEventButton.h"
+#include "Tillwick.Game/events/map/UIMapEventButton.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"

@@ -1,8 +1,8 @@
 #include "Kiln/objects/Value.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/progression/PlayerGoalState.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
-#include "Tillwick.Game/shop/GachaService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <gtest/gtest.h>

@@ -1,11 +1,11 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
 #include "Kiln/TestEngine.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 

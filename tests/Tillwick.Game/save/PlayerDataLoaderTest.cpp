@@ -2,12 +2,12 @@
 
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 

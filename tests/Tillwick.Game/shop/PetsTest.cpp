@@ -1,7 +1,7 @@
 #include "Kiln/canvas/Sprite.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/shoeboxes/DailyShoeboxService.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/shop/DailyShoeboxService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/ui/ActivateByMonth.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/progression/DailyLoginService.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 
 #include <gtest/gtest.h>
 

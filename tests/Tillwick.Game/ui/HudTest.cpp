@@ -7,7 +7,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/offers/HudOfferPanel.h"
-#include "Tillwick.Game/progression/XPCollectionService.h"
+#include "Tillwick.Game/progression/career/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"

@@ -5,13 +5,13 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>

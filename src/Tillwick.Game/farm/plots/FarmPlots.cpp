@@ -5,12 +5,12 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 #include <algorithm>
 #include <numeric>

@@ -7,11 +7,11 @@
 #include "Tillwick.Core/numbers/BigString.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>

@@ -5,6 +5,8 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
+#include "Tillwick.Game/cards/CardBonus.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/Haptics.h"
@@ -14,10 +16,8 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardBonus.h"
-#include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>

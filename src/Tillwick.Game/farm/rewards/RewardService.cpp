@@ -5,6 +5,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -17,7 +18,6 @@
 #include "Tillwick.Game/offers/CouponGrant.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 #include <algorithm>

@@ -3,9 +3,9 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/objects/Ref.h"
 #include "Kiln/streams/Property.h"
+#include "Tillwick.Game/cards/shoeboxes/IGachaService.h"
 #include "Tillwick.Game/farm/rewards/GiveRewardPayload.h"
 #include "Tillwick.Game/farm/rewards/RewardGiven.h"
-#include "Tillwick.Game/shop/IGachaService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,9 +3,9 @@
 #include "Kiln/base/Format.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 #include <algorithm>
 

@@ -6,8 +6,8 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
-#include "Tillwick.Game/ui/MenuSlot.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 namespace Quorvel::Tillwick {
 

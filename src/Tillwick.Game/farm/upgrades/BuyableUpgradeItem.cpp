@@ -5,7 +5,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/progression/TechTreeMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 

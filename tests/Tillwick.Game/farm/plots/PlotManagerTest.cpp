@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/FarmTest.h"
 
-#include "Tillwick.Game/shop/CardData.h"
+#include "Tillwick.Game/cards/CardData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/save/GameFeatures.h"
-#include "Tillwick.Game/shop/CardData.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/NoSaves.h"
-#include "Tillwick.Game/shop/CardData.h"
 #include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 

@@ -1,0 +1,109 @@
+#include "Tillwick.Game/cards/CardData.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Error.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
+#include "Tillwick.Core/data/ToEnum.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
+
+#include <algorithm>
+#include <limits>
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+CardLevel ReadLevel(const Kiln::JsonObject& name) {
+    if (const auto level = RXExt::FindEnum<CardLevel>(name.Text())) return *level;
+    throw Kiln::ArgumentError("There is no card level \"" + name.Text() + "\".");
+}
+
+void ReadPieces(const Kiln::JsonObject& json, const Kiln::Collection<int>& pieces) {
+    using Limits = std::numeric_limits<int>;
+    for (const auto& piece : json.Items())
+        if (piece.Is(Kiln::JsonObject::Type::NUMBER))
+            pieces.Add(static_cast<int>(std::clamp<double>(piece.Number(), Limits::min(), Limits::max())));
+}
+
+} // namespace
+
+CardData::CardData(std::string ingredientName) : IngredientName(std::move(ingredientName)) {
+    _levelChanges = CardLevels.Subscribe([this](CardLevel level) {
+        CurrentCardLevel.Set(std::max(level, CurrentCardLevel.Value()));
+        UnlockedPieces.Clear();
+    });
+    AchievedLevel = CombineLatest(CardLevels, PlatinumLevels, [](CardLevel level, int platinumLevels) {
+                        return platinumLevels < 1 ? CardLevelExt::Previous(level) : CardLevel::Platinum;
+                    }).ToProperty();
+}
+
+void CardData::Discover() const { CardLevels.Set(std::max(CardLevel::Bronze, CardLevels.Value())); }
+
+void CardData::LevelUp() const {
+    const auto level = CardLevels.Value();
+    CardLevels.SetAndNotify(CardLevelExt::Next(level)); // takes the pieces away even where it stays the same
+    if (level == CardLevel::Platinum) PlatinumLevels.Set(PlatinumLevels.Value() + 1);
+}
+
+const std::shared_ptr<CardData>& CardData::Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
+                                              const std::string& cropName) {
+    const auto card = std::ranges::find(cards, cropName, &CardData::IngredientName);
+    if (card == cards.end()) throw Kiln::KeyError("The player has no card of \"" + cropName + "\".");
+    return *card;
+}
+
+void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
+    for (const auto& card : cards)
+        if (std::ranges::find(location.UnlockedInLocation, card->IngredientName) !=
+            location.UnlockedInLocation.end())
+            card->CurrentCardLevel.Set(std::max(CardLevel::Bronze, card->CurrentCardLevel.Value()));
+}
+
+Kiln::JsonObject CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
+    Kiln::JsonObject list(Kiln::JsonObject::Type::ARRAY);
+    for (const auto& card : cards) {
+        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
+        entry.AddField("Name", card->IngredientName);
+        entry.AddField("Level", Kiln::EnumText(card->CardLevels.Value()));
+        if (card->PlatinumLevels.Value() > 0) entry.AddField("PlatinumLevel", card->PlatinumLevels.Value());
+        Kiln::JsonObject pieces(Kiln::JsonObject::Type::ARRAY);
+        for (const int piece : card->UnlockedPieces)
+            pieces.Add(piece);
+        entry.AddField("Unlocked", std::move(pieces));
+        list.Add(std::move(entry));
+    }
+    return list;
+}
+
+std::shared_ptr<CardData> CardData::parseCardData(const Kiln::JsonObject& json) {
+    using namespace JSONExtracting;
+    auto card = std::make_shared<CardData>(asString(json, "Name", [] { return std::string("Unknown"); }));
+    card->CardLevels.Set(asCustom(json, "Level", ReadLevel, [] { return CardLevel::Locked; }));
+    card->PlatinumLevels.Set(asInt(json, "PlatinumLevel", [] { return 0; }));
+    // After the level, whose change takes the pieces away.
+    if (json.Has("Unlocked"))
+        ReadPieces(asJSONObject(json, "Unlocked", JsonObject::Type::ARRAY), card->UnlockedPieces);
+    return card;
+}
+
+CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::JsonObject& json) {
+    List cards;
+    std::set<std::string> crops;
+    for (const auto& saved : json.Items()) {
+        auto card = parseCardData(saved);
+        if (!plots.NameToData.Find(card->IngredientName)) continue;
+        crops.insert(card->IngredientName);
+        cards.push_back(std::move(card));
+    }
+    for (const auto& [name, _] : plots.NameToData)
+        if (!crops.contains(name)) cards.push_back(std::make_shared<CardData>(name));
+    return cards;
+}
+
+CardData::List CardData::createDatas(const PlotDatas& plots) {
+    return parseCurrent(plots, Kiln::JsonObject(Kiln::JsonObject::Type::ARRAY));
+}
+
+} // namespace Quorvel::Tillwick

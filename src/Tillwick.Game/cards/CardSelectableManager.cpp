@@ -1,0 +1,37 @@
+#include "Tillwick.Game/cards/CardSelectableManager.h"
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CardSelectableManager> listed;
+
+void CardSelectableManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CardSelectableManager>(info)
+        .Field("Picture", &CardSelectableManager::_picture)
+        .Field("Name", &CardSelectableManager::_name)
+        .Field("Button", &CardSelectableManager::_button)
+        .Field("Padlock", &CardSelectableManager::_padlock)
+        .Field("Unknown", &CardSelectableManager::_unknown)
+        .Member("IsSelectable", &CardSelectableManager::IsSelectable);
+}
+
+void CardSelectableManager::Init(CardData& card, ILocalizationService& texts) {
+    _picture->SetPicture({card.IngredientName});
+    _name->SetText(texts.Text(PlotData::NameKey(card.IngredientName)));
+    IsSelectable.Follow(
+        card.CurrentCardLevel.Map([](CardLevel level) { return level != CardLevel::Locked; }));
+    Object().Add(IsSelectable.Subscribe([this](bool selectable) {
+        _button->SetInteractable(selectable);
+        _padlock->SetActive(!selectable);
+        _picture->SetColour(selectable ? Kiln::Colour() : _unknown);
+    }));
+    Object().Add(Kiln::PointerDowns(_button->Object()).Subscribe([this](const Kiln::PointerEvent&) {
+        if (!_button->Interactable) _padlock->Get<Kiln::Animator>()->Play("Refuse");
+    }));
+}
+
+} // namespace Quorvel::Tillwick

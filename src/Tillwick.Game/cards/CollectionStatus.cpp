@@ -1,0 +1,34 @@
+#include "Tillwick.Game/cards/CollectionStatus.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/cards/CardManager.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CollectionStatus> listed;
+
+void CollectionStatus::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CollectionStatus>(info)
+        .Member("Picture", &CollectionStatus::Picture)
+        .Member("Progress", &CollectionStatus::Progress);
+}
+
+void CollectionStatus::Init(const GachaService& gacha, const PlayerData& player) {
+    _gacha = &gacha;
+    _player = &player;
+}
+
+Kiln::Stream<Kiln::Picture> CollectionStatus::Picture() const {
+    return _gacha->CurrentCollectionLevel.Map(
+        [](CardLevel level) { return CardManager::PictureOf("level", level); });
+}
+
+Kiln::Stream<std::string> CollectionStatus::Progress() const {
+    return _gacha->CurrentLevelIngredients.Map([all = _player->CardDatas.Size()](int ahead) {
+        return std::to_string(ahead) + "/" + std::to_string(all);
+    });
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Kiln/streams/Collection.h"
+#include "Tillwick.Game/cards/CardLevel.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// One piece drawn for a crop's card, with the state of the card just before.
+struct UnlockPiece {
+    bool DontRefreshCropImage = false;
+    // It comes from the seasonal gift box.
+    bool FromSeasonalGift = false;
+    std::string IngredientName;
+    int Position = 0;
+    CardLevel PreviousLevel = CardLevel::Locked;
+    std::vector<int> PreviouslyUnlocked;
+    int PreviousPlatinumLevel = 0;
+    // It is given without the sequence of an opened box.
+    bool SkipAnimation = false;
+
+    // The card had it already.
+    bool IsDuplicate() const;
+
+    // For analytics.
+    Kiln::Dictionary<std::string, std::string> asDictionary() const;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,47 @@
+#include "Tillwick.Game/cards/shoeboxes/GachaOddsMenuManager.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
+
+#include <cmath>
+#include <numeric>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GachaOddsMenuManager> listed;
+
+void GachaOddsMenuManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GachaOddsMenuManager>(info)
+        .Member("ShoeboxCommonChance", &GachaOddsMenuManager::ShoeboxCommonChance)
+        .Member("ShoeboxUncommonChance", &GachaOddsMenuManager::ShoeboxUncommonChance)
+        .Member("ShoeboxRareChance", &GachaOddsMenuManager::ShoeboxRareChance)
+        .Member("ShoeboxLegendaryChance", &GachaOddsMenuManager::ShoeboxLegendaryChance)
+        .Member("GoldenShoeboxCommonChance", &GachaOddsMenuManager::GoldenShoeboxCommonChance)
+        .Member("GoldenShoeboxUncommonChance", &GachaOddsMenuManager::GoldenShoeboxUncommonChance)
+        .Member("GoldenShoeboxRareChance", &GachaOddsMenuManager::GoldenShoeboxRareChance)
+        .Member("GoldenShoeboxLegendaryChance", &GachaOddsMenuManager::GoldenShoeboxLegendaryChance)
+        .Operation("ReturnFromOdds", &GachaOddsMenuManager::ReturnFromOdds);
+}
+
+// Each share of the draws in whole percent; halves go to the even neighbour.
+static void Show(const GachaService::RarityWeights& weights,
+                 const std::array<Kiln::Property<std::string>, 4>& texts) {
+    const double all = std::accumulate(weights.begin(), weights.end(), 0.0);
+    for (std::size_t rarity = 0; rarity < weights.size(); ++rarity) {
+        const double percent = all > 0 ? weights[rarity] / all * 100 : 0;
+        texts[rarity].Set(std::to_string(std::lrint(percent)) + "%");
+    }
+}
+
+void GachaOddsMenuManager::Init(const GachaService& gacha, const GachaOddsReturnRoute& route) {
+    _route = &route;
+    Show(gacha.ShoeboxWeights(),
+         {ShoeboxCommonChance, ShoeboxUncommonChance, ShoeboxRareChance, ShoeboxLegendaryChance});
+    Show(gacha.GoldenShoeboxWeights(), {GoldenShoeboxCommonChance, GoldenShoeboxUncommonChance,
+                                        GoldenShoeboxRareChance, GoldenShoeboxLegendaryChance});
+}
+
+void GachaOddsMenuManager::ReturnFromOdds() { _route->ReturnToSource(); }
+
+} // namespace Quorvel::Tillwick

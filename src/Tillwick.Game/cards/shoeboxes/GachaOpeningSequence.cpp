@@ -1,0 +1,185 @@
+#include "Tillwick.Game/cards/shoeboxes/GachaOpeningSequence.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/CardManager.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GachaOpeningSequence> listed;
+
+void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GachaOpeningSequence>(info)
+        .Field("Box", &GachaOpeningSequence::_box)
+        .Field("PieceFrame", &GachaOpeningSequence::_pieceFrame)
+        .Field("PieceBackground", &GachaOpeningSequence::_pieceBackground)
+        .Field("PieceCrop", &GachaOpeningSequence::_pieceCrop)
+        .Field("PuzzleTransform", &GachaOpeningSequence::_puzzleTransform)
+        .Field("CardPrefab", &GachaOpeningSequence::_cardPrefab)
+        .Field("Text", &GachaOpeningSequence::_text)
+        .Field("gemSpawn", &GachaOpeningSequence::_gemSpawn)
+        .Field("gemAmount", &GachaOpeningSequence::_gemAmount)
+        .Field("gift", &GachaOpeningSequence::_gift)
+        .Field("Lights", &GachaOpeningSequence::_lights)
+        .Field("RarityColours", &GachaOpeningSequence::_rarityColours)
+        .Field("PiecesFound", &GachaOpeningSequence::_piecesFound)
+        .Operation("Wait", &GachaOpeningSequence::Wait)
+        .Operation("PlayPieceSound", &GachaOpeningSequence::PlayPieceSound)
+        .Operation("ShowEndState", &GachaOpeningSequence::ShowEndState)
+        .Operation("ShowNewLevel", &GachaOpeningSequence::ShowNewLevel)
+        .Operation("GoOn", &GachaOpeningSequence::GoOn);
+}
+
+// All is tied to the object, which is hidden until the first box is opened.
+void GachaOpeningSequence::Init(const GameService& game, const GachaService& gacha,
+                                const GameInstantiator& instantiator, const ILocalizationService& texts) {
+    _game = &game;
+    _gacha = &gacha;
+    _instantiator = &instantiator;
+    _texts = &texts;
+    if (game.settings.DebugBuild && game.settings.SkipGachaBoxSequence) return;
+    Object().Add(gacha.UnlockedPieces.Filter([](const UnlockPiece& piece) { return !piece.SkipAnimation; })
+                     .Subscribe([this](const UnlockPiece& piece) { Start(piece); }));
+    Object().Add(
+        gacha.ShoeboxOpened.Subscribe([this](const ShoeboxOpening& opening) { ShowBox(opening.Type); }));
+}
+
+void GachaOpeningSequence::OnEnabled() { _gacha->IsGachaSequenceInProgress.Set(true); }
+
+void GachaOpeningSequence::OnDisabled() { _gacha->IsGachaSequenceInProgress.Set(false); }
+
+void GachaOpeningSequence::Start(const UnlockPiece& piece) {
+    Object().SetActive(false); // one that still runs gives way
+    _piece = piece;
+    _soundPlayed = false;
+    ShowBox(ShoeboxOpeningType::Normal);
+    ShowPiece();
+    ShowLights();
+    const auto before = std::make_shared<CardData>(piece.IngredientName);
+    before->CardLevels.Set(piece.PreviousLevel);
+    before->PlatinumLevels.Set(piece.PreviousPlatinumLevel);
+    for (const int position : piece.PreviouslyUnlocked)
+        before->UnlockedPieces.Add(position);
+    ShowCard(before);
+    _text->SetText("");
+    _gemSpawn->SetActive(false);
+    _gift->SetActive(false);
+    Object().SetActive(true);
+}
+
+void GachaOpeningSequence::ShowBox(ShoeboxOpeningType type) {
+    constexpr const char* parts[] = {"shoebox", "shoebox/back", "shoebox/front", "shoebox/lid"};
+    const char* kind = _piece.FromSeasonalGift              ? "-gift"
+                       : type == ShoeboxOpeningType::Golden ? "-golden"
+                                                            : "";
+    for (std::size_t i = 0; i < _box.size(); ++i)
+        _box[i]->SetPicture({std::string(parts[i]) + kind});
+}
+
+// What the card shows on the place of the piece. In a corner that would be nothing of the crop: there it is
+// what lies nearer to the middle.
+void GachaOpeningSequence::ShowPiece() {
+    _pieceFrame->SetPicture(CardManager::PictureOf("piece", _piece.PreviousLevel));
+    _pieceBackground->SetPicture(CardManager::PictureOf("back", _piece.PreviousLevel));
+    _pieceCrop->SetPicture({_piece.IngredientName});
+
+    const int side = _gacha->cardGridSize(_piece.PreviousLevel);
+    const float window = _pieceBackground->Object().Parent()->transform.Size().x;
+    const float width = window * static_cast<float>(side);
+    const auto fromMiddle = [&](int index) {
+        const float place = window * (static_cast<float>(index) - static_cast<float>(side - 1) / 2);
+        return std::clamp(place, -width / 5, width / 5);
+    };
+    const Kiln::Vector2 place(-fromMiddle(_piece.Position % side), fromMiddle(_piece.Position / side));
+    for (const auto& [image, share] : {std::pair(_pieceBackground, 1.0F), std::pair(_pieceCrop, 0.75F)}) {
+        image->Object().transform.SetSizeDelta({width * share, width * share});
+        image->Object().transform.SetAnchoredPosition(place);
+    }
+}
+
+void GachaOpeningSequence::ShowLights() {
+    const auto rarity = static_cast<std::size_t>(_gacha->RarityOf(_piece.IngredientName));
+    for (const auto& light : _lights)
+        light->SetColour(_rarityColours.at(rarity));
+}
+
+void GachaOpeningSequence::ShowCard(std::shared_ptr<CardData> card) {
+    auto& holder = _puzzleTransform->Object();
+    RXExt::DestroyAndNotifyChildren(holder);
+    _shownCard = std::move(card);
+    _card = _instantiator
+                ->InstantiateWithSubContext(
+                    _cardPrefab, [this](Kiln::Container& container) { container.BindInstance(_shownCard); },
+                    &holder)
+                .Get<CardManager>();
+}
+
+void GachaOpeningSequence::Wait() {
+    const bool isRare = _gacha->RarityOf(_piece.IngredientName) >= PlotRarity::rare;
+    Get<Kiln::Animator>()->Play(isRare ? "Announce" : "Breath");
+}
+
+void GachaOpeningSequence::PlayPieceSound() {
+    if (!std::exchange(_soundPlayed, true))
+        _piecesFound.at(static_cast<std::size_t>(_piece.PreviousLevel))->Play();
+}
+
+void GachaOpeningSequence::ShowEndState() {
+    PlayPieceSound(); // unless the player has skipped it
+    if (_piece.IsDuplicate()) {
+        _gemSpawn->SetActive(true);
+        _gemAmount->SetText("+" + std::to_string(_game->settings.GemsFromDuplicates));
+    } else {
+        _shownCard->UnlockedPieces.Add(_piece.Position);
+    }
+    _gift->SetActive(_piece.FromSeasonalGift);
+    _card->Highlight(_piece.Position);
+    _text->SetText(EndText());
+}
+
+std::string GachaOpeningSequence::EndText() const {
+    if (_piece.IsDuplicate()) return _texts->Text("GachaSequence.Duplicate");
+    const auto withName = [this](const char* key) {
+        return _texts->Text(key, {_texts->Text(PlotData::NameKey(_piece.IngredientName))});
+    };
+    if (IsNewLevel())
+        return withName(_piece.PreviousLevel == CardLevel::Locked ? "CODE.FarmMastery.CropNameDiscovered.text"
+                                                                  : "CODE.FarmMastery.CropNameLevelUp.text");
+    // What it will be is told once the crop is discovered.
+    if (_piece.PreviousLevel == CardLevel::Locked) return _texts->Text("GachaSequence.Unknown");
+    return withName("CODE.FarmMastery.CropNameFound.text");
+}
+
+void GachaOpeningSequence::ShowNewLevel() {
+    if (!IsNewLevel()) return;
+    ShowCard(PlayersCard());
+    _puzzleTransform->Play("Pop");
+}
+
+bool GachaOpeningSequence::IsNewLevel() const {
+    return !_piece.IsDuplicate() && PlayersCard()->CardLevels.Value() != _piece.PreviousLevel;
+}
+
+const std::shared_ptr<CardData>& GachaOpeningSequence::PlayersCard() const {
+    return CardData::Of(_game->Player.CardDatas, _piece.IngredientName);
+}
+
+void GachaOpeningSequence::GoOn() {
+    auto& animation = *Get<Kiln::Animator>();
+    if (animation.Current() != "Done") {
+        animation.Play("Done");
+    } else if (animation.HasEnded()) {
+        _game->UI->CloseOlderMenu(Object(), "Continue");
+    }
+}
+
+} // namespace Quorvel::Tillwick

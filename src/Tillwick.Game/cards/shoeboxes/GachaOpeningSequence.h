@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/motion/Animator.h"
+#include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/cards/shoeboxes/ShoeboxOpening.h"
+
+#include <memory>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class CardManager;
+class GachaService;
+class GameService;
+class ILocalizationService;
+
+// Shows what was in a shoebox: the box bursts, a piece jumps out and takes its place on the crop's card. All
+// of it has happened before: whoever skips this, or quits the game, loses nothing. Its animation calls the
+// operations in their order.
+class GachaOpeningSequence : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const GachaService& gacha, const GameInstantiator& instantiator,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &GachaOpeningSequence::Init;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // Holds the breath, longer before something rare.
+    void Wait();
+    void PlayPieceSound();
+    // The piece lies on the card.
+    void ShowEndState();
+    // A card whose picture is complete now shows its next one.
+    void ShowNewLevel();
+    // A tap: skips to the end, then leaves.
+    void GoOn();
+
+private:
+    void Start(const UnlockPiece& piece);
+    void ShowBox(ShoeboxOpeningType type);
+    void ShowPiece();
+    void ShowLights();
+    void ShowCard(std::shared_ptr<CardData> card);
+    std::string EndText() const;
+    // The piece was the last one of its picture.
+    bool IsNewLevel() const;
+    const std::shared_ptr<CardData>& PlayersCard() const;
+
+    const GameService* _game = nullptr;
+    const GachaService* _gacha = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    UnlockPiece _piece;
+    std::shared_ptr<CardData> _shownCard;
+    Kiln::Ref<CardManager> _card; // shows it
+    bool _soundPlayed = false;
+
+    std::vector<Kiln::Ref<Kiln::Image>> _box; // closed, its back, its front and its lid
+    Kiln::Ref<Kiln::Image> _pieceFrame;
+    Kiln::Ref<Kiln::Image> _pieceBackground;
+    Kiln::Ref<Kiln::Image> _pieceCrop;
+    Kiln::Ref<Kiln::Animator> _puzzleTransform; // holds the card
+    ObjectTemplate _cardPrefab;
+    Kiln::Ref<Kiln::Text> _text;
+    Kiln::Ref<Kiln::SceneObject> _gemSpawn; // the gems for a piece that was there already
+    Kiln::Ref<Kiln::Text> _gemAmount;
+    Kiln::Ref<Kiln::SceneObject> _gift;          // says what is special about a seasonal gift
+    std::vector<Kiln::Ref<Kiln::Image>> _lights; // in the colour of the crop's rarity
+    std::vector<Kiln::Colour> _rarityColours;
+    std::vector<Kiln::Ref<DynamicClip>> _piecesFound; // by level
+};
+
+} // namespace Quorvel::Tillwick

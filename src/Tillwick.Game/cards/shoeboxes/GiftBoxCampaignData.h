@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Kiln/base/DateTime.h"
+#include "Tillwick.Game/cards/CardLevel.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// Some weeks in which the seasonal gift box brings pieces of one crop's card: a row of the table
+// "gachagifts".
+struct GiftBoxCampaignData {
+    enum class TimeUnitType { day, week, month };
+
+    std::string PlotName;
+    Kiln::DateTime CampaignStart;
+    Kiln::DateTime CampaignEnd;
+    float Cooldown = 0; // seconds from one gift to the next
+    CardLevel HighestCardLevelToGive = CardLevel::Locked;
+    std::string LocalizationKey; // the title of the gift
+
+    static std::vector<GiftBoxCampaignData> ParseCampaigns();
+    // "weekX2" after the start.
+    static Kiln::DateTime EndOf(Kiln::DateTime start, const std::string& length);
+};
+
+} // namespace Quorvel::Tillwick

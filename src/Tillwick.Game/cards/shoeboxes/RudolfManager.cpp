@@ -1,0 +1,89 @@
+#include "Tillwick.Game/cards/shoeboxes/RudolfManager.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/Countdown.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<RudolfManager> listed;
+
+void RudolfManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<RudolfManager>(info)
+        .Member("GiftTitle", &RudolfManager::GiftTitle)
+        .Member("TimeUntilNextGift", &RudolfManager::TimeUntilNextGift);
+}
+
+RudolfManager::RudolfManager(GameService& game, const GachaService& gacha,
+                             const SessionStartService& sessions, const ILocalizationService& texts)
+    : CampaignData(GiftBoxCampaignData::ParseCampaigns()), _game(game), _gacha(gacha), _sessions(sessions),
+      _texts(texts) {}
+
+void RudolfManager::Initialize() {
+    const auto& timer = _game.Player.RudolfTimer;
+    ClampTimerVsCurrentCampaign();
+    if (_game.IsMainLocation())
+        _game.Farm->Add(
+            Kiln::Interval(1).Subscribe([&timer](std::int64_t) { Countdown::Advance(timer, 1); }));
+    _game.Farm->Add(_sessions.CanGiveGachaGift.Subscribe([this](bool) { CheckForNewPiece(); }));
+}
+
+const GiftBoxCampaignData* RudolfManager::GetCurrentCampaign() const {
+    const auto now = _game.timeService.NowUTC();
+    const auto found = std::ranges::find_if(CampaignData, [now](const GiftBoxCampaignData& campaign) {
+        return campaign.CampaignStart <= now && now <= campaign.CampaignEnd;
+    });
+    return found == CampaignData.end() ? nullptr : &*found;
+}
+
+void RudolfManager::ClampTimerVsCurrentCampaign() const {
+    const auto& timer = _game.Player.RudolfTimer;
+    const auto* campaign = GetCurrentCampaign();
+    if (campaign && timer.Value() > campaign->Cooldown) timer.Set(campaign->Cooldown);
+}
+
+// A card that is too good already leaves the gift in the box, for the next campaign.
+void RudolfManager::CheckForNewPiece() {
+    constexpr int plotsNeeded = 9;
+    const auto& player = _game.Player;
+    const auto* campaign = GetCurrentCampaign();
+    if (!campaign || player.RudolfTimer.Value() > 0 || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
+    const auto card = std::ranges::find(player.CardDatas, campaign->PlotName, &CardData::IngredientName);
+    if (card != player.CardDatas.end()) {
+        if ((*card)->CardLevels.Value() > campaign->HighestCardLevelToGive) return;
+        _giftTitle.Set(_texts.Text(campaign->LocalizationKey));
+        GiveNextPiece(**card);
+    }
+    player.RudolfTimer.Set(campaign->Cooldown);
+}
+
+void RudolfManager::GiveNextPiece(const CardData& card) const {
+    const auto level = card.CardLevels.Value();
+    int position = 0;
+    while (card.UnlockedPieces.Contains(position))
+        ++position;
+    if (position >= _gacha.cardGridMaxAmount(level)) position = 0;
+    _gacha.UnlockedPieces.Publish({.FromSeasonalGift = true,
+                                   .IngredientName = card.IngredientName,
+                                   .Position = position,
+                                   .PreviousLevel = level,
+                                   .PreviouslyUnlocked = card.UnlockedPieces.Items(),
+                                   .PreviousPlatinumLevel = card.PlatinumLevels.Value()});
+}
+
+Kiln::Stream<std::string> RudolfManager::TimeUntilNextGift() const {
+    return _game.Player.RudolfTimer.Map([this](float seconds) {
+        const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(seconds));
+        return _texts.Text("Gift.Next", {time});
+    });
+}
+
+} // namespace Quorvel::Tillwick

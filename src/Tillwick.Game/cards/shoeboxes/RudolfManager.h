@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/cards/shoeboxes/GiftBoxCampaignData.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class GachaService;
+class GameService;
+class ILocalizationService;
+class SessionStartService;
+
+// The seasonal gift box: while a campaign runs, it brings a missing piece of one crop's card now and then,
+// when the player comes back to a farm of all nine plots.
+class RudolfManager : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    RudolfManager(GameService& game, const GachaService& gacha, const SessionStartService& sessions,
+                  const ILocalizationService& texts);
+    void Initialize() override;
+
+    const std::vector<GiftBoxCampaignData> CampaignData;
+    // The first one that runs now, or null.
+    const GiftBoxCampaignData* GetCurrentCampaign() const;
+
+    // For the screen that opens the box: what the gift is called, and when the next one comes.
+    Kiln::Stream<std::string> GiftTitle() const { return _giftTitle; }
+    Kiln::Stream<std::string> TimeUntilNextGift() const;
+
+private:
+    void ClampTimerVsCurrentCampaign() const;
+    void CheckForNewPiece();
+    void GiveNextPiece(const CardData& card) const;
+
+    GameService& _game;
+    const GachaService& _gacha;
+    const SessionStartService& _sessions;
+    const ILocalizationService& _texts;
+    const Kiln::Property<std::string> _giftTitle;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,42 @@
+#include "Tillwick.Game/events/goals/EventGoalItem.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventGoalItem> listed;
+
+void EventGoalItem::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventGoalItem>(info)
+        .Member("Description", &EventGoalItem::Description)
+        .Member("Completed", &EventGoalItem::Completed)
+        .Member("CompletedTrigger", &EventGoalItem::CompletedTrigger)
+        .Member("ProgressNumbers", &EventGoalItem::ProgressNumbers)
+        .Member("Progress", &EventGoalItem::Progress);
+}
+
+void EventGoalItem::Init(const LocationGoalItem& goal, const ILocalizationService& texts) {
+    _goal = goal;
+    _texts = &texts;
+}
+
+Kiln::Stream<std::string> EventGoalItem::Description() const {
+    const auto* bed = dynamic_cast<const UnlockSpecificPlotGoal*>(_goal.Data->Goal.get());
+    return Kiln::Just(_texts->Text(
+        "events.goal.description." + _goal.Data->Name,
+        {BigString::ToString(_goal.State->TargetAmount, 2), bed ? std::to_string(bed->Plot) : ""}));
+}
+
+Kiln::Stream<std::string> EventGoalItem::CompletedTrigger() const {
+    return Completed().Filter([](bool isDone) { return isDone; }).Map([](bool) {
+        return std::string("EventGoalComplete");
+    });
+}
+
+Kiln::Stream<std::string> EventGoalItem::ProgressNumbers() const { return _goal.State->ProgressNumbers(); }
+
+Kiln::Stream<float> EventGoalItem::Progress() const { return _goal.State->Progress(); }
+
+} // namespace Quorvel::Tillwick

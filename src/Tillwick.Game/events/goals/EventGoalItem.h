@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class ILocalizationService;
+
+// A goal of an event, for a view to show. What it pays shows a RewardView.
+class EventGoalItem : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const LocationGoalItem& goal, const ILocalizationService& texts);
+    static constexpr auto Injection = &EventGoalItem::Init;
+
+    Kiln::Stream<std::string> Description() const;
+    Kiln::Stream<bool> Completed() const { return _goal.State->Completed; }
+    Kiln::Stream<std::string> CompletedTrigger() const; // for an Animator, each time it is completed
+    Kiln::Stream<std::string> ProgressNumbers() const;  // "3 / 10"
+    Kiln::Stream<float> Progress() const;
+
+private:
+    LocationGoalItem _goal;
+    const ILocalizationService* _texts = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

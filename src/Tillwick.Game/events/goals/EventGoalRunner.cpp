@@ -1,0 +1,30 @@
+#include "Tillwick.Game/events/goals/EventGoalRunner.h"
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalProgresses.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+EventGoalRunner::EventGoalRunner(GameService& game, const EventGoalItemsFactory& goals,
+                                 const PlayerGoalProgresses& progresses, const EventRunner& event,
+                                 const UIState& uiState)
+    : Items(goals.Create(game.CurrentLocation)), _game(game), _progresses(progresses), _event(event),
+      _uiState(uiState) {}
+
+void EventGoalRunner::Initialize() {
+    for (const auto& [row, state] : Items)
+        _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(state->CropName, *row->Goal));
+    const auto isDone =
+        Kiln::CombineLatest(_event.CanPlayEvent, _uiState.MenuIdOpen, [](bool canPlay, MenuId menu) {
+            return !canPlay && menu != MenuId::ClaimEventRewardsFullScreen;
+        });
+    _game.Farm->Add(isDone.Distinct().Debounce(0.1).First([](bool is) { return is; }).Subscribe([this](bool) {
+        _game.ChangeLocation(MainArguments::DEFAULT_ID, _game.CurrentLocation.ID());
+    }));
+}
+
+} // namespace Quorvel::Tillwick

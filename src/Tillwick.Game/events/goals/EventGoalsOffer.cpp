@@ -1,0 +1,50 @@
+#include "Tillwick.Game/events/goals/EventGoalsOffer.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/EventConfig.h"
+#include "Tillwick.Game/config/LocationSettings.h"
+#include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/events/EventRunnerContext.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseView.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventGoalsOffer> listed;
+
+void EventGoalsOffer::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventGoalsOffer>(info)
+        .Field("Price", &EventGoalsOffer::_price)
+        .Operation("Buy", &EventGoalsOffer::Buy);
+}
+
+void EventGoalsOffer::Init(const EventRunner& event, const GameService& game, IAPManager& store) {
+    _event = &event;
+    _game = &game;
+    _store = &store;
+}
+
+void EventGoalsOffer::OnCreated() {
+    if (const auto product = Product()) _price->SetProduct(product->StoreProductId);
+    // Before they are paid: the screen shows what is still to come.
+    Add(_event->HasCompletedAllGoals.Skip(1)
+            .First([](bool isDone) { return isDone; })
+            .Subscribe([this](bool) { Get<EventRunnerContext>()->OnOpenClaimRewardsPopup(); }));
+}
+
+void EventGoalsOffer::Buy() {
+    const auto product = Product();
+    if (!product) return;
+    product->Reward.PlotName = _event->Config->ID;
+    _store->BuyIAP(product, "event");
+}
+
+std::shared_ptr<IAPItem> EventGoalsOffer::Product() const {
+    const auto& settings = _game->CurrentLocationSettings;
+    const auto* found = IAPManager::Items.Find(_event->EventEnded.Value() ? settings.EventFailedIAP
+                                                                          : settings.FastForwardIAP);
+    return found ? *found : nullptr;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,33 @@
+#include "Tillwick.Game/events/goals/EventRewardsUi.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/goals/EventRewardService.h"
+#include "Tillwick.Game/farm/GameService.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventRewardsUi> listed;
+
+void EventRewardsUi::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventRewardsUi>(info)
+        .Member("MissedGoalsText", &EventRewardsUi::MissedGoalsText)
+        .Operation("GiveRewards", &EventRewardsUi::GiveRewards)
+        .Operation("Continue", &EventRewardsUi::Continue);
+}
+
+void EventRewardsUi::Init(EventRewardService& rewards, GameService& game, const ILocalizationService& texts) {
+    _rewards = &rewards;
+    _game = &game;
+    MissedGoalsText = rewards.MissedCount.Map([&texts](int missed) {
+        return texts.Text("Events.EventFarmFailedOffer.HowManyGoalsFailed", {missed});
+    });
+}
+
+void EventRewardsUi::GiveRewards() { _rewards->GiveRewards(); }
+
+void EventRewardsUi::Continue() {
+    _game->ChangeLocation(MainArguments::DEFAULT_ID, _game->arguments.EventID);
+}
+
+} // namespace Quorvel::Tillwick

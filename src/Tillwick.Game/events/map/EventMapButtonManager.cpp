@@ -1,0 +1,80 @@
+#include "Tillwick.Game/events/map/EventMapButtonManager.h"
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventMapButtonManager> listed;
+
+static constexpr std::size_t bedsThatOpenTheMap = 3;
+
+static bool IsTrue(bool is) { return is; }
+
+void EventMapButtonManager::Init(GameService& game, const UIState& uiState,
+                                 const GameInstantiator& instantiator) {
+    _game = &game;
+    _uiState = &uiState;
+    _instantiator = &instantiator;
+}
+
+void EventMapButtonManager::OnCreated() {
+    const auto placeholders = Object().Children();
+    for (const auto& child : placeholders)
+        child->Destroy();
+    _game->settings.UnlockEventMapButtonInTutorial ? OpenInTutorial() : OpenWithEventFarms();
+}
+
+void EventMapButtonManager::OpenInTutorial() {
+    const auto bedsAndHarvests = [this](const Kiln::Stream<std::size_t>& beds, auto test) {
+        return Kiln::CombineLatest(beds, _game->Player.HarvestsDone, test).Filter(IsTrue);
+    };
+    const auto beds = _game->Plots.UnlockedPlots.CountChanges();
+    const bool isElsewhere = !_game->IsMainLocation();
+    Add(bedsAndHarvests(beds.StartWith(0),
+                        [isElsewhere](std::size_t open, std::int32_t harvests) {
+                            return isElsewhere || harvests > 1 ||
+                                   (harvests == 0 && open == bedsThatOpenTheMap);
+                        })
+            .First()
+            .Subscribe([this](bool) { CreateEventMapButton(); }));
+    if (isElsewhere) return;
+    Add(bedsAndHarvests(beds.DelayFrames(1), [](std::size_t open, std::int32_t harvests) {
+            return harvests == 0 && open == bedsThatOpenTheMap;
+        }).Subscribe([this](bool) {
+        _game->UI->OpenEventFarmUnlockedPopup();
+        constexpr int firstTokens = 10;
+        const auto& tokens = _game->Player.ResearchTokens;
+        if (tokens.Value().ToInt() < 1) tokens.Set(firstTokens);
+    }));
+}
+
+void EventMapButtonManager::OpenWithEventFarms() {
+    const auto& isOpen = _game->Player.Features->EventFarms;
+    if (_game->IsMainLocation())
+        Add(_game->Player.HarvestsDone.First([](std::int32_t harvests) { return harvests >= 1; })
+                .Subscribe([this](std::int32_t) { CreateEventTutorialButton(); }));
+    Add(isOpen.First(IsTrue).Subscribe([this](bool) { CreateEventMapButton(); }));
+    Add(isOpen.Skip(1).First(IsTrue).Subscribe([this](bool) {
+        _game->UI->MarkEventFarmUnlockedPending();
+        Add(_uiState->MenuBeenClosedForTrigger(0.4).Subscribe(
+            [this](bool) { _game->UI->OpenEventFarmUnlockedPopup(); }));
+    }));
+}
+
+void EventMapButtonManager::CreateEventMapButton() {
+    _instantiator->Instantiate("Events/eventMapButton", Object());
+}
+
+void EventMapButtonManager::CreateEventTutorialButton() {
+    auto& button = _instantiator->Instantiate("Events/eventMapButtonTutorial", Object());
+    Add(_game->Player.Features->EventFarms.First(IsTrue).Subscribe(
+        [&button](bool) { button.SetActive(false); }));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,54 @@
+#include "Tillwick.Game/events/shop/EventShopContentContext.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/shop/EventShopData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventShopContentContext> listed;
+
+void EventShopContentContext::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventShopContentContext>(info)
+        .Field("Items", &EventShopContentContext::_items)
+        .Member("TitleText", &EventShopContentContext::TitleText)
+        .Member("IsTimeLimited", &EventShopContentContext::IsTimeLimited)
+        .Member("TimeLeftString", &EventShopContentContext::TimeLeftString)
+        .Member("IsVisible", &EventShopContentContext::IsVisible);
+}
+
+void EventShopContentContext::Init(const EventShopContentData& section, const EventState& farm,
+                                   EventShopItemRunner::Factory& runners, const ILocalizationService& texts,
+                                   const ITimeService& time, const GameInstantiator& instantiator) {
+    _section = &section;
+    _runners = &runners;
+    _texts = &texts;
+    _instantiator = &instantiator;
+    _time.emplace(farm, time, section.StartTimeSeconds, section.EndTimeSeconds);
+}
+
+void EventShopContentContext::OnCreated() {
+    std::vector<Kiln::Stream<bool>> areAvailable;
+    for (const auto& item : _section->Items) {
+        const auto runner = _runners->Create(item);
+        areAvailable.push_back(runner->IsAvailable);
+        _instantiator->InstantiateWithSubContext(
+            "Events/EventShop/Items/" + item->Type,
+            [&](Kiln::Container& container) {
+                container.BindInstance(*item);
+                container.BindInstance(runner);
+            },
+            _items.Get());
+    }
+    IsAvailable.Follow(RXExt::And(_time->IsNow(), RXExt::CombineLatestAnyTrue(areAvailable)));
+    IsVisible.Follow(IsInSight(IsAvailable, 2));
+}
+
+Kiln::Stream<std::string> EventShopContentContext::TitleText() const {
+    return Kiln::Just(_texts->Text("Eventshop.Content.Title." + _section->LocKey));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,87 @@
+#include "Tillwick.Game/events/shop/EventShopData.h"
+
+#include "Kiln/base/Text.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/config/TSVExtracting.h"
+#include "Tillwick.Game/config/TSVParser.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+using Items = std::vector<std::shared_ptr<const EventShopItemData>>;
+using Content = std::vector<std::shared_ptr<const EventShopContentData>>;
+
+// A number that may be left out.
+std::int64_t Optional(const TSVRow& row, int column, std::int64_t orDefault) {
+    return TSVExtracting::asLong(row, column, [orDefault](const std::string&) { return orDefault; });
+}
+
+std::shared_ptr<const EventShopItemData> ReadItem(const TSVRow& row) {
+    using namespace TSVExtracting;
+    const auto text = toError<std::string>();
+    return std::make_shared<EventShopItemData>(
+        EventShopItemData{.ID = asString(row, 0, text),
+                          .Type = asString(row, 1, text),
+                          .LocKey = asString(row, 2, text),
+                          .StartTimeSeconds = Optional(row, 3, 0),
+                          .EndTimeSeconds = Optional(row, 4, -1),
+                          .Price = asInt(row, 5, toError<std::int32_t>()),
+                          .Inventory = static_cast<std::int32_t>(Optional(row, 6, -1)),
+                          .Rewards = asCustom(row, 7, Reward::ParseRewards, toError<std::vector<Reward>>())});
+}
+
+// The items of a section. One that is not sold any more is left out.
+Items FindItems(const std::string& cell, const Items& items) {
+    Items found;
+    for (const auto& id : Kiln::Split(cell, ',')) {
+        const auto item = std::ranges::find_if(items, [&](const auto& each) { return each->ID == id; });
+        if (item != items.end()) {
+            found.push_back(*item);
+        } else {
+            Debug::LogWarning("The event shop has no item \"" + id + "\".");
+        }
+    }
+    return found;
+}
+
+std::shared_ptr<const EventShopContentData> ReadSection(const TSVRow& row, const Items& items) {
+    using namespace TSVExtracting;
+    const auto text = toError<std::string>();
+    return std::make_shared<EventShopContentData>(
+        EventShopContentData{.ID = asString(row, 0, text),
+                             .Type = asString(row, 1, text),
+                             .LocKey = asString(row, 2, text),
+                             .StartTimeSeconds = Optional(row, 3, 0),
+                             .EndTimeSeconds = Optional(row, 4, -1),
+                             .Items = FindItems(asString(row, 5, text), items)});
+}
+
+Items ParseEventShopItems(const std::string& location) {
+    return TSVParser::parser().ParseEventResource<Items>(
+        location, "event_shop_items",
+        [](const TSVTable& table) { return TSVExtracting::ReadRows(table, ReadItem); });
+}
+
+Content ParseEventShopContent(const std::string& location, const Items& items) {
+    return TSVParser::parser().ParseEventResource<Content>(
+        location, "event_shop_content", [&items](const TSVTable& table) {
+            return TSVExtracting::ReadRows(table, [&](const TSVRow& row) { return ReadSection(row, items); });
+        });
+}
+
+} // namespace
+
+EventShopData::EventShopData(const std::string& location)
+    : Location(location), Items(ParseEventShopItems(location)),
+      Content(ParseEventShopContent(location, Items)) {}
+
+void EventShopData::AddDefaultPruchaseStates(EventShopPurchaseState::List& purchases) const {
+    for (const auto& item : Items)
+        if (std::ranges::none_of(purchases, [&](const auto& state) { return state->ItemData == item; }))
+            purchases.push_back(std::make_shared<EventShopPurchaseState>(item, 0));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,66 @@
+#include "Tillwick.Game/events/shop/EventShopItemRewards.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/EventState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventShopItemRewardObjects> listedObjects;
+static const Kiln::Listed<EventShopItemRewardDescriptions> listedDescriptions;
+static const Kiln::Listed<EventShopOwnedRewardContext> listedOwned;
+
+void EventShopItemRewardObjects::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventShopItemRewardObjects>(info).Field("Template", &EventShopItemRewardObjects::_template);
+}
+
+void EventShopItemRewardObjects::Init(const EventShopItemData& item, const GameInstantiator& instantiator) {
+    _item = &item;
+    _instantiator = &instantiator;
+}
+
+void EventShopItemRewardObjects::OnCreated() {
+    for (const auto& reward : _item->Rewards)
+        if (reward.Type != RewardType::eventVip)
+            _instantiator->InstantiateWithSubContext(
+                _template, [&reward](Kiln::Container& container) { container.BindInstance(reward); },
+                &Object());
+}
+
+void EventShopItemRewardDescriptions::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventShopItemRewardDescriptions>(info)
+        .Field("LocalizationKeyTemplate", &EventShopItemRewardDescriptions::LocalizationKeyTemplate)
+        .Member("Description", &EventShopItemRewardDescriptions::Description);
+}
+
+void EventShopItemRewardDescriptions::Init(const Reward& reward, const ILocalizationService& texts) {
+    _reward = reward;
+    _texts = &texts;
+}
+
+Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
+    const auto key = Kiln::Format(LocalizationKeyTemplate, Kiln::EnumText(_reward.Type));
+    const float amount = _reward.Amount.ToFloat();
+    return Kiln::Just(_texts->Text(key, {amount, amount * 100}));
+}
+
+void EventShopOwnedRewardContext::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventShopOwnedRewardContext>(info)
+        .Field("rewardType", &EventShopOwnedRewardContext::rewardType)
+        .Member("HasBoughtTheReward", &EventShopOwnedRewardContext::HasBoughtTheReward);
+}
+
+Kiln::Stream<bool> EventShopOwnedRewardContext::HasBoughtTheReward() const {
+    std::vector<Kiln::Stream<bool>> bought;
+    for (const auto& purchases : _farm->Purchases)
+        if (std::ranges::find(purchases->ItemData->Rewards, rewardType, &Reward::Type) !=
+            purchases->ItemData->Rewards.end())
+            bought.push_back(purchases->PurchasedAmount.Map([](int times) { return times > 0; }));
+    return RXExt::CombineLatestAnyTrue(bought).Distinct();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,121 @@
+#include "Tillwick.Game/events/shop/EventShopItemRunner.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/shop/EventShopRunner.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventShopItemRunner> listed;
+
+void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
+    using R = EventShopItemRunner;
+    Kiln::Class<R>(info)
+        .Member("IsVisible", &R::IsVisible)
+        .Member("TitleText", &R::TitleText)
+        .Member("LocKeyDescription", &R::LocKeyDescription)
+        .Member("TypeDescription", &R::TypeDescription)
+        .Member("ArtPath", &R::ArtPath)
+        .Member("PriceText", &R::PriceText)
+        .Member("AmountLeftText", &R::AmountLeftText)
+        .Member("TimeLeftString", &R::TimeLeftString)
+        .Member("IsTimeLimited", &R::IsTimeLimited)
+        .Member("IsAmountLimited", &R::IsAmountLimited)
+        .Operation("Buy", &R::Buy);
+}
+
+static Kiln::ReadOnlyProperty<int> Left(const EventShopPurchaseState& purchases) {
+    const int inventory = purchases.ItemData->Inventory;
+    if (inventory < 0) return Kiln::Property(std::numeric_limits<int>::max());
+    return purchases.PurchasedAmount.Map([inventory](int bought) { return std::max(0, inventory - bought); })
+        .ToProperty();
+}
+
+EventShopItemRunner::EventShopItemRunner(const EventShopItemData& item, const EventState& farm,
+                                         EventShopRunner& shop, const FarmPlots& plots,
+                                         const RewardService& rewards, const ILocalizationService& texts,
+                                         const ITimeService& time)
+    : ItemData(item), Purchases(shop.PurchasesOf(item)),
+      Time(farm, time, item.StartTimeSeconds, item.EndTimeSeconds), AmountLeft(Left(Purchases)),
+      IsAvailable(
+          Kiln::CombineLatest(Time.IsNow(), AmountLeft, makesSenseToBuy(plots),
+                              [](bool isNow, int left, bool helps) { return isNow && left > 0 && helps; })
+              .ToProperty()),
+      IsVisible(IsInSight(IsAvailable, 1).ToProperty()), _shop(shop), _rewards(rewards), _texts(texts) {}
+
+Kiln::Stream<bool> EventShopItemRunner::ItemPurchased() const {
+    return Purchases.PurchasedAmount.Skip(1).Map([](int) { return true; });
+}
+
+void EventShopItemRunner::Buy() {
+    if (IsAvailable.Value()) _shop.Buy(ItemData);
+}
+
+// Whether it can be had
+
+Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) const {
+    return plots.UnlockedPlots.Count().Map([&rewards = ItemData.Rewards, &plots](std::size_t) {
+        return std::ranges::any_of(rewards,
+                                   [&](const Reward& reward) { return willProvideValue(reward, plots); });
+    });
+}
+
+// Nobody needs beds that are open already.
+bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots& plots) {
+    if (reward.Type == RewardType::openPlotsNext) return plots.UnlockedPlots.Size() < plots.Size();
+    if (reward.Type != RewardType::openPlotsFromStart) return true;
+    const auto first = std::min(plots.Size(), static_cast<std::size_t>(std::max(reward.IntAmount(), 0)));
+    return std::any_of(plots.begin(), plots.begin() + static_cast<std::ptrdiff_t>(first),
+                       [&](const auto& plot) { return !plots.UnlockedPlots.Contains(plot); });
+}
+
+// What it is
+
+Kiln::Stream<std::string> EventShopItemRunner::TitleText() const {
+    return Kiln::Just(_texts.Text("Eventshop.Item.Title." + ItemData.LocKey));
+}
+
+Kiln::Stream<std::string> EventShopItemRunner::LocKeyDescription() const {
+    return Description(ItemData.LocKey);
+}
+
+Kiln::Stream<std::string> EventShopItemRunner::TypeDescription() const { return Description(ItemData.Type); }
+
+// It may tell how much the first reward is now.
+Kiln::Stream<std::string> EventShopItemRunner::Description(const std::string& key) const {
+    return _rewards.RewardAmount(ItemData.Rewards.at(0), IncomeType::Event)
+        .Map([this, key = "Eventshop.Item.Description." + key](BigDouble amount) {
+            return _texts.Text(key, {BigString::ToString(amount, 2)});
+        });
+}
+
+Kiln::Stream<std::string> EventShopItemRunner::ArtPath() const {
+    return Kiln::Just("Events/EventShop/ItemArt/" + ItemData.LocKey);
+}
+
+Kiln::Stream<std::string> EventShopItemRunner::PriceText() const {
+    return Kiln::Just(std::to_string(ItemData.Price));
+}
+
+Kiln::Stream<bool> EventShopItemRunner::IsAmountLimited() const { return Kiln::Just(ItemData.Inventory > 0); }
+
+Kiln::Stream<std::string> EventShopItemRunner::AmountLeftText() const {
+    return AmountLeft.Map([this](int left) { return _texts.Text("Eventshop.AmountLeft", {left}); });
+}
+
+std::shared_ptr<EventShopItemRunner>
+EventShopItemRunner::Factory::CreateNew(const std::shared_ptr<const EventShopItemData>& item) {
+    return _container.Create<EventShopItemRunner>(*item);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,38 @@
+#include "Tillwick.Game/events/shop/EventShopMenuContext.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/events/shop/EventShopData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<EventShopMenuContext> listed;
+
+void EventShopMenuContext::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<EventShopMenuContext>(info)
+        .Field("Sections", &EventShopMenuContext::_sections)
+        .Member("ItemPurchased", &EventShopMenuContext::ItemPurchased);
+}
+
+void EventShopMenuContext::Init(const EventShopData& shop, const EventState& farm,
+                                const GameInstantiator& instantiator) {
+    _shop = &shop;
+    _farm = &farm;
+    _instantiator = &instantiator;
+}
+
+void EventShopMenuContext::OnCreated() {
+    for (const auto& section : _shop->Content)
+        _instantiator->InstantiateWithSubContext(
+            "Events/EventShop/Content/" + section->Type,
+            [&section](Kiln::Container& container) { container.BindInstance(*section); }, _sections.Get());
+}
+
+Kiln::Stream<bool> EventShopMenuContext::ItemPurchased() const {
+    std::vector<Kiln::Stream<bool>> purchases;
+    for (const auto& item : _farm->Purchases)
+        purchases.push_back(item->PurchasedAmount.Skip(1).Map([](int) { return true; }));
+    return Kiln::Merge(purchases);
+}
+
+} // namespace Quorvel::Tillwick

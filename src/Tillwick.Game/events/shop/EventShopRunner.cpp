@@ -1,0 +1,57 @@
+#include "Tillwick.Game/events/shop/EventShopRunner.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Text.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static std::string NamesOf(const std::vector<Reward>& rewards) {
+    std::vector<std::string> names;
+    for (const auto& reward : rewards)
+        names.push_back(Kiln::EnumText(reward.Type));
+    return Kiln::Join(names, ",");
+}
+
+void EventShopRunner::Buy(const EventShopItemData& item) {
+    const auto& purchases = PurchasesOf(item);
+    if (!_game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "EventShop", NamesOf(item.Rewards)))
+        return GoForGems(item.Price);
+    purchases.PurchasedAmount.Set(purchases.PurchasedAmount.Value() + 1);
+    for (const auto& reward : item.Rewards)
+        if (!isEventOnlyReward(reward.Type)) _rewards.GiveReward(reward, IncomeType::Event);
+    _saveLoad.Save(_game.Player, "EventShop");
+}
+
+const EventShopPurchaseState& EventShopRunner::PurchasesOf(const EventShopItemData& item) const {
+    for (const auto& purchases : _game.CurrentLocation.Purchases)
+        if (purchases->ItemData->ID == item.ID) return *purchases;
+    throw Kiln::KeyError("Couldn't find event shop item " + item.ID);
+}
+
+bool EventShopRunner::isEventOnlyReward(RewardType type) {
+    using enum RewardType;
+    constexpr RewardType eventOnly[] = {multiplyEventSun, multiplyEventCloud, multiplyEventProfits,
+                                        multiplyEventProductionSpeed, eventVip};
+    return std::ranges::find(eventOnly, type) != std::end(eventOnly);
+}
+
+// Whoever comes back from where gems are sold is in this shop again.
+void EventShopRunner::GoForGems(std::int32_t price) {
+    constexpr double pause = 0.1;
+    _uiState.MenuOpen.Set(Menu::None);
+    _subscriptions.Add(NotEnoughGemsPopup::Of(_game).OpenUntilLeft(price, pause).Subscribe([this](bool) {
+        _uiState.MenuOpen.Set(Menu::EventShopMenu);
+    }));
+}
+
+} // namespace Quorvel::Tillwick

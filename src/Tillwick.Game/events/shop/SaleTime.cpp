@@ -1,0 +1,52 @@
+#include "Tillwick.Game/events/shop/SaleTime.h"
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/events/EventState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+// Whole seconds until so long after the first visit, down to 0. Before that visit there is nothing to count.
+static Kiln::ReadOnlyProperty<std::int64_t> Countdown(const EventState& farm, const ITimeService& time,
+                                                      std::int64_t secondsFromStart) {
+    const auto left = [&time, secondsFromStart](std::int64_t start) {
+        const std::int64_t end = start + secondsFromStart * Kiln::ticksPerSecond;
+        return Kiln::Interval(1)
+            .StartWith(0)
+            .Map([&time, end](std::int64_t) { return (end - time.NowTicks()) / Kiln::ticksPerSecond; })
+            .TakeWhile([](std::int64_t seconds) { return seconds > 0; })
+            .Concat(Kiln::Just<std::int64_t>(0));
+    };
+    return farm.EventStartTime.Filter([](std::int64_t start) { return start > 0; })
+        .SwitchMap(left)
+        .ToProperty();
+}
+
+SaleTime::SaleTime(const EventState& farm, const ITimeService& time, std::int64_t startSeconds,
+                   std::int64_t endSeconds)
+    : IsLimited(endSeconds > 0),
+      TimeLeftSeconds(
+          Countdown(farm, time, IsLimited ? endSeconds : std::int64_t{farm.Config->LengthInHours} * 3600)),
+      TimeToStartSeconds(Countdown(farm, time, startSeconds)) {}
+
+Kiln::Stream<std::string> SaleTime::TimeLeftString() const {
+    return TimeLeftSeconds.Map(TextUtils::FormatSecondsShortWithDays);
+}
+
+Kiln::Stream<bool> SaleTime::IsNow() const {
+    return Kiln::CombineLatest(
+               TimeLeftSeconds, TimeToStartSeconds,
+               [](std::int64_t left, std::int64_t toStart) { return left > 0 && toStart == 0; })
+        .Distinct();
+}
+
+Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double seconds) {
+    return Kiln::Merge(isAvailable.First(), isAvailable.Skip(1).SwitchMap([seconds](bool is) {
+        return is ? Kiln::Just(true) : Kiln::Just(false).Delay(seconds);
+    }));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,84 @@
+#include "Tillwick.Game/progression/calendar/DailyCropBuyMenu.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/progression/MasteryCardImageManager.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<DailyCropBuyMenu> listed;
+
+void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DailyCropBuyMenu>(info)
+        .Field("Card", &DailyCropBuyMenu::_card)
+        .Field("CropName", &DailyCropBuyMenu::_cropName)
+        .Field("Description", &DailyCropBuyMenu::_description)
+        .Field("ExtraOffers", &DailyCropBuyMenu::_extraOffers)
+        .Field("ExtraOffer", &DailyCropBuyMenu::_extraOffer)
+        .Field("OnSaleBadge", &DailyCropBuyMenu::_onSaleBadge)
+        .Field("PurchaseView", &DailyCropBuyMenu::_purchaseView)
+        .Operation("BuyReward", &DailyCropBuyMenu::BuyReward)
+        .Operation("CloseDailyCropBuyMenu", &DailyCropBuyMenu::CloseDailyCropBuyMenu);
+}
+
+void DailyCropBuyMenu::Init(const GameService& game, const DailyLoginService& calendar, IAPManager& store,
+                            const MasteryCardImageManager& cards, const GameInstantiator& instantiator,
+                            const ILocalizationService& texts) {
+    _game = &game;
+    _calendar = &calendar;
+    _store = &store;
+    _cards = &cards;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+void DailyCropBuyMenu::OnEnabled() {
+    CreateCropBuyPopUp();
+    _purchase = _store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+        if (CompletesCropOffer(purchase, _calendar->NewCrop())) CloseDailyCropBuyMenu("dailyCropBought");
+    });
+}
+
+void DailyCropBuyMenu::CreateCropBuyPopUp() {
+    const auto offer = DailyLoginService::NewCropOffer();
+    if (!offer) return;
+    const auto crop = _calendar->NewCrop();
+    const auto cropTitle = _texts->Text(PlotData::NameKey(crop));
+    _cropName->SetText(cropTitle);
+    _description->SetText(_texts->Text("dailylogin.Offer.BuyNewCropInfoText", {cropTitle}));
+    _onSaleBadge->SetActive(offer->OnSale);
+    _purchaseView->SetProduct(offer->StoreProductId);
+
+    for (const auto& place : {_card, _extraOffers})
+        for (const auto& before : place->Children())
+            before->Destroy();
+    _cards->GetOriginalPlotObjectWithLevelsAdded(crop, offer->Reward.IntAmount(), *_card);
+    for (const auto& reward : offer->ExtraRewards)
+        if (reward.Type != RewardType::none)
+            _instantiator->InstantiateWithObjectContext(_extraOffer, std::make_shared<Reward>(reward))
+                .SetParent(_extraOffers.Get(), false);
+}
+
+void DailyCropBuyMenu::BuyReward() {
+    const auto offer = DailyLoginService::NewCropOffer();
+    if (!offer) return;
+    offer->Reward.PlotName = _calendar->NewCrop();
+    _store->BuyIAP(offer, "dailyLogin", DailyLoginService::MonthKey(_calendar->CurrentDateTime.Value()));
+}
+
+bool DailyCropBuyMenu::CompletesCropOffer(const IAPTransactionState& purchase, const std::string& crop) {
+    return purchase.Item == DailyLoginService::NewCropOffer() && purchase.Item->Reward.PlotName == crop;
+}
+
+void DailyCropBuyMenu::CloseDailyCropBuyMenu(const std::string& exitReason) {
+    _purchase = {};
+    _game->UI->CloseOlderMenu(Object(), exitReason);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,194 @@
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/ApplicationResumeSignal.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<DailyLoginService> listed;
+
+void DailyLoginService::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DailyLoginService>(info)
+        .Member("ClaimAvailable", &DailyLoginService::ClaimAvailable)
+        .Operation("BuyNewCropDirectly", &DailyLoginService::BuyNewCropDirectly);
+}
+
+void DailyLoginService::Initialize() {
+    const auto& player = _game.Player;
+    ClaimAvailable.Follow(Kiln::CombineLatest(
+        player.DailyClaimedTimeStamp, player.DailyLoginStep, CurrentDateTime, TimeSyncStatus,
+        [this](std::int64_t, std::int32_t step, Kiln::DateTime now, SyncStatus status) {
+            return status == SyncStatus::Success && step < DailyRewards::MAX_STEPS &&
+                   ClaimedDateTime().Date() != now.Date();
+        }));
+    const bool hasServer = !_game.settings.TimeServiceUrl.empty();
+    const auto isReachable =
+        _connection.InternetConnectionAvailable().First([hasServer](bool on) { return on || !hasServer; });
+    _game.Farm->Add(
+        Kiln::Merge(isReachable, ApplicationResumeSignal::WhenApplicationResumed()).Subscribe([this](bool) {
+            UpdateTimeFromServer();
+        }));
+    _game.Farm->Add(
+        _store.IAPCompleted.Filter([](const auto& purchase) { return purchase.CalendarMonth > 0; })
+            .Subscribe([this](const auto& purchase) { ThisMonthsNewCropBought(purchase); }));
+}
+
+// Time
+
+void DailyLoginService::UpdateTimeFromServer() {
+    if (TimeSyncStatus.Value() == SyncStatus::Syncing) return;
+    TimeSyncStatus.Set(SyncStatus::Syncing);
+    if (_game.settings.TimeServiceUrl.empty())
+        return TakeTime({ServerTimeResultKind::Success, _game.timeService.NowUTC().Ticks()});
+    _request = _serverTime.Fetch().First().Subscribe([this](const auto& result) { TakeTime(result); });
+}
+
+void DailyLoginService::RefreshTime() {
+    constexpr auto lasts = 10 * Kiln::ticksPerMinute;
+    const bool isFresh = _game.timeService.NowUTC().Ticks() - _lastFetchedTicks <= lasts;
+    if (TimeSyncStatus.Value() != SyncStatus::Success || !isFresh) UpdateTimeFromServer();
+}
+
+void DailyLoginService::TakeTime(const ServerTimeResult& result) {
+    if (result.Kind != ServerTimeResultKind::Success) return TimeSyncStatus.Set(SyncStatus::Fail);
+    _lastFetchedTicks = _game.timeService.NowUTC().Ticks();
+    CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
+    CheckDailyLoginPlayerData();
+    SelectNextDay();
+    TimeSyncStatus.Set(SyncStatus::Success);
+}
+
+// Each month begins anew.
+void DailyLoginService::CheckDailyLoginPlayerData() const {
+    const auto now = CurrentDateTime.Value();
+    const auto claimed = ClaimedDateTime();
+    if (claimed.Month() == now.Month() && claimed.Year() == now.Year() && claimed <= now) return;
+    Debuggable::debug(*this, "Clearing players current daily login progress due to month or year changing, "
+                             "or ClaimedDateTime being in the future.");
+    _game.Player.DailyLoginStep.Set(0);
+    _game.Player.DailyClaimedTimeStamp.Set(0);
+}
+
+Kiln::DateTime DailyLoginService::ClaimedDateTime() const {
+    const auto ticks = _game.Player.DailyClaimedTimeStamp.Value();
+    return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks));
+}
+
+// Days
+
+Kiln::Stream<bool> DailyLoginService::DaysChanged() const {
+    const auto& player = _game.Player;
+    return Kiln::CombineLatest(ClaimAvailable, player.DailyLoginStep, CurrentDateTime,
+                               player.CropOfferPurchasedMonthKey,
+                               [](bool, std::int32_t, Kiln::DateTime, std::int32_t) { return true; });
+}
+
+bool DailyLoginService::IsClaimed(int day) const { return day <= _game.Player.DailyLoginStep.Value(); }
+
+bool DailyLoginService::CanClaim(int day) const {
+    return ClaimAvailable.Value() && day == _game.Player.DailyLoginStep.Value() + 1;
+}
+
+int DailyLoginService::DaysUntil(int day) const {
+    const bool isClaimedToday = ClaimedDateTime().Date() == CurrentDateTime.Value().Date();
+    return day - _game.Player.DailyLoginStep.Value() - (isClaimedToday ? 0 : 1);
+}
+
+bool DailyLoginService::IsWithinReach(int day) const {
+    const auto now = CurrentDateTime.Value();
+    return DaysUntil(day) <= now.DaysInMonth() - now.Day();
+}
+
+void DailyLoginService::SelectNextDay() const {
+    CurrentSelected.Set(std::min(_game.Player.DailyLoginStep.Value() + 1, DailyRewards::MAX_STEPS));
+}
+
+bool DailyLoginService::IsNewCrop(int day) const {
+    const auto reward = RewardOf(day);
+    if (!reward.isCropReward() || IsClaimed(day)) return false;
+    const auto& newCrops = _gacha.DailyRewardCropsExcludeFromGacha;
+    return std::ranges::count(newCrops, reward.PlotName) > 0 &&
+           CardData::Of(_game.Player.CardDatas, *reward.PlotName)->CardLevels.Value() == CardLevel::Locked;
+}
+
+int DailyLoginService::NextMonthOf(const std::string& newCrop) const {
+    return _table.NextMonthOf(newCrop, _game.timeService.NowUTC().Month());
+}
+
+std::string DailyLoginService::MonthNameKey(int month) {
+    return "dailylogin.Main.Month." + Kiln::DateTime(1, month, 1).ToString("MMMM");
+}
+
+void DailyLoginService::ClaimReward() {
+    const int day = CurrentSelected.Value();
+    if (!CanClaim(day)) return;
+    const auto& player = _game.Player;
+    const auto reward = RewardOf(day);
+    const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
+    const bool isNew = IsNewCrop(day);
+    // An older game may not have the crop of a newer table. The day has passed all the same.
+    const bool isKnown = crop.empty() || std::ranges::any_of(player.CardDatas, [&](const auto& card) {
+                             return card->IngredientName == crop;
+                         });
+    std::optional<RewardGiven> given;
+    if (isKnown)
+        given =
+            _rewards.GiveReward({.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop});
+    // The date first, as the game is saved with the step.
+    player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
+    player.DailyLoginStep.Set(day);
+    if (given) DailyClaimed.Publish({.NewCrop = isNew, .RewardGiven = *given});
+    SelectNextDay();
+}
+
+// The new crop for money
+
+std::shared_ptr<IAPItem> DailyLoginService::NewCropOffer() {
+    const auto* offer = IAPManager::Items.Find("com.quorvel.brusk.bundle.levelup4");
+    return offer ? *offer : nullptr;
+}
+
+std::string DailyLoginService::NewCrop() const {
+    return RewardOf(DailyRewards::MAX_STEPS).PlotName.value_or("");
+}
+
+// Not on the day that brings it for nothing.
+bool DailyLoginService::CanBuyThisMonthsCrop() const {
+    const bool isBought =
+        _game.Player.CropOfferPurchasedMonthKey.Value() == MonthKey(CurrentDateTime.Value());
+    const int lastDay = DailyRewards::MAX_STEPS;
+    return NewCropOffer() && !isBought && IsNewCrop(lastDay) && !CanClaim(lastDay);
+}
+
+void DailyLoginService::BuyNewCropDirectly() {
+    if (CanBuyThisMonthsCrop()) _game.UI->OlderMenu("DailyCropBuyMenu").SetActive(true);
+}
+
+// A payment may arrive months later. What was bought since then stays bought.
+void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) const {
+    const auto& month = _game.Player.CropOfferPurchasedMonthKey;
+    month.SetAndNotify(std::max(month.Value(), purchase.CalendarMonth));
+    auto reward = RewardOf(DailyRewards::MAX_STEPS);
+    reward.PlotName = purchase.Item->Reward.PlotName;
+    DailyClaimed.Publish({.NewCrop = true,
+                          .Purchased = true,
+                          .RewardGiven = {.Reward = reward,
+                                          .Source = IncomeType::Iap,
+                                          .PlotName = reward.PlotName.value_or("")}});
+}
+
+} // namespace Quorvel::Tillwick

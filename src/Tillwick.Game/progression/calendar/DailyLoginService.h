@@ -1,0 +1,108 @@
+#pragma once
+
+#include "Kiln/base/DateTime.h"
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/farm/rewards/RewardGiven.h"
+#include "Tillwick.Game/progression/calendar/DailyRewards.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel {
+class IConnectivityService;
+}
+
+namespace Quorvel::Tillwick {
+
+class GachaService;
+class GameService;
+class IAPManager;
+class IServerTimeFetcher;
+class RewardService;
+struct IAPItem;
+struct IAPTransactionState;
+struct ServerTimeResult;
+
+enum class SyncStatus { NotSynced, Syncing, Success, Fail };
+
+// What the player has got from the calendar.
+struct DailyRewardNotificationData {
+    bool NewCrop = false; // nothing of the crop was there before
+    bool Purchased = false;
+    Tillwick::RewardGiven RewardGiven;
+};
+
+// The calendar: 24 days of each month bring something, one after the other and one a day. Which day it is
+// says the time server, so that nobody gets ahead by setting the clock. Without a server the game's clock is
+// all there is.
+//
+// Some months end with a new crop. Who doesn't want to wait for it can buy it, once.
+class DailyLoginService : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    DailyLoginService(GameService& game, RewardService& rewards, const GachaService& gacha,
+                      const IAPManager& store, IServerTimeFetcher& serverTime,
+                      const IConnectivityService& connection)
+        : _game(game), _rewards(rewards), _gacha(gacha), _store(store), _serverTime(serverTime),
+          _connection(connection) {}
+    void Initialize() override;
+
+    const Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
+    const Kiln::Property<Kiln::DateTime> CurrentDateTime; // as of the last answer
+    Kiln::Derived<bool> ClaimAvailable{false};
+    const Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
+    const Kiln::Subject<DailyRewardNotificationData> DailyClaimed;
+    // Whenever something about the days may be different, and at once.
+    Kiln::Stream<bool> DaysChanged() const;
+
+    // Asks what day it is, unless an answer is under way.
+    void UpdateTimeFromServer();
+    // The same if the last answer is missing or old.
+    void RefreshTime();
+
+    // Pays the selected day, if it is its turn.
+    void ClaimReward();
+    bool CanClaim(int day) const;
+    bool IsClaimed(int day) const;
+    // How many days it takes until it is the day's turn, and whether the month is long enough for that.
+    int DaysUntil(int day) const;
+    bool IsWithinReach(int day) const;
+
+    Reward RewardOf(int day) const { return _table.Of(day, CurrentDateTime.Value().Month()); }
+    // The day brings a crop that no shoebox holds, and of which the player has nothing yet.
+    bool IsNewCrop(int day) const;
+    // The next month that brings such a crop; 0 for all others.
+    int NextMonthOf(const std::string& newCrop) const;
+    // The key of a month's name.
+    static std::string MonthNameKey(int month);
+
+    // What brings the new crop at once, or null.
+    static std::shared_ptr<IAPItem> NewCropOffer();
+    bool CanBuyThisMonthsCrop() const;
+    std::string NewCrop() const; // of the last day
+    void BuyNewCropDirectly();
+    // Tells months of different years apart, and which is later.
+    static std::int32_t MonthKey(Kiln::DateTime date) { return date.Year() * 12 + date.Month(); }
+
+private:
+    void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
+    void TakeTime(const ServerTimeResult& result);
+    void CheckDailyLoginPlayerData() const;
+    Kiln::DateTime ClaimedDateTime() const;
+    void SelectNextDay() const;
+
+    GameService& _game;
+    RewardService& _rewards;
+    const GachaService& _gacha;
+    const IAPManager& _store;
+    IServerTimeFetcher& _serverTime;
+    const IConnectivityService& _connection;
+
+    const DailyRewards _table = DailyRewards::Read();
+    std::int64_t _lastFetchedTicks = 0; // by the game's clock
+    Kiln::Subscription _request;
+};
+
+} // namespace Quorvel::Tillwick

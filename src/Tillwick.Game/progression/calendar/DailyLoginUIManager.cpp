@@ -1,0 +1,140 @@
+#include "Tillwick.Game/progression/calendar/DailyLoginUIManager.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginBonusItem.h"
+#include "Tillwick.Game/ui/Banners.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<DailyLoginUIManager> listed;
+
+void DailyLoginUIManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<DailyLoginUIManager>(info)
+        .Field("DailyMenuItemPrefab", &DailyLoginUIManager::_dailyMenuItemPrefab)
+        .Field("DailyMenuContentNode", &DailyLoginUIManager::_dailyMenuContentNode)
+        .Field("GemSlerps", &DailyLoginUIManager::_gemSlerps)
+        .Field("Banners", &DailyLoginUIManager::_banners)
+        .Member("LoadingTimeFromServer", &DailyLoginUIManager::LoadingTimeFromServer)
+        .Member("FailedToLoadTimeFromServer", &DailyLoginUIManager::FailedToLoadTimeFromServer)
+        .Member("SuccesfullyLoaded", &DailyLoginUIManager::SuccesfullyLoaded)
+        .Member("Title", &DailyLoginUIManager::Title)
+        .Member("CanClaim", &DailyLoginUIManager::CanClaim)
+        .Member("ClaimButtonText", &DailyLoginUIManager::ClaimButtonText)
+        .Member("BuyCropAvailable", &DailyLoginUIManager::BuyCropAvailable)
+        .Member("NewCropPicture", &DailyLoginUIManager::NewCropPicture)
+        .Operation("ClaimReward", &DailyLoginUIManager::ClaimReward);
+}
+
+void DailyLoginUIManager::Init(DailyLoginService& service, const GameInstantiator& instantiator,
+                               const ILocalizationService& texts) {
+    _service = &service;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+void DailyLoginUIManager::OnCreated() {
+    for (int day = 1; day <= DailyRewards::MAX_STEPS; ++day)
+        _instantiator->Instantiate(_dailyMenuItemPrefab, *_dailyMenuContentNode)
+            .Get<DailyLoginBonusItem>()
+            ->Show(day);
+    Add(_service->DailyClaimed.Subscribe([this](const auto& claimed) { VisualizeReward(claimed); }));
+}
+
+static Kiln::Stream<bool> Is(const DailyLoginService& service, SyncStatus status) {
+    return service.TimeSyncStatus.Map([status](SyncStatus now) { return now == status; });
+}
+
+Kiln::Stream<bool> DailyLoginUIManager::LoadingTimeFromServer() const {
+    return Is(*_service, SyncStatus::Syncing);
+}
+Kiln::Stream<bool> DailyLoginUIManager::FailedToLoadTimeFromServer() const {
+    return Is(*_service, SyncStatus::Fail);
+}
+Kiln::Stream<bool> DailyLoginUIManager::SuccesfullyLoaded() const {
+    return Is(*_service, SyncStatus::Success);
+}
+
+Kiln::Stream<std::string> DailyLoginUIManager::Title() const {
+    return _service->TimeSyncStatus.Map([this](SyncStatus status) {
+        const bool isKnown = status == SyncStatus::Success;
+        return _texts->Text(isKnown
+                                ? DailyLoginService::MonthNameKey(_service->CurrentDateTime.Value().Month())
+                                : "dailylogin.Main.Title");
+    });
+}
+
+Kiln::Stream<bool> DailyLoginUIManager::CanClaim() const {
+    return Kiln::CombineLatest(_service->CurrentSelected, _service->DaysChanged(),
+                               [this](int day, bool) { return _service->CanClaim(day); });
+}
+
+Kiln::Stream<std::string> DailyLoginUIManager::ClaimButtonText() const {
+    return Kiln::CombineLatest(_service->CurrentSelected, _service->DaysChanged(),
+                               [this](int day, bool) { return getClaimButtonText(day); });
+}
+
+Kiln::Stream<bool> DailyLoginUIManager::BuyCropAvailable() const {
+    return _service->DaysChanged().Map([this](bool) { return _service->CanBuyThisMonthsCrop(); });
+}
+
+Kiln::Stream<Kiln::Picture> DailyLoginUIManager::NewCropPicture() const {
+    return _service->DaysChanged().Map([this](bool) { return Kiln::Picture{_service->NewCrop()}; });
+}
+
+std::string DailyLoginUIManager::getClaimButtonText(int day) const {
+    if (_service->IsClaimed(day)) return _texts->Text("dailylogin.Main.ClaimButton.Already");
+    if (_service->CanClaim(day)) return _texts->Text("dailylogin.Main.ClaimButton");
+    if (!_service->IsWithinReach(day)) return _texts->Text("dailylogin.Main.ClaimButton.Unavailable");
+    return _texts->Text("dailylogin.Main.ClaimButton.Days", {_service->DaysUntil(day)});
+}
+
+void DailyLoginUIManager::VisualizeReward(const DailyRewardNotificationData& claimed) {
+    const auto& reward = claimed.RewardGiven.Reward;
+    _banners->MakeNotificationBannerObject(TextOf(claimed), {RewardView::PictureOf(reward)});
+    if (reward.Type == RewardType::addToGems) SlerpGems(_service->CurrentSelected.Value());
+}
+
+void DailyLoginUIManager::SlerpGems(int day) {
+    const auto& days = _dailyMenuContentNode->Children();
+    const auto from = days.at(static_cast<std::size_t>(day - 1))->transform.Position();
+    Add(Kiln::Interval(0.05).Take(8).TakeUntil(Object().WhenDisabled()).Subscribe([this, from](std::int64_t) {
+        _gemSlerps->SlerpFromHud(from);
+    }));
+}
+
+std::string DailyLoginUIManager::TextOf(const DailyRewardNotificationData& claimed) const {
+    const auto& given = claimed.RewardGiven;
+    const int amount = given.Reward.IntAmount();
+    const std::string key = "dailylogin.Reward.";
+    switch (given.Reward.Type) {
+    case RewardType::addToGems:
+    case RewardType::addToShoeboxes:
+    case RewardType::addToExp:
+        return _texts->Text(key + Kiln::EnumText(given.Reward.Type), {amount});
+    case RewardType::addToHours:
+    case RewardType::addToTime:
+        return _texts->Text(key + "addToHours", {amount});
+    case RewardType::multiplyCoins:
+    case RewardType::multiplySeeds:
+        return _texts->Text(key + Kiln::EnumText(given.Reward.Type),
+                            {BigString::ToString(given.After.value() - given.Before.value(), 2)});
+    case RewardType::multiplyGlobal:
+        return _texts->Text("CODE.Booster.Global.Profit.Text", {amount});
+    case RewardType::randomGachaPieces:
+    case RewardType::uniqueGachaPieces: {
+        const auto crop = _texts->Text(PlotData::NameKey(given.PlotName));
+        return claimed.NewCrop ? _texts->Text(key + "addToCrop.New", {crop})
+                               : _texts->Text(key + "addToCrop", {amount, crop});
+    }
+    default:
+        return "";
+    }
+}
+
+} // namespace Quorvel::Tillwick

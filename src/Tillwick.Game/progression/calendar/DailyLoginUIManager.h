@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Core/ui/SlerpManager.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class Banners;
+class ILocalizationService;
+
+// The calendar's menu: the days of the month, and the button that claims one.
+class DailyLoginUIManager : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(DailyLoginService& service, const GameInstantiator& instantiator,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &DailyLoginUIManager::Init;
+    void OnCreated() override;
+    void OnEnabled() override { _service->RefreshTime(); }
+
+    Kiln::Stream<bool> LoadingTimeFromServer() const;
+    Kiln::Stream<bool> FailedToLoadTimeFromServer() const;
+    Kiln::Stream<bool> SuccesfullyLoaded() const;
+    Kiln::Stream<std::string> Title() const; // the month
+    Kiln::Stream<bool> CanClaim() const;     // the selected day
+    Kiln::Stream<std::string> ClaimButtonText() const;
+    void ClaimReward() { _service->ClaimReward(); }
+    Kiln::Stream<bool> BuyCropAvailable() const;
+    Kiln::Stream<Kiln::Picture> NewCropPicture() const;
+
+private:
+    std::string getClaimButtonText(int day) const;
+    void VisualizeReward(const DailyRewardNotificationData& claimed);
+    void SlerpGems(int day);
+    std::string TextOf(const DailyRewardNotificationData& claimed) const;
+
+    DailyLoginService* _service = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    const ILocalizationService* _texts = nullptr;
+
+    ObjectTemplate _dailyMenuItemPrefab;
+    Kiln::Ref<Kiln::SceneObject> _dailyMenuContentNode;
+    Kiln::Ref<SlerpManager> _gemSlerps;
+    Kiln::Ref<Banners> _banners;
+};
+
+} // namespace Quorvel::Tillwick

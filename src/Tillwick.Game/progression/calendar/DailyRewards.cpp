@@ -1,0 +1,62 @@
+#include "Tillwick.Game/progression/calendar/DailyRewards.h"
+
+#include "Tillwick.Game/config/TSVExtracting.h"
+#include "Tillwick.Game/config/TSVParser.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static constexpr int monthsOfYear = 12;
+
+template <class Read> static auto ReadTable(const std::string& name, int atLeast, Read read) {
+    using Rows = std::vector<std::invoke_result_t<Read&, const TSVRow&>>;
+    return TSVParser::parser().ParseResource<Rows>(name, [&](const TSVTable& table) {
+        auto rows = TSVExtracting::ReadRows(table, read);
+        if (static_cast<int>(rows.size()) < atLeast)
+            throw Kiln::FormatError("The table " + name + " has fewer than " + std::to_string(atLeast) +
+                                    " rows.");
+        return rows;
+    });
+}
+
+DailyRewards DailyRewards::Read() {
+    using namespace TSVExtracting;
+    const auto readReward = [](const TSVRow& row) {
+        return asCustom<Reward>(row, 0, Reward::parseReward,
+                                [](const std::string&) { return Reward::NOT_IMPLEMENTED; });
+    };
+    const auto readCrops = [](const TSVRow& row) {
+        std::vector<std::string> crops;
+        for (int column = 0; column < 4; ++column)
+            crops.push_back(asString(row, column, toError<std::string>()));
+        return crops;
+    };
+    return {ReadTable("dailyRewards", MAX_STEPS, readReward),
+            ReadTable("cropRewards", monthsOfYear, readCrops)};
+}
+
+Reward DailyRewards::Of(int day, int month) const {
+    Reward reward = Items.at(static_cast<std::size_t>(day - 1));
+    if (!reward.isCropReward()) return reward;
+    const auto& crops = CropRewardData.at(static_cast<std::size_t>(month - 1));
+    const auto cropDays = [](auto from, auto to) {
+        return static_cast<std::size_t>(
+            std::count_if(from, to, [](const auto& r) { return r.isCropReward(); }));
+    };
+    auto column = cropDays(Items.begin(), Items.begin() + day - 1);
+    const bool isLast = column + 1 == cropDays(Items.begin(), Items.end());
+    if (isLast && column + 1 < crops.size() && crops[column + 1] != "none") ++column;
+    reward.PlotName = crops.at(column);
+    return reward;
+}
+
+int DailyRewards::NextMonthOf(const std::string& newCrop, int month) const {
+    for (int i = 0; i < monthsOfYear; ++i) {
+        const int next = (month - 1 + i) % monthsOfYear;
+        if (CropRewardData.at(static_cast<std::size_t>(next)).back() == newCrop) return next + 1;
+    }
+    return 0;
+}
+
+} // namespace Quorvel::Tillwick

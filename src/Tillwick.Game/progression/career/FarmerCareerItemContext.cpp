@@ -1,0 +1,69 @@
+#include "Tillwick.Game/progression/career/FarmerCareerItemContext.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<FarmerCareerItemContext> listed;
+
+static bool IsTrue(bool value) { return value; }
+
+void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<FarmerCareerItemContext>(info)
+        .Member("ItemName", &FarmerCareerItemContext::ItemName)
+        .Member("Level", &FarmerCareerItemContext::Level)
+        .Member("Requirement", &FarmerCareerItemContext::Requirement)
+        .Member("AmountText", &FarmerCareerItemContext::AmountText)
+        .Member("CanUpgrade", &FarmerCareerItemContext::CanUpgrade)
+        .Member("IsClaimed", &FarmerCareerItemContext::IsClaimed)
+        .Member("AnimatorTriggers", &FarmerCareerItemContext::AnimatorTriggers)
+        .Operation("Upgrade", &FarmerCareerItemContext::Upgrade)
+        .Operation("OpenMenu", &FarmerCareerItemContext::OpenMenu);
+}
+
+void FarmerCareerItemContext::Init(const CareerRewardData& data, GameService& game, UIState& uiState) {
+    _data = data;
+    _game = &game;
+    _uiState = &uiState;
+    const auto& level = game.Player.Level;
+    CanUpgrade.Follow(RXExt::And(game.PlayerXp.CanUpgrade,
+                                 level.Map([own = data.Level](std::int32_t now) { return own == now + 1; })));
+    IsClaimed.Follow(level.Map([own = data.Level](std::int32_t now) { return now >= own; }));
+}
+
+Kiln::Stream<std::string> FarmerCareerItemContext::Requirement() const {
+    const auto& row = _game->PlayerXp.levels.at(static_cast<std::size_t>(_data.Level - 1));
+    return Kiln::Just(std::to_string(row.level) + " XP");
+}
+
+Kiln::Stream<std::string> FarmerCareerItemContext::AmountText() const {
+    if (_data.Rewards.empty() || _data.Rewards.front().Type == RewardType::unlock)
+        return Kiln::Just(std::string()); // a feature has no amount
+    return Kiln::Just(RewardView::GetRewardAmountText(_data.Rewards.front(), _game->Player));
+}
+
+Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
+    const auto as = [](const char* trigger) { return [trigger](auto) { return std::string(trigger); }; };
+    const auto ready = CanUpgrade.Filter(IsTrue);
+    const auto claimed = IsClaimed.Skip(1).Filter(IsTrue);
+    const auto locked = IsClaimed.Filter([](bool isClaimed) { return !isClaimed; });
+    return Kiln::Merge(locked.TakeUntil(ready).Map(as("locked")), ready.Map(as("lockedReady")),
+                       claimed.DelayFrames(1).Map(as("unlocking")), claimed.Delay(1.5).Map(as("idle")))
+        .Distinct();
+}
+
+void FarmerCareerItemContext::Upgrade() {
+    if (CanUpgrade.Value()) _game->Player.Level.Set(_data.Level);
+}
+
+void FarmerCareerItemContext::OpenMenu() {
+    _uiState->MenuOpen.Set(std::make_shared<SingleItemContextMenu<CareerRewardData>>(
+        MenuId::FarmerCareerRewardPopup, MenuType::FullScreen, std::make_shared<CareerRewardData>(_data)));
+}
+
+} // namespace Quorvel::Tillwick

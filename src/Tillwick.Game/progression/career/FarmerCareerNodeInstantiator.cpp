@@ -1,0 +1,53 @@
+#include "Tillwick.Game/progression/career/FarmerCareerNodeInstantiator.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/FarmerCareerContext.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<FarmerCareerNodeInstantiator> listed;
+
+void FarmerCareerNodeInstantiator::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<FarmerCareerNodeInstantiator>(info)
+        .Field("DefaultNode", &FarmerCareerNodeInstantiator::DefaultNode)
+        .Field("FirstPlace", &FarmerCareerNodeInstantiator::FirstPlace)
+        .Field("Step", &FarmerCareerNodeInstantiator::Step);
+}
+
+void FarmerCareerNodeInstantiator::Init(GameService& game, const GameInstantiator& instantiator) {
+    _game = &game;
+    _instantiator = &instantiator;
+}
+
+Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
+    constexpr int atATime = 4;
+    const auto& rows = _game->CareerRewardDatas;
+    const auto last = static_cast<std::int32_t>(rows.size());
+    Object().transform.SetSize(
+        {2 * FirstPlace.x + Step * static_cast<float>(last - 1), Object().transform.Size().y});
+    const auto& page = *Object().GetInParents<FarmerCareerContext>();
+    for (const auto& data : rows) {
+        MakeNode(data);
+        if (data.Level > _game->Player.Level.Value() || data.Level == last)
+            page.GeneratedEnoughNodes.Set(true);
+        if (data.Level % atATime == 0) co_await Kiln::Frames(1);
+    }
+    page.GeneratedAllNodes.Set(true);
+}
+
+void FarmerCareerNodeInstantiator::MakeNode(const CareerRewardData& data) {
+    const std::string own = "FarmerCareer/Items/FarmerCareerItem_" + data.CareerItem;
+    const bool hasOwn = Kiln::Engine::Current().templates.Has(own);
+    auto& node = _instantiator->InstantiateWithSubContext(
+        hasOwn ? ObjectTemplate(own) : DefaultNode,
+        [&data](Kiln::Container& container) { container.BindInstance(data); }, &Object());
+    node.SetName("Level" + std::to_string(data.Level));
+    node.transform.SetAnchoredPosition({FirstPlace.x + Step * static_cast<float>(data.Level - 1), 0});
+    const bool isAbove = data.Level % 2 == 1;
+    node.FindChild("card")->transform.SetAnchoredPosition({0, isAbove ? FirstPlace.y : -FirstPlace.y});
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,32 @@
+#include "Tillwick.Game/progression/career/FarmerCareerRewardPopup.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<FarmerCareerRewardPopup> listed;
+
+void FarmerCareerRewardPopup::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<FarmerCareerRewardPopup>(info)
+        .Field("Reward", &FarmerCareerRewardPopup::_rewardPrefab)
+        .Field("Rewards", &FarmerCareerRewardPopup::_rewards);
+}
+
+void FarmerCareerRewardPopup::Init(const CareerRewardData& data, const GameInstantiator& instantiator) {
+    _data = data;
+    _instantiator = &instantiator;
+}
+
+// The first gems also open their counter: one picture tells both.
+void FarmerCareerRewardPopup::OnCreated() {
+    std::set<std::string> shown;
+    for (const auto& reward : _data.Rewards)
+        if (shown.insert(RewardView::PictureOf(reward)).second)
+            _instantiator->InstantiateWithObjectContext(_rewardPrefab, std::make_shared<Reward>(reward))
+                .SetParent(_rewards.Get(), false);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,70 @@
+#include "Tillwick.Game/progression/career/FarmerCareerScrollToTarget.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<FarmerCareerScrollToTarget> listed;
+
+void FarmerCareerScrollToTarget::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<FarmerCareerScrollToTarget>(info)
+        .Field("View", &FarmerCareerScrollToTarget::View)
+        .Field("offset", &FarmerCareerScrollToTarget::offset)
+        .Field("singleStep", &FarmerCareerScrollToTarget::singleStep)
+        .Field("minDiff", &FarmerCareerScrollToTarget::minDiff)
+        .Field("scrollTime", &FarmerCareerScrollToTarget::scrollTime)
+        .Field("ForceOverTime", &FarmerCareerScrollToTarget::ForceOverTime);
+}
+
+void FarmerCareerScrollToTarget::Init(GameService& game, UIState& uiState) {
+    _uiState = &uiState;
+    _targetLevel.Follow(Kiln::CombineLatest(game.PlayerXp.PlayerLevel, game.PlayerXp.LevelProgress,
+                                            [](std::int32_t level, float progress) {
+                                                const auto claimed = static_cast<float>(level - 1);
+                                                return std::clamp(claimed + std::clamp(progress, 0.0F, 1.0F),
+                                                                  1.0F, PlayerXp::highestLevel - 1.0F);
+                                            }));
+}
+
+void FarmerCareerScrollToTarget::OnStart() {
+    const auto isOpened = [](MenuId before, MenuId now) {
+        return now == MenuId::FarmerCareerScreen && before != MenuId::FarmerCareerRewardPopup &&
+               before != MenuId::FarmerCareerTutorialPopup;
+    };
+    Add(_uiState->MenuIdOpen.StartWith(MenuId::None)
+            .Pairwise(isOpened)
+            .Filter([](bool opened) { return opened; })
+            .DelayFrames(1)
+            .Subscribe([this](bool) { _scrolling = ScrollToMe(); }));
+    Add(_targetLevel.Skip(1).Filter([this](float) { return Object().IsActive(); }).Subscribe([this](float) {
+        _scrolling = ScrollToMe();
+    }));
+    // The finger knows better.
+    Add(View->OnMoved.Raised().Subscribe([this](const auto&) { _scrolling = {}; }));
+}
+
+Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
+    const auto& clock = Kiln::Engine::Current().clock;
+    // The first levels don't reach the middle.
+    const float leftEnd = View->Object().transform.LocalRect().min.x;
+    const float target = std::min(offset + singleStep * _targetLevel.Value(), leftEnd);
+    const double start = clock.Time();
+    while (true) {
+        auto place = Object().transform.LocalPosition();
+        const float left = target - place.x;
+        if (std::abs(left) <= minDiff) co_return;
+        const float share = ForceOverTime.At(static_cast<float>(clock.Time() - start) / scrollTime);
+        place.x += std::clamp(share, 0.0F, 1.0F) * left;
+        Object().transform.SetLocalPosition(place);
+        co_await Kiln::Frames(1);
+    }
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,37 @@
+#include "Tillwick.Game/progression/career/LevelUpRewardGranter.h"
+
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <ranges>
+
+namespace Quorvel::Tillwick {
+
+void LevelUpRewardGranter::Initialize() {
+    const auto& level = _game.Player.Level;
+    const auto change = [](std::int32_t before, std::int32_t now) { return std::pair(before, now); };
+    // The level at the start counts as a jump from nothing.
+    _game.Farm->Add(level.StartWith(0).Pairwise(change).Subscribe([this](const auto& levels) {
+        if (levels.first + 1 < levels.second) EnsureFeatures(levels.second);
+    }));
+    _game.Farm->Add(level.Pairwise(change).Subscribe([this](const auto& levels) {
+        if (levels.first < levels.second) GiveRewards(levels.second);
+    }));
+}
+
+void LevelUpRewardGranter::GiveRewards(std::int32_t level) {
+    const auto& rows = _game.CareerRewardDatas;
+    if (level > static_cast<std::int32_t>(rows.size())) return;
+    for (const auto& reward : rows.at(static_cast<std::size_t>(level - 1)).Rewards)
+        _rewards.GiveReward(reward, IncomeType::Gameplay);
+}
+
+void LevelUpRewardGranter::EnsureFeatures(std::int32_t level) {
+    for (const auto& row : _game.CareerRewardDatas | std::views::take(level))
+        for (const auto& reward : row.Rewards)
+            if (reward.Type == RewardType::unlock && !_rewards.ToFeature(reward.FeatureUnlock()).Value())
+                _rewards.GiveReward(reward, IncomeType::Gameplay);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,60 @@
+#include "Tillwick.Game/progression/career/PlayerXp.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+const Kiln::Listed<PlayerXp> listed;
+
+// At the last level both rows are the same: there is no way left, and the bar stays full.
+float Progress(float experience, const PlayerXpLevel& current, const PlayerXpLevel& next) {
+    if (next.level == current.level) return 1;
+    return (experience - static_cast<float>(current.level)) / static_cast<float>(next.level - current.level);
+}
+
+} // namespace
+
+void PlayerXp::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PlayerXp>(info)
+        .Member("PlayerLevel", &PlayerXp::PlayerLevel)
+        .Member("CurrentLevel", &PlayerXp::CurrentLevel)
+        .Member("NextLevel", &PlayerXp::NextLevel)
+        .Member("LevelProgress", &PlayerXp::LevelProgress)
+        .Member("CanUpgrade", &PlayerXp::CanUpgrade)
+        .Member("IsMaxLevel", &PlayerXp::IsMaxLevel);
+}
+
+PlayerXp::PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> rows)
+    : levels(std::move(rows)), PlayerLevel(player.Level),
+      CurrentLevel(PlayerLevel.Map([this](std::int32_t level) { return Row(level, 0); }).ToProperty()),
+      NextLevel(PlayerLevel.Map([this](std::int32_t level) { return Row(level, 1); }).ToProperty()),
+      LevelProgress(CombineLatest(player.Experience, PlayerLevel,
+                                  [this](float experience, std::int32_t level) {
+                                      return Progress(experience, Row(level, 0), Row(level, 1));
+                                  })),
+      // A table that ends early has no further level to claim.
+      CanUpgrade(CombineLatest(player.Experience, PlayerLevel,
+                               [this](float experience, std::int32_t level) {
+                                   const auto last =
+                                       std::min(highestLevel, static_cast<std::int32_t>(levels.size()));
+                                   return level < last &&
+                                          experience >= static_cast<float>(Row(level, 1).level);
+                               })
+                     .ToProperty(false)),
+      IsMaxLevel(
+          PlayerLevel
+              .Map([this](std::int32_t level) { return level >= static_cast<std::int32_t>(levels.size()); })
+              .ToProperty()) {}
+
+PlayerXpLevel PlayerXp::Row(std::int32_t level, std::int32_t above) const {
+    const auto last = static_cast<std::int32_t>(levels.size()) - 1;
+    return levels.at(static_cast<std::size_t>(std::clamp(level - 1 + above, 0, last)));
+}
+
+} // namespace Quorvel::Tillwick

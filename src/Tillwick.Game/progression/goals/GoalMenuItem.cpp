@@ -1,0 +1,80 @@
+#include "Tillwick.Game/progression/goals/GoalMenuItem.h"
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/ui/DurationTexts.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GoalMenuItem> listed;
+
+void GoalMenuItem::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GoalMenuItem>(info)
+        .Member("Picture", &GoalMenuItem::Picture)
+        .Member("Description", &GoalMenuItem::Description)
+        .Member("GemReward", &GoalMenuItem::GemReward)
+        .Member("ExpReward", &GoalMenuItem::ExpReward)
+        .Member("Progress", &GoalMenuItem::Progress)
+        .Member("Share", &GoalMenuItem::Share)
+        .Member("Completed", &GoalMenuItem::Completed)
+        .Member("CooldownOn", &GoalMenuItem::CooldownOn)
+        .Member("CooldownText", &GoalMenuItem::CooldownText)
+        .Operation("CompleteGoal", &GoalMenuItem::CompleteGoal)
+        .Operation("RemoveGoal", &GoalMenuItem::RemoveGoal);
+}
+
+void GoalMenuItem::Init(const std::shared_ptr<PlayerGoalItem>& goal, PlayerGoals& goals,
+                        const ILocalizationService& texts) {
+    _goal = goal;
+    _goals = &goals;
+    _texts = &texts;
+}
+
+// A goal about a crop shows the crop.
+Kiln::Stream<Kiln::Picture> GoalMenuItem::Picture() const {
+    const auto& crop = _goal->State->CropName;
+    return Kiln::Just(Kiln::Picture{crop.empty() ? _goal->Data->ImagePrefabName : crop});
+}
+
+Kiln::Stream<std::string> GoalMenuItem::Description() const {
+    const auto& goal = *_goal->Data->Goal;
+    const auto& state = *_goal->State;
+    const auto crop = state.CropName.empty() ? "" : _texts->Text(PlotData::NameKey(state.CropName));
+    std::vector<Kiln::FormatValue> arguments = {BigString::ToString(state.TargetAmount, 2), crop};
+    if (goal.Type == PlayerGoalType::chooseCrop) arguments = {crop};
+    if (const auto* plot = dynamic_cast<const UnlockSpecificPlotGoal*>(&goal)) arguments[1] = plot->Plot;
+    return Kiln::Just(_texts->Text(_goal->Data->DescLocKey, arguments));
+}
+
+Kiln::Stream<std::string> GoalMenuItem::GemReward() const {
+    return Kiln::Just(std::to_string(_goal->Data->GemReward.IntAmount()));
+}
+
+Kiln::Stream<std::string> GoalMenuItem::ExpReward() const {
+    return Kiln::Just(std::to_string(_goal->Data->ExpReward.IntAmount()));
+}
+
+Kiln::Stream<bool> GoalMenuItem::CooldownOn() const {
+    return Kiln::CombineLatest(_goal->State->CooldownTimer, _isLeaving,
+                               [](float seconds, bool isLeaving) { return seconds > 0 && !isLeaving; })
+        .Distinct();
+}
+
+Kiln::Stream<std::string> GoalMenuItem::CooldownText() const {
+    return _goal->State->CooldownTimer.Map(
+        [this](float seconds) { return _texts->Text("goals.Next", {formatSeconds(seconds)}); });
+}
+
+void GoalMenuItem::CompleteGoal() {
+    if (_goal->State->ClaimedOrSkipped) return;
+    _isLeaving.Set(true);
+    _goals->GiveRewardForGoal(_goal);
+    Get<Kiln::Animator>()->SetTrigger("GoalExit");
+    Add(Kiln::Timer(0.75).Subscribe([this](std::int64_t) { _isLeaving.Set(false); }));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/progression/goals/PlayerGoals.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class ILocalizationService;
+
+// One of the daily goals, for a row of their panel to show.
+class GoalMenuItem : public Kiln::Component {
+    template <class T> using Stream = Kiln::Stream<T>;
+
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const std::shared_ptr<PlayerGoalItem>& goal, PlayerGoals& goals,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &GoalMenuItem::Init;
+
+    // What it is about
+    Stream<Kiln::Picture> Picture() const;
+    Stream<std::string> Description() const;
+    Stream<std::string> GemReward() const;
+    Stream<std::string> ExpReward() const;
+
+    // How far the player is
+    Stream<std::string> Progress() const { return _goal->State->ProgressNumbers(); }
+    Stream<float> Share() const { return _goal->State->Progress(); }
+    Stream<bool> Completed() const { return _goal->State->Completed; }
+    Stream<bool> CooldownOn() const; // another one comes later; after a claim the row takes its leave first
+    Stream<std::string> CooldownText() const;
+
+    void CompleteGoal();
+    void RemoveGoal() { _goals->SkipGoal(_goal); }
+
+private:
+    PlayerGoals::Item _goal;
+    PlayerGoals* _goals = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    const Kiln::Property<bool> _isLeaving{false};
+};
+
+} // namespace Quorvel::Tillwick

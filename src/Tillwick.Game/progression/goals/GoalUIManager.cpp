@@ -1,0 +1,136 @@
+#include "Tillwick.Game/progression/goals/GoalUIManager.h"
+
+#include "Kiln/base/Random.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/DurationTexts.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GoalUIManager> listed;
+
+void GoalUIManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GoalUIManager>(info)
+        .Field("GoalPrefab", &GoalUIManager::_goalPrefab)
+        .Field("GoalNodes", &GoalUIManager::_goalNodes)
+        .Field("XPSlerps", &GoalUIManager::_xpSlerps)
+        .Field("GemSlerps", &GoalUIManager::_gemSlerps)
+        .Field("Banners", &GoalUIManager::_banners)
+        .Member("ShowsBadge", &GoalUIManager::ShowsBadge)
+        .Member("ShowsIntroduction", &GoalUIManager::ShowsIntroduction)
+        .Member("MegaProgress", &GoalUIManager::MegaProgress)
+        .Member("MegaSteps", &GoalUIManager::MegaSteps)
+        .Member("RainbowCooldown", &GoalUIManager::RainbowCooldown)
+        .Operation("MarkFTUESeen", &GoalUIManager::MarkFTUESeen);
+}
+
+// All is tied to the object, as the panel may never be opened.
+void GoalUIManager::Init(GameService& game, PlayerGoals& goals, const GameInstantiator& instantiator,
+                         const ILocalizationService& texts) {
+    _game = &game;
+    _goals = &goals;
+    _instantiator = &instantiator;
+    _texts = &texts;
+    WatchState();
+    Object().Add(
+        RXExt::OnCurrentAndAdded(goals.CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
+            ShowGoal(goal);
+        }));
+    Object().Add(goals.GoalRewardClaimed.Subscribe(
+        [this](const PlayerGoals::Item& goal) { SlerpRewardParticles(*goal); }));
+    Object().Add(goals.GoalCompleted.Subscribe(
+        [this](const PlayerGoals::Item&) { ShowBanner("goals.Notification.GoalComplete"); }));
+    Object().Add(goals.MegaRewardClaimed.Subscribe(
+        [this](bool) { ShowBanner("goals.Notification.MegaGoalComplete"); }));
+}
+
+// The introduction is news from the sixth plot on.
+void GoalUIManager::WatchState() {
+    const auto& state = _game->Player.PlayerGoalMenuState;
+    Object().Add(_game->Player.MostPlotsUnlocked.First([](std::int32_t plots) { return plots > 5; })
+                     .Subscribe([state](std::int32_t) {
+                         if (state.Value() == "none") state.Set("ftue");
+                     }));
+    Object().Add(state.Subscribe([this](const std::string& now) {
+        if (now == "ftue") _hasNewGoals.Set(true);
+    }));
+}
+
+Kiln::Stream<bool> GoalUIManager::ShowsBadge() const {
+    return Kiln::CombineLatest(
+        _goals->UnClaimedGoalRewards, _goals->UnClaimedMegaReward, _hasNewGoals,
+        [](std::int32_t rewards, bool rainbow, bool news) { return rewards > 0 || rainbow || news; });
+}
+
+Kiln::Stream<bool> GoalUIManager::ShowsIntroduction() const {
+    return _game->Player.PlayerGoalMenuState.Map(
+        [](const std::string& state) { return state != "dailyGoals"; });
+}
+
+Kiln::Stream<float> GoalUIManager::MegaProgress() const {
+    return _game->Player.MegaPlayerGoalStep.Map([](std::int32_t step) {
+        return static_cast<float>(step) / static_cast<float>(PlayerGoals::megagoalStepsForReward);
+    });
+}
+
+Kiln::Stream<std::string> GoalUIManager::MegaSteps() const {
+    return _game->Player.MegaPlayerGoalStep.Map([](std::int32_t step) {
+        return Kiln::Format("{0} / {1}", step, PlayerGoals::megagoalStepsForReward);
+    });
+}
+
+Kiln::Stream<std::string> GoalUIManager::RainbowCooldown() const {
+    return _game->Player.RainbowTimer.Map(formatSeconds).Distinct();
+}
+
+void GoalUIManager::MarkFTUESeen() { _game->Player.PlayerGoalMenuState.SetAndNotify("dailyGoals"); }
+
+void GoalUIManager::ShowGoal(const PlayerGoals::Item& goal) {
+    auto& node = NodeOf(*goal);
+    RXExt::DestroyAndNotifyChildren(node); // the goal before it
+    _instantiator->InstantiateWithSubContext(
+        _goalPrefab, [&goal](Kiln::Container& container) { container.BindInstance(goal); }, &node);
+    if (!goal->State->GoalSeen) _hasNewGoals.Set(true);
+}
+
+Kiln::SceneObject& GoalUIManager::NodeOf(const PlayerGoalItem& goal) const {
+    return *_goalNodes.at(static_cast<std::size_t>(goal.Data->Slot - 1));
+}
+
+void GoalUIManager::OnDisabled() {
+    if (_game->Player.PlayerGoalMenuState.Value() == "dailyGoals") MarkCurrentGoalsAsSeen();
+}
+
+void GoalUIManager::MarkCurrentGoalsAsSeen() {
+    for (const auto& goal : _goals->CurrentGoals)
+        goal->State->GoalSeen = true;
+    _hasNewGoals.Set(false);
+}
+
+// A harder goal pays more, and more flies.
+void GoalUIManager::SlerpRewardParticles(const PlayerGoalItem& goal) {
+    auto& random = Kiln::Random::Shared();
+    Fly(_xpSlerps, goal, random.Next(5, 15) * goal.Data->Slot);
+    Fly(_gemSlerps, goal, random.Next(5, 10) * goal.Data->Slot);
+}
+
+void GoalUIManager::Fly(const Kiln::Ref<SlerpManager>& slerps, const PlayerGoalItem& goal, int count) {
+    const int interval = Kiln::Random::Shared().Next(1, 3);
+    const auto from = NodeOf(goal).transform.Position();
+    Add(Kiln::EveryFrame()
+            .Filter([interval](std::int64_t frame) { return frame % interval == 0; })
+            .Take(count)
+            .TakeUntil(Object().WhenDisabled())
+            .Subscribe([slerps, from](std::int64_t) { slerps->SlerpFromHud(from); }));
+}
+
+void GoalUIManager::ShowBanner(const std::string& textKey) {
+    _banners->MakeNotificationBannerObject(_texts->Text(textKey), {"goals"});
+}
+
+} // namespace Quorvel::Tillwick

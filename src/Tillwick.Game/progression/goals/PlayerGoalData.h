@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Tillwick.Game/farm/rewards/Reward.h"
+#include "Tillwick.Game/progression/goals/PlayerGoal.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// One row of the daily goals.
+struct PlayerGoalData {
+    std::string id;
+    std::shared_ptr<const PlayerGoal> Goal;
+    std::int32_t Slot = 0; // 1 to 3
+    std::string DescLocKey;
+    std::int32_t Weight = 0;     // 0 is never drawn
+    std::int32_t IntroLevel = 0; // the level from which on it is drawn
+    std::string ImagePrefabName;
+    // Set by the daily goals, as they follow from the slot.
+    Reward ExpReward;
+    Reward GemReward;
+};
+
+enum class LocationGoalType { NORMAL, MAIN };
+
+// One row of a location's own goals.
+struct LocationGoalData {
+    std::string id;
+    std::string Name;
+    std::shared_ptr<const PlayerGoal> Goal;
+    Tillwick::Reward Reward;
+    LocationGoalType Type = LocationGoalType::NORMAL;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Kiln/streams/Collection.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalData.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// Reads the tables of goals. A goal is written as its kind, "X" and the amount, and for some kinds another
+// "X" and parameters: "currencyX0.5Xaction=MultiplyGain|type=Coin".
+class PlayerGoalParser {
+public:
+    using Goals = Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>; // by id
+    using LocationGoals = std::vector<std::shared_ptr<LocationGoalData>>;
+
+    static Goals ParseGoals(const std::string& table);
+    static LocationGoals ParseLocationGoals(const std::string& location);
+
+    // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.
+    static std::shared_ptr<const PlayerGoal> ParseGoal(std::string_view text);
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Game/progression/goals/PlayerGoal.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalState.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class IRewardedAdLauncher;
+struct PlotData;
+class RewardService;
+class Weather;
+
+// Knows what counts for each kind of goal, those of events too, and adds it to their states.
+class PlayerGoalProgresses {
+public:
+    PlayerGoalProgresses(GameService& game, const RewardService& rewards, const IRewardedAdLauncher& ads,
+                         const Weather& weather)
+        : _game(game), _rewards(rewards), _ads(ads), _weather(weather) {}
+
+    // The steps that bring the player closer to the goal. A kind for which nothing counts is an error.
+    Kiln::Stream<BigDouble> PlayerGoalProgress(const std::string& cropName, const PlayerGoal& goal) const;
+    // Adds the steps to the state until it is completed, as long as this farm is shown.
+    void BindGoalProgress(const std::shared_ptr<PlayerGoalBaseState>& state,
+                          const Kiln::Stream<BigDouble>& progress) const;
+
+private:
+    using Steps = Kiln::Stream<BigDouble>;
+
+    Steps CurrencyMoved(const CurrencyGoal& goal) const;
+    Steps PlotsUnlocked(std::function<bool(const PlotData& plot)> counts) const;
+    Steps AdsWatched(const WatchAdGoal& goal) const;
+    Steps StacksPlanted(const std::string& cropName) const;
+    Steps UpgradesBought(CurrencyType currency) const;
+    Steps ObjectsClicked(ClickTarget target) const;
+    Steps EventGoalsCompleted() const;
+
+    GameService& _game;
+    const RewardService& _rewards;
+    const IRewardedAdLauncher& _ads;
+    const Weather& _weather;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,53 @@
+#include "Tillwick.Game/progression/goals/PlayerGoalState.h"
+
+#include "Tillwick.Core/numbers/BigString.h"
+
+#include <limits>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Whole numbers are compared, as they are shown; beyond their range the amounts themselves.
+bool IsReached(const BigDouble& current, const BigDouble& target, std::int64_t wholeTarget) {
+    if (wholeTarget == std::numeric_limits<std::int64_t>::max()) return current >= target;
+    return current.ToLong() >= wholeTarget;
+}
+
+} // namespace
+
+PlayerGoalBaseState::PlayerGoalBaseState(std::string id, BigDouble startAmount, BigDouble targetAmount,
+                                         std::string cropName)
+    : id(std::move(id)), CurrentAmount(startAmount), TargetAmount(targetAmount),
+      CropName(std::move(cropName)),
+      Completed(CurrentAmount
+                    .Map([targetAmount, whole = targetAmount.ToLong()](const BigDouble& current) {
+                        return IsReached(current, targetAmount, whole);
+                    })
+                    .ToProperty(false)) {}
+
+void PlayerGoalBaseState::ProgressCurrentAmount(BigDouble increment) {
+    CurrentAmount.Set((CurrentAmount.Value() + increment).RoundSmall());
+}
+
+Kiln::Stream<std::string> PlayerGoalBaseState::ProgressNumbers() const {
+    return CurrentAmount.Map([target = TargetAmount](BigDouble current) {
+        return BigString::ToString(BigDouble::Min(current, target).RoundSmall(), 2) + " / " +
+               BigString::ToString(target, 2);
+    });
+}
+
+Kiln::Stream<float> PlayerGoalBaseState::Progress() const {
+    return CurrentAmount.Map([target = TargetAmount](BigDouble current) {
+        return current >= target ? 1 : (current / target).ToFloat();
+    });
+}
+
+PlayerGoalState::PlayerGoalState(std::string id, BigDouble currentAmount, BigDouble targetAmount,
+                                 float cooldown, bool claimedOrSkipped, bool goalSeen,
+                                 std::int64_t createdTimeStamp, std::string cropName)
+    : PlayerGoalBaseState(std::move(id), currentAmount, targetAmount, std::move(cropName)),
+      CooldownTimer(cooldown), ClaimedOrSkipped(claimedOrSkipped), GoalSeen(goalSeen),
+      CreatedTimeStamp(createdTimeStamp) {}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/json/JsonObject.h"
+#include "Kiln/streams/Collection.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalItem.h"
+
+#include <memory>
+#include <string>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class PlayerGoalProgresses;
+class PlayerGoalsFactory;
+class RewardService;
+
+// The three daily goals of the main farm: an easy one, one for the day and a hard one. A goal that was
+// claimed or skipped rests for half a day, then another one takes its place. Nine claims bring a rainbow.
+class PlayerGoals : public Kiln::IInitializable {
+public:
+    using Item = std::shared_ptr<PlayerGoalItem>;
+    using States = Kiln::Dictionary<std::int32_t, std::shared_ptr<PlayerGoalState>>; // by slot
+
+    static constexpr std::int32_t megagoalStepsForReward = 9;
+
+    static void Describe(Kiln::ClassInfo& info);
+    PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
+                const PlayerGoalProgresses& progresses);
+    // The goals are there once the player has seen what they are about.
+    void Initialize() override;
+
+    const Kiln::Collection<Item> CurrentGoals;
+
+    // What happens to them.
+    const Kiln::Subject<Item> GoalCompleted; // while the game runs
+    const Kiln::Subject<Item> GoalRewardClaimed;
+    const Kiln::Subject<Item> GoalSkipped;
+    const Kiln::Subject<bool> MegaRewardClaimed;
+
+    // What waits for the player.
+    const Kiln::Property<std::int32_t> UnClaimedGoalRewards{0};
+    Kiln::Derived<bool> UnClaimedMegaReward{false};
+
+    // Pays a goal that is reached, once.
+    void GiveRewardForGoal(const Item& item);
+    // Gives up a goal that is not reached yet.
+    void SkipGoal(const Item& item);
+    void ReplaceGoal(const Item& item);
+    void ClaimMegaReward();
+
+    // How the save keeps the states. A slot that is no number, or is there twice, raises an error.
+    static Kiln::JsonObject ToJSON(const States& states);
+    static States JSONToPlayerGoalStates(const Kiln::JsonObject& json);
+    static std::shared_ptr<PlayerGoalState> JSONToPlayerGoalState(const Kiln::JsonObject& json);
+
+private:
+    using Rows = Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>; // by id
+
+    void InstantiateGoals();
+    void CreatePlayerGoalStateForSlot(std::int32_t slot, const std::string& previousGoalID);
+    void SetupExistingGoalItemForSlot(std::int32_t slot);
+    void WatchCompletion(const Item& item);
+    void Rest(PlayerGoalState& state) const;
+    void CountCooldowns();
+
+    // Each answers with the id of a row, or with nothing.
+    std::string getFirstGoalIDForSlot(std::int32_t slot) const;
+    std::string getRandomGoalIDForSlot(std::int32_t slot, const std::string& previousGoalID) const;
+    bool IsCandidate(const PlayerGoalData& row, const std::string& previousGoalID) const;
+    bool IsOutOfReach(const PlayerGoal& goal) const;
+    bool AreCropsLeftToChoose() const;
+
+    GameService& _game;
+    RewardService& _rewards;
+    const PlayerGoalsFactory& _factory;
+    const PlayerGoalProgresses& _progresses;
+    const Rows Items;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/progression/research/TechTreeNodeState.h"
+
+namespace Quorvel::Tillwick {
+
+// A research node as it is seen, in the tree and in its popup.
+class TechTreeNode : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const std::shared_ptr<TechTreeNodeState>& state, TechTreeRunner& runner,
+              const ILocalizationService& texts);
+    static constexpr auto Injection = &TechTreeNode::Init;
+
+    Kiln::Stream<bool> IsLocked() const { return _state->IsLocked; }
+    Kiln::Stream<bool> IsAvailable() const { return _state->IsAvailable; }
+    Kiln::Stream<bool> IsComplete() const { return _state->IsComplete; }
+    Kiln::Stream<bool> CanBeUpgraded() const { return _state->CanBeUpgraded; }
+    Kiln::Stream<std::int32_t> CurrentLevel() const { return _state->Level; }
+    Kiln::Stream<std::int32_t> MaxUpgrades() const { return Kiln::Just(_state->Config().MaxUpgrades); }
+    Kiln::Stream<std::string> Levels() const; // "2/5"
+    Kiln::Stream<std::string> ModifierValue() const;
+    Kiln::Stream<std::string> ModifierDescription() const;
+    Kiln::Stream<std::string> ModifierDescriptionInactive() const;
+    // Paths of templates; nothing comes when there is none. A locked node may have an icon of its own.
+    Kiln::Stream<std::string> IconPrefab() const;
+    Kiln::Stream<std::string> LockedIconPrefab() const;
+
+    // Opens the popup of the node.
+    void Upgrade();
+
+private:
+    std::string IconPath() const;
+
+    std::shared_ptr<TechTreeNodeState> _state;
+    TechTreeRunner* _runner = nullptr;
+    const ILocalizationService* _texts = nullptr;
+};
+
+} // namespace Quorvel::Tillwick

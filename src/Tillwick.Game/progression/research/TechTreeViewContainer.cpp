@@ -1,0 +1,31 @@
+#include "Tillwick.Game/progression/research/TechTreeViewContainer.h"
+
+#include "Kiln/objects/Class.h"
+
+namespace Quorvel::Tillwick {
+
+void TechTreeViewContainer::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<TechTreeViewContainer>(info).Field("View", &TechTreeViewContainer::_view);
+}
+
+void TechTreeViewContainer::Init(const GameInstantiator& instantiator, const TechTreeNodeStates& nodes,
+                                 const TechTreeRunner& runner) {
+    _instantiator = &instantiator;
+    _nodes = &nodes;
+    _runner = &runner;
+}
+
+void TechTreeViewContainer::KeepView(const std::function<void()>& make) {
+    constexpr int framesUntilHidden = 28;
+    Add(_runner->OnResetTechTree.DelayFrames(framesUntilHidden).Subscribe([make](bool) { make(); }));
+    make();
+}
+
+void TechTreeViewContainer::ReplaceView(const GameInstantiator::Bindings& context) {
+    const auto old = Object().Children();
+    for (const auto& child : old)
+        child->Destroy();
+    _instantiator->InstantiateWithSubContext(_view, context, &Object());
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,116 @@
+#include "Tillwick.Game/progression/tutorial/TutorialGuidanceView.h"
+
+#include "Kiln/canvas/Graphic.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/progression/tutorial/TutorialMenuGate.h"
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<TutorialGuidanceView> listed;
+
+void TutorialFingerPose::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<TutorialFingerPose>(info)
+        .Field("Target", &TutorialFingerPose::Target)
+        .Field("Object", &TutorialFingerPose::Object)
+        .Field("Point", &TutorialFingerPose::Point)
+        .Field("Angle", &TutorialFingerPose::Angle)
+        .Field("Mirrored", &TutorialFingerPose::Mirrored);
+}
+
+void TutorialGuidanceView::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<TutorialGuidanceView>(info)
+        .Field("HudDim", &TutorialGuidanceView::_hudDim)
+        .Field("CowsEdgeLight", &TutorialGuidanceView::_cowsEdgeLight)
+        .Field("CoinCounterHighlight", &TutorialGuidanceView::_coinCounterHighlight)
+        .Field("TutorialFinger", &TutorialGuidanceView::_tutorialFinger)
+        .Field("Poses", &TutorialGuidanceView::_poses);
+}
+
+void TutorialGuidanceView::Init(GameService& game, const SessionStartService& session,
+                                const TutorialPlayerGoals* goals, const TutorialMenuGate* gate) {
+    _game = &game;
+    _session = &session;
+    _goals = goals;
+    _gate = gate;
+}
+
+// The hand leaves while the player plants, and comes back to one who has stopped.
+void TutorialGuidanceView::OnStart() {
+    const auto planted = _game->UI->ToggleMenuOn.SwitchMap(
+        [this](bool) { return _game->Plots.At(CarrotFarmPosition).State->ProductionAmount.Skip(1); });
+    Add(planted.Subscribe([this](float) { _isPlanting = true; }));
+    Add(planted.Debounce(AddStackReshowDelay).Subscribe([this](float) { _isPlanting = false; }));
+}
+
+void TutorialGuidanceView::OnLateFrame() {
+    const auto guidance = GuidanceFor();
+    if (guidance != _guidance) Render(guidance);
+    if (const auto* pose = PoseOf(guidance.Target)) PointAt(*pose);
+}
+
+void TutorialGuidanceView::OnDestroyed() { Render({}); }
+
+TutorialGuidance TutorialGuidanceView::GuidanceFor() const {
+    if (!_goals || !_gate->IsClear.Value() || _session->ShowCloudSyncConflict.Value()) return {};
+    const auto step = _goals->VisualStep.Value();
+    if (step != _game->Player.PlayerGoalStep.Value()) return {};
+    const auto& carrots = _game->Plots.At(CarrotFarmPosition);
+    const auto& cows = _game->Plots.At(CowsFarmPosition);
+    const auto& coins = _game->Player.Money.Value();
+    auto guidance =
+        TutorialGuidance::For(step, _game->Player.AutomateCarrotsShopOpened, !cows.State->Locked.Value(),
+                              coins >= cows.Data->Economy->IngredientUnlockPrice);
+    using enum TutorialGuidanceTarget;
+    // Who has spent his coins must collect some more first.
+    if (coins < carrots.StackPrice.Value()) {
+        if (guidance.Target == PlantingToggle && guidance.DimsHud) return {};
+        if (guidance.Target == AddStackButton) guidance.Target = PlantingToggle;
+    }
+    if (guidance.Target == AddStackButton && _isPlanting) guidance.Target = None;
+    // Nobody is sent to something that isn't there yet.
+    if (guidance.Target != None && !PoseOf(guidance.Target)) return {};
+    return guidance;
+}
+
+void TutorialGuidanceView::Render(const TutorialGuidance& guidance) {
+    _guidance = guidance;
+    if (_hudDim) _hudDim->SetActive(guidance.DimsHud);
+    if (_cowsEdgeLight) _cowsEdgeLight->SetActive(guidance.ShowsCowsEdgeLight);
+    if (_coinCounterHighlight) _coinCounterHighlight->SetActive(guidance.HighlightsCoinCounter);
+    for (const auto& pose : _poses)
+        if (pose.Object) Lift(*pose.Object, guidance.DimsHud && pose.Target == guidance.Target);
+    if (_tutorialFinger) _tutorialFinger->SetBool("Shown", guidance.Target != TutorialGuidanceTarget::None);
+}
+
+const TutorialFingerPose* TutorialGuidanceView::PoseOf(TutorialGuidanceTarget target) const {
+    const auto pose = std::ranges::find(_poses, target, &TutorialFingerPose::Target);
+    if (pose == _poses.end()) return nullptr;
+    return !pose->Object || pose->Object->IsActive() ? &*pose : nullptr;
+}
+
+void TutorialGuidanceView::PointAt(const TutorialFingerPose& pose) const {
+    const auto& target =
+        pose.Object ? *pose.Object : *_game->UI->UpgradePanelAt(CarrotFarmPosition).FindDescendant("add");
+    const auto rect = target.transform.LocalRect();
+    const auto point = rect.min + Kiln::Vector2{rect.size.x * pose.Point.x, rect.size.y * pose.Point.y};
+    auto& finger = _tutorialFinger->Object().transform;
+    finger.SetPosition(target.transform.ToWorld({point.x, point.y, 0}));
+    finger.SetLocalRotation(pose.Angle);
+    finger.SetLocalScale({pose.Mirrored ? -1.0F : 1.0F, 1, 1});
+}
+
+void TutorialGuidanceView::Lift(const Kiln::SceneObject& object, bool isLifted) {
+    for (auto* graphic : object.GetAllInChildren<Kiln::Graphic>())
+        graphic->SetOrder(isLifted ? 1 : 0);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/progression/tutorial/TutorialGuidance.h"
+
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class SessionStartService;
+class TutorialMenuGate;
+class TutorialPlayerGoals;
+
+// How the tutorial's hand points at something.
+struct TutorialFingerPose {
+    static void Describe(Kiln::ClassInfo& info);
+
+    TutorialGuidanceTarget Target = TutorialGuidanceTarget::None;
+    Kiln::Ref<Kiln::SceneObject> Object; // what it points at; the planting panel is known to the farm alone
+    Kiln::Vector2 Point;                 // of that rectangle, from 0 to 1; outside it lies beside it
+    float Angle = 0;
+    bool Mirrored = false;
+};
+
+// Shows a new player where to act: a hand points there, and what is of no use now is dimmed. It stands on
+// the tutorial's object, and goes with it.
+class TutorialGuidanceView : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(GameService& game, const SessionStartService& session, const TutorialPlayerGoals* goals,
+              const TutorialMenuGate* gate);
+    static constexpr auto Injection = &TutorialGuidanceView::Init;
+    void OnStart() override;
+    void OnLateFrame() override;
+    void OnDestroyed() override;
+
+private:
+    static constexpr int CarrotFarmPosition = 1;
+    static constexpr int CowsFarmPosition = 2;
+    static constexpr double AddStackReshowDelay = 2.5; // after the last stack
+
+    TutorialGuidance GuidanceFor() const;
+    void Render(const TutorialGuidance& guidance);
+    // The pose for the target, or null while that can't be seen.
+    const TutorialFingerPose* PoseOf(TutorialGuidanceTarget target) const;
+    void PointAt(const TutorialFingerPose& pose) const;
+    // Draws an object above the dim.
+    static void Lift(const Kiln::SceneObject& object, bool isLifted);
+
+    GameService* _game = nullptr;
+    const SessionStartService* _session = nullptr;
+    const TutorialPlayerGoals* _goals = nullptr;
+    const TutorialMenuGate* _gate = nullptr;
+    TutorialGuidance _guidance;
+    bool _isPlanting = false; // the player has got it
+
+    // Parts of the scene.
+    Kiln::Ref<Kiln::SceneObject> _hudDim;
+    Kiln::Ref<Kiln::SceneObject> _cowsEdgeLight;
+    Kiln::Ref<Kiln::SceneObject> _coinCounterHighlight;
+    Kiln::Ref<Kiln::Animator> _tutorialFinger; // "Shown"
+    std::vector<TutorialFingerPose> _poses;
+};
+
+} // namespace Quorvel::Tillwick

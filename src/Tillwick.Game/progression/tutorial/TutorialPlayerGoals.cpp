@@ -1,0 +1,138 @@
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static Kiln::Stream<bool> Is(const Kiln::Stream<bool>& source, bool wanted) {
+    return source.Map([wanted](bool value) { return value == wanted; });
+}
+
+TutorialPlayerGoals::TutorialPlayerGoals(GameService& game)
+    : Items{{GoalType::unlock, 0, "Carrots"},
+            {GoalType::collectCoins, 20},
+            {GoalType::enterPlantingMode, 5, "Carrots"},
+            {GoalType::plantCarrots, 5, "Carrots"},
+            {GoalType::exitPlantingMode},
+            {GoalType::unlock, 0, "Cows"},
+            {GoalType::collectCoins2, 200},
+            {GoalType::automateCarrots, 0, "Carrots"},
+            {GoalType::cloudOpened},
+            {GoalType::unlock, 0, "Strawberries"},
+            {GoalType::sunOpened},
+            {GoalType::unlock, 0, "Blueberries"},
+            {GoalType::harvest, game.Player.HarvestRequirement.Value()}},
+      _game(game) {}
+
+// What is done already moves its step at once; the queue lets that wait until all steps are watched.
+void TutorialPlayerGoals::Initialize() {
+    _moves.Run([this] { BindSubscribers(); });
+}
+
+void TutorialPlayerGoals::BindSubscribers() {
+    using enum TutorialStep;
+    const auto& saved = _game.Player.PlayerGoalStep;
+    const auto watch = [this](const Kiln::Property<std::int32_t>& current, TutorialStep step,
+                              TutorialStep next, const std::function<Kiln::Stream<bool>()>& isDone) {
+        const auto whileCurrent = current.SwitchMap([step, isDone](std::int32_t now) {
+            return now == static_cast<std::int32_t>(step) ? isDone() : Kiln::Stream<bool>();
+        });
+        _game.Farm->Add(whileCurrent.Filter([](bool done) { return done; }).Subscribe([=, this](bool) {
+            MoveGoalStep(step, next);
+        }));
+    };
+    for (int index = 0; index < static_cast<int>(completed); ++index) {
+        const auto step = static_cast<TutorialStep>(index);
+        // Planting is one thing for the player: its steps don't wait for the goal to be shown.
+        const bool isPlanting = step >= enter_planting_mode && step <= exit_planting_mode;
+        watch(isPlanting ? saved : VisualStep, step, static_cast<TutorialStep>(index + 1),
+              [this, step] { return IsDone(step); });
+    }
+    watch(saved, plant_carrots, enter_planting_mode, [this] { return Is(_game.UI->ToggleMenuOn, false); });
+    _game.Farm->Add(saved.Subscribe([this](std::int32_t step) {
+        if (step < VisualStep.Value()) ShowNext();
+    }));
+}
+
+Kiln::Stream<bool> TutorialPlayerGoals::IsDone(TutorialStep step) const {
+    using enum TutorialStep;
+    const auto& ui = *_game.UI;
+    const auto& money = _game.Player.Money;
+    const auto& needed = Items.at(static_cast<std::size_t>(step)).requirement;
+    switch (step) {
+    case unlock_carrots:
+        return HasBed(1);
+    case collect_coins_1:
+        return money.Map([needed](BigDouble coins) { return coins.RoundSmall() >= needed; });
+    case enter_planting_mode:
+        return ui.ToggleMenuOn;
+    case plant_carrots:
+        return _game.Plots.At(1).State->ProductionAmount.Map(
+            [needed](float stacks) { return BigDouble(stacks) >= needed; });
+    case exit_planting_mode:
+        return Is(ui.ToggleMenuOn, false);
+    case unlock_cows:
+        return HasBed(2);
+    case collect_coins2:
+        return money.Map([needed](BigDouble coins) { return coins >= needed; });
+    case automate_carrots:
+        return _game.Plots.At(1).State->Farmer;
+    case cloud:
+        return ui.CloudEventShown;
+    case unlock_strawberries:
+        return HasBed(4);
+    case sun:
+        return ui.SunEventShown;
+    case unlock_blueberries:
+        return HasBed(5);
+    case harvest:
+        return HasBed(_game.Player.HarvestRequirement.Value());
+    case completed:
+        break;
+    }
+    return {};
+}
+
+Kiln::Stream<bool> TutorialPlayerGoals::HasBed(int position) const {
+    const auto& unlocked = _game.Plots.UnlockedPlots;
+    return unlocked.Count().Map([unlocked, position](std::size_t) {
+        return std::ranges::any_of(
+            unlocked, [position](const auto& plot) { return plot->Data->FarmPosition == position; });
+    });
+}
+
+void TutorialPlayerGoals::MoveGoalStep(TutorialStep from, TutorialStep to) {
+    _moves.Run([this, from, to] {
+        const auto& saved = _game.Player.PlayerGoalStep;
+        if (saved.Value() == static_cast<std::int32_t>(from)) saved.Set(static_cast<std::int32_t>(to));
+    });
+}
+
+void TutorialPlayerGoals::ShowNext() {
+    const auto& saved = _game.Player.PlayerGoalStep;
+    WaitsForLevel.Set(true);
+    _levelWait =
+        _game.Player.Level
+            .First([saved](std::int32_t level) { return level >= StepToLevelRequirement(saved.Value()); })
+            .Subscribe([this, saved](std::int32_t) {
+                VisualStep.Set(saved.Value());
+                WaitsForLevel.Set(false);
+            });
+}
+
+std::int32_t TutorialPlayerGoals::StepToLevelRequirement(std::int32_t step) {
+    using enum TutorialStep;
+    const auto isBefore = [step](TutorialStep other) { return step < static_cast<std::int32_t>(other); };
+    if (isBefore(enter_planting_mode) || !isBefore(completed)) return 1;
+    if (isBefore(automate_carrots)) return 2;
+    if (isBefore(cloud)) return 3;
+    return isBefore(sun) ? 4 : 5;
+}
+
+} // namespace Quorvel::Tillwick

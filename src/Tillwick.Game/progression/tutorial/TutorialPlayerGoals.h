@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Kiln/streams/Scheduler.h"
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+
+// What a goal of the tutorial asks for.
+enum class GoalType {
+    unlock,
+    plantCarrots,
+    collectCoins,
+    collectCoins2,
+    automateCarrots,
+    harvest,
+    sunOpened,
+    cloudOpened,
+    enterPlantingMode,
+    exitPlantingMode,
+};
+
+struct TutorialPlayerGoalItem {
+    GoalType type = GoalType::unlock;
+    BigDouble requirement = 0; // the amount, where there is one
+    std::string plotName;      // the crop, for the text
+};
+
+// The goals that lead a new player through the game. The saved step moves on as soon as the player has done
+// what it asks for; the step that is shown follows when its turn has come.
+class TutorialPlayerGoals : public Kiln::IInitializable {
+public:
+    explicit TutorialPlayerGoals(GameService& game);
+    void Initialize() override;
+
+    const std::vector<TutorialPlayerGoalItem> Items; // by TutorialStep
+    const Kiln::Property<std::int32_t> VisualStep{TutorialStepRules::NotStartedStep};
+
+    // Shows the saved step as soon as the player has claimed the level for it.
+    void ShowNext();
+    const Kiln::Property<bool> WaitsForLevel{false};
+    static std::int32_t StepToLevelRequirement(std::int32_t step);
+
+private:
+    void BindSubscribers();
+    Kiln::Stream<bool> IsDone(TutorialStep step) const;
+    Kiln::Stream<bool> HasBed(int position) const;
+    void MoveGoalStep(TutorialStep from, TutorialStep to);
+
+    GameService& _game;
+    Kiln::CurrentThreadQueue _moves;
+    Kiln::Subscription _levelWait;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Game/shop/gems/GemItem.h"
+
+namespace Quorvel::Tillwick {
+
+class GachaBoxManager;
+class GachaService;
+class GameService;
+class ILocalizationService;
+class Prestige;
+class RewardService;
+class ShoeboxAnalytics;
+class TimeSkipService;
+
+// Sells what costs gems. An item works at once, and some turn a thing on the farm golden besides.
+class GemShopManager {
+public:
+    GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards,
+                   const TimeSkipService& timeSkip, GachaService& gacha, GachaBoxManager& boxes,
+                   const ShoeboxAnalytics& analytics, const ILocalizationService& texts);
+
+    const std::vector<GemItem> Items;
+
+    // Asks first when the player would do better to buy it later, unless that was done.
+    void BuyGemItem(const GemItem& item, bool bypassCheck = false);
+    const Kiln::Subject<GemItem> OnGemItemPurchased;
+    // So many seeds at once are worth it: they are more than half of what the player has.
+    bool okToBuyInstaSeed(BigDouble seeds) const;
+
+    // The number that belongs into the text about the item; empty where there is none.
+    Kiln::Stream<std::string> AmountOf(const GemItem& item) const;
+    // An item to draw attention to, other than the last one: the cheapest that turns something golden, or
+    // else any. Null when nothing is left.
+    const GemItem* getNewGemOffer(const GemItem* excludeItem) const;
+
+private:
+    // False when there was nothing in it, and the player has the gems back.
+    bool GiveContents(const GemItem& item, BigDouble seeds);
+    bool OpenGoldenBox(const GemItem& item);
+    void TurnGolden(ObType thing) const;
+    void ShowBanner(const GemItem& item, const std::string& textKey, const std::string& amount = "") const;
+    bool CanBeOffered(const GemItem& item) const;
+    bool IsNewGold(const GemItem& item) const;
+
+    GameService& _game;
+    const Prestige& _prestige;
+    RewardService& _rewards;
+    const TimeSkipService& _timeSkip;
+    GachaService& _gacha;
+    GachaBoxManager& _boxes;
+    const ShoeboxAnalytics& _analytics;
+    const ILocalizationService& _texts;
+};
+
+} // namespace Quorvel::Tillwick

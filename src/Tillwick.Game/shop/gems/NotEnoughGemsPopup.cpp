@@ -1,0 +1,97 @@
+#include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<NotEnoughGemsPopup> listed;
+
+void NotEnoughGemsPopup::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<NotEnoughGemsPopup>(info)
+        .Field("Missing", &NotEnoughGemsPopup::_missing)
+        .Field("Place", &NotEnoughGemsPopup::_place)
+        .Field("Pack", &NotEnoughGemsPopup::_pack)
+        .Operation("Close", &NotEnoughGemsPopup::Close)
+        .Operation("GoToShop", &NotEnoughGemsPopup::GoToShop);
+}
+
+void NotEnoughGemsPopup::Init(const GameService& game, const IAPManager& store, const MainShopData& shop,
+                              UIState& uiState, const GameInstantiator& instantiator,
+                              const ILocalizationService& texts) {
+    _game = &game;
+    _store = &store;
+    _shop = &shop;
+    _uiState = &uiState;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+NotEnoughGemsPopup& NotEnoughGemsPopup::Of(const GameService& game) {
+    return *game.UI->OlderMenu("notEnoughGemsPopUp").Get<NotEnoughGemsPopup>();
+}
+
+void NotEnoughGemsPopup::Open(int price) {
+    const BigDouble missing = BigDouble(price) - _game->Funds.SpendableGems();
+    _missing->SetText(_texts->Text("Gems.Missing.Text", {BigString::ToString(missing, 2)}));
+    for (const auto& pack : _place->Children())
+        pack->Destroy();
+    if (const auto pack = SmallestPackAbove(missing))
+        _instantiator->InstantiateWithSubContext(
+            _pack, [&](Kiln::Container& container) { container.BindInstance(pack); }, _place.Get());
+    _purchase =
+        _store->IAPCompleted
+            .Filter([](const auto& purchase) { return EligibleGemPacks::IsGemShopPack(*purchase.Item); })
+            .Subscribe([this](const IAPTransactionState&) { Close("GemsPurchased"); });
+    Object().SetActive(true);
+}
+
+Kiln::Stream<bool> NotEnoughGemsPopup::OpenUntilLeft(int price, double pause) {
+    Open(price);
+    const auto exitOf = [&exits = _game->UI->MenuExits](const std::string& menu) {
+        return exits.First([menu](const MenuExit& exit) { return exit.menu == menu; });
+    };
+    return exitOf(Object().Name())
+        .SwitchMap([exitOf, &uiState = *_uiState, pause](const MenuExit& exit) {
+            if (exit.exitReason == "GotoShop") return uiState.MenuBeenClosedForTrigger(pause);
+            if (exit.exitReason != "GemsPurchased") return Kiln::Just(true);
+            return exitOf(PurchaseThanks::ThanksPopup).Map([](const MenuExit&) { return true; });
+        })
+        .DelayFrames(1);
+}
+
+// The largest one when none is enough. The two dearest packs are left to the shop.
+std::shared_ptr<IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
+    std::shared_ptr<IAPItem> largest;
+    std::shared_ptr<IAPItem> best;
+    for (int number = 1; number <= 6; ++number) {
+        const auto pack = IAPManager::GemPack(number);
+        if (!pack) continue;
+        const BigDouble amount = pack->Reward.Amount;
+        if (!largest || amount > largest->Reward.Amount) largest = pack;
+        if (amount > gems && (!best || amount < best->Reward.Amount)) best = pack;
+    }
+    return best ? best : largest;
+}
+
+void NotEnoughGemsPopup::Close(const std::string& exitReason) {
+    _purchase = {};
+    _game->UI->CloseOlderMenu(Object(), exitReason);
+}
+
+void NotEnoughGemsPopup::GoToShop() {
+    Close("GotoShop");
+    _shop->ScrollToType("IAPUpgrades");
+    if (_uiState->MenuOpen.Value() == Menu::FarmImprovementsFullscreen) return;
+    _game->UI->closeMenus("MasteryNotEnoughGems");
+    _uiState->MenuOpen.Set(Menu::FarmImprovementsFullscreen);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,73 @@
+#include "Tillwick.Game/shop/page/IAPMenuItem.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/shop/Pet.h"
+#include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<IAPMenuItem> listed;
+
+void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<IAPMenuItem>(info)
+        .Field("Title", &IAPMenuItem::_title)
+        .Field("RewardText", &IAPMenuItem::_rewardText)
+        .Field("PetFlavourText", &IAPMenuItem::_petFlavourText)
+        .Field("Picture", &IAPMenuItem::_picture)
+        .Field("OnSaleBadge", &IAPMenuItem::_onSaleBadge)
+        .Field("PurchaseView", &IAPMenuItem::_purchaseView)
+        .Operation("Buy", &IAPMenuItem::Buy);
+}
+
+void IAPMenuItem::Init(const std::shared_ptr<IAPItem>& item, IAPManager& store,
+                       const ILocalizationService& texts, UIState& uiState) {
+    _item = item;
+    _store = &store;
+    _texts = &texts;
+    _uiState = &uiState;
+}
+
+Kiln::SceneObject& IAPMenuItem::MakeRow(const MainShopSection& section, const std::shared_ptr<IAPItem>& item,
+                                        const char* row) {
+    return section.MakeRow(row, [&](Kiln::Container& container) { container.BindInstance(item); });
+}
+
+void IAPMenuItem::OnCreated() {
+    Object().SetName(_item->Name);
+    _title->SetText(_texts->Text(_item->Name));
+    _rewardText->SetText(RewardTextOf(*_item));
+    if (_petFlavourText) _petFlavourText->SetText(_texts->Text(_item->Name + ".flavour"));
+    _picture->SetPicture({PackArtResource(*_item)});
+    if (_onSaleBadge) _onSaleBadge->SetActive(_item->OnSale);
+    _purchaseView->SetProduct(_item->StoreProductId);
+    Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+        const auto& menu = _uiState->MenuOpen;
+        const bool isShopOpen = menu.Value() == Menu::FarmImprovementsFullscreen;
+        if (ClosesPetShop(purchase, *_item, isShopOpen)) menu.Set(Menu::None);
+    }));
+}
+
+void IAPMenuItem::Buy() { _store->BuyIAP(_item, "store"); }
+
+std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
+    const auto& amount = item.Reward.Amount;
+    if (const auto* pet = Pet::Find(item.Name))
+        return _texts->Text(item.Name + ".perk", {pet->ShownBoost(amount.ToFloat())});
+    return _texts->Text("CODE.IapItem.AmountOfGems.Text", {amount.ToString()});
+}
+
+std::string IAPMenuItem::PackArtResource(const IAPItem& item) {
+    if (const auto* pet = Pet::Find(item.Name)) return pet->Picture;
+    const int number = EligibleGemPacks::PackNumber(item);
+    return number > 0 ? "gems/" + std::to_string(number) : "gem";
+}
+
+bool IAPMenuItem::ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen) {
+    return isShopOpen && purchase.Item.get() == &item && Pet::Find(item.Name);
+}
+
+} // namespace Quorvel::Tillwick

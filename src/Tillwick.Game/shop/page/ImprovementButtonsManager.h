@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/shop/IDailyGifts.h"
+#include "Tillwick.Game/shop/page/IMainShopData.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "UIReference/UIReferenceModel.h"
+
+namespace Quorvel::Tillwick {
+
+// Whether the shop's button has a badge: something can be bought or claimed that couldn't when the player
+// last left the shop.
+class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const UIState& uiState, const IMainShopData& mainShopData,
+              const IGemSubscriptionService& gemSubscriptionService,
+              const IDailyShoeboxService& dailyShoeboxService);
+    static constexpr auto Injection = &ImprovementButtonsManager::Init;
+
+    Kiln::Derived<bool> NewUnseenAvailable;
+
+private:
+    const Kiln::Property<int> _minimumSeen{0};
+    const Kiln::Property<bool> dailyShoeboxUnseenAvailable{false};
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/shop/page/IMainShopData.h"
+#include "Tillwick.Game/shop/page/MainShopContentData.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class Purchases;
+class TechTreeMultipliers;
+
+// The shop of the farm that is shown: the sections of its page, and the upgrades that the player doesn't own
+// yet, cheapest first.
+class MainShopData : public IMainShopData {
+public:
+    MainShopData(const GameService& game, const Purchases& purchases, const TechTreeMultipliers& research);
+
+    const std::vector<MainShopContentData> Content;
+
+    // The section that the page shows as soon as it is open; null when nobody asks for one.
+    const Kiln::Property<const MainShopContentData*> ScrollToContent{nullptr};
+    // Asks for the first section of the type. Without one the page stays where it is.
+    void ScrollToType(const std::string& type) const;
+
+    Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return _cashItems; }
+    Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return _seedItems; }
+
+private:
+    const Kiln::ReadOnlyProperty<Items> _cashItems;
+    const Kiln::ReadOnlyProperty<Items> _seedItems;
+};
+
+} // namespace Quorvel::Tillwick

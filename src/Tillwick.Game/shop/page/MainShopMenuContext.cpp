@@ -1,0 +1,72 @@
+#include "Tillwick.Game/shop/page/MainShopMenuContext.h"
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Layout.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/controls/ScrollView.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/page/MainShopSection.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MainShopMenuContext> listed;
+
+void MainShopMenuContext::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MainShopMenuContext>(info)
+        .Field("Sections", &MainShopMenuContext::_sections)
+        .Field("Tabs", &MainShopMenuContext::_tabs)
+        .Field("Tab", &MainShopMenuContext::_tab);
+}
+
+void MainShopMenuContext::Init(const MainShopData& shop, const GameInstantiator& instantiator) {
+    _shop = &shop;
+    _instantiator = &instantiator;
+}
+
+void MainShopMenuContext::OnCreated() {
+    Play(MakeSections());
+    Add(_sections->GetInParents<Kiln::ScrollView>()->OnMoved.Raised().Subscribe([this](auto) { MarkTab(); }));
+}
+
+Kiln::Routine MainShopMenuContext::MakeSections() {
+    for (const auto& data : _shop->Content) {
+        const std::string path = "Farmshop/Content/" + data.Type;
+        if (!Kiln::Engine::Current().templates.Has(path)) continue; // nothing of that kind is sold here
+        const auto& section = _instantiator->InstantiateWithSubContext(
+            path, [&](Kiln::Container& container) { container.BindInstance(data); }, _sections.Get());
+        MakeTab(*section.Get<MainShopSection>());
+        co_await Kiln::Frames(1);
+    }
+    MarkTab();
+}
+
+void MainShopMenuContext::MakeTab(const MainShopSection& section) {
+    auto& tab = _instantiator->Instantiate(_tab, *_tabs);
+    tab.SetName(section.Data().Type);
+    tab.FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
+    tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
+    tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
+        [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));
+}
+
+void MainShopMenuContext::MarkTab() const {
+    Kiln::RefreshLayout();
+    const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
+    const bool isAtEnd = view.Position().y < 0.001F; // where the last ones can't come up any more
+    const float eyes = view.Object().transform.Size().y * (isAtEnd ? 1.0F : 0.3F);
+    const Kiln::SceneObject* marked = nullptr;
+    for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
+        const auto& section = *_sections->Children()[place];
+        const auto& mark = *_tabs->Children()[place]->FindChild("open");
+        if (section.IsActive() && section.Get<MainShopSection>()->PlaceInView() < eyes) marked = &mark;
+    }
+    for (const auto& tab : _tabs->Children()) {
+        auto& mark = *tab->FindChild("open");
+        mark.SetActive(&mark == marked);
+    }
+}
+
+} // namespace Quorvel::Tillwick

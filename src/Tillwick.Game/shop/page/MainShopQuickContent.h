@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/shop/page/IMainShopData.h"
+
+#include <array>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class GemShopManager;
+class MainShopData;
+struct GemItem;
+
+// What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest one for seeds. Each
+// visit brings another thing for gems, and another pack of them.
+class MainShopQuickContent : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const MainShopData& shop, const GemShopManager& gemShop, const GameService& game);
+    static constexpr auto Injection = &MainShopQuickContent::Init;
+    void OnCreated() override;
+    void OnEnabled() override;
+
+    // The first offer is the farmer that the tutorial wants now.
+    Kiln::Stream<bool> IsTutorialTarget() const;
+
+private:
+    void OfferUpgrade(std::size_t slot, const IMainShopData::Items& items);
+    void CreateQuickGemOffer();
+    void CreateQuickIAPOffer();
+    void Clear(std::size_t slot);
+    // Rows stand in the order of their slots, whichever was made last.
+    void FixSiblingOrder() const;
+
+    const MainShopData* _shop = nullptr;
+    const GemShopManager* _gemShop = nullptr;
+    const GameService* _game = nullptr;
+    const GemItem* _currentGemItem = nullptr;
+    std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
+};
+
+} // namespace Quorvel::Tillwick

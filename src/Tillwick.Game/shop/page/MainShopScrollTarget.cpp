@@ -1,0 +1,21 @@
+#include "Tillwick.Game/shop/page/MainShopScrollTarget.h"
+
+#include "Tillwick.Game/shop/page/MainShopData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MainShopScrollTarget> listed;
+
+void MainShopScrollTarget::Init(const MainShopContentData& section, const MainShopData& shop) {
+    _section = &section;
+    _shop = &shop;
+}
+
+Kiln::Stream<bool> MainShopScrollTarget::Requests() const {
+    return _shop->ScrollToContent.Map(
+        [this](const MainShopContentData* wanted) { return wanted == _section; });
+}
+
+void MainShopScrollTarget::ForgetRequest() const { _shop->ScrollToContent.Set(nullptr); }
+
+} // namespace Quorvel::Tillwick

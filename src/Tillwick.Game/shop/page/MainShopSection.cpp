@@ -1,0 +1,47 @@
+#include "Tillwick.Game/shop/page/MainShopSection.h"
+
+#include "Kiln/controls/ScrollView.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/ui/ScrollListTo.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MainShopSection> listed;
+
+void MainShopSection::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MainShopSection>(info)
+        .Field("UpgContainer", &MainShopSection::_upgContainer)
+        .Field("TabPicture", &MainShopSection::TabPicture)
+        .Member("TitleText", &MainShopSection::TitleText)
+        .Member("IsVisible", &MainShopSection::IsVisible);
+}
+
+void MainShopSection::Init(const MainShopContentData& data, const ILocalizationService& texts,
+                           const GameInstantiator& instantiator) {
+    _data = &data;
+    _texts = &texts;
+    _instantiator = &instantiator;
+}
+
+Kiln::Stream<std::string> MainShopSection::TitleText() const {
+    return Kiln::Just(_texts->Text(_data->LocKey));
+}
+
+float MainShopSection::PlaceInView() const {
+    return Tillwick::PlaceInView(*Object().GetInParents<Kiln::ScrollView>(), Object());
+}
+
+bool MainShopSection::IsInView() const {
+    const float place = PlaceInView();
+    const float viewHeight = Object().GetInParents<Kiln::ScrollView>()->Object().transform.Size().y;
+    return place < viewHeight && place + Object().transform.Size().y > 0;
+}
+
+Kiln::SceneObject& MainShopSection::MakeRow(const ObjectTemplate& row,
+                                            const GameInstantiator::Bindings& bindings) const {
+    if (!bindings) return _instantiator->Instantiate(row, *_upgContainer);
+    return _instantiator->InstantiateWithSubContext(row, bindings, _upgContainer.Get());
+}
+
+} // namespace Quorvel::Tillwick

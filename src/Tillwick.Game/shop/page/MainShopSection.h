@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/shop/page/MainShopContentData.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class ILocalizationService;
+
+// A section of the shop's page: a title, and rows below it. What is sold there is up to another component of
+// the same object, such as MainShopUpgradeContent, which makes the rows in its OnCreated.
+class MainShopSection : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const MainShopContentData& data, const ILocalizationService& texts,
+              const GameInstantiator& instantiator);
+    static constexpr auto Injection = &MainShopSection::Init;
+
+    const MainShopContentData& Data() const { return *_data; }
+    Kiln::Stream<std::string> TitleText() const;
+    // Always, unless the other component has a rule. A hidden section has no tab either.
+    Kiln::Derived<bool> IsVisible{true};
+    std::string TabPicture;
+
+    // How far its upper edge is below that of the view in which the page scrolls.
+    float PlaceInView() const;
+    bool IsInView() const;
+
+    // Adds a row at the end. What is bound for it is found by its components.
+    Kiln::SceneObject& MakeRow(const ObjectTemplate& row,
+                               const GameInstantiator::Bindings& bindings = nullptr) const;
+
+private:
+    const MainShopContentData* _data = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _upgContainer;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,66 @@
+#include "Tillwick.Game/shop/page/UpgradeItemMgr.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
+#include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/ui/PriceButton.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<UpgradeItemMgr> listed;
+
+static bool CostsSeeds(const BuyableUpgradeItem& item) {
+    return item.Item->booster.Currency == BoosterCurrency::currencySeeds;
+}
+
+void UpgradeItemMgr::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<UpgradeItemMgr>(info)
+        .Field("UpgradeTitle", &UpgradeItemMgr::_upgradeTitle)
+        .Field("UpgradeValue", &UpgradeItemMgr::_upgradeValue)
+        .Field("UpgradePrice", &UpgradeItemMgr::_upgradePrice)
+        .Field("Owner", &UpgradeItemMgr::_owner)
+        .Field("Booster", &UpgradeItemMgr::_booster)
+        .Operation("buy", &UpgradeItemMgr::buy);
+}
+
+Kiln::SceneObject& UpgradeItemMgr::MakeRow(const MainShopSection& section,
+                                           const std::shared_ptr<BuyableUpgradeItem>& item) {
+    return section.MakeRow(CostsSeeds(*item) ? "Farmshop/Items/SeedUpgradeItem"
+                                             : "Farmshop/Items/CoinUpgradeItem",
+                           [&](Kiln::Container& container) { container.BindInstance(item); });
+}
+
+void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts,
+                          const GameService& game, Purchases& purchases) {
+    _item = item;
+    _game = &game;
+    _purchases = &purchases;
+
+    const auto& upgrade = *item->Item;
+    Object().SetName("UpgradeItem_" + upgrade.id);
+    _upgradeTitle->SetText(texts.getTitle(upgrade));
+    _upgradeValue->SetText(texts.getText(upgrade));
+    if (!upgrade.isGlobal) _owner->SetPicture({upgrade.PlotName});
+    _booster->SetPicture({"upgrades/" + BoosterTexts::upgradeBgName(upgrade)});
+    Object().Add(item->Price.Subscribe([this](BigDouble price) { _upgradePrice->SetPrice(price); }));
+    Object().Add(
+        item->ItemBuyableObservable().Subscribe([this](bool buyable) { _upgradePrice->SetReady(buyable); }));
+}
+
+void UpgradeItemMgr::buy() {
+    const auto item = _item; // the row goes when it is sold
+    auto* plot = item->GetPlotManager();
+    if (!CostsSeeds(*item)) return _purchases->BuyCashUpgrade(*item, plot);
+    if (_game->CurrentLocation.PrestigePoints.Value() > item->Price.Value() * 2)
+        return _purchases->BuySeedUpgrade(*item, plot);
+    DangerousSeedsPopupMgr::Of(*_game).Ask(
+        "brusk.purchaseWarningText01", "DangerousSeedItemPurchased",
+        [item, &purchases = *_purchases] { purchases.BuySeedUpgrade(*item, item->GetPlotManager()); });
+}
+
+} // namespace Quorvel::Tillwick

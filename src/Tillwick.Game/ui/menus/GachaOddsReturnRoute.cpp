@@ -1,0 +1,57 @@
+#include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+void GachaOddsReturnRoute::Initialize() {
+    _menus =
+        _uiState.MenuOpen.Pairwise([](const auto& before, const auto& now) { return std::pair(before, now); })
+            .Subscribe([this](const auto& change) {
+                const auto& [before, now] = change;
+                if (!IsGachaOdds(now) || IsGachaOdds(before)) return;
+                _source = before;
+                _sourceBundleId = _player.CurrentOfferBundleID.Value();
+            });
+}
+
+void GachaOddsReturnRoute::ReturnToSource() const {
+    if (!IsGachaOdds(_uiState.MenuOpen.Value())) return;
+    const ReturnConditions conditions{.OfferOn = _timers.OfferOn.Value(),
+                                      .SunEventOn = _weather.SunEventOn.Value(),
+                                      .BundleId = _player.CurrentOfferBundleID.Value()};
+    _uiState.MenuOpen.Set(ResolveReturnTarget(_source, _sourceBundleId, conditions));
+}
+
+Menu::Handle GachaOddsReturnRoute::ResolveReturnTarget(const Menu::Handle& source,
+                                                       const std::string& sourceBundleId,
+                                                       const ReturnConditions& conditions) {
+    if (!source) return Menu::FarmImprovementsFullscreen;
+    switch (source->MenuId) {
+    case MenuId::None:
+        return conditions.DailyLoginMenuOpen ? Menu::LegacyHUDManagerPopup : Menu::FarmImprovementsFullscreen;
+    case MenuId::LegacyHUDManagerPopup:
+        return conditions.DailyLoginMenuOpen ? Menu::LegacyHUDManagerPopup : Menu::None;
+    case MenuId::FarmImprovementsFullscreen:
+        return source;
+    case MenuId::BundleOfferPopup:
+    case MenuId::Plot5OfferPopup: {
+        const bool isSameOffer = sourceBundleId != "none" && sourceBundleId == conditions.BundleId;
+        return isSameOffer && conditions.OfferOn && !conditions.SunEventOn ? source : Menu::None;
+    }
+    case MenuId::ChainOfferPopup:
+    case MenuId::GemOfferPopup:
+        return Menu::None;
+    default:
+        Debug::LogWarningFormat("[GachaOdds] unrouted source {0}, closing to the farm",
+                                Kiln::EnumText(source->MenuId));
+        return Menu::None;
+    }
+}
+
+} // namespace Quorvel::Tillwick

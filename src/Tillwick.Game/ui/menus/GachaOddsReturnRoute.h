@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class FarmTimers;
+class PlayerData;
+class UIState;
+class Weather;
+
+// The way back from the odds of the shoeboxes: to where the player came from, if that is still there.
+class GachaOddsReturnRoute : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    // How things stand when the player returns.
+    struct ReturnConditions {
+        bool OfferOn = false;
+        bool SunEventOn = false;
+        std::string BundleId;
+        bool DailyLoginMenuOpen = false;
+    };
+
+    GachaOddsReturnRoute(const UIState& uiState, const PlayerData& player, const FarmTimers& timers,
+                         const Weather& weather)
+        : _uiState(uiState), _player(player), _timers(timers), _weather(weather) {}
+    void Initialize() override;
+    void Dispose() override { _menus.End(); }
+
+    void ReturnToSource() const;
+
+    static bool IsGachaOdds(const Menu::Handle& menu) { return menu && menu->MenuId == MenuId::GachaOdds; }
+    // An offer opens again only if it is the same one.
+    static Menu::Handle ResolveReturnTarget(const Menu::Handle& source, const std::string& sourceBundleId,
+                                            const ReturnConditions& conditions);
+
+private:
+    const UIState& _uiState;
+    const PlayerData& _player;
+    const FarmTimers& _timers;
+    const Weather& _weather;
+    Menu::Handle _source;
+    std::string _sourceBundleId;
+    Kiln::Subscription _menus;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,134 @@
+#include "Tillwick.Game/ui/menus/MenuScreens.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/ui/menus/MenuPage.h"
+#include "Tillwick.Game/ui/menus/RxPopupOpener.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MenuScreens> listed;
+
+namespace {
+
+const std::string folder = "Menus/";
+
+// Popups that lie on a page, which stays in sight below them.
+constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
+    {MenuId::FarmerCareerRewardPopup, MenuId::FarmerCareerScreen},
+    {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
+    {MenuId::LanguageSelection, MenuId::Settings},
+    {MenuId::WorkshopLockedPopup, MenuId::MapFullScreen},
+    {MenuId::EventLockedPopup, MenuId::MapFullScreen},
+};
+
+constexpr Kiln::Anchoring wholeScreen{.min = {0, 0}, .max = {1, 1}, .sizeDelta = {0, 0}};
+
+// Opens one of the files.
+class MenuFileOpener : public RxResourcePopupOpener {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<MenuFileOpener>(info).Base<RxResourcePopupOpener>();
+    }
+
+    void OnStart() override {
+        RxResourcePopupOpener::OnStart();
+        // The same menu may follow itself, with another context.
+        Add(uiState->MenuOpen
+                .Filter([this](const auto& menu) { return menu->MenuId == Menus.front() && menu != _shown; })
+                .Subscribe([this](const auto&) {
+                    HandleMenuActive(false);
+                    HandleMenuActive(true);
+                }));
+    }
+
+    Kiln::Ref<Kiln::SceneObject> Pages;
+
+protected:
+    // A new level is told at once, also on an open page.
+    bool Serves(const Menu& menu) const override {
+        const bool isOpenPage = Object().IsSetActive() && Object().Parent() == Pages.Get();
+        return RxResourcePopupOpener::Serves(menu) ||
+               (menu.MenuId == MenuId::FarmerCareerLevelUp && isOpenPage);
+    }
+    void OnOpened() override {
+        _shown = uiState->MenuOpen.Value();
+        if (ContextedMenu::Of(_shown)) InvalidatePopup();
+    }
+
+    Kiln::SceneObject* instantiate() override {
+        try {
+            auto& popup =
+                GameInstantiator(*instantiator)
+                    .InstantiateWithSubContext(
+                        path, [this](Kiln::Container& container) { BindContext(container); }, &Object());
+            RequireWhole(popup);
+            const auto* page = popup.Get<MenuPage>();
+            if (page && !page->CoversCounters) Object().SetParent(Pages.Get(), false);
+            return &popup;
+        } catch (...) {
+            Kiln::LogError("making " + path, std::current_exception());
+            Add(Kiln::NextFrame().Subscribe([this](std::int64_t) { uiState->MenuOpen.Set(Menu::None); }));
+            return nullptr;
+        }
+    }
+
+private:
+    // Some menus are only for the farms of events, which have what they show.
+    static void RequireWhole(Kiln::SceneObject& popup) {
+        const auto parts = popup.GetAllInChildren<Kiln::Component>();
+        if (std::ranges::none_of(parts, &Kiln::Component::IsBroken)) return;
+        popup.DestroyNow();
+        throw Kiln::InvalidOperationError("It can't be shown here.");
+    }
+    void BindContext(Kiln::Container& container) const {
+        if (const auto menu = ContextedMenu::Of(_shown)) menu->BindContext(container);
+    }
+
+    Menu::Handle _shown;
+};
+
+} // namespace
+
+void MenuScreens::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MenuScreens>(info).Field("Pages", &MenuScreens::_pages);
+}
+
+void MenuScreens::OnStart() {
+    // These two only stand for what others show.
+    _withScreen = {MenuId::None, MenuId::LegacyHUDManagerPopup, MenuId::InterstitialAd};
+    for (const MenuId id : Kiln::EnumValues<MenuId>())
+        if (Kiln::Engine::Current().templates.Has(folder + Kiln::EnumText(id))) MakeOpener(id);
+    Add(_uiState->MenuOpen.Subscribe([this](const Menu::Handle& menu) { CloseWithoutScreen(*menu); }));
+}
+
+void MenuScreens::MakeOpener(MenuId id) {
+    const std::string name = Kiln::EnumText(id);
+    auto& object = Kiln::Engine::Current().world.Make(name, &Object());
+    object.SetActive(false); // until all is set
+    object.transform.SetAnchors(wholeScreen);
+    auto& opener = object.AddComponent<MenuFileOpener>();
+    opener.Menus = {id};
+    for (const auto& [popup, page] : popupsOfPages)
+        if (page == id) opener.Menus.push_back(popup);
+    if (opener.Menus.size() > 1) object.SetSiblingIndex(0); // behind them
+    opener.path = folder + name;
+    opener.Pages = _pages;
+    object.SetActive(true);
+    _withScreen.insert(id);
+}
+
+void MenuScreens::CloseWithoutScreen(const Menu& menu) {
+    if (_withScreen.contains(menu.MenuId)) return;
+    Debug::LogWarning("There is no screen for " + Kiln::EnumText(menu.MenuId) + ".");
+    _uiState->MenuOpen.Set(Menu::None);
+}
+
+} // namespace Quorvel::Tillwick

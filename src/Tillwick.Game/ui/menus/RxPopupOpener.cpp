@@ -1,0 +1,112 @@
+#include "Tillwick.Game/ui/menus/RxPopupOpener.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
+
+#include <ranges>
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<RxPrefabPopupOpener> listedPrefab;
+static const Kiln::Listed<RxResourcePopupOpener> listedResource;
+
+void RxPopupOpener::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<RxPopupOpener>(info).Base<MenuIdObservable>().Field("PreloadDelaySeconds",
+                                                                    &RxPopupOpener::PreloadDelaySeconds);
+}
+
+void RxPopupOpener::OnStart() {
+    if (ShouldPreload() && PreloadDelaySeconds >= 0)
+        Add(Kiln::Timer(PreloadDelaySeconds).Subscribe([this](std::int64_t) { PreloadPopup(); }));
+    Add(MenuActiveObservable().Subscribe([this](bool active) { HandleMenuActive(active); }));
+}
+
+void RxPopupOpener::OnDestroyed() {
+    if (std::exchange(m_isOpen, false)) NotifyClosed();
+}
+
+void RxPopupOpener::HandleMenuActive(bool active) {
+    if (!active) {
+        Object().SetActive(false);
+        if (std::exchange(m_isOpen, false)) NotifyClosed();
+        return;
+    }
+    if (!std::exchange(m_isOpen, true)) NotifyOpened();
+    if (!m_isOpen) return; // closed again within its opening
+    PreloadPopup();
+    Object().SetActive(true);
+}
+
+void RxPopupOpener::PreloadPopup() {
+    if (!m_popup) InstantiatePopup();
+}
+
+void RxPopupOpener::InstantiatePopup() {
+    const auto placeholders = Object().Children();
+    for (const auto& child : placeholders | std::views::reverse)
+        child->Destroy();
+    m_popup = instantiate();
+    if (m_popup)
+        m_popup->SetParent(&Object(), false);
+    else
+        Debug::LogWarning(Signature() + " built no popup for " + MenusText());
+}
+
+void RxPopupOpener::InvalidatePopup() {
+    if (m_isOpen && !m_inOnOpened)
+        return Debug::LogWarning(Signature() + " ignored InvalidatePopup while " + MenusText() + " is open");
+    if (m_popup) m_popup->Destroy();
+    m_popup = {};
+}
+
+void RxPopupOpener::NotifyOpened() {
+    m_inOnOpened = true;
+    Notify("OnOpened", [this] { OnOpened(); });
+    m_inOnOpened = false;
+}
+
+void RxPopupOpener::NotifyClosed() {
+    Notify("OnClosed", [this] { OnClosed(); });
+}
+
+void RxPopupOpener::Notify(const char* name, const std::function<void()>& function) const {
+    try {
+        function();
+    } catch (const std::exception& error) {
+        Debug::LogWarningFormat("{0} {1} threw for {2}: {3}", Signature(), name, MenusText(), error.what());
+    }
+}
+
+std::string RxPopupOpener::Signature() const { return "[UI] " + Info().name + " on " + Object().Name(); }
+
+std::string RxPopupOpener::MenusText() const {
+    std::string text;
+    for (const MenuId menu : Menus)
+        text += (text.empty() ? "" : ",") + Kiln::EnumText(menu);
+    return text;
+}
+
+void RxPrefabPopupOpener::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<RxPrefabPopupOpener>(info).Base<RxPopupOpener>().Field("m_popupPrefab",
+                                                                       &RxPrefabPopupOpener::m_popupPrefab);
+}
+
+Kiln::SceneObject* RxPrefabPopupOpener::instantiate() {
+    return &GameInstantiator(*instantiator).Instantiate(m_popupPrefab, Object());
+}
+
+void RxResourcePopupOpener::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<RxResourcePopupOpener>(info).Base<RxPopupOpener>().Field("path",
+                                                                         &RxResourcePopupOpener::path);
+}
+
+Kiln::SceneObject* RxResourcePopupOpener::instantiate() {
+    return &GameInstantiator(*instantiator).Instantiate(path, Object());
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,77 @@
+#include "Tillwick.Game/ui/settings/SettingsMenuManager.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Game/analytics/IConsentRunner.h"
+#include "Tillwick.Game/boot/BuildInfo.h"
+#include "Tillwick.Game/boot/HelpCenterUrls.h"
+#include "Tillwick.Game/cloud/ILoginManager.h"
+#include "Tillwick.Game/config/ILanguageService.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<SettingsMenuManager> listed;
+
+void SettingsMenuManager::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SettingsMenuManager>(info)
+        .Member("PlayerId", &SettingsMenuManager::PlayerId)
+        .Member("Version", &SettingsMenuManager::Version)
+        .Member("HapticsSupported", &SettingsMenuManager::HapticsSupported)
+        .Member("HasHelpCenter", &SettingsMenuManager::HasHelpCenter)
+        .Member("ShowKoreaTOS", &SettingsMenuManager::ShowKoreaTOS)
+        .Member("ShowPrivacyPolicy", &SettingsMenuManager::ShowPrivacyPolicy)
+        .Operation("OpenPrivacyPolicy", &SettingsMenuManager::OpenPrivacyPolicy)
+        .Operation("OpenFAQ", &SettingsMenuManager::OpenFAQ)
+        .Operation("OnPrivacyRequested", &SettingsMenuManager::OnPrivacyRequested);
+}
+
+void SettingsMenuManager::Init(const IAccountManager& accountManager, const ILoginManager& loginManager,
+                               IConsentRunner& consent, const ILanguageService& language,
+                               const Kiln::Settings& settings) {
+    _accountManager = &accountManager;
+    _loginManager = &loginManager;
+    _consent = &consent;
+    const HelpCenterUrls urls(settings);
+    _faq = urls.Faq(language.Language());
+    _privacyRequest = urls.PrivacyRequest(language.Language());
+    HasHelpCenter.Set(!_faq.empty());
+
+    const auto& facts = Kiln::ApplicationFacts::Current();
+    HapticsSupported.Set(facts.hasHaptics);
+    Version.Set(facts.version + " (" + std::to_string(BuildNumber::Number()) + ")");
+}
+
+std::string SettingsMenuManager::ResolvePlayerIdText(const IAccountManager& accountManager) {
+    const auto id = accountManager.PublicPlayerId();
+    return id.empty() ? "" : "id:  " + id;
+}
+
+Kiln::Stream<std::string> SettingsMenuManager::PlayerId() const {
+    return _loginManager->CurrentState().Map(
+        [this](LoginState) { return ResolvePlayerIdText(*_accountManager); });
+}
+
+Kiln::Stream<bool> SettingsMenuManager::ShowKoreaTOS() const {
+    return _consent->KoreanConsentRequiredForRegion();
+}
+
+Kiln::Stream<bool> SettingsMenuManager::ShowPrivacyPolicy() const {
+    return Kiln::CombineLatest(_consent->CmpRequiredForRegion(), _consent->KoreanConsentRequiredForRegion(),
+                               [](bool required, bool korean) { return required && !korean; });
+}
+
+void SettingsMenuManager::OpenPrivacyPolicy() { _consent->ShowCmpFromSettings(); }
+
+void SettingsMenuManager::OpenFAQ() { Kiln::ApplicationFacts::Current().openLink(_faq); }
+
+void SettingsMenuManager::OnPrivacyRequested() {
+    // Sends the log, by which the player's data is found.
+    Debug::LogException(NonFatalException("Privacy Request Clicked"));
+    Kiln::ApplicationFacts::Current().openLink(_privacyRequest);
+}
+
+} // namespace Quorvel::Tillwick

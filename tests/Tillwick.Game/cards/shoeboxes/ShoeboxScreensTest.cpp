@@ -1,0 +1,90 @@
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/controls/Button.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+// Shoeboxes as players of the shipped game see them.
+class ShoeboxScreensTest : public testing::Test {
+protected:
+    ~ShoeboxScreensTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+    Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
+    std::string TextOf(const std::string& path) const { return Find(path).Get<Kiln::Text>()->GetText(); }
+
+    const Kiln::LogSink log;
+    RunningGame game;
+    GachaService& gacha = game.Get<GachaService>();
+    PlayerData& player = game.Get<PlayerData>();
+};
+
+TEST_F(ShoeboxScreensTest, TheOddsShownAreTheOddsDrawn) {
+    constexpr int draws = 1000000;
+    for (const bool golden : {false, true}) {
+        const auto weights = golden ? gacha.GoldenShoeboxWeights() : gacha.ShoeboxWeights();
+        const double all = weights[0] + weights[1] + weights[2] + weights[3];
+        std::array<int, 4> drawn{};
+        for (int i = 0; i < draws; ++i)
+            ++drawn.at(
+                static_cast<std::size_t>(gacha.RarityOf(gacha.RandomizePiece(golden)->IngredientName)));
+        for (std::size_t rarity = 0; rarity < 4; ++rarity)
+            EXPECT_NEAR(drawn[rarity], draws * weights[rarity] / all, 3000) << rarity;
+    }
+    game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
+    game.Wait(1);
+    EXPECT_EQ(TextOf("common/normal"), "44%");
+    EXPECT_EQ(TextOf("legendary/golden"), "0%"); // they come from elsewhere at first
+}
+
+TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
+    auto& sequence = Find("overlays/GachaboxOpenSequence");
+    const auto tap = [&] { sequence.Get<Kiln::Button>()->OnClick.Raise(); };
+    gacha.OpenGachaBox();
+    EXPECT_TRUE(gacha.IsGachaSequenceInProgress.Value());
+    game.Wait(5);
+    EXPECT_NE(TextOf("GachaboxOpenSequence/text"), "");
+    EXPECT_EQ(TextOf("count/amount"), "1/4"); // on the card
+    tap();
+    EXPECT_FALSE(sequence.IsSetActive());
+
+    // The last piece of a picture, skipped.
+    for (int position = 0; position < 3; ++position)
+        CardData::Of(player.CardDatas, "Goats")->UnlockedPieces.Add(position);
+    gacha.UnlockedPieces.Publish(*gacha.RandomizePiece(false, "Goats"));
+    tap();
+    game.Wait(1);
+    EXPECT_THAT(TextOf("GachaboxOpenSequence/text"), testing::HasSubstr("Goats"));
+    tap();
+    EXPECT_FALSE(gacha.IsGachaSequenceInProgress.Value());
+}
+
+TEST(GachaOddsReturnRouteTest, OffersOpenAgainOnlyIfTheyAreTheSame) {
+    const auto target = [](const Menu::Handle& source, GachaOddsReturnRoute::ReturnConditions conditions) {
+        return GachaOddsReturnRoute::ResolveReturnTarget(source, "bees", conditions);
+    };
+    const auto& shop = Menu::FarmImprovementsFullscreen;
+    const auto& offer = Menu::BundleOfferPopup;
+    const Kiln::LogSink log;
+    EXPECT_EQ(target(shop, {}), shop);
+    EXPECT_EQ(target(Menu::None, {}), shop);
+    EXPECT_EQ(target(Menu::LegacyHUDManagerPopup, {.DailyLoginMenuOpen = true}), Menu::LegacyHUDManagerPopup);
+    EXPECT_EQ(target(offer, {.OfferOn = true, .BundleId = "bees"}), offer);
+    EXPECT_EQ(target(offer, {.OfferOn = true, .BundleId = "cows"}), Menu::None);
+    EXPECT_EQ(target(offer, {.OfferOn = true, .SunEventOn = true, .BundleId = "bees"}), Menu::None);
+    EXPECT_EQ(target(offer, {.BundleId = "bees"}), Menu::None);
+    EXPECT_EQ(target(Menu::Settings, {}), Menu::None);
+    EXPECT_TRUE(
+        log.Has(Kiln::LogLevel::Warning, "[GachaOdds] unrouted source Settings, closing to the farm"));
+}
+
+} // namespace Quorvel::Tillwick

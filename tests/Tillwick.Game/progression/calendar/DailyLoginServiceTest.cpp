@@ -1,0 +1,123 @@
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+
+#include "Tillwick.Core/network/ConnectivityService.h"
+#include "Tillwick.Game/boot/IServerTimeFetcher.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The calendar of a game that has a time server.
+class DailyLoginServiceTest : public testing::Test {
+protected:
+    struct TimeServer : IServerTimeFetcher {
+        Kiln::Stream<ServerTimeResult> Fetch() override { return ++asked, answers; }
+        int asked = 0;
+        Kiln::Subject<ServerTimeResult> answers;
+    };
+
+    DailyLoginServiceTest() {
+        settings.TimeServiceUrl = "https://time.test";
+        calendar.Initialize();
+    }
+
+    void SetDate(int year, int month, int day) {
+        calendar.UpdateTimeFromServer();
+        server.answers.Publish({ServerTimeResultKind::Success, Kiln::DateTime(year, month, day).Ticks()});
+    }
+    // Answers how many days are claimed then.
+    int ClaimAll(int month, int from, int to) {
+        for (int day = from; day <= to; ++day) {
+            SetDate(2030, month, day);
+            calendar.ClaimReward();
+            calendar.ClaimReward(); // a second tap
+        }
+        return player.DailyLoginStep.Value();
+    }
+
+    RunningGame game;
+    PlayerData& player = game.Get<PlayerData>();
+    GameSettings& settings = game.Get<GameSettings>();
+    TimeServer server;
+    DailyLoginService calendar{game.Get<GameService>(),
+                               game.Get<RewardService>(),
+                               game.Get<GachaService>(),
+                               game.Get<IAPManager>(),
+                               server,
+                               game.Get<IConnectivityService>()};
+};
+
+TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
+    EXPECT_EQ(ClaimAll(1, 5, 28), 24);
+    EXPECT_EQ(player.Gems.Value(), 100);
+    EXPECT_EQ(CardData::Of(player.CardDatas, "Clovers")->CardLevels.Value(), CardLevel::Bronze);
+    EXPECT_EQ(ClaimAll(1, 29, 31), 24); // nothing is left
+    EXPECT_EQ(ClaimAll(2, 1, 2), 2);
+    SetDate(2031, 2, 3);
+    EXPECT_EQ(player.DailyLoginStep.Value(), 0);
+}
+
+TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
+    const auto status = [&] { return calendar.TimeSyncStatus.Value(); };
+    calendar.ClaimReward(); // no answer yet
+    EXPECT_EQ(player.DailyLoginStep.Value(), 0);
+    EXPECT_EQ(status(), SyncStatus::Syncing);
+    calendar.UpdateTimeFromServer();
+    EXPECT_EQ(server.asked, 1);
+
+    server.answers.Publish({ServerTimeResultKind::InvalidResponse});
+    EXPECT_EQ(status(), SyncStatus::Fail);
+    EXPECT_FALSE(calendar.ClaimAvailable.Value());
+    calendar.RefreshTime();
+    server.answers.Publish({ServerTimeResultKind::Success, Kiln::DateTime(2030, 4, 29).Ticks()});
+    EXPECT_TRUE(calendar.ClaimAvailable.Value());
+    calendar.RefreshTime(); // the answer is new
+    EXPECT_EQ(server.asked, 2);
+
+    // What can still be had in April.
+    EXPECT_TRUE(calendar.CanClaim(1));
+    EXPECT_EQ(calendar.DaysUntil(2), 1);
+    EXPECT_TRUE(calendar.IsWithinReach(2));
+    EXPECT_FALSE(calendar.IsWithinReach(3));
+    calendar.ClaimReward();
+    EXPECT_EQ(calendar.DaysUntil(2), 1);
+    EXPECT_FALSE(calendar.CanClaim(2));
+}
+
+TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
+    const auto isForSale = [this](int claimed, bool isClaimedToday) {
+        player.DailyClaimedTimeStamp.Set(Kiln::DateTime(2030, 1, isClaimedToday ? 25 : 24).Ticks());
+        player.DailyLoginStep.Set(claimed);
+        SetDate(2030, 1, 25);
+        return calendar.CanBuyThisMonthsCrop();
+    };
+    EXPECT_TRUE(isForSale(22, false));
+    EXPECT_FALSE(isForSale(23, false));
+    EXPECT_TRUE(isForSale(23, true));
+    EXPECT_FALSE(isForSale(24, true));
+}
+
+TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotSellTheNewCropAgain) {
+    SetDate(2030, 1, 5);
+    const int january = DailyLoginService::MonthKey(Kiln::DateTime(2030, 1, 5));
+    const auto isForSaleAfter = [&](int monthPaid) {
+        game.Get<IAPManager>().IAPCompleted.Publish(
+            {.Item = DailyLoginService::NewCropOffer(), .CalendarMonth = monthPaid});
+        return calendar.CanBuyThisMonthsCrop();
+    };
+    EXPECT_TRUE(isForSaleAfter(january - 1));
+    EXPECT_FALSE(isForSaleAfter(january));
+    EXPECT_FALSE(isForSaleAfter(january - 1));
+    SetDate(2030, 2, 1);
+    EXPECT_TRUE(calendar.CanBuyThisMonthsCrop());
+}
+
+} // namespace Quorvel::Tillwick

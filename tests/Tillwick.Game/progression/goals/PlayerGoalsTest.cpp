@@ -1,0 +1,119 @@
+#include "Tillwick.Game/progression/goals/PlayerGoals.h"
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace Quorvel::Tillwick {
+
+class PlayerGoalsTest : public testing::Test {
+protected:
+    void Begin() const { player.PlayerGoalMenuState.Set("dailyGoals"); }
+    PlayerGoals::Item GoalOf(int slot) const {
+        for (const auto& goal : goals.CurrentGoals)
+            if (goal->Data->Slot == slot) return goal;
+        return nullptr;
+    }
+    PlayerGoals::Item Reach(int slot) const {
+        const auto goal = GoalOf(slot);
+        goal->State->CurrentAmount.Set(goal->State->TargetAmount);
+        return goal;
+    }
+    // The ids of the next hundred goals of a slot.
+    std::multiset<std::string> Draw(int slot) const {
+        std::multiset<std::string> ids;
+        for (int i = 0; i < 100; ++i) {
+            const auto before = GoalOf(slot);
+            goals.ReplaceGoal(before);
+            EXPECT_NE(GoalOf(slot)->Data->id, before->Data->id);
+            ids.insert(GoalOf(slot)->Data->id);
+        }
+        return ids;
+    }
+
+    const Kiln::LogSink log;
+    RunningGame game;
+    PlayerGoals& goals = game.Get<PlayerGoals>();
+    PlayerData& player = game.Get<PlayerData>();
+};
+
+TEST_F(PlayerGoalsTest, TheFirstGoalsAreAlwaysTheSame) {
+    EXPECT_TRUE(goals.CurrentGoals.Empty());
+    Begin();
+    EXPECT_EQ(GoalOf(1)->Data->id, "prestigeX1_slot1");
+    EXPECT_EQ(GoalOf(2)->Data->id, "unlockSpecificPlotX1X7_slot2");
+    EXPECT_EQ(GoalOf(3)->Data->Goal->Type, PlayerGoalType::plant);
+    player.MostPlotsUnlocked.Set(7);
+    goals.ReplaceGoal(GoalOf(2));
+    EXPECT_EQ(GoalOf(2)->Data->Goal->Type, PlayerGoalType::objectClick);
+}
+
+TEST_F(PlayerGoalsTest, AClaimPaysOnceAndAnotherGoalComesHalfADayLater) {
+    Begin();
+    const auto goal = Reach(2);
+    EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 1);
+    for (int i = 0; i < 2; ++i)
+        goals.GiveRewardForGoal(goal);
+    EXPECT_EQ(player.Experience.Value(), 100);
+    EXPECT_EQ(player.Gems.Value(), 4);
+    EXPECT_EQ(player.MegaPlayerGoalStep.Value(), 1);
+    EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 0);
+    EXPECT_TRUE(
+        log.Has(Kiln::LogLevel::Warning, "[Goals] Reward already claimed for goal " + goal->Data->id));
+
+    const float rest = goal->State->CooldownTimer.Value(); // already set, should the game end now
+    EXPECT_EQ(rest, 43200);
+    goal->State->CooldownTimer.Set(2);
+    game.Wait(1);
+    EXPECT_EQ(GoalOf(2), goal);
+    game.Wait(2);
+    EXPECT_NE(GoalOf(2), goal);
+    EXPECT_EQ(*player.PlayerGoalStates.Find(2), GoalOf(2)->State);
+}
+
+TEST_F(PlayerGoalsTest, ASkippedGoalPaysNothingEvenIfItIsReachedLater) {
+    Begin();
+    goals.SkipGoal(GoalOf(3));
+    goals.GiveRewardForGoal(Reach(3));
+    EXPECT_EQ(player.Experience.Value(), 0);
+    EXPECT_EQ(player.MegaPlayerGoalStep.Value(), 0);
+    EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 0);
+}
+
+TEST_F(PlayerGoalsTest, NineClaimsBringARainbow) {
+    Begin();
+    for (int claims = 1; claims <= 10; ++claims) {
+        const auto goal = Reach(1);
+        goals.GiveRewardForGoal(goal);
+        goals.ReplaceGoal(goal);
+        EXPECT_EQ(goals.UnClaimedMegaReward.Value(), claims >= 9) << claims;
+    }
+    EXPECT_EQ(player.MegaPlayerGoalStep.Value(), 9);
+    goals.ClaimMegaReward();
+    EXPECT_EQ(player.MegaPlayerGoalStep.Value(), 0);
+    EXPECT_EQ(player.RainbowTimer.Value(), 43200);
+    player.RainbowTimer.Set(0);
+    goals.ClaimMegaReward();
+    EXPECT_EQ(player.RainbowTimer.Value(), 0);
+}
+
+TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
+    Begin();
+    player.PlayerGoalsCompleted.Set(1);
+    const auto early = Draw(2);
+    EXPECT_FALSE(early.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
+    EXPECT_FALSE(early.contains("plantX40_slot2")); // there is one of them in slot 3
+    player.MostPlotsUnlocked.Set(9);
+    const auto late = Draw(2);
+    EXPECT_TRUE(late.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
+    EXPECT_FALSE(late.contains("unlockSpecificPlotX1X7_slot2"));
+    player.Level.Set(8); // brings the bird
+    EXPECT_GE(Draw(1).count("objectClickX3Xtype=Bird|max=8_slot1"), 49U);
+}
+
+} // namespace Quorvel::Tillwick

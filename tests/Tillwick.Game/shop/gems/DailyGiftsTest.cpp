@@ -1,0 +1,68 @@
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cards/shoeboxes/RudolfManager.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/SessionStartService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The game's test clock begins at noon, UTC.
+TEST(GemSubscriptionServiceTest, EachDayHasItsGemsUntilTheLastIsClaimed) {
+    RunningGame game;
+    const auto& gems = game.Get<PlayerData>().Gems;
+    auto& service = game.Get<GemSubscriptionService>();
+    const auto claim = [&] {
+        const auto before = gems.Value();
+        service.Claim();
+        return (gems.Value() - before).ToInt();
+    };
+    EXPECT_FALSE(service.IsAvailable.Value());
+    EXPECT_EQ(claim(), 0);
+
+    game.Get<RewardService>().GiveReward({RewardType::dailyGems, 2}, IncomeType::Iap);
+    EXPECT_EQ(claim(), 150);
+    EXPECT_EQ(claim(), 0);
+    EXPECT_EQ(service.SecondsUntilNextClaim.Value() / 3600, 11);
+    EXPECT_TRUE(service.IsAvailable.Value());
+    game.time.Advance(12 * 3600);
+    game.Wait(2);
+    EXPECT_EQ(claim(), 150);
+    EXPECT_FALSE(service.IsAvailable.Value());
+}
+
+TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
+    RunningGame game;
+    const auto& player = game.Get<PlayerData>();
+    const auto& card = *CardData::Of(player.CardDatas, "Turkeys");
+    const auto comeBack = [&] {
+        game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
+        return card.UnlockedPieces.Items().size();
+    };
+    player.MostPlotsUnlocked.Set(9);
+    EXPECT_EQ(comeBack(), 0u) << "in March";
+    game.time.Advance(280.0 * 24 * 3600);
+    game.Wait(2);
+    EXPECT_EQ(comeBack(), 1u);
+    EXPECT_EQ(comeBack(), 1u) << "too early";
+    player.RudolfTimer.Set(0);
+    EXPECT_EQ(comeBack(), 2u);
+    player.RudolfTimer.Set(0);
+    player.MostPlotsUnlocked.Set(8);
+    EXPECT_EQ(comeBack(), 2u);
+}
+
+TEST(GiftBoxCampaignDataTest, EndsByItsLength) {
+    const Kiln::DateTime start(2024, 1, 31);
+    const std::pair<const char*, Kiln::DateTime> cases[] = {
+        {"dayX7", {2024, 2, 7}},     {"weekX2", {2024, 2, 14}}, {"monthX1", {2024, 2, 29}},
+        {"monthX12", {2025, 1, 31}}, {"day", {2024, 2, 1}},     {"yearX2", {2024, 2, 2}}};
+    for (const auto& [length, end] : cases)
+        EXPECT_EQ(GiftBoxCampaignData::EndOf(start, length), end) << length;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,100 @@
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/controls/Button.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The shipped shop, on the farm of a player with 2000 gems.
+class GemShopManagerTest : public testing::Test {
+protected:
+    GemShopManagerTest() { player.Gems.Set(2000); }
+    ~GemShopManagerTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+    const GemItem& Item(GemRewardType type) const {
+        return *std::ranges::find(shop.Items, type, &GemItem::rewardType);
+    }
+    int Gems() const { return player.Gems.Value().ToInt(); }
+    Kiln::SceneObject& Find(const char* path) const { return *game.phone.engine.world.Find(path); }
+
+    const Kiln::LogSink log;
+    mutable RunningGame game;
+    const EventState& farm = game.Get<GameService>().CurrentLocation;
+    PlayerData& player = game.Get<PlayerData>();
+    GemShopManager& shop = game.Get<GemShopManager>();
+};
+
+TEST_F(GemShopManagerTest, ItemsWorkAtOnceAndTurnThingsGoldenOnce) {
+    const auto& coins = Item(GemRewardType::profitX3);
+    int announced = 0;
+    const auto watch = shop.OnGemItemPurchased.Subscribe([&](const GemItem&) { ++announced; });
+    shop.BuyGemItem(coins);
+    EXPECT_EQ(player.gemBonusMultiplier.Value(), 3);
+    EXPECT_EQ(Gems(), 2000 - coins.Price);
+    shop.BuyGemItem(coins);
+    EXPECT_EQ(player.gemBonusMultiplier.Value(), 6);
+    EXPECT_EQ(player.UnlockedGoldenItemIDs.Items(), std::vector<std::string>{"Tractor"});
+
+    player.Gems.Set(coins.Price - 1);
+    shop.BuyGemItem(coins);
+    EXPECT_EQ(player.gemBonusMultiplier.Value(), 6);
+    EXPECT_EQ(Gems(), coins.Price - 1);
+    EXPECT_EQ(announced, 2);
+    EXPECT_TRUE(Find("overlays/notEnoughGemsPopUp/panel/pack/brusk.iap1").IsActive());
+}
+
+TEST_F(GemShopManagerTest, AsksBeforeSeedsAreBoughtTooEarly) {
+    const auto& seeds = Item(GemRewardType::claimSeedsWithoutReset);
+    shop.BuyGemItem(seeds, true); // there are none yet
+    EXPECT_EQ(Gems(), 2000);
+
+    farm.GenerationLifeTimeEarnings.Set(BigDouble::create(4, 12));
+    const BigDouble harvest = game.Get<Prestige>().SeedsAvailable.Value();
+    farm.PrestigePoints.Set(harvest * 2);
+    shop.BuyGemItem(seeds);
+    EXPECT_EQ(Gems(), 2000);
+    Find("seedPurchaseConfirmation/panel/buy").Get<Kiln::Button>()->Click();
+    EXPECT_EQ(Gems(), 2000 - seeds.Price);
+    EXPECT_EQ(farm.PrestigePoints.Value(), harvest * 3);
+
+    farm.PrestigePoints.Set(harvest);
+    shop.BuyGemItem(seeds);
+    EXPECT_EQ(farm.PrestigePoints.Value(), harvest * 2);
+}
+
+TEST_F(GemShopManagerTest, AnEmptyGoldenBoxCostsNothingAndTurnsNothingGolden) {
+    auto& gacha = game.Get<GachaService>();
+    for (const auto& crop : gacha.AvailableGoldenPlotWeights())
+        gacha.DailyRewardCropsExcludeFromGacha.push_back(crop.value);
+    auto box = Item(GemRewardType::goldenGacha);
+    box.worldObject = ObType::Bird;
+    shop.BuyGemItem(box);
+    EXPECT_EQ(Gems(), 2000);
+    EXPECT_TRUE(player.UnlockedGoldenItemIDs.Empty());
+}
+
+TEST_F(GemShopManagerTest, OffersTheCheapestGoldFirst) {
+    const auto* offer = shop.getNewGemOffer(nullptr);
+    EXPECT_EQ(offer->worldObject, ObType::Outhouse);
+    EXPECT_EQ(shop.getNewGemOffer(offer)->worldObject, ObType::Doghouse);
+    for (const char* thing : {"Outhouse", "Doghouse", "Bird", "Tractor", "Sickle"})
+        player.UnlockedGoldenItemIDs.Add(thing);
+    for (int i = 0; i < 50; ++i) {
+        const auto* next = shop.getNewGemOffer(offer);
+        EXPECT_NE(next, offer);
+        EXPECT_FALSE(next->IsShoebox()); // there are none before the ninth plot
+        offer = next;
+    }
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,67 @@
+#include "Tillwick.Game/shop/page/ImprovementButtonsManager.h"
+
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+// Upgrades of the whole farm for 10, 20 and 30 coins.
+struct ImprovementButtonsManagerTest : FarmTest,
+                                       IMainShopData,
+                                       IGemSubscriptionService,
+                                       IDailyShoeboxService {
+    ImprovementButtonsManagerTest() {
+        Items offered;
+        for (const int price : {10, 20, 30}) {
+            const auto item =
+                std::make_shared<UpgradeItem>("player_" + std::to_string(price), price, Booster());
+            offered.push_back(
+                std::make_shared<BuyableUpgradeItem>(item, Game(), farm.Get<TechTreeMultipliers>()));
+        }
+        items.Set(offered);
+        badge.Init(farm.Get<UIState>(), *this, *this, *this);
+    }
+    Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return items; }
+    Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return Kiln::Just(Items()); }
+    Kiln::Stream<bool> CanBeClaimed() const override { return claimable; }
+    Kiln::Stream<bool> OnDailyShoeboxGiven() const override { return shoeboxes; }
+
+    void VisitShop() const {
+        farm.Get<UIState>().MenuOpen.Set(Menu::FarmImprovementsFullscreen);
+        farm.Get<UIState>().MenuOpen.Set(Menu::None);
+    }
+    bool HasBadge() const { return badge.NewUnseenAvailable.Value(); }
+
+    const Kiln::Property<Items> items;
+    const Kiln::Property<bool> claimable{false};
+    const Kiln::Subject<bool> shoeboxes;
+    ImprovementButtonsManager& badge =
+        farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
+};
+
+TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
+    EXPECT_FALSE(HasBadge());
+    SetCoins(20);
+    EXPECT_TRUE(HasBadge());
+    VisitShop();
+    EXPECT_FALSE(HasBadge());
+    SetCoins(15); // one was bought elsewhere
+    EXPECT_FALSE(HasBadge());
+    SetCoins(20);
+    EXPECT_TRUE(HasBadge());
+
+    VisitShop();
+    items.SetAndNotify(items.Value()); // listed anew
+    EXPECT_FALSE(HasBadge());
+    shoeboxes.Publish(true);
+    EXPECT_TRUE(HasBadge());
+    VisitShop();
+    EXPECT_FALSE(HasBadge());
+    claimable.Set(true);
+    VisitShop();
+    EXPECT_TRUE(HasBadge());
+}
+
+} // namespace Quorvel::Tillwick

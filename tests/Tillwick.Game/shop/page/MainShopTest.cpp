@@ -1,0 +1,175 @@
+#include "Kiln/base/Log.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/controls/ScrollView.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
+#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/page/MainShopShoeboxContent.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+using testing::ElementsAre;
+
+// The shop of the shipped game, on a farm that grows carrots.
+class MainShopTest : public testing::Test {
+protected:
+    MainShopTest() {
+        game.Get<PlayerData>().Features->Seeds.Set(true);
+        Unlock(1);
+    }
+    ~MainShopTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+    Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
+    void Unlock(int position) const {
+        auto& plot = game.Get<FarmPlots>().At(position);
+        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plot, plot.Data->Name);
+    }
+    void Open() {
+        game.Get<UIState>().MenuOpen.Set(Menu::FarmImprovementsFullscreen);
+        game.Wait(0.5);
+    }
+    std::vector<std::string> Rows(const std::string& section) const {
+        std::vector<std::string> names;
+        for (const auto& row : Find(section + "/rows").Children())
+            names.push_back(row->Name().substr(std::string("UpgradeItem_").size()));
+        return names;
+    }
+    int Seeds() const { return farm.PrestigePoints.Value().ToInt(); }
+    void Buy(const std::string& row) {
+        Find(row + "/buy").Get<Kiln::Button>()->Click();
+        game.Wait(0.1);
+    }
+
+    const Kiln::LogSink log;
+    mutable RunningGame game;
+    const EventState& farm = game.Get<GameService>().CurrentLocation;
+};
+
+TEST_F(MainShopTest, SellsTheCheapestUpgradesThatArentOwned) {
+    const std::string coins = "CoinUpgrades(Clone)";
+    farm.Money.Set(1700);
+    Open();
+    EXPECT_EQ(Rows(coins).size(), 10U);
+    EXPECT_EQ(Rows(coins).front(), "Carrots_1");
+    Buy(coins + "/rows/UpgradeItem_Carrots_1");
+    EXPECT_TRUE(game.Get<FarmPlots>().At(1).State->Farmer.Value());
+    EXPECT_NEAR(farm.Money.Value().ToDouble(), 1500, 1e-6);
+    EXPECT_EQ(Rows(coins).size(), 10U);
+    EXPECT_EQ(Rows(coins).front(), "Carrots_2");
+
+    Unlock(2);
+    game.Wait(0.1);
+    const auto rows = Rows(coins);
+    EXPECT_EQ(rows.size(), 10U);
+    EXPECT_THAT(std::vector(rows.begin(), rows.begin() + 3), ElementsAre("Carrots_2", "Cows_1", "Cows_2"));
+}
+
+TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
+    const std::string carrots = "SeedUpgrades(Clone)/rows/UpgradeItem_Carrots_1"; // for 30
+    farm.PrestigePoints.Set(60);
+    Open();
+    const auto& question = Find("menus/seedPurchaseConfirmation");
+    Buy(carrots);
+    EXPECT_TRUE(question.IsActive());
+    EXPECT_EQ(Seeds(), 60);
+    Find("seedPurchaseConfirmation/panel/close").Get<Kiln::Button>()->Click();
+    EXPECT_EQ(Seeds(), 60);
+
+    Buy(carrots);
+    Find("seedPurchaseConfirmation/panel/buy").Get<Kiln::Button>()->Click();
+    EXPECT_FALSE(question.IsActive());
+    EXPECT_EQ(Seeds(), 30);
+    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::FarmImprovementsFullscreen);
+
+    farm.PrestigePoints.Set(201);
+    Buy("SeedUpgrades(Clone)/rows/UpgradeItem_player_1"); // for 100
+    EXPECT_EQ(Seeds(), 101);
+}
+
+TEST_F(MainShopTest, OpensAtTheSectionThatWasAskedFor) {
+    const auto& shop = game.Get<MainShopData>();
+    shop.ScrollToType("SeedUpgrades");
+    Open();
+    game.Wait(2);
+    EXPECT_EQ(shop.ScrollToContent.Value(), nullptr);
+    const auto& view = *Find("FarmImprovementsFullscreen(Clone)/panel/content/list").Get<Kiln::ScrollView>();
+    const auto placeOf = [&](const Kiln::SceneObject& object) {
+        return object.transform.ToWorld({0, object.transform.LocalRect().Max().y, 0}).y;
+    };
+    EXPECT_NEAR(placeOf(Find("SeedUpgrades(Clone)")), placeOf(view.Object()), 2);
+}
+
+TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextOneIsDearer) {
+    const auto& player = game.Get<PlayerData>();
+    const auto& boxes = player.UnopenedNormalGachaBoxes;
+    player.Features->ShoeBoxes.Set(true);
+    boxes.Set(0);
+    farm.Money.Set(1.5e19);
+    int pieces = 0;
+    const auto opened = game.Get<GachaService>().UnlockedPieces.Subscribe([&](const auto&) { ++pieces; });
+    Open();
+    const auto& forCoins = Find("ShoeboxCoinItem(Clone)");
+    Buy("ShoeboxCoinItem(Clone)");
+    Buy("ShoeboxCoinItem(Clone)"); // for more than is left
+    EXPECT_EQ(pieces, 1);
+    EXPECT_EQ(farm.Money.Value().ToString(), "5E+18");
+    EXPECT_EQ(player.CoinGachaPrice.Value().ToString(), "3E+19");
+    EXPECT_EQ(boxes.Value(), 0);
+
+    boxes.Set(2); // these come first
+    EXPECT_FALSE(forCoins.IsActive());
+    Buy("ShoeboxFreeItem(Clone)");
+    Buy("ShoeboxFreeItem(Clone)");
+    EXPECT_EQ(pieces, 3);
+    EXPECT_TRUE(forCoins.IsActive());
+}
+
+TEST_F(MainShopTest, ReportsOnceAVisitThatShoeboxesWereSeen) {
+    struct : GameAnalytics {
+        void TrackEvent(const std::string& name, const Parameters&) override {
+            if (name == ShoeboxEventParams::ShopViewedEvent) ++views;
+        }
+        int views = 0;
+    } analytics;
+    const auto& gacha = game.Get<GachaService>();
+    const auto& player = game.Get<PlayerData>();
+    const ShoeboxAnalytics reports(analytics, game.Get<RewardService>(), gacha, player);
+    player.Features->ShoeBoxes.Set(true);
+    Open();
+    Find("Shoeboxes(Clone)")
+        .Get<MainShopShoeboxContent>()
+        ->Init(game.Get<GameService>(), game.Get<GemShopManager>(), game.Get<UIState>(), reports);
+
+    const auto scrollTo = [&](const char* section) {
+        game.Get<MainShopData>().ScrollToType(section);
+        game.Wait(1.5);
+    };
+    EXPECT_EQ(analytics.views, 0);
+    scrollTo("Shoeboxes");
+    EXPECT_EQ(analytics.views, 1);
+    scrollTo("Quick");
+    game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
+    Open();
+    scrollTo("Shoeboxes");
+    EXPECT_EQ(analytics.views, 1);
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    Open();
+    EXPECT_EQ(analytics.views, 2);
+}
+
+} // namespace Quorvel::Tillwick
