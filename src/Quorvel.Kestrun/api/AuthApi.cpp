@@ -8,8 +8,6 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
 using Members = std::vector<Kiln::JsonToken::Member>;
 
 void AddInstallation(Members& body, std::string kilnInstallationId) {
@@ -29,7 +27,7 @@ Kiln::Task<RegisterResponse> AuthApi::Register(std::string pId, std::string game
     AddInstallation(body, std::move(kilnInstallationId));
     PostApiRequest request("/auth/register/{0}", {PrivateId(std::move(pId))});
     request.SetRequestBody(std::move(body));
-    return ReadOutcome<RegisterResponse>(_apiService.ExecuteRequest(request, "", strategy),
+    return ReadOutcome<RegisterResponse>(_apiService.ExecuteRequest(request, "", ThreeAttempts),
                                          "Exception caught at register: ");
 }
 
@@ -40,7 +38,7 @@ Kiln::Task<LoginResponse> AuthApi::Login(std::string pId, std::string environmen
     body.push_back({"segments", ToJson(metadata)});
     PostApiRequest request("/auth/login/{0}", {PrivateId(std::move(pId))});
     request.SetRequestBody(std::move(body));
-    return ReadOutcome<LoginResponse>(_apiService.ExecuteRequest(request, "", strategy),
+    return ReadOutcome<LoginResponse>(_apiService.ExecuteRequest(request, "", ThreeAttempts),
                                       "Exception caught at login: ");
 }
 
@@ -52,7 +50,7 @@ Kiln::Task<LoginCorvanePlayResponse> AuthApi::LoginCorvanePlay(std::string corva
     request.SetRequestBody({{"environment", std::move(environment)},
                             {"deviceID", std::move(deviceId)},
                             {"segments", ToJson(metadata)}});
-    return ReadOutcome<LoginCorvanePlayResponse>(_apiService.ExecuteRequest(request, "", strategy),
+    return ReadOutcome<LoginCorvanePlayResponse>(_apiService.ExecuteRequest(request, "", ThreeAttempts),
                                                  "Exception caught at login with Corvane Play auth token: ");
 }
 

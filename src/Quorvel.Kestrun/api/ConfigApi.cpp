@@ -7,8 +7,6 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
 EventsResponse ReadEvents(const APIResponse& answer) {
     if (answer.ResponseStatus != HttpStatus::OK) return StatusOnly<EventsResponse>(answer);
     if (answer.Response.empty()) {
@@ -38,7 +36,7 @@ Kiln::Task<EventsResponse> ConfigApi::GetCampaigns(std::string contentSignature)
         get.AddHeader("ContentSignature", contentSignature);
         return get;
     };
-    return ReadOutcome<EventsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<EventsResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                        "Exception caught at GetCampaigns: ", ReadCampaigns);
 }
 
@@ -50,7 +48,7 @@ Kiln::Task<EventsResponse> ConfigApi::RefreshCampaigns(const PlayerAttributes& p
             {{"campaignSelectionSignature", campaignSelectionSignature}, {"properties", ToJson(properties)}});
         return post;
     };
-    return ReadOutcome<EventsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<EventsResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                        "Exception caught at RefreshCampaigns: ", ReadEvents);
 }
 
@@ -58,7 +56,7 @@ Kiln::Task<ConfigurationResponse> ConfigApi::GetEnvironments() {
     const auto request = [](const std::string& playerId) {
         return GetApiRequest("/config/environments/{0}", {PrivateId(playerId)});
     };
-    return ReadOutcome<ConfigurationResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<ConfigurationResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                               "Exception caught at GetEnvironments: ", ReadEnvironments);
 }
 

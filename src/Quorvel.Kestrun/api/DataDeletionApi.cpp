@@ -5,12 +5,6 @@
 
 namespace Quorvel::Kestrun {
 
-namespace {
-
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
-} // namespace
-
 const Kiln::JsonTable<GetStatusResponse>& GetStatusResponse::JsonFields() {
     static const auto table = Kiln::JsonTable<GetStatusResponse>()
                                   .Field("dsrId", &GetStatusResponse::DsrId)
@@ -22,7 +16,7 @@ const Kiln::JsonTable<GetStatusResponse>& GetStatusResponse::JsonFields() {
 
 Kiln::Task<GetStatusResponse> DataDeletionApi::GetStatus() {
     return ReadOutcome<GetStatusResponse>(
-        _apiService.ExecuteRequest(GetApiRequest("/privacy/dsr/status"), strategy),
+        _apiService.ExecuteRequest(GetApiRequest("/privacy/dsr/status"), ThreeAttempts),
         "Exception caught at GetStatus: ");
 }
 
@@ -30,13 +24,13 @@ Kiln::Task<CreateOrCancelDsrResponse> DataDeletionApi::CreateDsr(std::string ema
                                                                  std::optional<std::string> locale) {
     PostApiRequest request("/privacy/dsr/create-request");
     request.SetRequestBody({{"email", std::move(email)}, {"locale", Kiln::ToJson(locale)}});
-    return ReadOutcome<CreateOrCancelDsrResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<CreateOrCancelDsrResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                                   "Exception caught at CreateDsr: ", StatusOnly);
 }
 
 Kiln::Task<CreateOrCancelDsrResponse> DataDeletionApi::CancelDsr() {
     return ReadOutcome<CreateOrCancelDsrResponse>(
-        _apiService.ExecuteRequest(PostApiRequest("/privacy/dsr/cancel-request"), strategy),
+        _apiService.ExecuteRequest(PostApiRequest("/privacy/dsr/cancel-request"), ThreeAttempts),
         "Exception caught at CancelDsr: ", StatusOnly);
 }
 

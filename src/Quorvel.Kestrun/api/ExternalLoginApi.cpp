@@ -7,8 +7,6 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
 using Members = std::vector<Kiln::JsonToken::Member>;
 
 // The second version of a login. The account of another player comes with a redirect, which is an answer
@@ -43,13 +41,13 @@ Kiln::Task<SocialLoginResponse> ExternalLoginApi::LoginApple(std::string appleId
     const auto request =
         LoginRequest("/auth/social/login/apple/{0}",
                      {{"accountID", std::move(appleId)}, {"accountToken", std::move(appleToken)}});
-    return ReadOutcome<SocialLoginResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<SocialLoginResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                             "Exception caught at login with Apple: ");
 }
 
 Kiln::Task<SocialResponse> ExternalLoginApi::LogoutApple(std::string appleId) {
     const auto request = PostRequest("/auth/social/logout/apple/", {{"accountID", std::move(appleId)}});
-    return ReadOutcome<SocialResponse>(_apiService.ExecuteRequest(request, strategy), "", StatusOnly);
+    return ReadOutcome<SocialResponse>(_apiService.ExecuteRequest(request, ThreeAttempts), "", StatusOnly);
 }
 
 Kiln::Task<SocialLoginResponse>
@@ -58,13 +56,13 @@ ExternalLoginApi::LoginFacebook(std::string facebookId, std::string facebookToke
         LoginRequest("/auth/social/login/facebook/{0}", {{"accountID", std::move(facebookId)},
                                                          {"accountToken", std::move(facebookToken)},
                                                          {"limitedLogin", useLimitedLogin}});
-    return ReadOutcome<SocialLoginResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<SocialLoginResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                             "Exception caught at login with Facebook: ");
 }
 
 Kiln::Task<SocialResponse> ExternalLoginApi::LogoutFacebook(std::string facebookId) {
     const auto request = PostRequest("/auth/social/logout/facebook/", {{"accountID", std::move(facebookId)}});
-    return ReadOutcome<SocialResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<SocialResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                        "Exception caught at LogoutFacebook: ", StatusOnly);
 }
 
@@ -77,14 +75,14 @@ Kiln::Task<SocialLoginResponse> ExternalLoginApi::LoginCorvaneOAuth(std::string 
 
 Kiln::Task<SocialResponse> ExternalLoginApi::LogoutCorvaneOAuth(std::int64_t corvaneId) {
     const auto request = PostRequest("/auth/social/logout/corvane/", {{"accountID", corvaneId}});
-    return ReadOutcome<SocialResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<SocialResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                        "Exception caught at LogoutCorvane: ", StatusOnly);
 }
 
 Kiln::Task<int> ExternalLoginApi::LinkPlayFab(std::string playFabId) {
     const PostApiRequest request("/auth/external/playfab/{0}", {playFabId});
     return ReadOutcome<int>(
-        _apiService.ExecuteRequest(request, strategy),
+        _apiService.ExecuteRequest(request, ThreeAttempts),
         "Exception caught at link PlayFab: ", [](const APIResponse& answer) { return answer.ResponseStatus; },
         [](const KestrunApiException& error) { return error.StatusCode; });
 }

@@ -9,8 +9,6 @@ using Kiln::Task;
 
 namespace {
 
-constexpr ResilienceStrategy strategy{1, 0, std::chrono::seconds(5)};
-
 GetFriendSuggestionsResponse ReadSuggestions(const APIResponse& answer) {
     return {answer.ResponseStatus,
             Kiln::FromJson<std::vector<PublicProfile>>(Kiln::JsonToken::Parse(answer.Response))};
@@ -20,7 +18,7 @@ GetFriendSuggestionsResponse ReadSuggestions(const APIResponse& answer) {
 
 template <class Response>
 Task<Response> FriendsApi::Call(const std::string& operation, const ApiRequest& request) {
-    return ReadOutcome<Response>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<Response>(_apiService.ExecuteRequest(request, OneAttempt),
                                  "Exception at " + operation + ": ", ReadBody, ReadErrorBody);
 }
 
@@ -63,7 +61,7 @@ Task<GetPublicProfileResponse> FriendsApi::CreateProfile(std::string friendTag, 
 
 Task<GetProfileResponse> FriendsApi::GetProfile() {
     return ReadOutcome<GetProfileResponse>(
-        _apiService.ExecuteRequest(GetApiRequest("/friends/profiles"), strategy),
+        _apiService.ExecuteRequest(GetApiRequest("/friends/profiles"), OneAttempt),
         "Exception at GetProfileResponse: ");
 }
 
@@ -104,7 +102,7 @@ Task<FriendsResponse> FriendsApi::ReportReferralInstall(std::string publicId) {
 
 Task<GetFriendSuggestionsResponse> FriendsApi::GetFriendSuggestions() {
     return ReadOutcome<GetFriendSuggestionsResponse>(
-        _apiService.ExecuteRequest(GetApiRequest("/friends/suggestions"), strategy),
+        _apiService.ExecuteRequest(GetApiRequest("/friends/suggestions"), OneAttempt),
         "Exception at GetFriendSuggestions: ", ReadSuggestions);
 }
 

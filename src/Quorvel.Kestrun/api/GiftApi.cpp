@@ -8,8 +8,6 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
 GetPendingGiftsResponse ReadGifts(const APIResponse& answer) {
     return {answer.ResponseStatus,
             Kiln::FromJson<std::vector<GiftData>>(Kiln::JsonToken::Parse(answer.Response))};
@@ -34,14 +32,14 @@ const Kiln::JsonTable<GiftData>& GiftData::JsonFields() {
 
 Kiln::Task<GetPendingGiftsResponse> GiftApi::GetPendingGifts() {
     return ReadOutcome<GetPendingGiftsResponse>(
-        _apiService.ExecuteRequest(GetApiRequest("/gifts/"), strategy),
+        _apiService.ExecuteRequest(GetApiRequest("/gifts/"), ThreeAttempts),
         "Exception caught at GetPendingGifts: ", ReadGifts, StatusOnly, LoggerService::LogError);
 }
 
 Kiln::Task<ConsumeGiftsResponse> GiftApi::ConsumeGifts(const std::vector<std::string>& giftIds) {
     PostApiRequest request("/gifts/consume");
     request.SetRequestBody({{"giftIds", Kiln::ToJson(giftIds)}});
-    return ReadOutcome<ConsumeGiftsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<ConsumeGiftsResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                              "Exception caught at ConsumeGifts: ", StatusOnly,
                                              ReadConsumeError, LoggerService::LogError);
 }

@@ -10,8 +10,6 @@ using Kiln::JsonTable;
 
 namespace {
 
-constexpr ResilienceStrategy strategy{1, 0, std::chrono::seconds(5)};
-
 template <class T> JsonTable<T> ItemFields() {
     return JsonTable<T>()
         .Field("id", &T::Id)
@@ -58,14 +56,14 @@ Kiln::Task<MailboxListResponse> MailboxApi::ListMessages(std::string game, std::
     GetApiRequest request("/mailbox/messages");
     request.AddQueryParameter("game", std::move(game));
     AddLocale(request, std::move(locale));
-    return ReadOutcome<MailboxListResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<MailboxListResponse>(_apiService.ExecuteRequest(request, OneAttempt),
                                             "Exception at ListMessages: ", ReadBody, ReadErrorBody);
 }
 
 Kiln::Task<MailboxDetailsResponse> MailboxApi::GetMessage(std::string messageId, std::string locale) {
     GetApiRequest request("/mailbox/messages/{0}", {messageId});
     AddLocale(request, std::move(locale));
-    return ReadOutcome<MailboxDetailsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<MailboxDetailsResponse>(_apiService.ExecuteRequest(request, OneAttempt),
                                                "Exception at GetMessage: ", ReadBody, ReadErrorBody);
 }
 
@@ -73,14 +71,14 @@ Kiln::Task<MailboxDetailsResponse> MailboxApi::GetMessageAndMarkAsRead(std::stri
                                                                        std::string locale) {
     PutApiRequest request("/mailbox/messages/{0}/read", {messageId});
     AddLocale(request, std::move(locale));
-    return ReadOutcome<MailboxDetailsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<MailboxDetailsResponse>(_apiService.ExecuteRequest(request, OneAttempt),
                                                "Exception at GetMessageAndMarkAsRead: ", ReadBody,
                                                ReadErrorBody);
 }
 
 Kiln::Task<MailboxClaimResponse> MailboxApi::ClaimMessage(std::string messageId) {
     return ReadOutcome<MailboxClaimResponse>(
-        _apiService.ExecuteRequest(PutApiRequest("/mailbox/messages/{0}/claim", {messageId}), strategy),
+        _apiService.ExecuteRequest(PutApiRequest("/mailbox/messages/{0}/claim", {messageId}), OneAttempt),
         "Exception at ClaimMessage: ", StatusOnly);
 }
 

@@ -10,8 +10,6 @@ using Kiln::JsonTable;
 
 namespace {
 
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
 // The request for one quest of the player.
 SessionAwareApiService::RequestFactory Get(std::string_view endpoint, const std::string& mazeQuestId) {
     return [=](const std::string& playerId) {
@@ -86,7 +84,7 @@ Kiln::Task<MazeQuestOptInResponse> MazeQuestApi::OptIn(std::string mazeQuestId) 
     const auto request = [=](const std::string& playerId) {
         return PostApiRequest("/tournament/mazequest/optin/{0}/{1}", {PrivateId(playerId), mazeQuestId});
     };
-    return Read<MazeQuestOptInResponse>(_apiService.ExecuteRequest(request, strategy),
+    return Read<MazeQuestOptInResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                         "OptIn Maze Quest Tournament request", ReadOptIn);
 }
 
@@ -98,19 +96,19 @@ MazeQuestApi::SendPlayerAction(std::string mazeQuestId, Kiln::DateTime time, std
         post.SetRequestBody({{"action", action}, {"time", utc}});
         return post;
     };
-    return Read<MazeQuestPlayerActionResponse>(_apiService.ExecuteRequest(request, strategy),
+    return Read<MazeQuestPlayerActionResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                                "Send Player Maze Quest Action request");
 }
 
 Kiln::Task<MazeQuestActiveStatusResponse> MazeQuestApi::GetMazeQuestActiveStatus(std::string mazeQuestId) {
     return Read<MazeQuestActiveStatusResponse>(
-        _apiService.ExecuteRequest(Get("/tournament/mazequest/status/{0}/{1}", mazeQuestId), strategy),
+        _apiService.ExecuteRequest(Get("/tournament/mazequest/status/{0}/{1}", mazeQuestId), ThreeAttempts),
         "Get Active Tournament Status request (Mazequest)");
 }
 
 Kiln::Task<MazeQuestInfoResponse> MazeQuestApi::GetMazeInfo(std::string mazeQuestId) {
     return Read<MazeQuestInfoResponse>(
-        _apiService.ExecuteRequest(Get("/tournament/mazequest/info/{0}/{1}", mazeQuestId), strategy),
+        _apiService.ExecuteRequest(Get("/tournament/mazequest/info/{0}/{1}", mazeQuestId), ThreeAttempts),
         "Get Info request");
 }
 
@@ -120,14 +118,14 @@ Kiln::Task<ClaimRewardsResponse> MazeQuestApi::ClaimMilestoneRewards(std::string
         return GetApiRequest("/tournament/mazeQuest/rewards/milestone/{0}/{1}/{2}",
                              {PrivateId(playerId), tournamentId, std::to_string(levelIndex)});
     };
-    return Read<ClaimRewardsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return Read<ClaimRewardsResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                       "Maze Quest Milestone Rewards request", ReadRewards);
 }
 
 Kiln::Task<ClaimRewardsResponse> MazeQuestApi::ClaimCompletionRewards(std::string tournamentId) {
     return Read<ClaimRewardsResponse>(
         _apiService.ExecuteRequest(Get("/tournament/mazeQuest/rewards/completion/{0}/{1}", tournamentId),
-                                   strategy),
+                                   ThreeAttempts),
         "Maze Quest Completion Rewards request");
 }
 

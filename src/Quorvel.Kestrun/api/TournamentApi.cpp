@@ -7,12 +7,6 @@ namespace Quorvel::Kestrun {
 
 using Kiln::JsonTable;
 
-namespace {
-
-constexpr ResilienceStrategy strategy{3, 2, std::chrono::seconds(5)};
-
-} // namespace
-
 const JsonTable<Player>& Player::JsonFields() {
     static const auto table = JsonTable<Player>()
                                   .Field("name", &Player::Name)
@@ -68,7 +62,7 @@ Kiln::Task<OptInResponse> TournamentApi::OptIn(std::string tournamentId) {
     const auto request = [=](const std::string& playerId) {
         return PostApiRequest("/tournament/optin/{0}/{1}", {PrivateId(playerId), tournamentId});
     };
-    return ReadOutcome<OptInResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<OptInResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                       "Exception on: OptIn Tournament request: ");
 }
 
@@ -80,7 +74,7 @@ TournamentApi::SendPlayerAction(std::string tournamentId, std::string action,
         post.SetRequestBody({{"metadata", Kiln::ToJson(metadata)}});
         return post;
     };
-    return ReadOutcome<PlayerActionResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<PlayerActionResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                              "Exception on: Send Player Tournament Action request: ");
 }
 
@@ -88,7 +82,7 @@ Kiln::Task<ActiveStatusResponse> TournamentApi::GetActiveStatus(std::string tour
     const auto request = [=](const std::string& playerId) {
         return GetApiRequest("/tournament/status/{0}/{1}", {PrivateId(playerId), tournamentId});
     };
-    return ReadOutcome<ActiveStatusResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<ActiveStatusResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                              "Exception on: Get Active Tournament Status request: ");
 }
 
@@ -98,7 +92,7 @@ Kiln::Task<PlayerHasUnclaimedRewardsResponse> TournamentApi::HasUnclaimedRewards
         return GetApiRequest("/tournament/rewards/status/{0}/{1}/{2}",
                              {PrivateId(playerId), tournamentId, rewardGroup});
     };
-    return ReadOutcome<ClaimRewardsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<ClaimRewardsResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                              "Exception on: Has Unclaimed Rewards request: ");
 }
 
@@ -108,7 +102,7 @@ Kiln::Task<ClaimRewardsResponse> TournamentApi::ClaimRewards(std::string tournam
         return GetApiRequest("/tournament/rewards/claim/{0}/{1}/{2}",
                              {PrivateId(playerId), tournamentId, rewardGroup});
     };
-    return ReadOutcome<ClaimRewardsResponse>(_apiService.ExecuteRequest(request, strategy),
+    return ReadOutcome<ClaimRewardsResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                              "Exception on: Claim Rewards request: ");
 }
 
@@ -117,7 +111,8 @@ Kiln::Task<PlayerLastTournamentInfoResponse> TournamentApi::GetLastTournamentInf
         return GetApiRequest("/tournament/info/{0}", {PrivateId(playerId)});
     };
     return ReadOutcome<PlayerLastTournamentInfoResponse>(
-        _apiService.ExecuteRequest(request, strategy), "Exception on: Player Last Tournament Info Request: ");
+        _apiService.ExecuteRequest(request, ThreeAttempts),
+        "Exception on: Player Last Tournament Info Request: ");
 }
 
 } // namespace Quorvel::Kestrun

@@ -15,6 +15,8 @@ struct ResilienceStrategy {
     int RetryWait;                     // in seconds; to the power of the attempt's number
     std::chrono::milliseconds Timeout; // for each attempt
 };
+inline constexpr ResilienceStrategy ThreeAttempts{3, 2, std::chrono::seconds(5)};
+inline constexpr ResilienceStrategy OneAttempt{1, 0, std::chrono::seconds(5)};
 
 // Sends requests to the backend, again and again while its trouble may pass.
 class ApiService {
