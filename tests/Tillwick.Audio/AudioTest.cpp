@@ -11,8 +11,7 @@ using namespace Kiln;
 namespace {
 
 AudioClip MakeClip(const std::string& name, float loudness) {
-    const auto sample = static_cast<std::int16_t>(loudness * 32768);
-    return std::make_shared<SoundClip>(name, std::vector<std::int16_t>(10 * Mixer::rate, sample));
+    return std::make_shared<SoundClip>(name, std::vector<float>(10 * Mixer::rate, loudness));
 }
 
 class AudioTest : public EngineTest {
