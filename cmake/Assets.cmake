@@ -13,8 +13,8 @@ function(copy_asset file source)
 endfunction()
 
 # Drawings become pictures of their size and, for what is shown larger, of twice that: sharp in windows of up to
-# 2160 x 3840, and quickly read in smaller ones. Tables are signed with this
-# machine's key, which the game checks. All else is text that stays as it is.
+# 2160 x 3840, and quickly read in smaller ones. Tables are signed with this machine's key, which the game checks. All
+# else is text that stays as it is.
 if(DEFINED ENV{XDG_CONFIG_HOME} AND NOT "$ENV{XDG_CONFIG_HOME}" STREQUAL "")
     set(settingsHome $ENV{XDG_CONFIG_HOME})
 else()

@@ -89,12 +89,17 @@ void Mixer::SetSilent(bool silent) {
 }
 
 void Mixer::Advance(double seconds) {
-    if (_device == 0) {
+    if (_device == 0 && Listener) {
         std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * rate)));
         Mix(samples.data(), static_cast<int>(samples.size()));
-        if (Listener) Listener(samples);
+        Listener(samples);
     }
     const std::scoped_lock lock(_mutex);
+    if (_device == 0 && !Listener)
+        for (const auto& voice : _voices) {
+            Move(*voice, seconds * rate);
+            voice->ended |= voice->stops; // nobody hears it fade
+        }
     std::erase_if(_voices, [](const auto& voice) { return voice->ended; });
 }
 

@@ -25,8 +25,8 @@ struct Voice {
 };
 
 // Mixes all voices for the device. Whatever changes does so gradually, so that nothing clicks, and what gets
-// too loud together is turned down. Without a device (tests, the driver) it plays all the same, as Advance is
-// called in every frame.
+// too loud together is turned down. Without a device (tests, the driver) it plays to the listener, if there
+// is one, and keeps time all the same, as Advance is called in every frame.
 class Mixer {
 public:
     static constexpr int rate = 44100;

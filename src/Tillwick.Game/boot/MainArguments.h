@@ -19,7 +19,7 @@ public:
     std::optional<std::string> PreviousEventID;
     std::optional<std::string> ClaimEventRewards; // the event whose rewards are given on arrival
     bool IsPrestigeReload = false;
-    BigDouble SeedsOfHarvest; // which are paid already; the new scene shows how they come
+    BigDouble SeedsOfHarvest;                 // which are paid already; the new scene shows how they come
     Kiln::Ref<TransitionAnimator> Transition; // covers the load, and is ended by the new scene
 
     bool IsMainLocation() const { return EventID == DEFAULT_ID; }

@@ -13,8 +13,8 @@ class UIState;
 // active as long as that is news.
 class ActivateNewEventPopup : public Kiln::Component {
 public:
-    void Init(const std::shared_ptr<EventRunner>& event, const UIState& uiState,
-              const MenuSlot& menuSlot, const GameSettings& settings);
+    void Init(const std::shared_ptr<EventRunner>& event, const UIState& uiState, const MenuSlot& menuSlot,
+              const GameSettings& settings);
     static constexpr auto Injection = &ActivateNewEventPopup::Init;
     void OnEnabled() override;
     void OnDisabled() override { _waiting.End(); }

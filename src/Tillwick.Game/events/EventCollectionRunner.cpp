@@ -22,7 +22,7 @@ constexpr int daysBeforeTease = 14;
 
 // Whether the event takes place, or may come while the farm is shown.
 bool IsWithinWindow(const EventConfig& event, Kiln::DateTime now) {
-    return event.TeaseDate() - Kiln::TimeSpan::FromHours(24 * daysBeforeTease) < now && now < event.EndDate();
+    return event.TeaseDate() - Kiln::TimeSpan::FromDays(daysBeforeTease) < now && now < event.EndDate();
 }
 
 EventCollectionRunner::Runners Where(const EventCollectionRunner::Runners& runners,

@@ -47,6 +47,7 @@ TEST(Mixer, AMutedLoopGoesOnUnheard) {
 
 TEST(Mixer, MusicStepsBackForBigMomentsOnly) {
     Mixer mixer;
+    mixer.Listener = [](const Samples&) {};
     const auto play = [&](double seconds, float loudness, bool loop, float hush) {
         const auto length = static_cast<std::size_t>(seconds * Mixer::rate);
         const auto clip = Clip(Samples(length, loudness));

@@ -30,7 +30,6 @@ public:
     // Buys what the plot offers, if the button allows it.
     void AddToStack();
     void ButtonHeld();
-    void PlaySound();
 
 private:
     static constexpr float startingPitch = 1;
@@ -39,6 +38,7 @@ private:
 
     void BindButton();
     void BindMilestones();
+    void PlaySound();
     // Makes a feast of the milestones between these stacks, if there are any.
     void Celebrate(float before, float now);
 

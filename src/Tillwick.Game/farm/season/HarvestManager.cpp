@@ -23,6 +23,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<HarvestManager> listed;
 
+// Less than a whole one is none.
 static std::string WithPlus(BigDouble amount) {
     return "+" + BigString::ToString(amount < 1 ? BigDouble::ZERO : amount, 2);
 }

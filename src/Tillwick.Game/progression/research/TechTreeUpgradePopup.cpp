@@ -82,7 +82,7 @@ Kiln::Stream<std::string> TechTreeUpgradePopup::NodeEffectInactiveText() const {
 }
 
 Kiln::Stream<std::string>
-TechTreeUpgradePopup::ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::*value) const {
+TechTreeUpgradePopup::ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::* value) const {
     return Shown().SwitchMap([value](const Node& node) {
         return ((*node).*value).Map([type = node->Config().Modifier.Type](BigDouble amount) {
             return TechTreeRunner::GetModifierValueText(amount, type);
@@ -114,7 +114,7 @@ Kiln::Stream<std::string> TechTreeUpgradePopup::Requirement() const {
     });
 }
 
-Kiln::Stream<std::string> TechTreeUpgradePopup::IncomeText(BigDouble ResearchForecast::Income::*when) const {
+Kiln::Stream<std::string> TechTreeUpgradePopup::IncomeText(BigDouble ResearchForecast::Income::* when) const {
     return Shown().Map([this, when](const Node& node) {
         const auto income = _forecast->IncomeAfter(node->Config().Modifier);
         return income ? HudCounters::PerSecondText((*income).*when) : "";

@@ -62,8 +62,8 @@ private:
     // The chosen node, without the moments at which there is none.
     Kiln::Stream<Node> Shown() const;
     Kiln::Stream<std::string> NodeText(const char* kind) const;
-    Kiln::Stream<std::string> ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::*value) const;
-    Kiln::Stream<std::string> IncomeText(BigDouble ResearchForecast::Income::*when) const;
+    Kiln::Stream<std::string> ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::* value) const;
+    Kiln::Stream<std::string> IncomeText(BigDouble ResearchForecast::Income::* when) const;
 
     const GameSettings* _settings = nullptr;
     RewardService* _rewards = nullptr;

@@ -36,21 +36,9 @@ TEST_F(PlayerGoalProgressesTest, EachKindCountsItsOwn) {
     const std::tuple<const char*, std::function<void()>, double> cases[] = {
         {"prestigeX3", [&] { location.HarvestsDone.Set(location.HarvestsDone.Value() + 1); }, 1},
         {"levelUpX3", [&] { Player().Level.Set(Player().Level.Value() + 1); }, 1},
-        {"currencyX9Xtype=Coin",
-         [&] {
-             Give({RewardType::addToCoins, 30});
-         },
-         30},
-        {"currencyX9Xtype=Coin|source=Goal",
-         [&] {
-             Give({RewardType::addToCoins, 30});
-         },
-         0},
-        {"currencyX9Xtype=Gem",
-         [&] {
-             Give({RewardType::addToCoins, 30});
-         },
-         0},
+        {"currencyX9Xtype=Coin", [&] { Give({RewardType::addToCoins, 30}); }, 30},
+        {"currencyX9Xtype=Coin|source=Goal", [&] { Give({RewardType::addToCoins, 30}); }, 0},
+        {"currencyX9Xtype=Gem", [&] { Give({RewardType::addToCoins, 30}); }, 0},
         {"currencyX9Xaction=Spend|type=Coin", [&] { Spend(7, CurrencyType::Coin, "", ""); }, 7},
         {"plantX9", [&] { farm.Plot(1).AddToProduction(3); }, 3},
         {"objectClickX9Xtype=Outhouse", click("OuthouseGold"), 1},
