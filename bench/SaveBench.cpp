@@ -4,7 +4,7 @@
 #include "Kiln/engine/ManualTime.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"

@@ -3,7 +3,7 @@
 #include "Tillwick.AdQuality/IAdQualityStarter.h"
 #include "Tillwick.AdQuality/IIronSourceAdQualityAdapter.h"
 #include "Tillwick.Ads/IAdQualityConfig.h"
-#include "Tillwick.Game/save/IPlayerIdentitySink.h"
+#include "Tillwick.Game/save/identity/IPlayerIdentitySink.h"
 #include "Tillwick.General.Consent/contracts/IConsentSink.h"
 
 #include <string_view>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Core/player/IAccountManager.h"
-#include "Tillwick.Game/save/IPlayerIdentitySink.h"
+#include "Tillwick.Game/save/identity/IPlayerIdentitySink.h"
 #include "Tillwick.General.Consent/contracts/IConsentSink.h"
 #include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
 #include "Tillwick.Max/IMaxConsentGate.h"

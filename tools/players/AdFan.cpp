@@ -2,8 +2,8 @@
 
 #include "Harvester.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/Bird.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

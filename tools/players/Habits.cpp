@@ -5,7 +5,7 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxCashItem.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"

@@ -5,9 +5,9 @@
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.Game/boot/IAppUpdateService.h"
-#include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/boot/LoadingManager.h"
-#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
+#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/StringCache.h"
 

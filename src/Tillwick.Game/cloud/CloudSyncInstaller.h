@@ -2,7 +2,7 @@
 
 #include "Kiln/container/Container.h"
 #include "Tillwick.Game/cloud/NoSync.h"
-#include "Tillwick.Game/save/ProgressSnapshotProvider.h"
+#include "Tillwick.Game/cloud/sync/ProgressSnapshotProvider.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Tillwick.Core/player/ICloudAuthService.h"
-#include "Tillwick.Game/cloud/ICloudProgressService.h"
-#include "Tillwick.Game/cloud/ICloudSaveVersionGuard.h"
-#include "Tillwick.Game/cloud/IConnectionCheckService.h"
-#include "Tillwick.Game/cloud/ILoginManager.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/cloud/sync/ICloudProgressService.h"
+#include "Tillwick.Game/cloud/sync/ICloudSaveVersionGuard.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/cloud/ISyncManager.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/events/EventAnalytics.h"
 
 #include "Tillwick.Game/events/EventAnalyticsService.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/events/goals/EventGoalRunner.h"
 #include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 
 #include <algorithm>

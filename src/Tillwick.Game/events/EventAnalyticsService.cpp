@@ -2,7 +2,7 @@
 
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Core/log/Debuggable.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 #include <algorithm>
 

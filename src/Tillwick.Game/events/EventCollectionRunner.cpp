@@ -4,7 +4,7 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/shop/store/IapItemConverter.h"

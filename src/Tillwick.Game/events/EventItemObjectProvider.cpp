@@ -3,8 +3,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/events/EventRunner.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 #include <algorithm>
 

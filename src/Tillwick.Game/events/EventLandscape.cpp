@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,9 +3,9 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/data/TextUtils.h"
-#include "Tillwick.Game/boot/UnbiasedTimeService.h"
-#include "Tillwick.Game/events/EventStateFactory.h"
+#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
+#include "Tillwick.Game/farm/EventStateFactory.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

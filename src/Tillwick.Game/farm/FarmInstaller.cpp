@@ -2,8 +2,8 @@
 
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/farm/Bird.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/LocationInstaller.h"

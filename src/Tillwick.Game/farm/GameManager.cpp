@@ -5,7 +5,7 @@
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"

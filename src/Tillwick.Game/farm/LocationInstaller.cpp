@@ -1,8 +1,8 @@
 #include "Tillwick.Game/farm/LocationInstaller.h"
 
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/events/CurrentEventStateFactory.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
+#include "Tillwick.Game/farm/CurrentEventStateFactory.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"

@@ -4,7 +4,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 #include "Tillwick.Game/config/LocationSettings.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"

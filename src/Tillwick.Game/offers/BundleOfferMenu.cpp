@@ -3,7 +3,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Game/cloud/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/Weather.h"

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/offers/OffersInstaller.h"
 
-#include "Tillwick.Game/cloud/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/offers/BundleOfferMenu.h"

@@ -2,8 +2,8 @@
 
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <string>

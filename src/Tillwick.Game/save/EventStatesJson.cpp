@@ -3,7 +3,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/EventParser.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveKeys.h"

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/save/FarmSaveKeys.h"
 
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 
 namespace Quorvel::Tillwick {

@@ -5,7 +5,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"

@@ -2,7 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/Consts.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

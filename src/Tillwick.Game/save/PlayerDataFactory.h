@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 

@@ -6,7 +6,7 @@
 #include "Tillwick.Game/campaigns/CampaignProgressJson.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"

@@ -5,7 +5,7 @@
 #include "Tillwick.Core/numbers/BigString.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ui/SeasonalSpriteSwapper.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/UnbiasedTimeService.h"
+#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 
 namespace Quorvel::Tillwick {
 

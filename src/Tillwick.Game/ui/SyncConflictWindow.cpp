@@ -5,8 +5,8 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/save/ICloudSyncConflictResolver.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/EventMultipliers.h"
 
 #include "Kiln/TestEngine.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 namespace Quorvel::Tillwick {
 

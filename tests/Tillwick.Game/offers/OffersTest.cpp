@@ -1,4 +1,4 @@
-#include "Tillwick.Game/cloud/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/Weather.h"

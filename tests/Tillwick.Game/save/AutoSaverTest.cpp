@@ -2,7 +2,7 @@
 
 #include "Kiln/TestEngine.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "Kiln/engine/ManualTime.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
 

@@ -3,7 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"

@@ -3,7 +3,7 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"

@@ -2,7 +2,7 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

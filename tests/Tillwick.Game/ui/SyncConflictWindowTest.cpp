@@ -2,8 +2,8 @@
 
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
+#include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/config/KeysAsTexts.h"
-#include "Tillwick.Game/save/ICloudSyncConflictResolver.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalsFactory.h"
 
 #include <algorithm>

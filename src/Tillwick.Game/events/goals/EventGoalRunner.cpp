@@ -2,7 +2,7 @@
 
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/EventRunner.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalProgresses.h"
 #include "Tillwick.Game/ui/UIState.h"

@@ -2,9 +2,9 @@
 
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/EventRunner.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 #include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 #include <functional>
 

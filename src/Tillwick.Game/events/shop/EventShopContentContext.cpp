@@ -4,8 +4,8 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 namespace Quorvel::Tillwick {
 

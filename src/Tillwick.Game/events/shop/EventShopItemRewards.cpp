@@ -4,7 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 #include <algorithm>
 

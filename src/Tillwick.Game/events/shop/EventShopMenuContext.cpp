@@ -1,8 +1,8 @@
 #include "Tillwick.Game/events/shop/EventShopMenuContext.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/events/EventState.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 namespace Quorvel::Tillwick {
 

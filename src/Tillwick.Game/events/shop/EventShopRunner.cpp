@@ -2,7 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Text.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"

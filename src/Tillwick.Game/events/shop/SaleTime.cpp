@@ -3,7 +3,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 
 #include <algorithm>
 

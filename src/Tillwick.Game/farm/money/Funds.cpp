@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <cmath>

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/plots/PlantingCall.h"
 
 #include "Kiln/motion/Animator.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

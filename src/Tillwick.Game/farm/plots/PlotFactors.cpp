@@ -4,7 +4,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"

@@ -8,7 +8,7 @@
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

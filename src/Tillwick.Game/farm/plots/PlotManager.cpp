@@ -8,7 +8,7 @@
 #include "Tillwick.Game/cards/CardBonus.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"

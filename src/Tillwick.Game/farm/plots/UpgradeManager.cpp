@@ -7,7 +7,7 @@
 #include "Tillwick.Core/numbers/BigString.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 

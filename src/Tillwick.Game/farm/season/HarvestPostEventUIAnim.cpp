@@ -3,7 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/BigString.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 

@@ -4,7 +4,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"

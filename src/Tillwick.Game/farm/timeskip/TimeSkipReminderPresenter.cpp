@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/timeskip/TimeSkipReminderPresenter.h"
 
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipReminderHost.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

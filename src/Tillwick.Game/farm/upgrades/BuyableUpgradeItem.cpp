@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"

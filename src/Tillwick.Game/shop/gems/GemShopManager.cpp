@@ -8,7 +8,7 @@
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"

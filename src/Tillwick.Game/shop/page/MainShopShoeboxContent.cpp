@@ -3,7 +3,7 @@
 #include "Kiln/canvas/Layout.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/save/PlayerData.h"

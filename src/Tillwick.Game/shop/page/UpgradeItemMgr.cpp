@@ -1,7 +1,7 @@
 #include "Tillwick.Game/shop/page/UpgradeItemMgr.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"

@@ -9,7 +9,7 @@
 #include "Tillwick.Game/analytics/IConsentRunner.h"
 #include "Tillwick.Game/boot/BuildInfo.h"
 #include "Tillwick.Game/boot/HelpCenterUrls.h"
-#include "Tillwick.Game/cloud/ILoginManager.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/ILanguageService.h"
 
 namespace Quorvel::Tillwick {

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/money/Funds.h"
 
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include "Kiln/TestEngine.h"

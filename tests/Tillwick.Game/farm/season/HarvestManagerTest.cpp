@@ -3,7 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"

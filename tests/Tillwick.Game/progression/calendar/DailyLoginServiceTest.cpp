@@ -1,8 +1,8 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 
 #include "Tillwick.Core/network/ConnectivityService.h"
-#include "Tillwick.Game/boot/IServerTimeFetcher.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/GameSettings.h"

@@ -4,7 +4,7 @@
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/events/EventState.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/PlayerData.h"

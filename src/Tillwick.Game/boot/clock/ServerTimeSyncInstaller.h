@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+#include "Tillwick.Game/boot/clock/ServerTimeFetcher.h"
+#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
+
+namespace Quorvel::Tillwick {
+
+// The services that ask for the server's time.
+class ServerTimeSyncInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) const {
+        container.Bind<ServerTimeFetcher, IServerTimeFetcher>();
+        container.Bind<ServerTimeSyncRetry>().AtStart();
+    }
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,155 @@
+#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Files.h"
+#include "Kiln/base/NumberText.h"
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+#include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr double slowClockSeconds = 15 * 60;
+
+double EngineTime() { return Kiln::Engine::Current().clock.UnscaledTime(); }
+
+std::int64_t SteadyTicks() {
+    return std::llround(Kiln::Engine::Current().clock.MonotonicSeconds() * Kiln::ticksPerSecond);
+}
+
+std::int64_t DeviceTicks() {
+    return Kiln::Engine::Current().clock.UtcTicks() -
+           Kiln::ApplicationFacts::Current().clockMovedSeconds() * Kiln::ticksPerSecond;
+}
+
+} // namespace
+
+bool ServerOffsetPolicy::IsMidSessionApplicable(std::int64_t current, std::int64_t next) {
+    return std::abs(next - current) <= MaxMidSessionOffsetDeltaTicks;
+}
+
+void UnbiasedTimeService::AddDebugSeconds(std::int64_t seconds) {
+    DebugTimeOffsetSeconds.Set(DebugTimeOffsetSeconds.Value() + seconds);
+}
+
+UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor(encryptor) {
+    LoadServerUtcOffset();
+    TakeDeviceTime();
+    // The first frame is a long one, and the engine's clock stands in the background and while the device
+    // sleeps.
+    const auto resync = [this](const auto&) { SyncUnbiasedTime(); };
+    Kiln::NextFrame().Subscribe(resync).AddTo(_subscriptions);
+    Kiln::Interval(1).Subscribe(resync).AddTo(_subscriptions);
+    ApplicationResumeSignal::WhenApplicationResumed().Subscribe(resync).AddTo(_subscriptions);
+    const auto pauses = Kiln::Engine::Current().WhenPaused(); // this comes before the farm is saved
+    pauses.Subscribe([this](bool) { TakeDeviceTime(); }).AddTo(_subscriptions);
+
+    const auto refreshSlow = [this](const auto&) { _currentUTCTimeSlow.Set(NowUTC()); };
+    Kiln::Interval(slowClockSeconds).Subscribe(refreshSlow).AddTo(_subscriptions);
+    DebugTimeOffsetSeconds.Subscribe(refreshSlow).AddTo(_subscriptions);
+    UpdateCurrentUTCTimeSlow.Subscribe(refreshSlow).AddTo(_subscriptions);
+    ApplicationResumeSignal::WhenApplicationResumed().Subscribe(refreshSlow).AddTo(_subscriptions);
+}
+
+Kiln::DateTime UnbiasedTimeService::NowUTC() const {
+    const std::int64_t ticks =
+        SteadyDeviceTicks() + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond - serverUtcOffset;
+    return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks),
+                          Kiln::DateTimeKind::Utc);
+}
+
+std::int64_t UnbiasedTimeService::NowTicks() const {
+    const auto elapsed = std::llround((EngineTime() - zeroKilnTime) * Kiln::ticksPerSecond);
+    return zeroTicks + elapsed + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond - serverUtcOffset;
+}
+
+bool UnbiasedTimeService::CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const {
+    return span.Ticks() < Kiln::DateTime::maxTicks - time.Ticks();
+}
+
+MidSessionSyncOutcome UnbiasedTimeService::TrySyncMidSession(std::int64_t serverTicks) {
+    const std::int64_t offset = DeviceTicks() - serverTicks;
+    const std::int64_t setBackBy = SteadyDeviceTicks() - DeviceTicks();
+    if (ServerOffsetPolicy::IsMidSessionApplicable(serverUtcOffset - setBackBy, offset)) {
+        ApplyServerUtcOffset(offset);
+        return MidSessionSyncOutcome::Applied;
+    }
+    SaveServerUtcOffset(offset);
+    Debug::LogWarningFormat("[Time] Mid-session server utc offset change of {0} deferred to next launch",
+                            Kiln::TimeSpan(offset - serverUtcOffset));
+    return MidSessionSyncOutcome::Deferred;
+}
+
+std::int64_t UnbiasedTimeService::SyncFromServerTime(std::int64_t serverTicks) {
+    ApplyServerUtcOffset(DeviceTicks() - serverTicks);
+    return serverUtcOffset;
+}
+
+bool UnbiasedTimeService::HasServerUtcOffset() const { return std::filesystem::exists(OffsetPath()); }
+
+std::string UnbiasedTimeService::OffsetPath() {
+    return SaveLoad::GetPersistentDataPath() + SERVER_UTC_OFFSET_FILE;
+}
+
+std::int64_t UnbiasedTimeService::SteadyDeviceTicks() const {
+    const std::int64_t steady = SteadyTicks() + _deviceLead;
+    const std::int64_t device = DeviceTicks();
+    if (device < steady - Kiln::ticksPerSecond) return steady; // it was set back
+    _deviceLead += device - steady;
+    return device;
+}
+
+void UnbiasedTimeService::TakeDeviceTime() {
+    _deviceLead = DeviceTicks() - SteadyTicks();
+    SyncUnbiasedTime();
+}
+
+void UnbiasedTimeService::LoadServerUtcOffset() {
+    if (!HasServerUtcOffset()) return;
+    try {
+        const auto offset = Kiln::Parse<std::int64_t>(encryptor.Decrypt(Kiln::ReadFile(OffsetPath())));
+        // More than the whole calendar is no difference of two times.
+        const auto limit = Kiln::DateTime::maxTicks;
+        if (-limit <= offset && offset <= limit) serverUtcOffset = offset;
+    } catch (const Kiln::Error&) {
+        // A damaged file is the same as none. The next answer of the server replaces it.
+    }
+}
+
+void UnbiasedTimeService::SaveServerUtcOffset(std::int64_t offset) const {
+    try {
+        Kiln::WriteFileWhole(OffsetPath(), encryptor.Encrypt(std::to_string(offset)));
+    } catch (const Kiln::IOError& error) {
+        Debug::LogWarning(std::string("[Time] The server utc offset could not be saved: ") + error.what());
+    }
+}
+
+void UnbiasedTimeService::ApplyServerUtcOffset(std::int64_t offset) {
+    serverUtcOffset = offset;
+    SaveServerUtcOffset(offset);
+    TakeDeviceTime(); // by which the offset was measured
+    RaiseServerTimeSynced();
+}
+
+void UnbiasedTimeService::RaiseServerTimeSynced() {
+    try {
+        isServerTimeSyncedThisSession.Set(true);
+    } catch (const std::exception& error) {
+        Debug::LogError("[Time] Server time synced subscriber threw: " + std::string(error.what()) + "\n" +
+                        Kiln::ErrorText(error));
+    }
+}
+
+void UnbiasedTimeService::SyncUnbiasedTime() {
+    zeroTicks = SteadyDeviceTicks();
+    zeroKilnTime = EngineTime();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Kiln/json/JsonTable.h"
+#include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Game/campaigns/Campaign.h"
+
+namespace Quorvel::Tillwick {
+
+// A campaign can't be understood. It is left out, and all others go on.
+struct ConfigParsingException : NonFatalException {
+    using NonFatalException::NonFatalException;
+};
+
+// Reads the campaigns of one framework.
+class ICampaignFactory {
+public:
+    virtual ~ICampaignFactory() = default;
+    virtual std::string FrameworkId() const = 0;
+    // Raises an error for an event that can't be used. What all events have in common was checked before.
+    virtual Campaign::Pointer ParseCampaign(const Kestrun::EventData& event) const = 0;
+};
+
+// The factory of a framework whose content is a T with a table of JSON fields. A framework that asks more of
+// its campaigns derives from this and checks them.
+template <class T> class CampaignFactory : public ICampaignFactory {
+public:
+    explicit CampaignFactory(std::string frameworkId) : _frameworkId(std::move(frameworkId)) {}
+
+    std::string FrameworkId() const override { return _frameworkId; }
+
+    Campaign::Pointer ParseCampaign(const Kestrun::EventData& event) const override {
+        CheckEnvelope(event);
+        const auto content = std::make_shared<T>(Kiln::FromJson<T>(event.Data));
+        content->ContentInstanceId = event.ContentInstanceId;
+        CheckContent(*content);
+        return std::make_shared<const Campaign>(Campaign{
+            event.CampaignId, event.RecurrenceData, event.CampaignName, content, event.StartAt, event.EndAt});
+    }
+
+protected:
+    // Both raise a ConfigParsingException for what their framework can't use.
+    virtual void CheckEnvelope(const Kestrun::EventData&) const {}
+    virtual void CheckContent(const T&) const {}
+
+private:
+    const std::string _frameworkId;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/farm/EventStateFactory.h"
+
+namespace Quorvel::Tillwick {
+
+// The record of the farm that the scene shows.
+class CurrentEventStateFactory {
+public:
+    CurrentEventStateFactory(const MainArguments& arguments, const PlayerData& player,
+                             const EventConfigs& configs, EventStateFactory& farms)
+        : _arguments(arguments), _player(player), _configs(configs), _farms(farms) {}
+
+    std::shared_ptr<EventState> Create() const;
+
+private:
+    const MainArguments& _arguments;
+    const PlayerData& _player;
+    const EventConfigs& _configs;
+    EventStateFactory& _farms;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Tillwick.Game/events/shop/EventShopData.h"
+#include "Tillwick.Game/farm/EventState.h"
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+
+// Gives the player's farm of an event; a new one when there is none yet. It is saved once somebody has seen
+// it.
+class EventStateFactory {
+public:
+    EventStateFactory(PlayerData& player, EventShopData::Factory& shops) : _player(player), _shops(shops) {}
+
+    std::shared_ptr<EventState> Create(const std::shared_ptr<const EventConfig>& config);
+
+private:
+    PlayerData& _player;
+    EventShopData::Factory& _shops;
+};
+
+} // namespace Quorvel::Tillwick

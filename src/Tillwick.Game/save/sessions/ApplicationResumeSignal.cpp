@@ -1,0 +1,14 @@
+#include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
+
+#include "Kiln/engine/Engine.h"
+
+namespace Quorvel::Tillwick {
+
+Kiln::Stream<bool> ApplicationResumeSignal::WhenApplicationResumed() {
+    return Kiln::Defer([] { return Kiln::Engine::Current().WhenPaused(); })
+        .Filter([](bool paused) { return !paused; })
+        .DelayFrames(1)
+        .Map([](bool) { return true; });
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,110 @@
+#include "Tillwick.Game/save/sessions/SessionService.h"
+
+#include "Kiln/base/Random.h"
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr std::int64_t reporterSessionGap = 30 * 60 * 1000; // milliseconds
+
+std::int64_t DeviceMilliseconds() {
+    return Kiln::DateTime(Kiln::Engine::Current().clock.UtcTicks()).UnixMilliseconds();
+}
+
+} // namespace
+
+SessionService::SessionService(GameAnalytics& analytics, AppsFlyerRunner& attribution,
+                               IAccountManager& accountManager, BaseData& baseData, ITimeService& timeService,
+                               const Kiln::Named<Kiln::SceneObject, "Root">& root)
+    : BeaconSessionId(Kiln::NewGuid()), _analytics(analytics), _attribution(attribution),
+      _accountManager(accountManager), _baseData(baseData), _timeService(timeService), _root(*root) {}
+
+void SessionService::Init() {
+    if (Inited) {
+        _gameReload.Publish(true);
+        return;
+    }
+    const auto sceneStart = Kiln::NextFrame().Map([](std::int64_t) { return true; });
+    Merge(ApplicationResumeSignal::WhenApplicationResumed(), sceneStart)
+        .Subscribe([this](bool) {
+            const auto away = _timeService.NowTicks() - _baseData.LastSaved.Value();
+            if (away >= _secsBetweenSessions * Kiln::ticksPerSecond || _baseData.SessionNumber.Value() == -1)
+                SessionWillStart();
+        })
+        .AddTo(_root);
+    WatchReporterSession();
+    Inited = true;
+}
+
+void SessionService::WatchReporterSession() {
+    const auto pauses = Kiln::Engine::Current().WhenPaused();
+    pauses.Filter([](bool paused) { return paused; })
+        .Subscribe([this](bool) { _lastSessionEnd = DeviceMilliseconds(); })
+        .AddTo(_root);
+    const auto longAway = pauses.Filter([this](bool paused) {
+        return !paused &&
+               DeviceMilliseconds() - std::max(_lastSessionStart, _lastSessionEnd) > reporterSessionGap;
+    });
+    Merge(longAway, _gameReload)
+        .Subscribe([this](bool) {
+            BeaconSessionId.Set(Kiln::NewGuid());
+            _lastSessionStart = DeviceMilliseconds();
+        })
+        .AddTo(_root);
+}
+
+void SessionService::SessionWillStart() {
+    if (_baseData.SessionNumber.Value() == -1) SendNewUserEvents();
+    const auto now = _timeService.NowTicks();
+    const auto sinceLastSave = now - _baseData.LastSaved.Value();
+    const auto lastLength =
+        std::max<std::int64_t>(0, _baseData.LastSaved.Value() - _baseData.LastSessionStart.Value());
+
+    _baseData.MinutesInGame += lastLength / (60 * Kiln::ticksPerSecond);
+    _baseData.SumOfPreviousSessionTimes.Set(_baseData.SumOfPreviousSessionTimes.Value() + lastLength);
+    _baseData.LastSessionStart.Set(now);
+    ReportRetention(now, sinceLastSave);
+    _baseData.SessionNumber.Set(_baseData.SessionNumber.Value() + 1);
+    _baseData.Changed.Publish("session");
+}
+
+void SessionService::ReportRetention(std::int64_t now, std::int64_t sinceLastSave) {
+    const auto daysSinceInstall =
+        static_cast<std::int32_t>((now - _baseData.InstallTime) / Kiln::ticksPerDay);
+    if (_baseData.DaysRetained.Value() >= daysSinceInstall) return;
+    _baseData.DaysRetained.Set(daysSinceInstall);
+    const Kiln::TimeSpan away(sinceLastSave);
+    _analytics.TrackEvent("Retained_Day",
+                          {{"DaysSinceLastSession", std::to_string(sinceLastSave / Kiln::ticksPerDay)},
+                           {"HoursSinceLastSession", std::to_string(away.Hours())},
+                           {"Day", std::to_string(daysSinceInstall)}});
+}
+
+void SessionService::SendNewUserEvents() {
+    _analytics.TrackEvent("New_User");
+    _attribution.TrackEvent("uniqueinstall", {{"UserID", _accountManager.PrivatePlayerId()}});
+}
+
+std::int64_t SessionService::TicksInCurrentSession() const {
+    return _timeService.NowTicks() - _baseData.LastSessionStart.Value();
+}
+
+std::int64_t SessionService::TicksSinceInstall() const {
+    return _timeService.NowTicks() - _baseData.InstallTime;
+}
+
+std::int64_t SessionService::TicksSinceLastSave() const {
+    const auto lastSaved = _baseData.LastSaved.Value();
+    return lastSaved < 1 ? 0 : _timeService.NowTicks() - lastSaved;
+}
+
+std::int64_t SessionService::TicksPlayedInLifetime() const {
+    return _baseData.SumOfPreviousSessionTimes.Value() + TicksInCurrentSession();
+}
+
+} // namespace Quorvel::Tillwick

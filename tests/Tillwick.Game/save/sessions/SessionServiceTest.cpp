@@ -1,0 +1,70 @@
+#include "Tillwick.Game/save/sessions/SessionService.h"
+
+#include "Kiln/TestEngine.h"
+#include "Tillwick.Core/player/AccountManager.h"
+#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/config/TestTables.h"
+
+namespace Quorvel::Tillwick {
+
+struct NotedEvents : GameAnalytics {
+    void TrackEvent(const std::string& name, const Parameters& parameters) override {
+        std::string text = name;
+        for (const auto& [_, value] : parameters)
+            text += " " + value;
+        events.push_back(text);
+    }
+    std::vector<std::string> events;
+};
+
+class SessionServiceTest : public Kiln::EngineTest {
+protected:
+    SessionServiceTest() {
+        player.LastSaved.Set(clock.NowTicks());
+        sessions.Init();
+        Frame(2);
+    }
+    // Saves, and comes back after that many seconds.
+    void Leave(double seconds) {
+        player.LastSaved.Set(clock.NowTicks());
+        engine.SetPaused(true);
+        time.Advance(seconds);
+        engine.SetPaused(false);
+        Frame(2);
+    }
+
+    const TestTables tables;
+    const EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
+    UnbiasedTimeService clock{encryptor};
+    BaseData player{clock.NowTicks()};
+    AccountManager accounts{nullptr, player};
+    NotedEvents analytics;
+    AppsFlyerRunner attribution;
+    SessionService sessions{analytics, attribution,
+                            accounts,  player,
+                            clock,     Kiln::Named<Kiln::SceneObject, "Root">(engine.world.Make("Root"))};
+};
+
+TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
+    EXPECT_EQ(player.SessionNumber.Value(), 0);
+    EXPECT_EQ(std::exchange(analytics.events, {}),
+              (std::vector<std::string>{"New_User", "Retained_Day 0 0 0"}));
+    Play(120);
+    Leave(599);
+    EXPECT_EQ(player.SessionNumber.Value(), 0);
+    Leave(601);
+    EXPECT_EQ(player.SessionNumber.Value(), 1);
+    EXPECT_EQ(player.MinutesInGame, 11); // it went on through the short absence
+    Leave(29 * 3600 + 1);
+    EXPECT_EQ(analytics.events, std::vector<std::string>{"Retained_Day 1 1 5"});
+}
+
+TEST_F(SessionServiceTest, TheReportersSessionLastsHalfAnHourElsewhere) {
+    const auto id = sessions.BeaconSessionId.Value();
+    Leave(29 * 60);
+    EXPECT_EQ(sessions.BeaconSessionId.Value(), id);
+    Leave(31 * 60);
+    EXPECT_NE(sessions.BeaconSessionId.Value(), id);
+}
+
+} // namespace Quorvel::Tillwick
