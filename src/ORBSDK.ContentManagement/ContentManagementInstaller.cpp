@@ -2,7 +2,6 @@
 
 #include "Kiln/container/Container.h"
 #include "ORBSDK.ContentManagement/bundles/BundleKeys.h"
-#include "ORBSDK.ContentManagement/bundles/IContentLoadFaults.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestTokensService.h"
 #include "ORBSDK.ContentManagement/bundles/SpriteAtlasLateBinder.h"
@@ -22,7 +21,6 @@ void ContentManagementInstaller::InstallBindings(Kiln::Container& container) con
     container.Bind<GameObjectAssetProvider>();
     container.Bind<ScriptableAssetProvider>();
     container.Bind<SpriteAtlasProvider>();
-    container.Bind<NoContentLoadFaults, IContentLoadFaults>();
     container.Bind<NoDefaultBundleKeys, IDefaultBundleKeys>();
     container.Bind<NoSharedBundleKeys, ISharedBundleKeys>();
     container.Bind<ManifestLoadService, IManifestLoadService>();

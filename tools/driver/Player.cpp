@@ -4,6 +4,8 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/canvas/Text.h"
+#include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -229,6 +231,10 @@ void Player::TroubleAds(const std::string& trouble) {
     FarmService<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
 }
 
+void Player::TroubleBundles(const std::string& trouble) {
+    FarmService<Quorvel::ManifestLoadService>().Trouble = Kiln::ParseEnum<Quorvel::BundleTrouble>(trouble);
+}
+
 void Player::TroubleStore(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
     auto& store = FarmService<LocalStore>();
@@ -266,6 +272,14 @@ void Player::PrintTree(const std::string& path) {
         const std::string name = place.substr(place.rfind('/') + 1);
         std::printf("%*s%s%s\n", 2 * (depth - top.depth), "", name.c_str(), says.c_str());
     }
+}
+
+void Player::PrintCampaigns() {
+    using namespace Quorvel::Tillwick;
+    for (const auto& each : FarmService<CampaignMachineRegistry>().Snapshots())
+        std::printf("%s  %s  %s%s  %s %s\n", each.CampaignId.c_str(), each.FrameworkId.c_str(),
+                    Kiln::EnumText(each.State).c_str(), each.IsKeptAlive ? " (kept)" : "",
+                    each.SkinKey.c_str(), each.IconKey.c_str());
 }
 
 Vector2 Player::Reach(const std::string& path) {

@@ -55,6 +55,8 @@ public:
     void Give(const std::string& reward);
     // What goes wrong with ads until the game starts again, by the name of its AdTrouble.
     void TroubleAds(const std::string& trouble);
+    // The same with bundles of content, by the name of a BundleTrouble.
+    void TroubleBundles(const std::string& trouble);
     // The same with test payments, by the name of a StoreTrouble. "Settle" lets pending ones go through, and
     // "Refund" gives the last one back.
     void TroubleStore(const std::string& trouble);
@@ -65,6 +67,8 @@ public:
     // Throw when it is not so.
     void Expect(const std::string& path, const std::string& text);
     void ExpectAbsent(const std::string& path);
+    // Prints how far each published campaign is.
+    void PrintCampaigns();
     // Prints what is visible, or one object with what is below it.
     void PrintTree(const std::string& path);
 

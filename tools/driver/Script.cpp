@@ -84,6 +84,8 @@ const std::map<std::string, Action, std::less<>> actions = {
          player.Fidget(seed, static_cast<int>(words.Number()));
      }},
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
+    {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
+    {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
     {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
     {"expect",

@@ -2,6 +2,9 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
+#include "Tillwick.Core/log/NonFatalException.h"
+
+#include <set>
 
 namespace Quorvel::Debug {
 
@@ -25,6 +28,12 @@ void LogException(const std::exception& exception) {
 
 void LogException(const std::exception_ptr& exception) {
     Kiln::WriteLog(Kiln::LogLevel::Exception, Kiln::ErrorText(exception));
+}
+
+void LogRecurring(const std::string& message) {
+    static std::set<std::string> known;
+    if (known.insert(message).second) return LogException(NonFatalException(message));
+    LogWarning(message);
 }
 
 std::string FormatTexts(std::string_view format, const std::vector<Text>& args) {

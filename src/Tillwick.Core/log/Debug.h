@@ -29,6 +29,8 @@ void LogWarning(const Text& message);
 void LogError(const Text& message);
 void LogException(const std::exception& exception);
 void LogException(const std::exception_ptr& exception);
+// A problem that may come again and again: an error when it is first met, and a warning from then on.
+void LogRecurring(const std::string& message);
 
 // The text of the format. One that can't be read stands as it is: a bad message must not end what it tells
 // of.

@@ -1,7 +1,6 @@
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/log/NonFatalException.h"
 
 namespace Quorvel::Tillwick {
 
@@ -39,12 +38,8 @@ Stream<LoadingStatus> ContentBootSteps::RunStep(const std::string& name, std::fu
 }
 
 void ContentBootSteps::ReportBootStopped(const std::string& name, const std::exception& error) {
-    const std::string text =
-        std::string(LogTag) + " Boot step " + name + " failed, boot stops here: " + Kiln::ErrorText(error);
-    if (reportedFailures.insert(name).second)
-        Debug::LogException(NonFatalException(text));
-    else
-        Debug::LogWarning(text);
+    Debug::LogRecurring(std::string(LogTag) + " Boot step " + name +
+                        " failed, boot stops here: " + Kiln::ErrorText(error));
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,9 +3,7 @@
 #include "ORBSDK.ContentManagement/bundles/IManifestLoadService.h"
 #include "ORBSDK.ContentManagement/catalog/IContentCatalogService.h"
 #include "Tillwick.Game/boot/LoadingManager.h"
-#include "Tillwick.Game/campaigns/ICampaignLifecycles.h"
-
-#include <set>
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 
 namespace Quorvel::Tillwick {
 
@@ -32,7 +30,6 @@ private:
     IContentCatalogService& catalog;
     IManifestLoadService& manifests;
     bool alwaysBundlesLoaded = false;
-    std::set<std::string> reportedFailures;
 };
 
 } // namespace Quorvel::Tillwick

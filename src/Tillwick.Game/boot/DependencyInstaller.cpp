@@ -10,6 +10,7 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
+#include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cards/CardsInstaller.h"
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
@@ -64,6 +65,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<EventsInstaller>();
     container.Install<StoreInstaller>();
     container.Install<OffersInstaller>();
+    container.Install<CampaignContentMainInstaller>();
     container.Install<EventShopInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();

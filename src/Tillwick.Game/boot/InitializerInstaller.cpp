@@ -3,7 +3,6 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/phone/Phone.h"
-#include "ORBSDK.ContentManagement/ContentManagementInstaller.h"
 #include "Tillwick.AdQuality/AdQualityInstaller.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
@@ -23,10 +22,10 @@
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/clock/ServerTimeSyncInstaller.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
-#include "Tillwick.Game/campaigns/BundlePriorityParser.h"
-#include "Tillwick.Game/campaigns/NoCampaigns.h"
+#include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cloud/CloudSyncInstaller.h"
 #include "Tillwick.Game/cloud/NoCloud.h"
+#include "Tillwick.Game/cloud/config/NoConfigs.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
@@ -97,8 +96,8 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<AccountManager, IAccountManager>();
     container.Install<CloudSyncInstaller>();
     container.Bind<NoCloudAnalytics, ICloudAnalytics>();
-    container.Install(ContentManagementInstaller(BundlePriorityParser::ParseSettings()));
-    container.Bind<NoCampaigns, ICampaignLifecycles>();
+    container.Bind<NoConfigs, IConfigProvider, IConfigsSettingsManager>();
+    container.Install<CampaignContentInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
     container.Install<MaxInstaller>();

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/campaigns/CampaignProgressEnvelope.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressEnvelope.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/campaigns/CampaignProgressJson.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressJson.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/engagement/SurveyHistory.h"
 #include "Tillwick.Game/farm/EventState.h"

@@ -2,7 +2,6 @@
 
 #include "Kiln/base/Log.h"
 #include "ORBSDK.ContentManagement/TestContent.h"
-#include "ORBSDK.ContentManagement/bundles/IContentLoadFaults.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 
 namespace Quorvel {
@@ -97,22 +96,16 @@ TEST_F(ManifestLoadServiceTest, TheGameIsNeverWithoutSomeBundles) {
 }
 
 TEST_F(ManifestLoadServiceTest, LoadsCanBeMadeSlowOrFail) {
-    struct Faults : IContentLoadFaults {
-        int ExtraLoadDelayMs() const override { return 1000; }
-        bool ShouldFailLoad(const std::string& key) const override { return key == "Spring"; }
-    };
-    Install({{"Spring", BundlesManifestPriority::Always}});
-    services->Bind<Faults, IContentLoadFaults>();
-    Run();
-    manifests = &Get<ManifestLoadService>();
-
-    const auto all = manifests->LoadAllAlwaysAsync();
+    Start({{"Spring", BundlesManifestPriority::Always}});
+    manifests->Trouble = BundleTrouble::NoLoad;
+    EXPECT_EQ(ErrorOf(manifests->LoadAllAlwaysAsync()),
+              "[Content] Always manifest 'Spring' did not load: Failed.");
+    manifests->Trouble = BundleTrouble::Slow;
     const auto icons = manifests->LoadAsync("Icons");
-    Play(0.9);
-    EXPECT_FALSE(all.IsDone() || icons.IsDone());
+    Play(2.9);
+    EXPECT_FALSE(icons.IsDone());
     Play(0.3);
     EXPECT_EQ(icons.Get(), Loaded);
-    EXPECT_EQ(ErrorOf(all), "[Content] Always manifest 'Spring' did not load: Failed.");
 }
 
 } // namespace Quorvel

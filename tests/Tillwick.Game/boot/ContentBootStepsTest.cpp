@@ -3,12 +3,13 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/CampaignDownloadWait.h"
+#include "Tillwick.Game/campaigns/TestLifecycles.h"
 
 namespace Quorvel::Tillwick {
 
 namespace {
 
-struct Content : IContentCatalogService, IManifestLoadService, ICampaignLifecycles {
+struct Content : IContentCatalogService, IManifestLoadService, TestLifecycles {
     Kiln::Task<> InitializeAsync() override {
         ++started;
         return work.Task();
@@ -18,19 +19,13 @@ struct Content : IContentCatalogService, IManifestLoadService, ICampaignLifecycl
         ++started;
         return work.Task();
     }
-    Kiln::Stream<bool> Changed() const override { return changed; }
-    bool IsAnyLoadingAssets() const override { return isLoading; }
-
     void SetLoading(bool loading) {
-        isLoading = loading;
-        changed.Publish(true);
+        Set("a", loading ? CampaignContentState::Loading : CampaignContentState::Ready);
     }
 
     int started = 0;
     Kiln::TaskSource<> work;
     bool isAccessible = false;
-    bool isLoading = false;
-    Kiln::Subject<bool> changed;
 };
 
 class ContentBootStepsTest : public Kiln::EngineTest {

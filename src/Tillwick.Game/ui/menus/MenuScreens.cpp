@@ -7,6 +7,9 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
 #include "Tillwick.Game/ui/menus/MenuPage.h"
 #include "Tillwick.Game/ui/menus/RxPopupOpener.h"
 
@@ -58,6 +61,7 @@ protected:
         return RxResourcePopupOpener::Serves(menu) ||
                (menu.MenuId == MenuId::FarmerCareerLevelUp && isOpenPage);
     }
+    virtual ObjectTemplate Source() const { return path; }
     void OnOpened() override {
         _shown = uiState->MenuOpen.Value();
         if (ContextedMenu::Of(_shown)) InvalidatePopup();
@@ -68,7 +72,7 @@ protected:
             auto& popup =
                 GameInstantiator(*instantiator)
                     .InstantiateWithSubContext(
-                        path, [this](Kiln::Container& container) { BindContext(container); }, &Object());
+                        Source(), [this](Kiln::Container& container) { BindContext(container); }, &Object());
             RequireWhole(popup);
             const auto* page = popup.Get<MenuPage>();
             if (page && !page->CoversCounters) Object().SetParent(Pages.Get(), false);
@@ -95,6 +99,44 @@ private:
     Menu::Handle _shown;
 };
 
+// Opens a popup that comes with a campaign: with the one that its type's offer goes by.
+class ContentPopupOpener : public MenuFileOpener {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<ContentPopupOpener>(info).Base<MenuFileOpener>();
+    }
+    void Construct(ICampaignLifecycles& lifecycles, const ILiveCampaigns& live) {
+        _lifecycles = &lifecycles;
+        _live = &live;
+    }
+    static constexpr auto Injection = &ContentPopupOpener::Construct;
+
+    std::string FrameworkId;
+
+protected:
+    ObjectTemplate Source() const override {
+        const auto* popup = _lifecycles->TryGetPopupPrefab(CampaignId(), Menus.front());
+        if (!popup) throw Kiln::InvalidOperationError("No campaign that has it is loaded.");
+        return *popup;
+    }
+    void OnOpened() override {
+        MenuFileOpener::OnOpened();
+        _keepAlive = _lifecycles->KeepAlive(CampaignId());
+    }
+    // The next campaign may look different.
+    void OnClosed() override {
+        InvalidatePopup();
+        _keepAlive.End();
+    }
+
+private:
+    std::string CampaignId() const { return _live->ObserveLiveCampaignId(FrameworkId).Value(); }
+
+    ICampaignLifecycles* _lifecycles = nullptr;
+    const ILiveCampaigns* _live = nullptr;
+    Kiln::Subscription _keepAlive;
+};
+
 } // namespace
 
 void MenuScreens::Describe(Kiln::ClassInfo& info) {
@@ -105,16 +147,20 @@ void MenuScreens::OnStart() {
     // These two only stand for what others show.
     _withScreen = {MenuId::None, MenuId::LegacyHUDManagerPopup, MenuId::InterstitialAd};
     for (const MenuId id : Kiln::EnumValues<MenuId>())
-        if (Kiln::Engine::Current().templates.Has(folder + Kiln::EnumText(id))) MakeOpener(id);
+        if (Kiln::Engine::Current().templates.Has(folder + Kiln::EnumText(id)))
+            MakeOpener<MenuFileOpener>(id);
+    for (const auto* type : _campaignTypes)
+        for (const MenuId id : type->Popups)
+            MakeOpener<ContentPopupOpener>(id).FrameworkId = type->FrameworkId;
     Add(_uiState->MenuOpen.Subscribe([this](const Menu::Handle& menu) { CloseWithoutScreen(*menu); }));
 }
 
-void MenuScreens::MakeOpener(MenuId id) {
+template <class Opener> Opener& MenuScreens::MakeOpener(MenuId id) {
     const std::string name = Kiln::EnumText(id);
     auto& object = Kiln::Engine::Current().world.Make(name, &Object());
     object.SetActive(false); // until all is set
     object.transform.SetAnchors(wholeScreen);
-    auto& opener = object.AddComponent<MenuFileOpener>();
+    auto& opener = object.AddComponent<Opener>();
     opener.Menus = {id};
     for (const auto& [popup, page] : popupsOfPages)
         if (page == id) opener.Menus.push_back(popup);
@@ -123,6 +169,7 @@ void MenuScreens::MakeOpener(MenuId id) {
     opener.Pages = _pages;
     object.SetActive(true);
     _withScreen.insert(id);
+    return opener;
 }
 
 void MenuScreens::CloseWithoutScreen(const Menu& menu) {

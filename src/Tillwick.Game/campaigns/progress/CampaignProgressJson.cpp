@@ -1,4 +1,4 @@
-#include "Tillwick.Game/campaigns/CampaignProgressJson.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressJson.h"
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Format.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/json/JsonObject.h"
-#include "Tillwick.Game/campaigns/CampaignProgress.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgress.h"
 
 #include <memory>
 #include <string>
@@ -17,6 +17,8 @@ public:
                                                        Kiln::DateTime endUtc,
                                                        const Kiln::JsonObject* payload) = 0;
     virtual Kiln::JsonObject ToJSON(const CampaignProgress& progress) = 0;
+    // Whether its records are kept when their campaigns have ended and aren't published any more.
+    virtual bool OutlivesCampaigns() const { return false; }
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/campaigns/ICampaignProgressCodec.h"
+#include "Tillwick.Game/campaigns/progress/ICampaignProgressCodec.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Collection.h"
-#include "Tillwick.Game/campaigns/CampaignProgressEnvelope.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressEnvelope.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/campaigns/BundlePriorityParser.h"
+#include "Tillwick.Game/campaigns/skins/BundlePriorityParser.h"
 
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"

@@ -1,6 +1,6 @@
-#include "Tillwick.Game/campaigns/CampaignProgressEnvelope.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressEnvelope.h"
 
-#include "Tillwick.Game/campaigns/CampaignProgressJson.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressJson.h"
 
 namespace Quorvel::Tillwick {
 

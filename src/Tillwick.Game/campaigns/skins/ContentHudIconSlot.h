@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class ICampaignLifecycles;
+class ILiveCampaigns;
+
+// The icon of the campaign that an offer goes by, below this object. The campaign brings only the picture:
+// what a tap does, and the time that is left, stand around it in the HUD.
+class ContentHudIconSlot : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Construct(const ICampaignLifecycles& lifecycles, const ILiveCampaigns& live,
+                   const GameInstantiator& instantiator);
+    static constexpr auto Injection = &ContentHudIconSlot::Construct;
+    void OnStart() override;
+
+private:
+    void Refresh();
+
+    const ICampaignLifecycles* _lifecycles = nullptr;
+    const ILiveCampaigns* _live = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    std::string _frameworkId;
+    std::string _shownCampaignId;
+    Kiln::Ref<Kiln::SceneObject> _icon;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,80 @@
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/objects/Node.h"
+#include "Kiln/objects/World.h"
+#include "Kiln/scenes/Templates.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/campaigns/TestLifecycles.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
+#include "Tillwick.Game/campaigns/lifecycle/LiveCampaigns.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+// What a farm shows of the campaign that its offer goes by.
+class CampaignViewsTest : public Kiln::EngineTest {
+protected:
+    CampaignViewsTest() {
+        lifecycles.Template = look.get();
+        services->BindInstance(state);
+        services->BindInstance(gemOffer);
+        services->BindInstance<TestLifecycles, ICampaignLifecycles>(lifecycles);
+        services->BindInstance<LiveCampaigns, ILiveCampaigns>(live);
+        services->Bind<GameInstantiator>();
+        live.Initialize();
+        const auto hud = engine.templates.Build(Kiln::Node::Parse(R"yaml(
+name: HUD
+children:
+  - {name: offer, ContentHudIconSlot: {FrameworkId: gemOffer}}
+  - {name: popups, MenuScreens: {Pages: .}}
+)yaml",
+                                                                  "Test"));
+        engine.world.Copy(*hud, services);
+        Frame();
+    }
+    std::size_t Count(const std::string& path) const { return engine.world.Find(path)->Children().size(); }
+
+    const Kiln::LogSink log;
+    std::shared_ptr<Kiln::SceneObject> look = engine.templates.Build(Kiln::Node::Parse("name: look", "Test"));
+    const std::shared_ptr<Kiln::Container> services = Kiln::Container::Make();
+    UIState state;
+    CampaignTypeRegistration gemOffer{"gemOffer", {MenuId::GemOfferPopup}};
+    TestLifecycles lifecycles;
+    const Kiln::Property<std::string> campaign;
+    LiveCampaignSource source{"gemOffer", campaign};
+    LiveCampaigns live{lifecycles, {&source}};
+};
+
+TEST_F(CampaignViewsTest, TheIconIsThatOfTheOffersCampaign) {
+    campaign.Set("a");
+    EXPECT_EQ(Count("offer"), 0U);
+    lifecycles.Set("a", CampaignContentState::Ready);
+    EXPECT_EQ(Count("offer"), 1U);
+    lifecycles.Set("b", CampaignContentState::Ready);
+    campaign.Set("b");
+    Frame();
+    EXPECT_EQ(Count("offer"), 1U);
+    campaign.Set("");
+    Frame();
+    EXPECT_EQ(Count("offer"), 0U);
+}
+
+TEST_F(CampaignViewsTest, AnOpenPopupKeepsItsCampaign) {
+    state.MenuOpen.Set(Menu::GemOfferPopup); // nothing to show
+    Frame(2);
+    EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
+
+    lifecycles.Set("a", CampaignContentState::Ready);
+    campaign.Set("a");
+    state.MenuOpen.Set(Menu::GemOfferPopup);
+    Frame();
+    EXPECT_EQ(Count("popups/GemOfferPopup"), 1U);
+    campaign.Set("");
+    EXPECT_TRUE(lifecycles.Kept.IsKept("a"));
+    state.MenuOpen.Set(Menu::None);
+    Frame();
+    EXPECT_FALSE(lifecycles.Kept.IsKept("a"));
+    EXPECT_EQ(Count("popups/GemOfferPopup"), 0U);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,88 @@
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/campaigns/CampaignsTest.h"
+
+#include <random>
+
+namespace Quorvel::Tillwick {
+
+class RandomCampaignsTest : public CampaignsTest {
+protected:
+    // One of the things that may happen to campaigns.
+    void Step() {
+        switch (random() % 10) {
+        case 0:
+        case 1:
+            return Publish(random() % 2 ? "gemOffer" : "chainOffer", AnyCampaigns());
+        case 2:
+            return time.SetClock((static_cast<double>(random() % 7) - 3) * 3600);
+        case 3:
+            content.broken.clear();
+            if (random() % 2) content.broken.insert(broken[random() % broken.size()]);
+            return;
+        case 4:
+            return registry->RetryFailed();
+        case 5:
+        case 6:
+            kept[random() % kept.size()] = registry->KeepAlive(AnyId());
+            return;
+        case 7:
+            return kept[random() % kept.size()].End();
+        default:
+            time.Play(engine, static_cast<double>(random() % 4) * 10, 1);
+        }
+    }
+    std::string AnyId() { return std::string(1, static_cast<char>('a' + random() % 5)); }
+    std::vector<Campaign::Pointer> AnyCampaigns() {
+        std::vector<Campaign::Pointer> campaigns(random() % 4);
+        for (auto& campaign : campaigns) {
+            const double begins = static_cast<double>(random() % 6) - 3;
+            campaign = Make(AnyId(), begins, begins + static_cast<double>(random() % 6),
+                            random() % 2 ? "SpringGems" : "");
+        }
+        return campaigns;
+    }
+
+    // One skin a type, and what counts as ready can be shown.
+    void LookAtCampaigns() {
+        const auto isLoaded = [&](const char* key) {
+            return Get<ManifestLoadService>().TryGetLoaded(key) != nullptr;
+        };
+        ASSERT_FALSE(isLoaded("Gems") && isLoaded("SpringGems"));
+        for (const std::string id : {"a", "b", "c", "d", "e"})
+            if (registry->IsContentReady(id)) {
+                ASSERT_TRUE(registry->TryGetIconPrefab(id));
+                ASSERT_TRUE(registry->TryGetPopupPrefab(id, MenuId::GemOfferPopup) ||
+                            registry->TryGetPopupPrefab(id, MenuId::ChainOfferPopup));
+            }
+    }
+
+    const std::vector<std::string> broken{"Gems/Prefabs/GemOfferPopup.yaml", "SpringGems/Prefabs/Extra.yaml",
+                                          "Chain/Prefabs/ChainOfferPopup.yaml"};
+    std::vector<Kiln::Subscription> kept{6};
+    std::mt19937 random{2030};
+};
+
+TEST_F(RandomCampaignsTest, ATypeHasOneSkinAndNothingStays) {
+    const Kiln::LogSink log; // of the broken ones
+    // Some answer a change with another one.
+    auto listener = registry->Changed().Subscribe([this](bool) {
+        if (random() % 4 == 0) kept[0] = registry->KeepAlive(AnyId());
+        if (random() % 50 == 0) Publish("gemOffer", AnyCampaigns());
+    });
+    int ready = 0;
+    for (int i = 1; i <= 100'000; ++i) {
+        Step();
+        LookAtCampaigns();
+        ready += registry->IsContentReady("a");
+    }
+    EXPECT_GT(ready, 10'000);
+
+    listener.End();
+    kept.clear();
+    Publish("gemOffer", {});
+    Publish("chainOffer", {});
+    Frame(10);
+    EXPECT_EQ(content.Living(), 4); // the icons
+}
+
+} // namespace Quorvel::Tillwick
