@@ -9,7 +9,14 @@ namespace Quorvel::Tillwick {
 
 bool LocalAdNetwork::StandsIn() const { return _config.MaxRewardedAdUnitId() == LocalAdUnits::Rewarded; }
 
+void LocalAdNetwork::SetExtraParameter(const std::string& key, const std::string& value) {
+    Kiln::JsonToken parameters(Kiln::JsonToken::Kind::Object);
+    parameters.Add(key, value);
+    Report("SetExtraParameter", parameters);
+}
+
 void LocalAdNetwork::InitializeSdk(const std::vector<std::string>&) {
+    if (_reports.Failing == "AppLovin") throw Kiln::Error("AppLovin can't be started.");
     if (!StandsIn())
         return Debug::LogWarning("[Ads] This build has no library for the ad units of the settings");
     Later(0.1, [this] { OnSdkInitialized.Publish(true); });

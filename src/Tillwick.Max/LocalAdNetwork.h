@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Kiln/base/ApplicationFacts.h"
+#include "Tillwick.Analytics/PartnerReports.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Max/IMaxSdkAdapter.h"
 
@@ -20,22 +22,23 @@ enum class AdTrouble {
 };
 
 // The ad network of a game without one: it behaves as a real one does, but all it ever shows is a card that
-// says it is a test ad. Where the settings name ad units of a partner, it keeps silent, and there are no ads.
+// says it is a test ad, and what it is told of the player stays on this device. Where the settings name ad
+// units of a partner, it keeps silent, and there are no ads.
 class LocalAdNetwork : public IMaxSdkAdapter {
 public:
-    LocalAdNetwork(const IMaxConfig& config, const GameInstantiator& instantiator)
-        : _config(config), _instantiator(instantiator) {}
+    LocalAdNetwork(const IMaxConfig& config, const GameInstantiator& instantiator, PartnerReports& reports)
+        : _config(config), _instantiator(instantiator), _reports(reports) {}
 
     AdTrouble Trouble = AdTrouble::None; // from now on
     // Whether it serves the game's ad units.
     bool StandsIn() const;
 
-    std::string CountryCode() const override { return "XX"; }
+    std::string CountryCode() const override { return Kiln::ApplicationFacts::Current().Country(); }
     void InitializeSdk(const std::vector<std::string>& adUnitIds) override;
-    void SetUserId(const std::string&) override {}
-    void SetHasUserConsent(bool) override {}
-    void SetDoNotSell(bool) override {}
-    void SetExtraParameter(const std::string&, const std::string&) override {}
+    void SetUserId(const std::string& id) override { Report("SetUserId", id); }
+    void SetHasUserConsent(bool hasConsent) override { Report("SetHasUserConsent", hasConsent); }
+    void SetDoNotSell(bool doNotSell) override { Report("SetDoNotSell", doNotSell); }
+    void SetExtraParameter(const std::string& key, const std::string& value) override;
 
     void LoadRewardedAd(const std::string& adUnitId) override { Load(adUnitId, _rewarded); }
     void ShowRewardedAd(const std::string& adUnitId, const std::string& placement) override {
@@ -67,6 +70,9 @@ private:
         const Kiln::Subject<AdUnitNews>* rewarded;
     };
 
+    void Report(std::string_view call, const Kiln::JsonToken& parameters) {
+        _reports.Write("AppLovin", call, parameters);
+    }
     bool IsReady(const std::string& unit) const {
         return Trouble != AdTrouble::RanOut && _ready.contains(unit);
     }
@@ -78,6 +84,7 @@ private:
 
     const IMaxConfig& _config;
     const GameInstantiator& _instantiator;
+    PartnerReports& _reports;
     const Format _rewarded{"REWARDED",
                            OnRewardedAdLoaded,
                            OnRewardedAdLoadFailed,

@@ -17,12 +17,8 @@ void MaxConsentSink::Apply(const AdConsentPolicy& policy) {
     _consentApplied = true;
 }
 
-Kiln::Stream<bool> MaxConsentSink::StartWith(const AdConsentPolicy&) {
-    if (!std::exchange(_started, true)) Start();
-    return Kiln::Just(true);
-}
-
-void MaxConsentSink::Start() {
+void MaxConsentSink::StartWith(const AdConsentPolicy&) {
+    if (_started) return;
     if (!_consentApplied) {
         _adapter.SetHasUserConsent(false);
         _adapter.SetDoNotSell(true);
@@ -32,22 +28,10 @@ void MaxConsentSink::Start() {
     const std::string userId = _accounts.PrivatePlayerId();
     if (userId.empty()) Debug::LogWarning("[Ads] Player id missing — MAX user id not set");
     SetPlayerId(userId);
-    StartAdQuality(userId);
+    if (_adQuality) RunReported("[AdQuality] start threw", [&] { _adQuality->Start(userId); });
     _strategy.ApplyPreInitParameters(_adapter);
     _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
-}
-
-void MaxConsentSink::StartAdQuality(const std::string& userId) {
-    if (!_adQuality) return;
-    try {
-        _adQuality->Start(userId);
-    } catch (...) {
-        const auto error = std::current_exception();
-        Debug::LogException(
-            NonFatalException(Debug::FormatMessage("[AdQuality] start threw: {0}: {1}",
-                                                   Kiln::ErrorTypeName(error), Kiln::ErrorMessage(error)),
-                              error));
-    }
+    _started = true; // nobody waits for one that has failed
 }
 
 void MaxConsentSink::SetPlayerId(const std::string& playerId) {

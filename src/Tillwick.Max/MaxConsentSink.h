@@ -29,15 +29,12 @@ public:
     void Apply(const AdConsentPolicy& policy) override;
 
     // The network gets the policy by Apply; without one it must expect that the player has agreed to nothing.
-    Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
+    void StartWith(const AdConsentPolicy& policy) override;
     bool HasStarted() const override { return _started; }
 
     void SetPlayerId(const std::string& playerId) override;
 
 private:
-    void Start();
-    void StartAdQuality(const std::string& userId);
-
     const IAdUnitStrategy& _strategy;
     IMaxSdkAdapter& _adapter;
     const IAccountManager& _accounts;

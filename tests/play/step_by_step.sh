@@ -21,6 +21,8 @@ say() {
 }
 
 listen '\[ok]'
+say "wait 1" '\[ok]'
+say "tap agree" '\[ok]'
 say "wait 5" '\[ok]'
 say "tree" "*Plot_Carrots*Free*\[ok]"
 say "tap Plot_Nowhere" "Plot_Nowhere is not visible*\[failed]"

@@ -5,12 +5,14 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/canvas/Text.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
+#include "Tillwick.Analytics/PartnerReports.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
+#include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
 #include "backend/Transport.h"
 
@@ -241,6 +243,16 @@ void Player::TroubleStore(const std::string& trouble) {
     if (trouble == "Settle") return store.Settle();
     if (trouble == "Refund") return store.Refund();
     store.Trouble = Kiln::ParseEnum<StoreTrouble>(trouble);
+}
+
+void Player::TroubleConsents(const std::string& trouble) {
+    using namespace Quorvel::Tillwick;
+    const auto& services = _phone.engine.scenes.ApplicationContainer();
+    if (!services) Wait(frameSeconds);
+    if (trouble == "Silent" || trouble == "Damaged")
+        services->Get<LocalConsentPlatform>().Trouble = Kiln::ParseEnum<ConsentTrouble>(trouble);
+    else
+        services->Get<PartnerReports>().Failing = trouble;
 }
 
 void Player::Buy(const std::string& bundleId) {

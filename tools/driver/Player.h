@@ -60,6 +60,9 @@ public:
     // The same with test payments, by the name of a StoreTrouble. "Settle" lets pending ones go through, and
     // "Refund" gives the last one back.
     void TroubleStore(const std::string& trouble);
+    // What goes wrong with the consent platform, by the name of a ConsentTrouble, or which partner can't
+    // start. To be told before the game asks them, which it does as it starts.
+    void TroubleConsents(const std::string& trouble);
 
     // Begins to buy a product, as its row in the shop does.
     void Buy(const std::string& bundleId);

@@ -86,6 +86,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
     {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
+    {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
     {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
     {"expect",

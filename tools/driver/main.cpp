@@ -3,6 +3,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/FolderLock.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/PreferencesStore.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Player.h"
@@ -50,12 +51,15 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
     return arguments.script.empty() ? std::nullopt : std::optional(arguments);
 }
 
-// Puts a readable save where the game looks for its own.
+// Puts a readable save where the game looks for its own. Its player has accepted the terms.
 void PlaceSave(const std::string& file, const std::string& dataFolder) {
     const Quorvel::EncryptorImpl encryptor(
         Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
     Kiln::WriteFileWhole(dataFolder + Quorvel::Tillwick::SaveLoad::SAVE_FILE,
                          encryptor.Encrypt(Kiln::ReadFile(file)));
+    Kiln::PreferencesStore preferences(dataFolder + "/preferences.txt");
+    preferences.SetInt("AcceptedVersion", 1);
+    preferences.Save();
 }
 
 // Runs the game until it ends. Answers the exit status.

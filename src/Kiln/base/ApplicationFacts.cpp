@@ -102,6 +102,12 @@ ApplicationFacts& ApplicationFacts::Current() {
     return facts;
 }
 
+std::string ApplicationFacts::Country() const {
+    const std::string country = systemLocale.substr(systemLocale.find_last_of("_-") + 1);
+    const bool isCode = country.size() == 2 && country != systemLocale;
+    return isCode ? country : "XX";
+}
+
 ApplicationFacts ApplicationFacts::OfThisDevice(std::string applicationId, std::string version,
                                                 std::string dataPath) {
     utsname system{};

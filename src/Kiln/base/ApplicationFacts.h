@@ -29,6 +29,7 @@ struct ApplicationFacts {
     std::string systemLanguage =
         "English"; // an English name, "Chinese" where only the locale tells the script
     std::string systemLocale = "en_US";
+    std::string Country() const; // of the locale, as in "US"; "XX" where it names none
 
     std::string deviceName = "Device";
     std::string deviceModel = "Model";

@@ -23,6 +23,7 @@ public:
     void SetFloat(const std::string& key, float value) { Set(key, value); }
     void SetString(const std::string& key, std::string value) { Set(key, std::move(value)); }
     bool HasKey(std::string_view key) const { return _values.contains(key); }
+    bool IsEmpty() const { return _values.empty(); }
     void DeleteKey(std::string_view key);
     void DeleteAll();
 

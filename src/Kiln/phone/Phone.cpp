@@ -1,6 +1,7 @@
 #include "Kiln/phone/Phone.h"
 
 #include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/NumberText.h"
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/http/NetworkTransport.h"
 
@@ -28,6 +29,13 @@ Vector2 PixelAt(Uint32 window, int x, int y) {
             size.y * (1 - static_cast<float>(y) / static_cast<float>(height))};
 }
 
+// Games read "1" during the first launch. Preferences from before launches were counted have seen one.
+void CountLaunch(PreferencesStore& preferences) {
+    constexpr const char* key = "kiln.player_session_count";
+    const int before = preferences.IsEmpty() ? 0 : TryParse<int>(preferences.GetString(key)).value_or(1);
+    preferences.SetString(key, std::to_string(before + 1));
+}
+
 } // namespace
 
 void ShowMessage(const std::string& title, const std::string& text) {
@@ -46,6 +54,7 @@ Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSo
         http.Poll();
         input.Deliver();
     });
+    CountLaunch(preferences);
     _saving = engine.WhenPaused().Subscribe([this](bool paused) {
         if (paused) preferences.Save();
     });

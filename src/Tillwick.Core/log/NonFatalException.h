@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/base/Error.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel {
 
@@ -14,5 +15,19 @@ struct NonFatalException : Kiln::Error {
         return Cause() ? what() + (":" + Kiln::ErrorText(Cause())) : Kiln::ErrorText(*this);
     }
 };
+
+// Runs what must not harm its caller: an error is reported, with this text before it. Answers whether all
+// went well.
+template <class F> bool RunReported(const std::string& text, F action) {
+    try {
+        action();
+        return true;
+    } catch (...) {
+        const auto error = std::current_exception();
+        Debug::LogException(NonFatalException(
+            text + ": " + Kiln::ErrorTypeName(error) + ": " + Kiln::ErrorMessage(error), error));
+        return false;
+    }
+}
 
 } // namespace Quorvel

@@ -6,7 +6,6 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/ads/AdsInstaller.h"
 #include "Tillwick.Game/analytics/AppsFlyerRunner.h"
-#include "Tillwick.Game/analytics/NoConsent.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
@@ -75,9 +74,8 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<ReviewPopupManager>().AtStart();
 
     container.Install<AdsInstaller>();
-    // The game is played without messages of the device, and without consents to ask for.
+    // The game is played without messages of the device.
     container.Bind<NoNotifications, INotificationService>();
-    container.Bind<NoConsent, IConsentRunner>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -7,10 +7,10 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
-#include "Tillwick.Game/boot/AdBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/GooglePlayServicesChecker.h"
 #include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/boot/PartnerBootSteps.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
@@ -43,7 +43,7 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
 void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
                       UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
                       IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content,
-                      AdBootSteps& ads) {
+                      PartnerBootSteps& partners) {
     _baseData = &baseData;
     _stringCache = &stringCache;
     _settings = &settings;
@@ -52,7 +52,7 @@ void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSe
     _updates = &updates;
     _preferences = &preferences;
     _content = &content;
-    _ads = &ads;
+    _partners = &partners;
 }
 
 // A device without current services waits until the player comes back from renewing them.
@@ -73,9 +73,13 @@ void GameLoader::OnFrame() {
 void GameLoader::SetupLoading() {
     _loading.AddLoadingStep(1, "ShowGameSplash", [this] { return ShowGameSplash(); });
     _loading.AddLoadingStep(5, "FlushCache", [this] { return FlushCache(); });
+    _loading.AddLoadingStepAsync(6, "DoFirebaseAppInitialisationStep",
+                                 [this] { return _partners->StartAnalytics(); });
     _loading.AddLoadingStep(15, "CheckSupportedSaveVersion", [this] { return CheckSupportedSaveVersion(); });
-    _loading.AddLoadingStep(70, "StartTestAds", [this] { return _ads->StartTestAds(); });
-    _loading.AddLoadingStepAsync(75, "WaitForAds", [this] { return _ads->WaitForAds(); });
+    _loading.AddLoadingStepAsync(50, "SetupConsentRunnerLoadingStep",
+                                 [this] { return _partners->SetupConsents(); });
+    _loading.AddLoadingStepAsync(70, "CollectConsents", [this] { return _partners->CollectConsents(); });
+    _loading.AddLoadingStepAsync(75, "WaitForAds", [this] { return _partners->WaitForAds(); });
     _loading.AddLoadingStepAsync(80, "SyncServerTime", [this] { return SyncServerTime(); });
     _loading.AddLoadingStepAsync(83, "InitializeContentCatalog",
                                  [this] { return _content->InitializeCatalog(); });

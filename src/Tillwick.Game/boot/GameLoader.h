@@ -13,8 +13,8 @@
 
 namespace Quorvel::Tillwick {
 
-class AdBootSteps;
 class ContentBootSteps;
+class PartnerBootSteps;
 class TransitionAnimator;
 
 // Starts the game: checks the save and the version, sets the clock, and opens the main farm. It stands in the
@@ -24,7 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
               UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
-              IPlayerPrefs& preferences, ContentBootSteps& content, AdBootSteps& ads);
+              IPlayerPrefs& preferences, ContentBootSteps& content, PartnerBootSteps& partners);
     static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
@@ -56,7 +56,7 @@ private:
     IAppUpdateService* _updates = nullptr;
     IPlayerPrefs* _preferences = nullptr;
     ContentBootSteps* _content = nullptr;
-    AdBootSteps* _ads = nullptr;
+    PartnerBootSteps* _partners = nullptr;
     LoadingManager _loading;
     double _splashShownAt = 0;
 

@@ -4,6 +4,8 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.AdQuality/AdQualityInstaller.h"
+#include "Tillwick.Analytics/FirebaseAppInitialisationService.h"
+#include "Tillwick.Analytics/PartnersInstaller.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
@@ -15,9 +17,9 @@
 #include "Tillwick.Core/touch/BackButtonRunner.h"
 #include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/analytics/NoCloudAnalytics.h"
-#include "Tillwick.Game/boot/AdBootSteps.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
+#include "Tillwick.Game/boot/PartnerBootSteps.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/clock/ServerTimeSyncInstaller.h"
@@ -34,6 +36,8 @@
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
+#include "Tillwick.General.Consent/ConsentInstaller.h"
+#include "Tillwick.General.Consent/ConsentRunner.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
 #include "Tillwick.Max/MaxAdService.h"
 #include "Tillwick.Max/MaxConsentSink.h"
@@ -101,7 +105,9 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
     container.Install<MaxInstaller>();
-    container.Bind<AdBootSteps>();
+    container.Install<PartnersInstaller>();
+    container.Install<ConsentInstaller>();
+    container.Bind<PartnerBootSteps>();
     container.Bind<LocalStore, IStore>();
 }
 

@@ -6,8 +6,8 @@
 
 namespace Quorvel::Tillwick {
 
-// When a partner is told what the player has agreed to: before it starts, while, or after.
-enum class ConsentSinkReadiness { BeforePartnerInit, DuringPartnerInit, AfterPartnerInit };
+// Whether a partner is told what the player has agreed to before the partners start, or after.
+enum class ConsentSinkReadiness { BeforePartnerInit, AfterPartnerInit };
 
 // A partner who must know what the player has agreed to. It is told of every change.
 class IConsentSink {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Kiln/streams/Stream.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicy.h"
 
 #include <string>
@@ -12,8 +11,8 @@ class IGatedPartnerSdk {
 public:
     virtual ~IGatedPartnerSdk() = default;
     virtual std::string Name() const = 0;
-    // Sends true when the start has been asked for.
-    virtual Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) = 0;
+    // Called once, after the partner was told of the policy.
+    virtual void StartWith(const AdConsentPolicy& policy) = 0;
 };
 
 } // namespace Quorvel::Tillwick

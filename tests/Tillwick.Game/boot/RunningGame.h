@@ -27,12 +27,15 @@ inline void SkipTutorial() {
                   "Level": 6, "Experience": 600, "PlayerGoalStep": "13"})");
 }
 
-// The whole game as it is shipped, without a window, for a new player. It has started when this object is
-// there.
+// The whole game as it is shipped, without a window, on an American phone whose new player has accepted the
+// terms. It has started when this object is there.
 class RunningGame {
 public:
-    // A new player's, unless the function puts files into the data folder.
+    // The function may put files into the data folder, and change the phone.
     explicit RunningGame(const std::function<void()>& prepare = nullptr) {
+        phone.preferences.SetInt("AcceptedVersion", 1);
+        Kiln::ApplicationFacts::Current().systemLocale = "en_US";
+        Kiln::ApplicationFacts::Current().systemLanguage = "English";
         if (prepare) prepare();
         phone.engine.scenes.Load("Preloader");
         Wait(8);

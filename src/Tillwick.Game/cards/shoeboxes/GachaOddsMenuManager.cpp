@@ -1,8 +1,11 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaOddsMenuManager.h"
 
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
+#include "Tillwick.General.Consent/ConsentRunner.h"
 
 #include <cmath>
 #include <numeric>
@@ -21,6 +24,8 @@ void GachaOddsMenuManager::Describe(Kiln::ClassInfo& info) {
         .Member("GoldenShoeboxUncommonChance", &GachaOddsMenuManager::GoldenShoeboxUncommonChance)
         .Member("GoldenShoeboxRareChance", &GachaOddsMenuManager::GoldenShoeboxRareChance)
         .Member("GoldenShoeboxLegendaryChance", &GachaOddsMenuManager::GoldenShoeboxLegendaryChance)
+        .Member("ShowsMore", &GachaOddsMenuManager::ShowsMore)
+        .Operation("OnMoreButtonClicked", &GachaOddsMenuManager::OnMoreButtonClicked)
         .Operation("ReturnFromOdds", &GachaOddsMenuManager::ReturnFromOdds);
 }
 
@@ -34,13 +39,18 @@ static void Show(const GachaService::RarityWeights& weights,
     }
 }
 
-void GachaOddsMenuManager::Init(const GachaService& gacha, const GachaOddsReturnRoute& route) {
+void GachaOddsMenuManager::Init(const GachaService& gacha, const GachaOddsReturnRoute& route,
+                                const ConsentRunner& consents, const Kiln::Settings& settings) {
     _route = &route;
+    _oddsPage = settings.Text("KoreanOddsURL", "");
+    ShowsMore.Set(consents.Regulation() == RegulationType::PIPA && !_oddsPage.empty());
     Show(gacha.ShoeboxWeights(),
          {ShoeboxCommonChance, ShoeboxUncommonChance, ShoeboxRareChance, ShoeboxLegendaryChance});
     Show(gacha.GoldenShoeboxWeights(), {GoldenShoeboxCommonChance, GoldenShoeboxUncommonChance,
                                         GoldenShoeboxRareChance, GoldenShoeboxLegendaryChance});
 }
+
+void GachaOddsMenuManager::OnMoreButtonClicked() { Kiln::ApplicationFacts::Current().openLink(_oddsPage); }
 
 void GachaOddsMenuManager::ReturnFromOdds() { _route->ReturnToSource(); }
 

@@ -5,8 +5,13 @@
 
 #include <string>
 
+namespace Kiln {
+class Settings;
+}
+
 namespace Quorvel::Tillwick {
 
+class ConsentRunner;
 class GachaOddsReturnRoute;
 class GachaService;
 
@@ -16,7 +21,8 @@ class GachaOddsMenuManager : public Kiln::Component {
 
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GachaService& gacha, const GachaOddsReturnRoute& route);
+    void Init(const GachaService& gacha, const GachaOddsReturnRoute& route, const ConsentRunner& consents,
+              const Kiln::Settings& settings);
     static constexpr auto Injection = &GachaOddsMenuManager::Init;
 
     const Text ShoeboxCommonChance;
@@ -28,10 +34,15 @@ public:
     const Text GoldenShoeboxRareChance;
     const Text GoldenShoeboxLegendaryChance;
 
+    // Koreans can read more about the odds, if there is a page.
+    const Kiln::Property<bool> ShowsMore{false};
+    void OnMoreButtonClicked();
+
     void ReturnFromOdds();
 
 private:
     const GachaOddsReturnRoute* _route = nullptr;
+    std::string _oddsPage;
 };
 
 } // namespace Quorvel::Tillwick

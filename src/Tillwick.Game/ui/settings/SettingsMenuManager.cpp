@@ -2,15 +2,14 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/player/IAccountManager.h"
-#include "Tillwick.Game/analytics/IConsentRunner.h"
 #include "Tillwick.Game/boot/BuildInfo.h"
 #include "Tillwick.Game/boot/HelpCenterUrls.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/ILanguageService.h"
+#include "Tillwick.General.Consent/ConsentRunner.h"
 
 namespace Quorvel::Tillwick {
 
@@ -22,7 +21,6 @@ void SettingsMenuManager::Describe(Kiln::ClassInfo& info) {
         .Member("Version", &SettingsMenuManager::Version)
         .Member("HapticsSupported", &SettingsMenuManager::HapticsSupported)
         .Member("HasHelpCenter", &SettingsMenuManager::HasHelpCenter)
-        .Member("ShowKoreaTOS", &SettingsMenuManager::ShowKoreaTOS)
         .Member("ShowPrivacyPolicy", &SettingsMenuManager::ShowPrivacyPolicy)
         .Operation("OpenPrivacyPolicy", &SettingsMenuManager::OpenPrivacyPolicy)
         .Operation("OpenFAQ", &SettingsMenuManager::OpenFAQ)
@@ -30,7 +28,7 @@ void SettingsMenuManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void SettingsMenuManager::Init(const IAccountManager& accountManager, const ILoginManager& loginManager,
-                               IConsentRunner& consent, const ILanguageService& language,
+                               ConsentRunner& consent, const ILanguageService& language,
                                const Kiln::Settings& settings) {
     _accountManager = &accountManager;
     _loginManager = &loginManager;
@@ -39,6 +37,7 @@ void SettingsMenuManager::Init(const IAccountManager& accountManager, const ILog
     _faq = urls.Faq(language.Language());
     _privacyRequest = urls.PrivacyRequest(language.Language());
     HasHelpCenter.Set(!_faq.empty());
+    ShowPrivacyPolicy.Set(consent.CanShowCmp());
 
     const auto& facts = Kiln::ApplicationFacts::Current();
     HapticsSupported.Set(facts.hasHaptics);
@@ -53,15 +52,6 @@ std::string SettingsMenuManager::ResolvePlayerIdText(const IAccountManager& acco
 Kiln::Stream<std::string> SettingsMenuManager::PlayerId() const {
     return _loginManager->CurrentState().Map(
         [this](LoginState) { return ResolvePlayerIdText(*_accountManager); });
-}
-
-Kiln::Stream<bool> SettingsMenuManager::ShowKoreaTOS() const {
-    return _consent->KoreanConsentRequiredForRegion();
-}
-
-Kiln::Stream<bool> SettingsMenuManager::ShowPrivacyPolicy() const {
-    return Kiln::CombineLatest(_consent->CmpRequiredForRegion(), _consent->KoreanConsentRequiredForRegion(),
-                               [](bool required, bool korean) { return required && !korean; });
 }
 
 void SettingsMenuManager::OpenPrivacyPolicy() { _consent->ShowCmpFromSettings(); }

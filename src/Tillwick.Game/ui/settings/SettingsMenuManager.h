@@ -14,7 +14,7 @@ class IAccountManager;
 
 namespace Quorvel::Tillwick {
 
-class IConsentRunner;
+class ConsentRunner;
 class ILanguageService;
 class ILoginManager;
 
@@ -23,7 +23,7 @@ class SettingsMenuManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const IAccountManager& accountManager, const ILoginManager& loginManager,
-              IConsentRunner& consent, const ILanguageService& language, const Kiln::Settings& settings);
+              ConsentRunner& consent, const ILanguageService& language, const Kiln::Settings& settings);
     static constexpr auto Injection = &SettingsMenuManager::Init;
 
     // Empty until the player has an account.
@@ -33,9 +33,8 @@ public:
     const Kiln::Property<bool> HapticsSupported{false};
     const Kiln::Property<bool> HasHelpCenter{false};
 
-    // Which of the two ways to the consents is there, if any.
-    Kiln::Stream<bool> ShowKoreaTOS() const;
-    Kiln::Stream<bool> ShowPrivacyPolicy() const;
+    // Where the law lets the player decide about it.
+    const Kiln::Property<bool> ShowPrivacyPolicy{false};
     void OpenPrivacyPolicy();
 
     // Pages of the help centre, in the browser.
@@ -45,7 +44,7 @@ public:
 private:
     const IAccountManager* _accountManager = nullptr;
     const ILoginManager* _loginManager = nullptr;
-    IConsentRunner* _consent = nullptr;
+    ConsentRunner* _consent = nullptr;
     std::string _faq;
     std::string _privacyRequest;
 };

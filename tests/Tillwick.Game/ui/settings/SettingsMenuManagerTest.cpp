@@ -2,10 +2,10 @@
 
 #include "Kiln/base/Settings.h"
 #include "Tillwick.Core/player/IAccountManager.h"
-#include "Tillwick.Game/analytics/IConsentRunner.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/ILanguageService.h"
+#include "Tillwick.General.Consent/ConsentRunner.h"
 
 #include <gtest/gtest.h>
 
@@ -13,21 +13,16 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// A player whose account and region the test changes.
-struct Newcomer : IAccountManager, ILoginManager, IConsentRunner {
+// A player whose account the test changes.
+struct Newcomer : IAccountManager, ILoginManager {
     std::string PrivatePlayerId() const override { return "private"; }
     std::string PublicPlayerId() const override { return id; }
     bool HasKestrunAccount() const override { return !id.empty(); }
     Kiln::ReadOnlyProperty<LoginState> CurrentState() const override { return state; }
     void Start() override {}
-    Kiln::ReadOnlyProperty<bool> CmpRequiredForRegion() const override { return needsConsent; }
-    Kiln::ReadOnlyProperty<bool> KoreanConsentRequiredForRegion() const override { return isKorean; }
-    void ShowCmpFromSettings() override {}
 
     std::string id;
     const Kiln::Property<LoginState> state{LoginState::NotConnected};
-    const Kiln::Property<bool> needsConsent{false};
-    const Kiln::Property<bool> isKorean{false};
 };
 
 } // namespace
@@ -38,7 +33,7 @@ TEST(SettingsMenuManagerTest, ShowsWhatThePlayerHas) {
     Kiln::Settings settings;
     settings.Set("HelpCenterHost", "help.test");
     auto& menu = game.phone.engine.world.Make("Settings").AddComponent<SettingsMenuManager>();
-    menu.Init(player, player, player, game.Get<ILanguageService>(), settings);
+    menu.Init(player, player, game.Get<ConsentRunner>(), game.Get<ILanguageService>(), settings);
 
     std::string id = "none yet";
     menu.Add(menu.PlayerId().Subscribe([&](const std::string& text) { id = text; }));
@@ -51,14 +46,6 @@ TEST(SettingsMenuManagerTest, ShowsWhatThePlayerHas) {
     Kiln::ApplicationFacts::Current().openLink = [&](const std::string& link) { opened = link; };
     menu.OpenFAQ();
     EXPECT_EQ(opened, "https://help.test/hc/en/harrowmere");
-
-    bool showsPolicy = true;
-    menu.Add(menu.ShowPrivacyPolicy().Subscribe([&](bool shown) { showsPolicy = shown; }));
-    EXPECT_FALSE(showsPolicy);
-    player.needsConsent.Set(true);
-    EXPECT_TRUE(showsPolicy);
-    player.isKorean.Set(true); // has a page of its own
-    EXPECT_FALSE(showsPolicy);
 }
 
 } // namespace Quorvel::Tillwick

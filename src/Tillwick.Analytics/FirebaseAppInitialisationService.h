@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Stream.h"
+
+namespace Quorvel::Tillwick {
+
+class ICrashlyticsAdapter;
+class IFirebaseAnalyticsAdapter;
+
+// Starts the analytics partner. From then on the crash reports hear the game's log.
+class FirebaseAppInitialisationService : public Kiln::IDisposable {
+public:
+    FirebaseAppInitialisationService(IFirebaseAnalyticsAdapter& analytics, ICrashlyticsAdapter& crashes)
+        : _analytics(analytics), _crashes(crashes) {}
+    void Dispose() override;
+
+    // Sends whether the partner works. Without an answer in five seconds it doesn't, and the game goes on.
+    Kiln::Stream<bool> StartUp();
+
+private:
+    bool TakeStatus(const std::string& status);
+
+    IFirebaseAnalyticsAdapter& _analytics;
+    ICrashlyticsAdapter& _crashes;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Kiln/json/JsonToken.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/save/identity/IPlayerIdentitySink.h"
+
+#include <optional>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// What the player lets the analytics partner do.
+struct FirebaseConsents {
+    bool AnalyticsStorage = false;
+    bool AdStorage = false;
+    bool AdUserData = false;
+    bool AdPersonalization = false;
+};
+
+// The one door to the analytics partner.
+class IFirebaseAnalyticsAdapter : public IPlayerIdentitySink {
+public:
+    // Sends the partner's word for how it went, of which only "Available" means that it works.
+    virtual Kiln::Stream<std::string> Start() = 0;
+    // Whether it works. Nobody can tell it anything before.
+    virtual Kiln::ReadOnlyProperty<bool> IsReady() const = 0;
+
+    virtual void SetConsent(const FirebaseConsents& consents) = 0;
+    // While this is off, as it is from the start on, events are dropped.
+    virtual void SetAnalyticsCollectionEnabled(bool isEnabled) = 0;
+
+    virtual void SetUserProperty(const std::string& name, const std::optional<std::string>& value) = 0;
+    // The parameters are an object of texts and numbers.
+    virtual void LogEvent(const std::string& name, const Kiln::JsonToken& parameters) = 0;
+    // The partner's own id for this installation; empty while it may collect nothing.
+    virtual Kiln::ReadOnlyProperty<std::string> AppInstanceId() const = 0;
+};
+
+} // namespace Quorvel::Tillwick

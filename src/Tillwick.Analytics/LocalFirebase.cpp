@@ -1,0 +1,49 @@
+#include "Tillwick.Analytics/LocalFirebase.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Tillwick.Analytics/PartnerReports.h"
+
+namespace Quorvel::Tillwick {
+
+using Kiln::JsonToken;
+
+static constexpr std::string_view name = "Firebase";
+
+Kiln::Stream<std::string> LocalFirebase::Start() {
+    _isReady.Set(_reports.Failing != name);
+    return Kiln::Just<std::string>(_isReady.Value() ? "Available" : "UnavailableOther");
+}
+
+void LocalFirebase::SetConsent(const FirebaseConsents& consents) {
+    JsonToken parameters(JsonToken::Kind::Object);
+    parameters.Add("analytics_storage", consents.AnalyticsStorage);
+    parameters.Add("ad_storage", consents.AdStorage);
+    parameters.Add("ad_user_data", consents.AdUserData);
+    parameters.Add("ad_personalization", consents.AdPersonalization);
+    _reports.Write(name, "SetConsent", parameters);
+}
+
+void LocalFirebase::SetAnalyticsCollectionEnabled(bool isEnabled) {
+    _reports.Write(name, "SetAnalyticsCollectionEnabled", isEnabled);
+    _appInstanceId.Set(isEnabled ? Kiln::ApplicationFacts::Current().installationId : "");
+    if (std::exchange(_collects, isEnabled) || !isEnabled) return;
+    for (const auto& [property, value] : _properties)
+        WriteProperty(property);
+}
+
+void LocalFirebase::SetUserProperty(const std::string& property, const std::optional<std::string>& value) {
+    const JsonToken next = value ? JsonToken(*value) : JsonToken();
+    if (std::exchange(_properties[property], next) != next && _collects) WriteProperty(property);
+}
+
+void LocalFirebase::WriteProperty(const std::string& property) const {
+    JsonToken parameters(JsonToken::Kind::Object);
+    parameters.Add(property, _properties.at(property));
+    _reports.Write(name, "SetUserProperty", parameters);
+}
+
+void LocalFirebase::LogEvent(const std::string& event, const JsonToken& parameters) {
+    if (_collects) _reports.Write(name, event, parameters);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
+
+#include <map>
+
+namespace Quorvel::Tillwick {
+
+class PartnerReports;
+
+// The analytics partner of a game without one. It keeps to what the player allows, as a real one does, and
+// writes the rest down for whoever owns this device.
+class LocalFirebase : public IFirebaseAnalyticsAdapter {
+public:
+    explicit LocalFirebase(PartnerReports& reports) : _reports(reports) {}
+
+    Kiln::Stream<std::string> Start() override;
+    Kiln::ReadOnlyProperty<bool> IsReady() const override { return _isReady; }
+
+    void SetConsent(const FirebaseConsents& consents) override;
+    void SetAnalyticsCollectionEnabled(bool isEnabled) override;
+
+    void SetPlayerId(const std::string& id) override { SetUserProperty("user_id", id); }
+    void SetUserProperty(const std::string& name, const std::optional<std::string>& value) override;
+    void LogEvent(const std::string& name, const Kiln::JsonToken& parameters) override;
+    Kiln::ReadOnlyProperty<std::string> AppInstanceId() const override { return _appInstanceId; }
+
+private:
+    void WriteProperty(const std::string& name) const;
+
+    PartnerReports& _reports;
+    const Kiln::Property<bool> _isReady{false};
+    const Kiln::Property<std::string> _appInstanceId;
+    bool _collects = false;
+    std::map<std::string, Kiln::JsonToken> _properties; // also those set while it may tell nothing
+};
+
+} // namespace Quorvel::Tillwick

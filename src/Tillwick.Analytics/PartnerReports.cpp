@@ -1,0 +1,26 @@
+#include "Tillwick.Analytics/PartnerReports.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Core/log/Debug.h"
+
+namespace Quorvel::Tillwick {
+
+PartnerReports::PartnerReports() : _file(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl") {}
+
+void PartnerReports::Write(std::string_view partner, std::string_view call,
+                           const Kiln::JsonToken& parameters) {
+    Kiln::JsonToken line(Kiln::JsonToken::Kind::Object);
+    line.Add("time", Kiln::Engine::Current().clock.UtcNow().ToString("yyyy-MM-dd HH:mm:ss"));
+    line.Add("partner", partner);
+    line.Add("call", call);
+    if (!parameters.Is(Kiln::JsonToken::Kind::Null)) line.Add("parameters", parameters);
+    try {
+        _file.WriteLine(line.Print());
+        _file.Flush();
+    } catch (const std::exception& error) {
+        if (!std::exchange(_failed, true)) Debug::LogException(error);
+    }
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+
+namespace Quorvel::Tillwick {
+
+// The partners who hear how the game is played and where it crashes, and the way to the maker's back office.
+// They live as long as the application.
+class PartnersInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) const;
+};
+
+} // namespace Quorvel::Tillwick

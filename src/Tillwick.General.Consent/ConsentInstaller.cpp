@@ -1,0 +1,41 @@
+#include "Tillwick.General.Consent/ConsentInstaller.h"
+
+#include "Quorvel.OT/OneTrustContentViewController.h"
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Analytics/IFacebookAdapter.h"
+#include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
+#include "Tillwick.Analytics/IUninstallTelemetry.h"
+#include "Tillwick.Analytics/IUninstallTokenSource.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Game/analytics/IConsentConfig.h"
+#include "Tillwick.General.Consent/KoreaTosPrompt.h"
+#include "Tillwick.General.Consent/TosPrompt.h"
+#include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
+#include "Tillwick.General.Consent/cmp/SavedCmpChoice.h"
+#include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
+#include "Tillwick.General.Consent/sinks/AppsFlyerConsentSink.h"
+#include "Tillwick.General.Consent/sinks/ConsentApplier.h"
+#include "Tillwick.General.Consent/sinks/ConsentBootstrapper.h"
+#include "Tillwick.General.Consent/sinks/FacebookConsentSink.h"
+#include "Tillwick.General.Consent/sinks/FirebaseConsentSink.h"
+
+namespace Quorvel::Tillwick {
+
+void ConsentInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<LocalConsentPlatform, IOneTrustSdk>();
+    container.Bind<OneTrustContentViewController>();
+    container.Bind<OneTrustWrapper>();
+    container.Bind<SavedCmpChoice>();
+    container.Bind<CmpPrompt>();
+    container.Bind<TosPrompt>();
+    container.Bind<KoreaTosPrompt>();
+    container.Bind<ConsentRunner>();
+    container.Bind<AdConsentPolicyProvider>();
+    container.Bind<AppsFlyerConsentSink, IConsentSink, IGatedPartnerSdk>();
+    container.Bind<FirebaseConsentSink, IConsentSink>();
+    container.Bind<FacebookConsentSink, IConsentSink, IGatedPartnerSdk>();
+    container.Bind<ConsentBootstrapper>();
+    container.Bind<ConsentApplier>().AtStart();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,39 @@
+#include "Tillwick.General.Consent/TosPrompt.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/controls/Button.h"
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/analytics/IConsentConfig.h"
+
+namespace Quorvel::Tillwick {
+
+static constexpr const char* AcceptedVersionKey = "AcceptedVersion";
+
+Kiln::Task<> TosPrompt::CheckTos(int savedVersion) {
+    if (IsAccepted(savedVersion)) co_return;
+    auto& card = _instantiator.Instantiate("Windows/Terms");
+    const auto taps = [&card](const char* name) {
+        return card.FindDescendant(name)->Get<Kiln::Button>()->OnClick.Raised();
+    };
+    const std::string address = _config.GetTermsOfServiceURL();
+    card.FindDescendant("read")->SetActive(!address.empty());
+    card.Add(
+        taps("read").Subscribe([address](auto) { Kiln::ApplicationFacts::Current().openLink(address); }));
+    co_await Kiln::Signal(taps("agree"));
+    card.Destroy();
+
+    _preferences.SetInt(AcceptedVersionKey, _config.GetMinimumAcceptedVersion());
+    _preferences.Save();
+    _attribution.SendEvent("GDPR_CCPA");
+}
+
+// At the first launch a save comes from another device, on which perhaps somebody else has accepted them.
+bool TosPrompt::IsAccepted(int savedVersion) const {
+    const int needed = _config.GetMinimumAcceptedVersion();
+    const bool isFirstLaunch = _preferences.GetString("kiln.player_session_count", "") == "1";
+    return (!isFirstLaunch && savedVersion >= needed) || _preferences.GetInt(AcceptedVersionKey, 0) >= needed;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+
+namespace Quorvel {
+class GameInstantiator;
+class IPlayerPrefs;
+} // namespace Quorvel
+
+namespace Quorvel::Tillwick {
+
+class IAppsFlyerAdapter;
+class IConsentConfig;
+
+// Has the player accept the terms of service, on a card that can't be left otherwise.
+class TosPrompt {
+public:
+    TosPrompt(const IConsentConfig& config, IPlayerPrefs& preferences, const GameInstantiator& instantiator,
+              IAppsFlyerAdapter& attribution)
+        : _config(config), _preferences(preferences), _instantiator(instantiator), _attribution(attribution) {
+    }
+
+    // Finishes when they are accepted. The save tells which version its player has accepted.
+    Kiln::Task<> CheckTos(int savedVersion);
+
+private:
+    bool IsAccepted(int savedVersion) const;
+
+    const IConsentConfig& _config;
+    IPlayerPrefs& _preferences;
+    const GameInstantiator& _instantiator;
+    IAppsFlyerAdapter& _attribution;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,14 @@
+#pragma once
+
+// What the consent platform calls the purposes that the game asks about, and the partner for ads.
+namespace Quorvel::Tillwick::OneTrustCategories {
+
+inline constexpr const char* StoreAccessInformationOnDevice = "IAB2V2_1";
+inline constexpr const char* CreateProfilesToPersonalizedAdvertising = "IAB2V2_3";
+inline constexpr const char* UseProfilesToSelectPersonalizedAdvertising = "IAB2V2_4";
+inline constexpr const char* MeasureAdvertisingPerformance = "IAB2V2_7";
+inline constexpr const char* MeasureContentPerformance = "IAB2V2_8";
+inline constexpr const char* SaleOfPersonalData = "C0004";
+inline constexpr const char* AdVendor = "755";
+
+} // namespace Quorvel::Tillwick::OneTrustCategories

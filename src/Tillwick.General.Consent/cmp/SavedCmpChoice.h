@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.General.Consent/cmp/OneTrustWrapper.h"
+
+namespace Quorvel::Tillwick {
+
+// The game's own note of what the player has chosen, for days when the consent platform fails.
+class SavedCmpChoice {
+public:
+    explicit SavedCmpChoice(IPlayerPrefs& preferences) : _preferences(preferences) {}
+
+    void Save(RegulationType regulation, const std::optional<ConsentCategories>& categories);
+    // The state of a platform that works, or in place of the other what was noted last.
+    CmpInitializationData RestoreIfCmpFailed(const CmpInitializationData& state) const;
+
+private:
+    IPlayerPrefs& _preferences;
+};
+
+} // namespace Quorvel::Tillwick

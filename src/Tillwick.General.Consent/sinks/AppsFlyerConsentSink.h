@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.General.Consent/contracts/IConsentSink.h"
+#include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
+
+namespace Quorvel::Tillwick {
+
+class IAppsFlyerAdapter;
+class IUninstallTelemetry;
+class IUninstallTokenSource;
+
+// Starts the attribution partner as soon as it is ready and the player was asked, and tells it what the
+// player has agreed to.
+class AppsFlyerConsentSink : public IConsentSink, public IGatedPartnerSdk {
+public:
+    AppsFlyerConsentSink(IAppsFlyerAdapter& partner, const IUninstallTokenSource& tokens,
+                         IUninstallTelemetry& telemetry);
+
+    std::string Name() const override { return "AppsFlyer"; }
+    ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
+    void Apply(const AdConsentPolicy& policy) override;
+    void StartWith(const AdConsentPolicy& policy) override;
+
+private:
+    void TellConsents() const;
+    void RegisterUninstallToken(const std::string& token) const;
+
+    IAppsFlyerAdapter& _partner;
+    IUninstallTelemetry& _telemetry;
+    AdConsentPolicy _policy;
+    const Kiln::Property<bool> _started{false};
+    const Kiln::Property<bool> _mayMeasure{false};
+    Kiln::Subscription _starting;
+    Kiln::Subscription _measuring;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.General.Consent/contracts/IConsentSink.h"
+#include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
+
+namespace Quorvel::Tillwick {
+
+class IFacebookAdapter;
+
+// Starts the social partner once the player was asked, and tells it what the player has agreed to and when
+// the player comes back.
+class FacebookConsentSink : public IConsentSink, public IGatedPartnerSdk {
+public:
+    explicit FacebookConsentSink(IFacebookAdapter& partner) : _partner(partner) {}
+
+    std::string Name() const override { return "Facebook"; }
+    ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::AfterPartnerInit; }
+    void Apply(const AdConsentPolicy& policy) override;
+    void StartWith(const AdConsentPolicy& policy) override;
+
+private:
+    void OnInitialized();
+
+    IFacebookAdapter& _partner;
+    AdConsentPolicy _policy;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

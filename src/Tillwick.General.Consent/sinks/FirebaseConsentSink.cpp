@@ -1,0 +1,27 @@
+#include "Tillwick.General.Consent/sinks/FirebaseConsentSink.h"
+
+#include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
+#include "Tillwick.Core/log/Debug.h"
+
+namespace Quorvel::Tillwick {
+
+void FirebaseConsentSink::Apply(const AdConsentPolicy& policy) {
+    if (_partner.IsReady().Value()) return Tell(policy);
+    Debug::LogWarning("[Consents] skipping Firebase consent update — FirebaseApp not initialised");
+    _telling = _partner.IsReady().First([](bool isReady) { return isReady; }).Subscribe([this, policy](bool) {
+        Tell(policy);
+    });
+}
+
+void FirebaseConsentSink::Tell(const AdConsentPolicy& policy) const {
+    const bool isOpen = !policy.LimitedDataUse;
+    const bool isPersonal = policy.AdPersonalization && isOpen;
+    _partner.SetConsent({.AnalyticsStorage = policy.AnalyticsStorage && isOpen,
+                         .AdStorage = policy.AdStorage && isOpen,
+                         .AdUserData = policy.AdUserData && isOpen,
+                         .AdPersonalization = isPersonal});
+    _partner.SetAnalyticsCollectionEnabled(policy.AnalyticsStorage && isOpen);
+    _partner.SetUserProperty("non_personalized_ads", isPersonal ? "0" : "1");
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.General.Consent/contracts/IConsentSink.h"
+
+namespace Quorvel::Tillwick {
+
+class IFirebaseAnalyticsAdapter;
+
+// Tells the analytics partner what the player has agreed to, and whether it may collect anything.
+class FirebaseConsentSink : public IConsentSink {
+public:
+    explicit FirebaseConsentSink(IFirebaseAnalyticsAdapter& partner) : _partner(partner) {}
+
+    std::string Name() const override { return "Firebase"; }
+    ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::AfterPartnerInit; }
+    // One that isn't ready yet is told as soon as it is.
+    void Apply(const AdConsentPolicy& policy) override;
+
+private:
+    void Tell(const AdConsentPolicy& policy) const;
+
+    IFirebaseAnalyticsAdapter& _partner;
+    Kiln::Subscription _telling;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,124 @@
+#include "Tillwick.General.Consent/ConsentRunner.h"
+
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/TemporaryFolder.h"
+#include "Kiln/container/Container.h"
+#include "Tillwick.Analytics/PartnersInstaller.h"
+#include "Tillwick.Core/data/QVPlayerPrefs.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.General.Consent/ConsentInstaller.h"
+#include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
+#include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
+#include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
+#include "Tillwick.General.Consent/sinks/ConsentApplier.h"
+
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+// A phone whose player has accepted the terms.
+class ConsentRunnerTest : public Kiln::EngineTest {
+protected:
+    // A partner who may not start before it knows the consents.
+    struct Partner : IConsentSink, IGatedPartnerSdk {
+        std::string Name() const override { return "Partner"; }
+        ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
+        void Apply(const AdConsentPolicy&) override {
+            if (isBroken) throw Kiln::Error("It has not listened.");
+        }
+        void StartWith(const AdConsentPolicy&) override { ++starts; }
+
+        bool isBroken = false;
+        int starts = 0;
+    };
+
+    ConsentRunnerTest() { Kiln::ApplicationFacts::Current().dataPath = folder.Path(); }
+    ~ConsentRunnerTest() override { Kiln::ApplicationFacts::Current() = before; }
+
+    // The game starts on the phone, with nothing in it but what is about consents.
+    void Start(const std::string& locale, ConsentTrouble trouble = ConsentTrouble::None) {
+        Kiln::ApplicationFacts::Current().systemLocale = locale;
+        game = Kiln::Container::Make();
+        game->BindInstance(store);
+        game->BindInstance<const GameSettings, IConsentConfig>(settings);
+        game->BindInstance<Partner, IConsentSink, IGatedPartnerSdk>(partner);
+        game->Bind<QVPlayerPrefs, IPlayerPrefs>();
+        game->Bind<GameInstantiator>();
+        game->Install<PartnersInstaller>();
+        game->Install<ConsentInstaller>();
+        game->Get<LocalConsentPlatform>().Trouble = trouble;
+        game->Get<ConsentApplier>();
+        Check(game->Get<ConsentRunner>().Setup(), 10.1);
+        Ask();
+    }
+    void Ask() { Check(game->Get<ConsentRunner>().CheckConsents(1), 0.1); }
+
+    std::string Allowed() {
+        const auto& policy = game->Get<AdConsentPolicyProvider>().Policy().Value();
+        std::string text;
+        if (policy.AdStorage) text += "ads ";
+        if (policy.AdPersonalization) text += "personal ";
+        if (policy.AdUserData) text += "data ";
+        if (policy.AnalyticsStorage) text += "analytics ";
+        if (policy.LimitedDataUse) text += "limited ";
+        return text;
+    }
+
+    const Kiln::ApplicationFacts before = Kiln::ApplicationFacts::Current();
+    const Kiln::TemporaryFolder folder;
+    const Kiln::LogSink log;
+    const GameSettings settings;
+    Kiln::PreferencesStore store{folder.Path() + "/preferences.txt"};
+    Partner partner;
+    std::shared_ptr<Kiln::Container> game;
+
+private:
+    void Check(const Kiln::Task<>& step, double seconds) {
+        Play(seconds);
+        EXPECT_TRUE(step.IsDone());
+    }
+};
+
+TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
+    const std::string purposes = R"("IAB2V2_1":true,"IAB2V2_3":true,"IAB2V2_4":true,"IAB2V2_7":true)";
+    const std::tuple<const char*, std::string, const char*> cases[] = {
+        {"pt_BR", "{}", "ads personal data analytics "},
+        {"en_US", "{}", "ads personal data analytics "}, // until the player opts out
+        {"en_US", R"({"C0004":false})", "ads personal data analytics limited "},
+        {"de_DE", "{" + purposes + R"(,"IAB2V2_8":true,"755":true})", "ads personal data analytics "},
+        {"en_GB", "{" + purposes + R"(,"IAB2V2_8":false,"755":false})", "ads "}, // the partner is refused
+        {"fr_CH", R"({"IAB2V2_1":false,"IAB2V2_8":true})", "analytics "},
+    };
+    for (const auto& [locale, profile, allowed] : cases) {
+        Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(), profile);
+        Start(locale);
+        EXPECT_EQ(Allowed(), allowed) << locale << profile;
+    }
+}
+
+TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
+    Start("de_DE", ConsentTrouble::Silent);
+    EXPECT_EQ(Allowed(), "limited "); // nobody knows the law
+
+    Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(), R"({"IAB2V2_1":false,"IAB2V2_8":true})");
+    for (const auto trouble : {ConsentTrouble::None, ConsentTrouble::Silent, ConsentTrouble::Damaged}) {
+        Start("de_DE", trouble);
+        EXPECT_EQ(Allowed(), "analytics ") << Kiln::EnumText(trouble);
+    }
+    EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // it would fail again
+}
+
+TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
+    partner.isBroken = true;
+    Start("en_US");
+    EXPECT_EQ(partner.starts, 0);
+    partner.isBroken = false;
+    Ask();
+    Ask();
+    EXPECT_EQ(partner.starts, 1);
+}
+
+} // namespace Quorvel::Tillwick
