@@ -12,7 +12,8 @@ int main() {
         return 1;
     }
     SetUpGame(Kiln::DataFolder());
-    Kiln::Phone phone({540, 960}, "Tillwick");
+    const auto time = Kiln::TimeSource::System();
+    Kiln::Phone phone({540, 960}, "Tillwick", time, MakeNetwork(time));
     phone.engine.scenes.Load("Preloader");
     phone.Run();
 }

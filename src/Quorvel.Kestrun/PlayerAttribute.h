@@ -11,6 +11,7 @@ namespace Quorvel::Kestrun {
 // Something about the player by which the backend chooses campaigns.
 struct PlayerAttribute {
     std::vector<Kiln::JsonToken> Values;
+    bool operator==(const PlayerAttribute&) const = default;
 };
 
 // The attributes by name.

@@ -75,16 +75,14 @@ TEST_F(KestrunSDKTest, LoginsTellHowTheyEnded) {
 
 TEST_F(KestrunSDKTest, AnAnswerForAnotherPlayerComesTooLate) {
     const auto sdk = StartSession();
-    const std::string first = sdk->GetPlayerID();
-    const auto second = Await(sdk->Register("", "")).Result.Pid;
     const auto login = sdk->Login("");
-    sdk->SwitchAccount(first);
+    sdk->SwitchAccount("second");
     EXPECT_EQ(Await(login).State, KestrunState::Fail);
-    EXPECT_EQ(sdk->GetPlayerID(), first);
+    EXPECT_EQ(sdk->GetPlayerID(), "second");
     EXPECT_EQ(sdk->GetPublicID(), "");
     EXPECT_FALSE(KestrunSDK::SessionInfo().Value().IsLoggedIn);
     EXPECT_EQ(Await(sdk->Login("")).State, KestrunState::Ok);
-    EXPECT_EQ(KestrunSDK::SessionInfo().Value().PlayerId, first);
+    EXPECT_EQ(KestrunSDK::SessionInfo().Value().PlayerId, "second");
 }
 
 TEST_F(KestrunSDKTest, LauncherLoginsBringTheirPlayer) {
@@ -108,7 +106,7 @@ TEST_F(KestrunSDKTest, DevelopersChooseTheirBackend) {
     EXPECT_EQ(Start(settings)->GetServerHost(), "other.test");
 
     sdk = Start(Settings());
-    EXPECT_EQ(sdk->GetServerHost(), "backend.test");
+    EXPECT_EQ(sdk->GetServerHost(), Local::ServerAddress::Inside);
     EXPECT_EQ(sdk->GetDebugHostOverride(), "");
     sdk->SetEnvironment("dev");
     EXPECT_EQ(sdk->GetEnvironment(), "prod");

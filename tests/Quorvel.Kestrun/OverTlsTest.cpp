@@ -22,7 +22,7 @@ protected:
     ~OverTlsTest() override { unsetenv("SSL_CERT_FILE"); }
 
     // The network, which can be made to lose its patience early.
-    class Transport : public Kiln::NetworkTransport {
+    class ImpatientNetwork : public Kiln::NetworkTransport {
     public:
         void Start(int call, Kiln::HttpRequest request) override {
             if (isImpatient) request.timeout = 100ms;
@@ -61,7 +61,7 @@ protected:
     const TestCertificate certificate;
     const int _trust = setenv("SSL_CERT_FILE", certificate.File().c_str(), 1); // before the network begins
     std::optional<Backend::TlsServer> server{std::in_place, backend, certificate};
-    Transport transportToServer;
+    ImpatientNetwork transportToServer;
     Kiln::HttpClient network{transportToServer};
 };
 
@@ -101,6 +101,8 @@ TEST_F(OverTlsTest, TwoPhonesOfOnePlayerMeet) {
     EXPECT_EQ(conflict.Data, "first");
     EXPECT_EQ(Finish(saves.Save("second", "two", true, "")).ResponseStatus, 200);
     EXPECT_EQ(Finish(saves.Load("one")).Data, "second");
+    EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 409); // a look is no consent
+    EXPECT_EQ(Finish(saves.Resolve("one")).ResponseStatus, 200);
     EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 200);
 
     backend.Tell("forced");
@@ -115,7 +117,7 @@ TEST_F(OverTlsTest, TheSessionOutlivesTheServer) {
     Finish(sdk->Login(""));
     backend.Tell("slow 60");
     const auto save = sdk->CloudSaveApi->Save("{}", "phone", false, "");
-    const std::string stored = folder.Path() + "/backend/players/" + sdk->GetPlayerID() + ".save.json";
+    const std::string stored = folder.Path() + "/backend/save.json";
     for (int i = 0; i < 5000 && !std::filesystem::exists(stored); ++i) // then the answer is on its way
         std::this_thread::sleep_for(1ms);
     const int port = server->Port();

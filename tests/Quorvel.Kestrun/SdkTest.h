@@ -9,9 +9,9 @@
 #include "Quorvel.Kestrun/KestrunSDK.h"
 #include "Quorvel.Kestrun/KestrunSessionInfo.h"
 #include "Quorvel.Kestrun/api/AuthRecords.h"
+#include "Quorvel.Kestrun/local/ServerAddress.h"
+#include "Quorvel.Kestrun/local/Transport.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
-#include "backend/StandIn.h"
-#include "backend/Transport.h"
 
 namespace Quorvel::Kestrun {
 
@@ -33,7 +33,7 @@ protected:
                 .SegmentationAttributeProvider = std::make_shared<NoAttributes>(),
                 .EnabledServices = services,
                 .IsProductionBuild = true,
-                .ProductionServerUrl = "backend.test"};
+                .ProductionServerUrl = std::string(Local::ServerAddress::Inside)};
     }
     std::shared_ptr<KestrunSDK> Start(KestrunSettings settings) {
         return KestrunSDK::Initialize(
@@ -58,8 +58,8 @@ protected:
     Kiln::ApplicationFacts& facts = Kiln::ApplicationFacts::Current();
     const Kiln::ApplicationFacts factsBefore = facts;
     const Kiln::TemporaryFolder folder{"/dev/shm"}; // in memory: the SDK waits for the disk at every write
-    Backend::StandIn backend{folder.Path() + "/backend", time.Source().utcTicks};
-    Backend::Transport transport{backend, time.Source().monotonicSeconds};
+    Local::Transport transport{folder.Path() + "/backend", time.Source()};
+    Local::StandIn& backend = transport.Server;
     Kiln::HttpClient http{transport};
     Kiln::PreferencesStore preferences{folder.Path() + "/preferences.txt"};
     EncryptorImpl encryptor{"0123456789abcdef0123456789abcdef"};

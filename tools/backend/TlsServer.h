@@ -1,12 +1,14 @@
 #pragma once
 
-#include "StandIn.h"
+#include "Quorvel.Kestrun/local/StandIn.h"
 
 #include <memory>
 
 class TestCertificate;
 
 namespace Backend {
+
+using Quorvel::Kestrun::Local::StandIn;
 
 // Puts the stand-in behind TLS on a port of this machine, on a thread of its own.
 class TlsServer {

@@ -14,7 +14,7 @@ int main(int count, char** words) {
         return 1;
     }
     try {
-        Backend::StandIn standIn(words[1], Kiln::TimeSource::System().utcTicks);
+        Backend::StandIn standIn(words[1], Kiln::TimeSource::System());
         const TestCertificate certificate;
         const Backend::TlsServer server(standIn, certificate, count > 2 ? std::stoi(words[2]) : 8443);
         std::printf("To play with it: KestrunProductionServerHost=localhost:%d SSL_CERT_FILE=%s ./play\n",

@@ -11,6 +11,8 @@ struct Journey {
     int line = 0; // of the script, that was read last
     std::int64_t utcTicks = Kiln::ManualTime().UtcTicks();
     Kiln::Vector2 windowSize{1080, 1920};
+    char backendTrouble[32] = "well"; // as StandIn::Tell takes it
+    bool isNetworkOff = false;
     bool startsAgain = false;
     bool hasFailed = false; // a command or, as it logged an exception, the game
 };

@@ -6,6 +6,7 @@
 #include "Kiln/canvas/Text.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
@@ -14,7 +15,6 @@
 #include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
-#include "backend/Transport.h"
 
 #include <algorithm>
 #include <csignal>
@@ -53,17 +53,12 @@ bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
 
 Player::Player(Journey& journey, const std::string& backendFolder)
     : _journey(journey), _time(journey.utcTicks),
-      _phone(journey.windowSize, std::nullopt, _time.Source(), MakeNetwork(backendFolder)),
-      _eyes(_phone.engine.world) {
+      _made(Quorvel::Tillwick::MakeNetwork(_time.Source(), backendFolder)),
+      _phone(journey.windowSize, std::nullopt, _time.Source(), std::move(_made)), _eyes(_phone.engine.world) {
     Kiln::Random::Shared() = Kiln::Random(static_cast<std::uint64_t>(journey.utcTicks));
+    _network.Server.Tell(journey.backendTrouble);
+    _network.IsOff = journey.isNetworkOff;
     _phone.engine.scenes.Load("Preloader");
-}
-
-std::unique_ptr<Kiln::IHttpTransport> Player::MakeNetwork(const std::string& backendFolder) {
-    if (backendFolder.empty()) return nullptr;
-    setenv("KestrunProductionServerHost", "backend", 1);
-    _backend.emplace(backendFolder, _time.Source().utcTicks);
-    return std::make_unique<Backend::Transport>(*_backend, _time.Source().monotonicSeconds);
 }
 
 void Player::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSeconds); }
@@ -253,6 +248,17 @@ void Player::TroubleConsents(const std::string& trouble) {
         services->Get<LocalConsentPlatform>().Trouble = Kiln::ParseEnum<ConsentTrouble>(trouble);
     else
         services->Get<PartnerReports>().Failing = trouble;
+}
+
+void Player::TellBackend(const std::string& what) {
+    _network.Server.Tell(what);
+    std::snprintf(_journey.backendTrouble, sizeof _journey.backendTrouble, "%s",
+                  _network.Server.Trouble().c_str());
+}
+
+void Player::SwitchNetwork(const std::string& onOrOff) {
+    if (onOrOff != "on" && onOrOff != "off") throw Kiln::FormatError("a network is on or off");
+    _network.IsOff = _journey.isNetworkOff = onOrOff == "off";
 }
 
 void Player::Buy(const std::string& bundleId) {

@@ -5,7 +5,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/phone/Phone.h"
-#include "backend/StandIn.h"
+#include "Quorvel.Kestrun/local/Transport.h"
 
 #include <memory>
 #include <optional>
@@ -18,8 +18,8 @@ namespace Driver {
 // something is done, as fast as the machine can play it.
 class Player {
 public:
-    // Starts the game. With a folder for the backend, that is the only thing its network leads to. Chance
-    // goes by the clock: the same script meets the same.
+    // Starts the game. The folder is that of its server; an empty one is in the data folder. Chance goes by
+    // the clock: the same script meets the same.
     Player(Journey& journey, const std::string& backendFolder);
     ~Player() { EndRecording(); }
     Player(const Player&) = delete;
@@ -64,6 +64,11 @@ public:
     // start. To be told before the game asks them, which it does as it starts.
     void TroubleConsents(const std::string& trouble);
 
+    // Does something to the game's server, in the words of its StandIn. Trouble lasts until told "well", also
+    // when the game starts again; so does a network that is off.
+    void TellBackend(const std::string& what);
+    void SwitchNetwork(const std::string& onOrOff);
+
     // Begins to buy a product, as its row in the shop does.
     void Buy(const std::string& bundleId);
 
@@ -78,7 +83,8 @@ public:
 private:
     static constexpr double frameSeconds = 1.0 / 60;
 
-    std::unique_ptr<Kiln::IHttpTransport> MakeNetwork(const std::string& backendFolder);
+    using Network = Quorvel::Kestrun::Local::Transport;
+
     // Throws while the farm comes up.
     template <class T> T& FarmService() {
         const auto& services = _phone.engine.scenes.SceneContainer();
@@ -105,7 +111,8 @@ private:
 
     Journey& _journey;
     Kiln::ManualTime _time;
-    std::optional<Backend::StandIn> _backend;
+    std::unique_ptr<Network> _made; // until the phone has it
+    Network& _network = *_made;
     Kiln::Phone _phone;
     Eyes _eyes;
     std::string _recordingFile; // none while it is empty

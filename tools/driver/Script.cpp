@@ -87,6 +87,8 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
     {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},
+    {"backend", [](Player& player, Words& words) { player.TellBackend(words.Rest()); }},
+    {"network", [](Player& player, Words& words) { player.SwitchNetwork(words.Next()); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
     {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
     {"expect",

@@ -30,7 +30,7 @@ struct Arguments {
     std::string script;
     std::string dataFolder;    // empty: a new one
     std::string save;          // empty: what is in the data folder
-    std::string backendFolder; // empty: the real network
+    std::string backendFolder; // empty: in the data folder
 };
 
 std::optional<Arguments> Read(const std::vector<std::string>& words) {
@@ -51,8 +51,10 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
     return arguments.script.empty() ? std::nullopt : std::optional(arguments);
 }
 
-// Puts a readable save where the game looks for its own. Its player has accepted the terms.
+// Puts a readable save where the game looks for its own. Its player has accepted the terms, and the server
+// forgets the one before.
 void PlaceSave(const std::string& file, const std::string& dataFolder) {
+    std::filesystem::remove_all(dataFolder + "/backend");
     const Quorvel::EncryptorImpl encryptor(
         Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
     Kiln::WriteFileWhole(dataFolder + Quorvel::Tillwick::SaveLoad::SAVE_FILE,
@@ -71,6 +73,7 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
         if (entry.level == Kiln::LogLevel::Exception) journey.hasFailed = true;
     });
     try {
+        Quorvel::Tillwick::UseServerInside();
         Quorvel::Tillwick::SetUpGame(dataFolder);
         // Each data folder is a phone of its own.
         Kiln::ApplicationFacts::Current().deviceId = std::filesystem::absolute(dataFolder);
@@ -87,10 +90,12 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
 }
 
 // Plays the whole script, in a new process each time the game starts again. Answers the exit status.
-int Play(Script& script, const std::string& dataFolder, const std::string& backendFolder) {
+int Play(Script& script, const std::string& dataFolder, const std::string& backendFolder,
+         std::int64_t clockError) {
     void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
     auto& journey = *new (shared) Journey;
+    journey.utcTicks += clockError;
     for (;;) {
         journey.startsAgain = false;
         const pid_t game = fork();
@@ -128,7 +133,10 @@ int main(int count, char** words) {
         const Kiln::FolderLock lock(dataFolder);
         if (!lock.IsHeld()) throw Kiln::Error("Another game is running with the data in " + dataFolder);
         if (!arguments->save.empty()) Driver::PlaceSave(arguments->save, dataFolder);
-        return Driver::Play(script, dataFolder, arguments->backendFolder);
+        // The clocks of two phones never agree to the tick, by which the game tells their saves apart.
+        const auto clockError = temporary ? 0 : std::hash<std::string>()(dataFolder) % Kiln::ticksPerSecond;
+        return Driver::Play(script, dataFolder, arguments->backendFolder,
+                            static_cast<std::int64_t>(clockError));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -30,15 +30,19 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Nobody asks it, as the settings name no server.
-struct NoTimeServer : IServerTimeFetcher {
-    Kiln::Stream<ServerTimeResult> Fetch() override { return {}; }
+// Says what the farm's own clock does.
+struct TimeServer : IServerTimeFetcher {
+    explicit TimeServer(const ITimeService& clock) : clock(clock) {}
+    Kiln::Stream<ServerTimeResult> Fetch() override {
+        return Kiln::Just(ServerTimeResult{ServerTimeResultKind::Success, clock.NowUTC().Ticks()});
+    }
+    const ITimeService& clock;
 };
 
 // What the game has beside the farm.
 void BindTheRest(Kiln::Container& container) {
     container.Bind<GameAnalytics>();
-    container.Bind<NoTimeServer, IServerTimeFetcher>();
+    container.Bind<TimeServer, IServerTimeFetcher>();
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();
     container.Install<StoreInstaller>();

@@ -64,6 +64,26 @@ private:
     int _file;
 };
 
+void WriteThrough(const std::string& path, std::string_view content, bool waits) {
+    auto folder = std::filesystem::path(path).parent_path();
+    if (folder.empty()) folder = ".";
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) Fail(folder, error.value());
+
+    const auto temporary = path + ".tmp";
+    try {
+        const OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(content);
+        if (waits) file.Flush();
+        if (std::rename(temporary.c_str(), path.c_str()) != 0) Fail(path, errno);
+    } catch (...) {
+        unlink(temporary.c_str());
+        throw;
+    }
+    if (waits) OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();
+}
+
 std::string UserFolder(const char* variable, const char* folderInHome) {
     const char* folder = std::getenv(variable);
     if (folder && folder[0] == '/') return std::string(folder) + "/tillwick";
@@ -76,24 +96,10 @@ std::string UserFolder(const char* variable, const char* folderInHome) {
 
 std::string ReadFile(const std::string& path) { return OpenFile(path, O_RDONLY).ReadAll(); }
 
-void WriteFileWhole(const std::string& path, std::string_view content) {
-    auto folder = std::filesystem::path(path).parent_path();
-    if (folder.empty()) folder = ".";
-    std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    if (error) Fail(folder, error.value());
+void WriteFileWhole(const std::string& path, std::string_view content) { WriteThrough(path, content, true); }
 
-    const auto temporary = path + ".tmp";
-    try {
-        const OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
-        file.Write(content);
-        file.Flush();
-        if (std::rename(temporary.c_str(), path.c_str()) != 0) Fail(path, errno);
-    } catch (...) {
-        unlink(temporary.c_str());
-        throw;
-    }
-    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();
+void WriteFileQuickly(const std::string& path, std::string_view content) {
+    WriteThrough(path, content, false);
 }
 
 void SetAsideDamaged(const std::string& path, std::string_view fault) {

@@ -19,6 +19,9 @@ std::string ReadFile(const std::string& path);
 // its folder where missing. Raises IOError or DiskFullError; the old file then stays. Two threads must not
 // write the same file at once.
 void WriteFileWhole(const std::string& path, std::string_view content);
+// The same without a wait for the disk, which can take longer than a frame: a power cut may leave the file
+// empty.
+void WriteFileQuickly(const std::string& path, std::string_view content);
 
 // Gives a damaged file the ending ".damaged", with a number beside earlier ones, and logs the fault.
 void SetAsideDamaged(const std::string& path, std::string_view fault);

@@ -2,10 +2,14 @@
 
 #include "Kiln/base/Log.h"
 
+#include <utility>
+
 namespace Kiln {
 
 HttpClient::~HttpClient() {
-    for (const auto& [call, done] : _calls)
+    // With a callback may end whoever gives its call up: the client must still be whole then.
+    const auto calls = std::exchange(_calls, {});
+    for (const auto& [call, done] : calls)
         _transport.Abort(call);
 }
 

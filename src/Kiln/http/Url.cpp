@@ -1,6 +1,7 @@
 #include "Kiln/http/Url.h"
 
 #include <algorithm>
+#include <charconv>
 
 namespace Kiln {
 
@@ -48,6 +49,20 @@ std::string EscapeForUrl(std::string_view text) {
             escaped.append({'%', digits[byte / 16], digits[byte % 16]});
     }
     return escaped;
+}
+
+std::string UnescapeFromUrl(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        int byte = 0;
+        const auto digits = text.substr(i + 1, 2);
+        const bool isCode =
+            text[i] == '%' && digits.size() == 2 &&
+            std::from_chars(digits.data(), digits.data() + 2, byte, 16).ptr == digits.data() + 2;
+        plain += isCode ? static_cast<char>(byte) : text[i];
+        if (isCode) i += 2;
+    }
+    return plain;
 }
 
 } // namespace Kiln

@@ -21,5 +21,7 @@ struct Url {
 
 // Percent-encodes a text so that it stays one segment of a path, or one name or value of a query.
 std::string EscapeForUrl(std::string_view text);
+// The text that was encoded so. What is no code stays as it is.
+std::string UnescapeFromUrl(std::string_view text);
 
 } // namespace Kiln

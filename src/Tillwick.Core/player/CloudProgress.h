@@ -10,7 +10,6 @@ struct CloudSyncSnapshotData {
     std::int32_t Level = 0;
     std::string Score;
     std::string LastPlayed;
-    std::int64_t LastSavedTicks = 0;
 };
 
 enum class CloudFailureKind { None, Timeout, ServerError };

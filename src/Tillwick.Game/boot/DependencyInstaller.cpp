@@ -12,6 +12,7 @@
 #include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cards/CardsInstaller.h"
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
+#include "Tillwick.Game/cloud/sync/SyncTriggers.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/engagement/NoNotifications.h"
 #include "Tillwick.Game/events/EventsInstaller.h"
@@ -68,6 +69,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<EventShopInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();
+    container.Bind<SyncTriggers>().AtStart();
     FarmServicesForAll::BindWiring(container);
     container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();

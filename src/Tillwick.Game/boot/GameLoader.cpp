@@ -7,10 +7,12 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Game/boot/CloudBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/GooglePlayServicesChecker.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/PartnerBootSteps.h"
+#include "Tillwick.Game/cloud/login/AppBootState.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
@@ -43,7 +45,7 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
 void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
                       UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
                       IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content,
-                      PartnerBootSteps& partners) {
+                      PartnerBootSteps& partners, CloudBootSteps& cloud, AppBootState& boot) {
     _baseData = &baseData;
     _stringCache = &stringCache;
     _settings = &settings;
@@ -53,6 +55,8 @@ void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSe
     _preferences = &preferences;
     _content = &content;
     _partners = &partners;
+    _cloud = &cloud;
+    _boot = &boot;
 }
 
 // A device without current services waits until the player comes back from renewing them.
@@ -68,6 +72,7 @@ void GameLoader::OnFrame() {
     const float reached = static_cast<float>(_loading.Progress.Value()) / 100;
     const auto step = static_cast<float>(Kiln::Engine::Current().clock.FrameSeconds());
     _progress->SetWithoutNotice(std::min(reached, _progress->GetValue() + step));
+    if (_loading.Progress.Value() >= 85) BuildFarmAhead(); // while the cloud is asked
 }
 
 void GameLoader::SetupLoading() {
@@ -85,8 +90,10 @@ void GameLoader::SetupLoading() {
                                  [this] { return _content->InitializeCatalog(); });
     _loading.AddLoadingStepAsync(84, "LoadAlwaysContentBundles",
                                  [this] { return _content->LoadAlwaysBundles(); });
+    _loading.AddLoadingStepAsync(85, "CloudAuthorization", [this] { return _cloud->CloudAuthorization(); });
     _loading.AddLoadingStep(86, "CheckSupportedVersion", [this] { return CheckSupportedVersion(); });
-    _loading.AddLoadingStepAsync(90, "BuildFarmAhead", [this] { return BuildFarmAhead(); });
+    _loading.AddLoadingStepAsync(87, "CloudSaves", [this] { return _cloud->CloudSaves(); });
+    _loading.AddLoadingStepAsync(90, "WaitForFarm", [this] { return WaitForFarm(); });
     _loading.AddLoadingStepAsync(99, "LetSplashBeSeen", [this] { return LetSplashBeSeen(); });
     _loading.AddLoadingStepAsync(100, "DoFinalLoadingStep", [this] { return DoFinalLoadingStep(); });
 }
@@ -155,14 +162,16 @@ LoadingStatus GameLoader::CheckSupportedVersion() {
     return LoadingStatus::StopLoading;
 }
 
-Kiln::Stream<LoadingStatus> GameLoader::BuildFarmAhead() {
-    return Kiln::EveryFrame().Map([](std::int64_t) {
-        auto& engine = Kiln::Engine::Current();
-        const double end = engine.clock.MonotonicSeconds() + 0.01;
-        while (engine.templates.BuildAhead("Main"))
-            if (engine.clock.MonotonicSeconds() >= end) return LoadingStatus::Loading;
-        return LoadingStatus::Ready;
-    });
+void GameLoader::BuildFarmAhead() {
+    auto& engine = Kiln::Engine::Current();
+    const double end = engine.clock.MonotonicSeconds() + 0.01;
+    while (!_isFarmBuilt && engine.clock.MonotonicSeconds() < end)
+        _isFarmBuilt = !engine.templates.BuildAhead("Main");
+}
+
+Kiln::Stream<LoadingStatus> GameLoader::WaitForFarm() {
+    return Kiln::EveryFrame().Map(
+        [this](std::int64_t) { return _isFarmBuilt ? LoadingStatus::Ready : LoadingStatus::Loading; });
 }
 
 Kiln::Stream<LoadingStatus> GameLoader::LetSplashBeSeen() {
@@ -171,6 +180,7 @@ Kiln::Stream<LoadingStatus> GameLoader::LetSplashBeSeen() {
 }
 
 Kiln::Stream<LoadingStatus> GameLoader::DoFinalLoadingStep() {
+    _boot->CompletePreloader();
     _preferences->SetInt(_settings->LoginEventSentThisRuntimeFlagKey, 0);
     MainArguments arguments;
     arguments.Transition = _transition;

@@ -13,6 +13,8 @@
 
 namespace Quorvel::Tillwick {
 
+class AppBootState;
+class CloudBootSteps;
 class ContentBootSteps;
 class PartnerBootSteps;
 class TransitionAnimator;
@@ -24,7 +26,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
               UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
-              IPlayerPrefs& preferences, ContentBootSteps& content, PartnerBootSteps& partners);
+              IPlayerPrefs& preferences, ContentBootSteps& content, PartnerBootSteps& partners,
+              CloudBootSteps& cloud, AppBootState& boot);
     static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
@@ -43,7 +46,8 @@ private:
     Kiln::Stream<LoadingStatus> AskServerTime();
     LoadingStatus CheckSupportedVersion();
     // Reads what the farm is made of while the splash is seen, some of it in each frame.
-    Kiln::Stream<LoadingStatus> BuildFarmAhead();
+    void BuildFarmAhead();
+    Kiln::Stream<LoadingStatus> WaitForFarm();
     // However quick the loading was: a picture that is gone at once is a mere flicker.
     Kiln::Stream<LoadingStatus> LetSplashBeSeen();
     Kiln::Stream<LoadingStatus> DoFinalLoadingStep();
@@ -57,8 +61,11 @@ private:
     IPlayerPrefs* _preferences = nullptr;
     ContentBootSteps* _content = nullptr;
     PartnerBootSteps* _partners = nullptr;
+    CloudBootSteps* _cloud = nullptr;
+    AppBootState* _boot = nullptr;
     LoadingManager _loading;
     double _splashShownAt = 0;
+    bool _isFarmBuilt = false;
 
     Kiln::Ref<TransitionAnimator> _transition;
     Kiln::Ref<Kiln::SceneObject> _gameSplash;

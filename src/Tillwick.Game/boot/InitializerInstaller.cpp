@@ -18,6 +18,7 @@
 #include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/analytics/NoCloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
+#include "Tillwick.Game/boot/CloudBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/PartnerBootSteps.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
@@ -26,7 +27,7 @@
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cloud/CloudSyncInstaller.h"
-#include "Tillwick.Game/cloud/NoCloud.h"
+#include "Tillwick.Game/cloud/KestrunInstaller.h"
 #include "Tillwick.Game/cloud/config/NoConfigs.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/EventParser.h"
@@ -94,8 +95,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.BindFactory<TechTreeNodeConfigs, TechTreeNodeConfigsFactory>();
     container.Bind<SystemDialog, ISystemDialog>();
     container.Bind<AppUpdateService, IAppUpdateService>();
-    container.Bind<NoCloud, ICloudAuthService, ILoginManager, IConnectionCheckService, ICloudProgressService,
-                   ICloudSaveVersionGuard>();
+    container.Install<KestrunInstaller>();
     container.Install<ServerTimeSyncInstaller>();
     container.Bind<AccountManager, IAccountManager>();
     container.Install<CloudSyncInstaller>();
@@ -108,6 +108,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<PartnersInstaller>();
     container.Install<ConsentInstaller>();
     container.Bind<PartnerBootSteps>();
+    container.Bind<CloudBootSteps>();
     container.Bind<LocalStore, IStore>();
 }
 

@@ -29,11 +29,12 @@ template <class... T> struct SharedSceneServices {
 
 class GameAnalytics;
 class GameService;
+class IAPManager;
 class ICloudSyncConflictResolver;
 class PlayerData;
 class RewardService;
 class UIState;
 using FarmServicesForAll = SharedSceneServices<PlayerData, GameAnalytics, ICloudSyncConflictResolver, UIState,
-                                               RewardService, GameService>;
+                                               RewardService, IAPManager, GameService>;
 
 } // namespace Quorvel::Tillwick

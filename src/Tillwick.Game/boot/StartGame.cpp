@@ -2,11 +2,16 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
+#include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <cstdlib>
 #include <filesystem>
 
 namespace Quorvel::Tillwick {
+
+using Kestrun::Local::ServerAddress;
+using Kestrun::Local::Transport;
 
 void SetUpGame(const std::string& dataPath) {
     std::filesystem::create_directories(dataPath);
@@ -14,6 +19,21 @@ void SetUpGame(const std::string& dataPath) {
     facts.assetsPath = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
     Kiln::ApplicationFacts::Current() = facts;
     TSVParser::Start(Kiln::Settings(Kiln::Settings::DefaultPath()));
+}
+
+std::unique_ptr<Transport> MakeNetwork(const Kiln::TimeSource& time, std::string serverFolder) {
+    const ServerAddress server{Kiln::Settings(Kiln::Settings::DefaultPath())};
+    auto network =
+        std::make_unique<Transport>(serverFolder.empty() ? server.DataPath() : std::move(serverFolder), time);
+    if (server.IsInside())
+        Kiln::ApplicationFacts::Current().isNetworkReachable = [&network = *network] {
+            return !network.IsOff;
+        };
+    return network;
+}
+
+void UseServerInside() {
+    setenv(Consts::KestrunProductionServerHost.data(), ServerAddress::Inside.data(), 1);
 }
 
 } // namespace Quorvel::Tillwick

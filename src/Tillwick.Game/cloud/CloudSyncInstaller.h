@@ -1,18 +1,15 @@
 #pragma once
 
-#include "Kiln/container/Container.h"
-#include "Tillwick.Game/cloud/NoSync.h"
-#include "Tillwick.Game/cloud/sync/ProgressSnapshotProvider.h"
+namespace Kiln {
+class Container;
+}
 
 namespace Quorvel::Tillwick {
 
-// What keeps the progress and the cloud in step.
+// What logs the player in, and keeps the progress and the cloud in step.
 class CloudSyncInstaller {
 public:
-    void InstallBindings(Kiln::Container& container) const {
-        container.Bind<ProgressSnapshotProvider, IProgressSnapshotProvider>();
-        container.Bind<NoSync, ISyncManager>();
-    }
+    void InstallBindings(Kiln::Container& container) const;
 };
 
 } // namespace Quorvel::Tillwick

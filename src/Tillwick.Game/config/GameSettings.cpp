@@ -2,7 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
-#include "Tillwick.Core/Consts.h"
+#include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 
@@ -212,8 +212,7 @@ GameSettings::GameSettings(const Kiln::Settings& accounts) {
     };
     for (const auto& [name, value] : values)
         if (auto set = accounts.Text(name, ""); !set.empty()) *value = std::move(set);
-    const std::string host = accounts.Text(Consts::KestrunProductionServerHost, "");
-    if (!host.empty()) TimeServiceUrl = "https://" + host + "/time/now?v=1";
+    TimeServiceUrl = "https://" + Kestrun::Local::ServerAddress(accounts).Host + "/time/now?v=1";
 }
 
 GameSettings GameSettings::JSONToSettings(const JsonObject& json, const GameSettings& defaults) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/json/JsonObject.h"
-#include "Kiln/streams/Stream.h"
+#include "Kiln/streams/Property.h"
 #include "Tillwick.Core/player/BaseData.h"
 
 #include <functional>
@@ -9,7 +9,15 @@
 
 namespace Quorvel::Tillwick {
 
-// Saves the player's record.
+// A save as it was written.
+struct SavedGame {
+    std::string Json;
+    std::int64_t LastSaved = 0;
+    std::string Reason;
+};
+
+// Saves the player's record. It is saved every 30 seconds anyway: Save and SaveAsOne are for what must not be
+// lost, such as what was paid for with money.
 class ISaveLoad {
 public:
     virtual ~ISaveLoad() = default;
@@ -17,14 +25,19 @@ public:
     // While it is set, Save writes nothing: a copy from the cloud is taking the record's place.
     virtual bool SuppressPlayerWrites() const = 0;
     virtual void SetSuppressPlayerWrites(bool suppress) = 0;
+    // Told before the record is saved, so that what is kept elsewhere can be put into it.
+    virtual Kiln::Stream<bool> Saving() const = 0;
+    // The last save of the record that stands on the disk, and each one from then on.
+    virtual Kiln::ReadOnlyProperty<SavedGame> Saved() const = 0;
     // Sends true whenever a save could not be written.
     virtual Kiln::Stream<bool> DiskFull() const = 0;
     // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
     virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
     virtual Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const = 0;
     virtual void Save(BaseData& baseData, const std::string& reason) = 0;
-    // Saves all that the change does at once: what it asks to save meanwhile waits for its end. Answers
-    // whether the save stands on the disk. While saving is suppressed, nothing is changed.
+    // Saves all that the change does at once: what it asks to save meanwhile is part of it. Answers whether
+    // the save stands on the disk; inside another one it doesn't yet. While saving is suppressed, nothing is
+    // changed.
     virtual bool SaveAsOne(BaseData& baseData, const std::string& reason,
                            const std::function<void()>& change) = 0;
 };

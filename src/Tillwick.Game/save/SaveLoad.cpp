@@ -65,20 +65,19 @@ std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const JsonObject& json) const
     return baseData;
 }
 
-void SaveLoad::Save(BaseData& baseData, const std::string& reason) {
-    if (_suppressPlayerWrites || _isChanging) return;
-    baseData.LastSaved.Set(_timeService.NowTicks());
-    SaveWithPreadjustedTime(baseData, reason);
-}
-
 bool SaveLoad::SaveAsOne(BaseData& baseData, const std::string& reason, const std::function<void()>& change) {
     if (_suppressPlayerWrites) return false;
+    if (_isChanging) {
+        change(); // the outer one saves it
+        return false;
+    }
     {
         _isChanging = true;
         const Kiln::Subscription end([this] { _isChanging = false; });
         change();
+        baseData.LastSaved.Set(_timeService.NowTicks());
+        _saving.Publish(true);
     }
-    baseData.LastSaved.Set(_timeService.NowTicks());
     return SaveWithPreadjustedTime(baseData, reason);
 }
 
@@ -86,21 +85,27 @@ bool SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& re
     const std::int64_t age = _timeService.NowTicks() - _backupRenewed;
     if (age < 0 || age > backupAge) RenewBackup(); // from the save that is about to be replaced
     baseData.LastSavedBy = reason;
-    return Write(BaseDataToJSON(baseData));
+    const std::string json = BaseDataToJSON(baseData).Print();
+    if (!Write(json)) return false;
+    _saved.Set({json, baseData.LastSaved.Value(), reason});
+    return true;
 }
 
 bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     if (json.empty()) return false;
     auto save = JsonObject::Parse(json);
     RequirePlayer(save);
+    save.RemoveField(checksumKey);
     save.SetField("LastSavedBy", reason);
-    return Write(std::move(save));
+    return Write(save.Print());
 }
 
-bool SaveLoad::Write(JsonObject json) {
-    json.RemoveField(checksumKey);
-    json.AddField(checksumKey, Checksum(json.Print()));
-    return WriteFile(SAVE_FILE, _encryptor.Encrypt(json.Print()));
+// The checksum of all the rest becomes the last field.
+bool SaveLoad::Write(std::string json) {
+    const auto checksum = std::to_string(Checksum(json));
+    json.pop_back();
+    json.append(",\"").append(checksumKey).append("\":").append(checksum).append("}");
+    return WriteFile(SAVE_FILE, _encryptor.Encrypt(json));
 }
 
 bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) {

@@ -30,12 +30,16 @@ public:
 
     bool SuppressPlayerWrites() const override { return _suppressPlayerWrites; }
     void SetSuppressPlayerWrites(bool suppress) override { _suppressPlayerWrites = suppress; }
+    Kiln::Stream<bool> Saving() const override { return _saving; }
+    Kiln::ReadOnlyProperty<SavedGame> Saved() const override { return _saved; }
     Kiln::Stream<bool> DiskFull() const override { return _diskFull; }
     bool SaveRawJson(const std::string& json, const std::string& reason) override;
     Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const override;
     std::shared_ptr<BaseData> JSONToBaseData(const Kiln::JsonObject& json) const;
 
-    void Save(BaseData& baseData, const std::string& reason) override;
+    void Save(BaseData& baseData, const std::string& reason) override {
+        SaveAsOne(baseData, reason, [] {});
+    }
     bool SaveAsOne(BaseData& baseData, const std::string& reason,
                    const std::function<void()>& change) override;
     // The same without a new time of saving.
@@ -62,7 +66,7 @@ private:
     std::shared_ptr<BaseData> CreateNew() const;
     void SetAside(const std::vector<Failure>& failures) const;
     void Report(const Failure& failure) const;
-    bool Write(Kiln::JsonObject json);
+    bool Write(std::string json);
     bool WriteFile(const std::string& name, const std::string& encrypted);
     void RenewBackup();
 
@@ -73,6 +77,8 @@ private:
     bool _suppressPlayerWrites = false;
     bool _isChanging = false;        // a save would hold half of a change
     std::int64_t _backupRenewed = 0; // ticks
+    Kiln::Subject<bool> _saving;
+    Kiln::Property<SavedGame> _saved = Kiln::Property<SavedGame>::Unset();
     Kiln::Subject<bool> _diskFull;
 };
 

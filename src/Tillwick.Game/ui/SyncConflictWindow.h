@@ -1,13 +1,12 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Kiln/tasks/Task.h"
+#include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 
 #include <string>
 
 namespace Quorvel::Tillwick {
 
-class ICloudSyncConflictResolver;
 class ILocalizationService;
 
 // Shows the farm of this device and the one in the cloud, and lets the player choose which of them goes on.
@@ -19,8 +18,8 @@ public:
     void OnEnabled() override { RefreshSnapshots(); }
 
     void RefreshSnapshots();
-    void OnChooseLocalClicked();
-    void OnChooseCloudClicked();
+    void OnChooseLocalClicked() { _resolver->ChooseLocal(); }
+    void OnChooseCloudClicked() { _resolver->ChooseCloud(); }
 
     // A time of the server as the player's clock shows it. What is no such time stays as it is.
     static std::string ToDeviceLocalTime(const std::string& utcTime);
@@ -30,13 +29,9 @@ public:
     const Kiln::Property<std::string> CloudLevel;
     const Kiln::Property<std::string> CloudScore;
     const Kiln::Property<std::string> CloudDate;
-    // The choice is being carried out. If that fails, the player can choose again.
-    const Kiln::Property<bool> IsBusy{false};
+    const Kiln::Property<bool> IsCloudReadable;
 
 private:
-    using Choice = Kiln::Task<> (ICloudSyncConflictResolver::*)();
-    Kiln::Task<> ResolveAsync(Choice choice);
-
     ICloudSyncConflictResolver* _resolver = nullptr;
     const ILocalizationService* _localization = nullptr;
 };

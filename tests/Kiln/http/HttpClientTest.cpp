@@ -37,3 +37,18 @@ TEST(HttpClient, HandsAnswersOutOnlyInPoll) {
     client.Poll();
     EXPECT_EQ(order, "first third new");
 }
+
+TEST(HttpClient, MayEndBeforeCallsWhoseCallbacksCancelThem) {
+    FakeHttpTransport transport;
+    std::optional<HttpClient> client(transport);
+    int cancelled = 0;
+    for (int call = 1; call <= 3; ++call) {
+        const std::shared_ptr<void> end(nullptr, [&cancelled, &ending = *client, call](void*) {
+            ending.Cancel(call);
+            ++cancelled;
+        });
+        client->Send({}, [end](const HttpResponse&) {});
+    }
+    client.reset();
+    EXPECT_EQ(cancelled, 3);
+}

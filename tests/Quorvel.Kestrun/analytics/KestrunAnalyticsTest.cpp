@@ -87,6 +87,7 @@ TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
     auto settings = AnalyticsSettings();
     settings.ForceHttpOnlyAnalytics = false;
     settings.ProductionServerUrl = "localhost:" + std::to_string(server->Port());
+    transport.Host = "localhost";
     Begin(settings);
     const auto until = [this](auto isSo) {
         for (int i = 0; i < 5000 && !isSo(); ++i) {

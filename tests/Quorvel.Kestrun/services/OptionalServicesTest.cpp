@@ -57,6 +57,7 @@ TEST_F(OptionalServicesTest, OutsideAccountsBelongToOnePlayer) {
     EXPECT_EQ(Await(sdk->ExternalLogin->LoginApple("A", "T")).Result, Status::Ok);
     EXPECT_EQ(Await(sdk->ExternalLogin->LoginApple("A", "")).Result, Status::Error);
 
+    backend.Tell("deleted");
     sdk->ResetKestrunCache();
     Await(sdk->Register("", ""));
     Await(sdk->Login(""));

@@ -63,11 +63,11 @@ private:
     };
     const FactsOfTheTest _facts;
     const Kiln::TemporaryFolder _folder;
-    const int _setUp = (SetUpGame(_folder.Path()), 0);
+    const int _setUp = (UseServerInside(), SetUpGame(_folder.Path()), 0);
 
 public:
     Kiln::ManualTime time;
-    Kiln::Phone phone{{540, 960}, std::nullopt, time.Source()};
+    Kiln::Phone phone{{540, 960}, std::nullopt, time.Source(), MakeNetwork(time.Source())};
 };
 
 } // namespace Quorvel::Tillwick

@@ -153,6 +153,30 @@ TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {
     EXPECT_EQ(stored.Print(), expected.Print());
 }
 
+TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
+    auto& saveLoad = save.saveLoad;
+    const auto player = std::dynamic_pointer_cast<PlayerData>(save.loader.Create());
+    std::vector<std::string> saved;
+    const auto saving = saveLoad.Saving().Subscribe([&](bool) {
+        player->Gems.Set(7); // was kept elsewhere
+        saveLoad.Save(*player, "of a listener");
+    });
+    const auto subscription = saveLoad.Saved().Subscribe([&](const SavedGame& game) {
+        const auto json = JsonObject::Parse(game.Json);
+        EXPECT_EQ(json.Find("LastSaved")->Integer(), game.LastSaved);
+        saved.push_back(game.Reason + " " + json.Find("Money")->Text() + " " + json.Find("Gems")->Text());
+    });
+    EXPECT_TRUE(saveLoad.SaveAsOne(*player, "outer", [&] {
+        player->Money.Set(1);
+        EXPECT_FALSE(saveLoad.SaveAsOne(*player, "inner", [&] { player->Money.Set(2); }));
+        saveLoad.Save(*player, "inner");
+        player->Money.Set(3);
+    }));
+    saveLoad.Save(*player, "at the same time");
+    EXPECT_EQ(saved, (std::vector<std::string>{"outer 3 7", "at the same time 3 7"}));
+    EXPECT_EQ(Stored().Find("Money")->Text(), "3");
+}
+
 TEST_F(SaveLoadTest, KnowsTheSavesOfNewerGamesInAnyForm) {
     const std::pair<const char*, bool> versions[] = {
         {"47", true},  {"47.0", true},  {"46.5", true},    {"1e30", true},     {"\"47\"", true},

@@ -1,25 +1,21 @@
 #include "Tillwick.Game/ui/SyncConflictWindow.h"
 
 #include "Kiln/TestEngine.h"
-#include "Kiln/base/Log.h"
-#include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/config/KeysAsTexts.h"
 
 namespace Quorvel::Tillwick {
 
 namespace {
 
-// Answers when the test says so.
-struct SlowResolver : ICloudSyncConflictResolver {
+struct TwoFarms : ICloudSyncConflictResolver {
     CloudSyncSnapshotData Local() const override { return {.Level = 3, .Score = "400"}; }
     CloudSyncSnapshotData Cloud() const override { return cloud; }
-    void PresentCloud(CloudSyncSnapshotData, std::string) override {}
-    Kiln::Task<> ChooseLocal() override { return answer.Task(); }
-    Kiln::Task<> ChooseCloud() override { return answer.Task(); }
+    void PresentCloud(const CloudCopy&) override {}
+    void ChooseLocal() override {}
+    void ChooseCloud() override {}
     void PostponeConflict() override {}
 
     CloudSyncSnapshotData cloud{.Level = 9, .Score = "1000", .LastPlayed = "Jan 5, 2024 13:00"};
-    Kiln::TaskSource<> answer;
 };
 
 } // namespace
@@ -48,7 +44,7 @@ protected:
         return object.AddComponent<SyncConflictWindow>();
     }
 
-    SlowResolver resolver;
+    TwoFarms resolver;
     const KeysAsTexts texts;
     SyncConflictWindow& window = MakeClosed(engine.world.Make("Window"));
 };
@@ -60,17 +56,6 @@ TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {
     window.Object().SetActive(true);
     EXPECT_EQ(window.CloudLevel.Value(), "10");
     EXPECT_EQ(window.LocalScore.Value(), "400");
-}
-
-TEST_F(SyncConflictWindowTest, AChoiceThatFailsCanBeMadeAgain) {
-    const Kiln::LogSink log;
-    window.OnChooseCloudClicked();
-    Frame();
-    EXPECT_TRUE(window.IsBusy.Value());
-    resolver.answer.Fail(std::make_exception_ptr(Kiln::Error("no such farm")));
-    Frame();
-    EXPECT_FALSE(window.IsBusy.Value());
-    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "no such farm"));
 }
 
 } // namespace Quorvel::Tillwick

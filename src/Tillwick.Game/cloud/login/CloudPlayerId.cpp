@@ -4,8 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-std::string CloudPlayerId::AlignToKestrun(const std::string& json, const std::string& backendId,
-                                          std::string* previousId) {
+std::string CloudPlayerId::AlignToKestrun(const std::string& json, const std::string& backendId) {
     if (json.empty() || backendId.empty()) return json;
     Kiln::JsonObject save;
     try {
@@ -15,7 +14,6 @@ std::string CloudPlayerId::AlignToKestrun(const std::string& json, const std::st
     }
     const auto* id = save.Find("PlayerId");
     if (!save.Is(Kiln::JsonObject::Type::OBJECT) || (id && id->Text() == backendId)) return json;
-    if (previousId) *previousId = id ? id->Text() : "";
     save.SetField("PlayerId", backendId);
     return save.Print();
 }

@@ -8,9 +8,8 @@ namespace Quorvel::Tillwick {
 class CloudPlayerId {
 public:
     // The save's text with the backend's id in it. A text that is no save, and one that has the id already,
-    // stay as they are. The id that was replaced goes into the last argument.
-    static std::string AlignToKestrun(const std::string& json, const std::string& backendId,
-                                      std::string* previousId = nullptr);
+    // stay as they are.
+    static std::string AlignToKestrun(const std::string& json, const std::string& backendId);
 };
 
 } // namespace Quorvel::Tillwick

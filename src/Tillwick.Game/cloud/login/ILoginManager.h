@@ -6,13 +6,13 @@ namespace Quorvel::Tillwick {
 
 enum class LoginState { NotConnected, Authenticating, Authenticated };
 
-// Logs the player in to the backend.
+// Keeps the player logged in to the backend whenever that is possible.
 class ILoginManager {
 public:
     virtual ~ILoginManager() = default;
     virtual Kiln::ReadOnlyProperty<LoginState> CurrentState() const = 0;
-    // Asks for a new attempt.
-    virtual void Start() = 0;
+    // Asks for a new attempt. It changes nothing while one is under way, or for a player who is logged in.
+    virtual void RetryNow() = 0;
 };
 
 } // namespace Quorvel::Tillwick

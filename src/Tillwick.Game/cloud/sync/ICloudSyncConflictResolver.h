@@ -1,9 +1,7 @@
 #pragma once
 
-#include "Kiln/tasks/Task.h"
 #include "Tillwick.Core/player/CloudProgress.h"
-
-#include <string>
+#include "Tillwick.Game/cloud/sync/CloudCopy.h"
 
 namespace Quorvel::Tillwick {
 
@@ -15,11 +13,11 @@ public:
     // What is shown of the two.
     virtual CloudSyncSnapshotData Local() const = 0;
     virtual CloudSyncSnapshotData Cloud() const = 0;
-    // The cloud's progress, and its save; to be given before the player's CloudSyncConflict is set.
-    virtual void PresentCloud(CloudSyncSnapshotData cloud, std::string rawJson) = 0;
+    // The cloud's progress; to be given before the player's CloudSyncConflict is set.
+    virtual void PresentCloud(const CloudCopy& copy) = 0;
 
-    virtual Kiln::Task<> ChooseLocal() = 0;
-    virtual Kiln::Task<> ChooseCloud() = 0;
+    virtual void ChooseLocal() = 0;
+    virtual void ChooseCloud() = 0;
     // Goes on with the device's progress for now.
     virtual void PostponeConflict() = 0;
 };

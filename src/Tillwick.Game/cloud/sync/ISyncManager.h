@@ -12,6 +12,12 @@ class ISyncManager {
 public:
     virtual ~ISyncManager() = default;
     virtual Kiln::ReadOnlyProperty<SyncState> CurrentState() const = 0;
+    // Whether the progress on the device is known to be in step with the cloud.
+    virtual Kiln::ReadOnlyProperty<bool> ProgressSynced() const = 0;
+    // The save each time the progress was replaced from the cloud. ProgressSynced follows.
+    virtual Kiln::Stream<std::string> ProgressRestored() const = 0;
+
+    // Asks for a sync. Whether there is one depends on the connection, and on how long ago the last one was.
     virtual void Request(const SyncRequest& request) = 0;
     virtual void MarkProgressSynced() = 0;
     // The progress was replaced by this save from the cloud.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
+
 namespace Quorvel::Tillwick {
 
 enum class SyncState { Disabled, Idle, Syncing, Synced, Conflict };
@@ -38,6 +40,13 @@ struct SyncRequest {
                               reason == ManualDebug;
         return {reason, reason == BootLoadFirstLaunch ? SyncDirection::Down : SyncDirection::Up, isUrgent,
                 reason == ConflictResolved};
+    }
+    // What the start of the game asks for: a new player may have progress elsewhere.
+    static SyncRequest ForBoot(const IAppBootState& boot) {
+        return For(boot.IsFirstLaunch() ? SyncReason::BootLoadFirstLaunch : SyncReason::BootLoad);
+    }
+    bool IsForBoot() const {
+        return Reason == SyncReason::BootLoad || Reason == SyncReason::BootLoadFirstLaunch;
     }
 };
 

@@ -35,9 +35,7 @@ void DailyLoginService::Initialize() {
             return status == SyncStatus::Success && step < DailyRewards::MAX_STEPS &&
                    ClaimedDateTime().Date() != now.Date();
         }));
-    const bool hasServer = !_game.settings.TimeServiceUrl.empty();
-    const auto isReachable =
-        _connection.InternetConnectionAvailable().First([hasServer](bool on) { return on || !hasServer; });
+    const auto isReachable = _connection.InternetConnectionAvailable().First([](bool on) { return on; });
     _game.Farm->Add(
         Kiln::Merge(isReachable, ApplicationResumeSignal::WhenApplicationResumed()).Subscribe([this](bool) {
             UpdateTimeFromServer();
@@ -52,8 +50,6 @@ void DailyLoginService::Initialize() {
 void DailyLoginService::UpdateTimeFromServer() {
     if (TimeSyncStatus.Value() == SyncStatus::Syncing) return;
     TimeSyncStatus.Set(SyncStatus::Syncing);
-    if (_game.settings.TimeServiceUrl.empty())
-        return TakeTime({ServerTimeResultKind::Success, _game.timeService.NowUTC().Ticks()});
     _request = _serverTime.Fetch().First().Subscribe([this](const auto& result) { TakeTime(result); });
 }
 

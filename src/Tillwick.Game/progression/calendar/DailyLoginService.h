@@ -35,8 +35,7 @@ struct DailyRewardNotificationData {
 };
 
 // The calendar: 24 days of each month bring something, one after the other and one a day. Which day it is
-// says the time server, so that nobody gets ahead by setting the clock. Without a server the game's clock is
-// all there is.
+// says the time server, so that nobody gets ahead by setting the clock.
 //
 // Some months end with a new crop. Who doesn't want to wait for it can buy it, once.
 class DailyLoginService : public Kiln::IInitializable {

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"
+#include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/player/IAccountManager.h"
@@ -21,6 +22,7 @@ void SettingsMenuManager::Describe(Kiln::ClassInfo& info) {
         .Member("Version", &SettingsMenuManager::Version)
         .Member("HapticsSupported", &SettingsMenuManager::HapticsSupported)
         .Member("HasHelpCenter", &SettingsMenuManager::HasHelpCenter)
+        .Member("IsKeptHereOnly", &SettingsMenuManager::IsKeptHereOnly)
         .Member("ShowPrivacyPolicy", &SettingsMenuManager::ShowPrivacyPolicy)
         .Operation("OpenPrivacyPolicy", &SettingsMenuManager::OpenPrivacyPolicy)
         .Operation("OpenFAQ", &SettingsMenuManager::OpenFAQ)
@@ -38,6 +40,7 @@ void SettingsMenuManager::Init(const IAccountManager& accountManager, const ILog
     _privacyRequest = urls.PrivacyRequest(language.Language());
     HasHelpCenter.Set(!_faq.empty());
     ShowPrivacyPolicy.Set(consent.CanShowCmp());
+    IsKeptHereOnly.Set(Kestrun::Local::ServerAddress(settings).IsInside());
 
     const auto& facts = Kiln::ApplicationFacts::Current();
     HapticsSupported.Set(facts.hasHaptics);

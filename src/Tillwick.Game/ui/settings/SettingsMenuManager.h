@@ -32,6 +32,7 @@ public:
     const Kiln::Property<std::string> Version;
     const Kiln::Property<bool> HapticsSupported{false};
     const Kiln::Property<bool> HasHelpCenter{false};
+    const Kiln::Property<bool> IsKeptHereOnly{false}; // the server with the farm's copy is the one inside
 
     // Where the law lets the player decide about it.
     const Kiln::Property<bool> ShowPrivacyPolicy{false};

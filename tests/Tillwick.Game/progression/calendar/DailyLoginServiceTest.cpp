@@ -5,7 +5,6 @@
 #include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -15,7 +14,6 @@
 
 namespace Quorvel::Tillwick {
 
-// The calendar of a game that has a time server.
 class DailyLoginServiceTest : public testing::Test {
 protected:
     struct TimeServer : IServerTimeFetcher {
@@ -24,10 +22,7 @@ protected:
         Kiln::Subject<ServerTimeResult> answers;
     };
 
-    DailyLoginServiceTest() {
-        settings.TimeServiceUrl = "https://time.test";
-        calendar.Initialize();
-    }
+    DailyLoginServiceTest() { calendar.Initialize(); }
 
     void SetDate(int year, int month, int day) {
         calendar.UpdateTimeFromServer();
@@ -45,7 +40,6 @@ protected:
 
     RunningGame game;
     PlayerData& player = game.Get<PlayerData>();
-    GameSettings& settings = game.Get<GameSettings>();
     TimeServer server;
     DailyLoginService calendar{game.Get<GameService>(),
                                game.Get<RewardService>(),

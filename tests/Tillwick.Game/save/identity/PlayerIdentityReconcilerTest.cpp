@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 struct Login : ILoginManager, ICloudAuthService {
     Kiln::ReadOnlyProperty<LoginState> CurrentState() const override { return state; }
-    void Start() override {}
+    void RetryNow() override {}
     std::string PlayerId() const override { return id; }
     std::string PublicPlayerId() const override { return ""; }
     void LogIn(const std::string& player) {

@@ -19,7 +19,7 @@ struct Newcomer : IAccountManager, ILoginManager {
     std::string PublicPlayerId() const override { return id; }
     bool HasKestrunAccount() const override { return !id.empty(); }
     Kiln::ReadOnlyProperty<LoginState> CurrentState() const override { return state; }
-    void Start() override {}
+    void RetryNow() override {}
 
     std::string id;
     const Kiln::Property<LoginState> state{LoginState::NotConnected};

@@ -1,4 +1,4 @@
-#include "StandIn.h"
+#include "Quorvel.Kestrun/local/StandIn.h"
 
 #include "Kiln/base/DateTime.h"
 #include "Kiln/base/Files.h"
@@ -8,15 +8,18 @@
 #include "Kiln/http/Url.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 
-namespace Backend {
+namespace Quorvel::Kestrun::Local {
 
 using Json = Kiln::JsonToken;
 using Kind = Json::Kind;
 
 namespace {
+
+constexpr int insufficientStorage = 507;
 
 Json Object(const std::vector<Json::Member>& members) {
     Json object(Kind::Object);
@@ -49,22 +52,27 @@ std::string Header(const Kiln::HttpRequest& request, std::string_view name) {
     return found == request.headers.end() ? "" : found->second;
 }
 
-Json ReadJson(const std::string& path, Json otherwise) {
-    return std::filesystem::exists(path) ? Json::Parse(Kiln::ReadFile(path)) : std::move(otherwise);
+// Null without the file. One that can't be read is set aside, and what it told is lost.
+Json ReadJson(const std::string& path) {
+    if (!std::filesystem::exists(path)) return {};
+    try {
+        return Json::Parse(Kiln::ReadFile(path));
+    } catch (const Kiln::FormatError& error) {
+        Kiln::SetAsideDamaged(path, error.what());
+        return {};
+    }
 }
 
-// Quick: nobody minds if a power cut takes it.
-void WriteText(const std::string& path, std::string_view text) {
-    const auto temporary = path + ".new";
-    std::ofstream(temporary, std::ios::binary) << text;
-    std::filesystem::rename(temporary, path);
+// The end of all tokens of the account. They are good for as long as there is the account.
+std::string TokenEnd(const Json& account) {
+    return ".session." + Kiln::EscapeForUrl(Get(account, "id").Text());
 }
 
 } // namespace
 
-StandIn::StandIn(std::string folder, std::function<std::int64_t()> utcTicks)
-    : _folder(std::move(folder)), _utcTicks(std::move(utcTicks)) {
-    std::filesystem::create_directories(PathOf("players"));
+StandIn::StandIn(std::string folder, Kiln::TimeSource time)
+    : _folder(std::move(folder)), _time(std::move(time)) {
+    UtcTicks(); // from now on it isn't set back
 }
 
 const std::vector<StandIn::Route>& StandIn::Routes() {
@@ -94,19 +102,21 @@ const std::vector<StandIn::Route>& StandIn::Routes() {
 
 StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
     const std::scoped_lock lock(_mutex);
+    const auto trouble = Kiln::Split(_trouble, ' ');
+    const double number = trouble.size() > 1 ? Kiln::Parse<double>(trouble[1]) : 0;
     Reply reply;
-    if (_trouble == "status") {
-        reply.response.status = static_cast<int>(_number);
+    if (trouble[0] == "status") {
+        reply.response.status = static_cast<int>(number);
         return reply;
     }
     const Answered answer = Dispatch(request);
     reply.response = {.status = answer.status,
                       .headers = {{"Content-Type", "application/json"}},
                       .body = answer.body.Is(Kind::Null) ? "" : answer.body.Print()};
-    if (_trouble == "garbage") reply.response.body = "<html>It works!</html>";
-    if (_trouble == "slow") reply.afterSeconds = _number;
-    reply.isCut = _trouble == "cut";
-    reply.isMissing = _trouble == "silent";
+    if (trouble[0] == "garbage") reply.response.body = "<html>It works!</html>";
+    if (trouble[0] == "slow") reply.afterSeconds = number;
+    reply.isCut = trouble[0] == "cut";
+    reply.isMissing = trouble[0] == "silent";
     return reply;
 }
 
@@ -126,11 +136,14 @@ StandIn::Answered StandIn::Dispatch(const Kiln::HttpRequest& request) {
     Call call{.path = Kiln::Split(path.substr(1), '/'),
               .authorization = Header(request, "Authorization"),
               .contentSignature = Header(request, "ContentSignature")};
-    call.playerId = PlayerOf(call.authorization);
-    if (route->needsSession && call.playerId.empty()) return {401, "Log in first"};
+    for (auto& segment : call.path)
+        segment = Kiln::UnescapeFromUrl(segment);
     try {
+        if (route->needsSession && !IsSession(call.authorization)) return {401, "Log in first"};
         if (request.body && !request.body->empty()) call.body = Json::Parse(*request.body);
         return (this->*route->handler)(call);
+    } catch (const Kiln::IOError& error) {
+        return {insufficientStorage, error.what()};
     } catch (const std::exception& error) {
         return {400, error.what()};
     }
@@ -140,162 +153,143 @@ void StandIn::Tell(std::string_view what) {
     const std::scoped_lock lock(_mutex);
     const auto words = Kiln::Split(Kiln::Trim(what), ' ');
     if (words[0] == "conflict") {
-        ChangeAll("upToDate", Array({}));
+        Json save = ReadJson(PathOf("save.json"));
+        save.Set("LastSaved", Get(save, "LastSaved").Integer() + 1); // by which the game knows its own
+        Kiln::WriteFileQuickly(PathOf("save.json"), save.Print());
+        ChangeAccount("upToDate", Array({}));
     } else if (words[0] == "forced") {
-        ChangeAll("forceServer", true);
+        ChangeAccount("forceServer", true);
     } else if (words[0] == "deleted") {
-        ChangeAll("deleted", true);
+        std::filesystem::remove(PathOf("save.json"));
+        ChangeAccount("deleted", true);
     } else {
         constexpr std::string_view known[] = {"well", "slow", "status", "garbage", "cut", "silent"};
         if (std::ranges::find(known, words[0]) == std::end(known))
             throw Kiln::ArgumentError("The backend does not know what to do.");
-        _trouble = words[0];
-        _number = words.size() > 1 ? Kiln::Parse<double>(words[1]) : 0;
+        _trouble = Kiln::Trim(what);
     }
 }
 
-// Accounts
+// The account
 
-Json StandIn::ReadAccount(const std::string& id) const {
-    return id.empty() ? Json() : ReadJson(PathOf("players/" + id + ".json"), {});
+Json StandIn::ReadAccount() const { return ReadJson(PathOf("account.json")); }
+
+void StandIn::ChangeAccount(const std::string& member, const Json& value) const {
+    Json account = ReadAccount();
+    if (account.Is(Kind::Null)) return;
+    account.Set(member, value);
+    Kiln::WriteFileQuickly(PathOf("account.json"), account.Print());
 }
 
-void StandIn::WriteAccount(const std::string& id, const Json& account) const {
-    WriteText(PathOf("players/" + id + ".json"), account.Print());
+Json StandIn::AccountFor(const std::string& id) const {
+    if (auto account = ReadAccount(); !account.Is(Kind::Null)) return account;
+    const std::string name = id.empty() ? Kiln::NewGuid() : id;
+    const Json account = Object({{"id", name}, {"publicId", "P" + Kiln::NewGuid().substr(0, 8)}});
+    Kiln::WriteFileQuickly(PathOf("account.json"), account.Print());
+    return account;
 }
 
-std::vector<std::string> StandIn::PlayerIds() const {
-    std::vector<std::string> ids;
-    for (const auto& file : std::filesystem::directory_iterator(PathOf("players")))
-        if (!file.path().stem().has_extension()) ids.push_back(file.path().stem());
-    return ids;
-}
-
-void StandIn::ChangeAll(const std::string& member, const Json& value) {
-    for (const auto& id : PlayerIds()) {
-        Json account = ReadAccount(id);
-        account.Set(member, value);
-        WriteAccount(id, account);
-    }
-}
-
-std::string StandIn::CreateAccount(const std::string& id) {
-    WriteAccount(id, Object({{"publicId", "P" + id.substr(0, 8)}, {"logins", 0}, {"upToDate", Array({})}}));
-    return id;
-}
-
-// A session's token names its player, so it is good for as long as there is that player.
-Json StandIn::OpenSession(const std::string& id, const std::string& device) {
-    Json account = ReadAccount(id);
-    const auto logins = Get(account, "logins").Integer() + 1;
-    account.Set("logins", logins);
-    account.Set("lastDevice", device);
-    WriteAccount(id, account);
+Json StandIn::OpenSession(const Json& account) {
     return Object({{"publicPID", Get(account, "publicId")},
                    {"expiration", 60},
-                   {"jwt", "session." + std::to_string(logins) + "." + id},
+                   {"jwt", std::to_string(++_sessions) + TokenEnd(account)},
                    {"info", Object({{"cmpRequired", false}, {"hasMultipleDevices", false}})}});
 }
 
-std::string StandIn::PlayerOf(const std::string& token) const {
-    const auto parts = Kiln::Split(token, '.');
-    if (parts.size() != 3 || parts[0] != "session") return "";
-    const Json account = ReadAccount(parts[2]);
-    return account.Is(Kind::Null) || Get(account, "deleted").Boolean() ? "" : parts[2];
+bool StandIn::IsSession(const std::string& token) const {
+    const Json account = ReadAccount();
+    return !account.Is(Kind::Null) && !Get(account, "deleted").Boolean() &&
+           token.ends_with(TokenEnd(account));
 }
 
 StandIn::Answered StandIn::Register(const Call& call) {
-    const std::string known = call.path.size() > 2 ? call.path[2] : "";
-    const bool isKnown = !ReadAccount(known).Is(Kind::Null);
-    const std::string id = isKnown ? known : CreateAccount(Kiln::NewGuid());
-    return {200,
-            Object({{"PID", id}, {"PublicPID", Get(ReadAccount(id), "publicId")}, {"Message", "Welcome"}})};
+    const bool isDeleted = Get(ReadAccount(), "deleted").Boolean();
+    if (isDeleted) std::filesystem::remove(PathOf("account.json"));
+    const Json account = AccountFor(isDeleted || call.path.size() < 3 ? "" : call.path[2]);
+    return {200, Object({{"PID", Get(account, "id")},
+                         {"PublicPID", Get(account, "publicId")},
+                         {"Message", "Welcome"}})};
 }
 
+// Whoever comes with another id is the same player: the device may have met another server before.
 StandIn::Answered StandIn::Login(const Call& call) {
-    const std::string id = call.path.size() > 2 ? call.path[2] : "";
-    const Json account = ReadAccount(id);
-    if (account.Is(Kind::Null)) return {404, "Nobody has this id"};
+    const Json account = AccountFor(call.path.size() < 3 ? "" : call.path[2]);
     if (Get(account, "deleted").Boolean()) return {410, "The account was deleted"};
-    return {200, OpenSession(id, Get(call.body, "deviceID").Text())};
+    return {200, OpenSession(account)};
 }
 
 StandIn::Answered StandIn::LoginCorvanePlay(const Call& call) {
-    constexpr std::string_view scheme = "Bearer ";
-    if (!call.authorization.starts_with(scheme)) return {401, "No access token"};
-    const std::string id = "corvane-" + Kiln::EscapeForUrl(call.authorization.substr(scheme.size()));
-    const bool isNew = ReadAccount(id).Is(Kind::Null);
-    if (isNew) CreateAccount(id);
-    Json answer = OpenSession(id, Get(call.body, "deviceID").Text());
-    answer.Add("playerId", id);
+    if (!call.authorization.starts_with("Bearer ")) return {401, "No access token"};
+    const bool isNew = ReadAccount().Is(Kind::Null);
+    const Json account = AccountFor("");
+    Json answer = OpenSession(account);
+    answer.Add("playerId", Get(account, "id"));
     answer.Add("newlyCreated", isNew);
     return {200, answer};
 }
 
 // Progress
 
-Json StandIn::StoredSave(const std::string& id, const Json& account) const {
-    return Object({{"data", Kiln::ReadFile(PathOf("players/" + id + ".save.json"))},
+bool StandIn::HasSave() const { return std::filesystem::exists(PathOf("save.json")); }
+
+Json StandIn::StoredSave(const Json& account) const {
+    return Object({{"data", Kiln::ReadFile(PathOf("save.json"))},
                    {"timestamp", Get(account, "savedAt")},
                    {"deviceId", Get(account, "savedBy")},
                    {"forceServer", Get(account, "forceServer").Boolean()}});
 }
 
 StandIn::Answered StandIn::Save(const Call& call) {
-    Json account = ReadAccount(call.playerId);
+    Json account = ReadAccount();
     const std::string device = Get(call.body, "deviceId").Text();
-    const bool isFirst = Get(account, "savedAt").Is(Kind::Null);
-    const bool isWelcome = isFirst || Get(call.body, "resolveConflict").Boolean() ||
+    const bool isWelcome = !HasSave() || Get(call.body, "resolveConflict").Boolean() ||
                            (Has(Get(account, "upToDate"), device) && !Get(account, "forceServer").Boolean());
     if (!isWelcome) {
-        Json answer = StoredSave(call.playerId, account);
+        Json answer = StoredSave(account);
         answer.Add("conflict", true);
         return {409, answer};
     }
-    WriteText(PathOf("players/" + call.playerId + ".save.json"), Get(call.body, "data").Text());
+    Kiln::WriteFileQuickly(PathOf("save.json"), Get(call.body, "data").Text());
     account.Set("savedAt", Now());
     account.Set("savedBy", device);
     account.Set("savedFor", Get(call.body, "reason"));
     account.Set("upToDate", Array({device}));
-    WriteAccount(call.playerId, account);
+    account.Set("forceServer", false);
+    Kiln::WriteFileQuickly(PathOf("account.json"), account.Print());
     return {200, Object({{"conflict", false}, {"forceServer", false}, {"timestamp", Now()}})};
 }
 
-StandIn::Answered StandIn::Load(const Call& call) {
-    const Json account = ReadAccount(call.playerId);
-    if (Get(account, "savedAt").Is(Kind::Null)) return {404};
-    const Json answer = StoredSave(call.playerId, account);
-    if (!Get(account, "forceServer").Boolean()) Resolve(call);
-    return {200, answer};
+StandIn::Answered StandIn::Load(const Call&) {
+    if (!HasSave()) return {404};
+    return {200, StoredSave(ReadAccount())};
 }
 
-// The device has the stored progress.
+// The device has taken the stored progress.
 StandIn::Answered StandIn::Resolve(const Call& call) {
-    Json account = ReadAccount(call.playerId);
-    Json upToDate = Get(account, "upToDate");
-    const std::string device = Get(call.body, "deviceId").Text();
-    if (!Has(upToDate, device)) upToDate.Add(device);
-    account.Set("upToDate", upToDate);
-    account.Set("forceServer", false);
-    WriteAccount(call.playerId, account);
+    const Json account = ReadAccount();
+    Json upToDate(Kind::Array);
+    upToDate.Add(Get(call.body, "deviceId"));
+    for (const Json& device : Get(account, "upToDate").Items())
+        upToDate.Add(device);
+    ChangeAccount("upToDate", upToDate);
+    ChangeAccount("forceServer", false);
     return {200};
 }
 
+// Nobody else is here: whoever looks for a friend finds the player.
 StandIn::Answered StandIn::LoadFriend(const Call& call) {
-    for (const auto& id : PlayerIds()) {
-        const Json account = ReadAccount(id);
-        const bool isMeant = call.path.back() == id || call.path.back() == Get(account, "publicId").Text();
-        if (!isMeant || Get(account, "savedAt").Is(Kind::Null)) continue;
-        return {200, Object({{"Data", Json::Parse(Get(StoredSave(id, account), "data").Text())}})};
-    }
-    return {404};
+    const Json account = ReadAccount();
+    const bool isMeant =
+        call.path.back() == Get(account, "id").Text() || call.path.back() == Get(account, "publicId").Text();
+    if (!isMeant || !HasSave()) return {404};
+    return {200, Object({{"Data", Json::Parse(Get(StoredSave(account), "data").Text())}})};
 }
 
 // Campaigns
 
-Json StandIn::Campaigns(const std::string& knownSignature) const {
-    const auto now = Kiln::DateTime(_utcTicks(), Kiln::DateTimeKind::Utc);
-    const Json all = ReadJson(PathOf("campaigns.json"), Json(Kind::Array));
+Json StandIn::Campaigns(const std::string& knownSignature) {
+    const auto now = Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc);
+    const Json all = ReadJson(PathOf("campaigns.json"));
     Json active(Kind::Array), upcoming(Kind::Array);
     for (const Json& campaign : all.Items()) {
         if (Kiln::DateTime::Parse(Get(campaign, "endAt").Text()) <= now) continue;
@@ -325,62 +319,65 @@ StandIn::Answered StandIn::GetEnvironments(const Call&) { return {200, Array({"p
 
 StandIn::Answered StandIn::LoginSocial(const Call& call) {
     const auto path = PathOf("accounts.json");
-    Json owners = ReadJson(path, Json(Kind::Object));
-    const auto& account =
+    Json owners = ReadJson(path);
+    if (!owners.Is(Kind::Object)) owners = Json(Kind::Object);
+    const auto& outside =
         call.path[3] == "corvane" ? Get(call.body, "authToken") : Get(call.body, "accountID");
-    const std::string name = call.path[3] + " " + account.Text();
+    const std::string name = call.path[3] + " " + outside.Text();
     if (!owners.Find(name)) {
-        owners.Add(name, call.playerId);
-        WriteText(path, owners.Print());
+        const Json account = ReadAccount();
+        owners.Add(
+            name, Object({{"playerId", Get(account, "id")},
+                          {"accountSelectionPlayerData", Object({{"PublicId", Get(account, "publicId")}})}}));
+        Kiln::WriteFileQuickly(path, owners.Print());
     }
-    const std::string owner = Get(owners, name).Text();
-    return {200, Object({{"playerId", owner},
-                         {"accountSelectionPlayerData",
-                          Object({{"PublicId", Get(ReadAccount(owner), "publicId")}})}})};
+    return {200, Get(owners, name)};
 }
 
 StandIn::Answered StandIn::AnswerWell(const Call&) { return {200}; }
 
 // The rest
 
-StandIn::Answered StandIn::GetDeletionStatus(const Call& call) {
-    const Json request = Get(ReadAccount(call.playerId), "deletion");
+StandIn::Answered StandIn::GetDeletionStatus(const Call&) {
+    const Json request = Get(ReadAccount(), "deletion");
     if (request.Is(Kind::Null)) return {404};
     return {200, request};
 }
 
 StandIn::Answered StandIn::RequestDeletion(const Call& call) {
-    Json account = ReadAccount(call.playerId);
-    account.Set("deletion", Object({{"dsrId", "1"},
-                                    {"status", "pending"},
-                                    {"createdAt", Now()},
-                                    {"email", Get(call.body, "email")}}));
-    WriteAccount(call.playerId, account);
+    ChangeAccount("deletion", Object({{"dsrId", "1"},
+                                      {"status", "pending"},
+                                      {"createdAt", Now()},
+                                      {"email", Get(call.body, "email")}}));
     return {200};
 }
 
-StandIn::Answered StandIn::CancelDeletion(const Call& call) {
-    Json account = ReadAccount(call.playerId);
-    account.Set("deletion", {});
-    WriteAccount(call.playerId, account);
+StandIn::Answered StandIn::CancelDeletion(const Call&) {
+    ChangeAccount("deletion", {});
     return {200};
 }
 
 StandIn::Answered StandIn::GetSurvey(const Call&) {
-    const Json survey = ReadJson(PathOf("survey.json"), {});
+    const Json survey = ReadJson(PathOf("survey.json"));
     if (survey.Is(Kind::Null)) return {404};
     return {200, survey};
 }
 
-StandIn::Answered StandIn::GetTime(const Call&) { return {200, Json(_utcTicks())}; }
+StandIn::Answered StandIn::GetTime(const Call&) { return {200, Json(UtcTicks())}; }
 
 StandIn::Answered StandIn::TakeEvents(const Call& call) {
-    std::ofstream(PathOf("events.jsonl"), std::ios::app) << call.body.Print() << "\n";
+    std::ofstream file(PathOf("events.jsonl"), std::ios::app);
+    file << call.body.Print() << std::endl;
+    if (!file) throw Kiln::IOError("The events could not be written.");
     return {200, Object({{"Response", "Thank you"}})};
 }
 
-std::string StandIn::Now() const {
-    return Kiln::DateTime(_utcTicks(), Kiln::DateTimeKind::Utc).ToString("o");
+std::int64_t StandIn::UtcTicks() {
+    const std::int64_t steady = std::llround(_time.monotonicSeconds() * Kiln::ticksPerSecond);
+    _ahead = std::max(_ahead, _time.utcTicks() - steady);
+    return steady + _ahead;
 }
 
-} // namespace Backend
+std::string StandIn::Now() { return Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc).ToString("o"); }
+
+} // namespace Quorvel::Kestrun::Local

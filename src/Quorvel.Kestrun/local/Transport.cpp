@@ -1,12 +1,23 @@
-#include "Transport.h"
+#include "Quorvel.Kestrun/local/Transport.h"
+
+#include "Kiln/http/Url.h"
 
 #include <algorithm>
 
-namespace Backend {
+namespace Quorvel::Kestrun::Local {
 
 void Transport::Start(int call, Kiln::HttpRequest request) {
+    const auto url = Kiln::Url::TryParse(request.url);
+    const bool isForServer = url && url->host == Host;
+    if (!isForServer && !IsOff) {
+        if (!_network) _network.emplace();
+        return _network->Start(call, std::move(request));
+    }
+
     const double patience = std::chrono::duration<double>(request.timeout).count();
-    StandIn::Reply reply = _standIn.Answer(request);
+    StandIn::Reply reply;
+    reply.isCut = IsOff;
+    if (!IsOff) reply = Server.Answer(request);
     if (reply.isMissing || reply.afterSeconds > patience)
         reply = {{.error = Kiln::HttpError::Timeout, .errorText = "The request took too long."}, patience};
     if (reply.isCut) reply = {{.error = Kiln::HttpError::Connection, .errorText = "The connection ended."}};
@@ -15,16 +26,17 @@ void Transport::Start(int call, Kiln::HttpRequest request) {
 
 void Transport::Abort(int call) {
     std::erase_if(_arrivals, [&](const Arrival& arrival) { return arrival.result.call == call; });
+    if (_network) _network->Abort(call);
 }
 
 std::vector<Kiln::IHttpTransport::Result> Transport::TakeResults() {
+    auto results = _network ? _network->TakeResults() : std::vector<Result>();
     const auto late = std::ranges::stable_partition(
         _arrivals, [now = _seconds()](const Arrival& arrival) { return arrival.time <= now; });
-    std::vector<Result> results;
     std::ranges::transform(_arrivals.begin(), late.begin(), std::back_inserter(results),
                            [](Arrival& arrival) { return std::move(arrival.result); });
     _arrivals.erase(_arrivals.begin(), late.begin());
     return results;
 }
 
-} // namespace Backend
+} // namespace Quorvel::Kestrun::Local

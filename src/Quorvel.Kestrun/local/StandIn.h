@@ -1,30 +1,31 @@
 #pragma once
 
+#include "Kiln/engine/Clock.h"
 #include "Kiln/http/HttpRequest.h"
 #include "Kiln/json/JsonToken.h"
 
 #include <cstdint>
-#include <functional>
 #include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
 
-namespace Backend {
+namespace Quorvel::Kestrun::Local {
 
-// Answers requests as the game's server does, so that the game can be tested and played against it. What it
-// knows is in readable files in its folder, which may be changed while it runs:
+// Answers requests as the game's server does, for a game that has no other one. It serves one player, who may
+// have several devices. What it knows is in readable files in its folder, which may be changed while it runs:
 //
-//     players/ID.json       an account
-//     players/ID.save.json  the player's progress, as the game sent it
-//     campaigns.json        a list of campaigns as the game gets them: {"campaignId": "eggs", "frameworkId":
-//                           "gemOffer", "startAt": "2030-03-01T12:00:00Z", "endAt": ..., "data": {...}}
-//     survey.json           the survey that players are offered
-//     events.jsonl          the analytics events that came
+//     account.json    the player's account
+//     save.json       the player's progress, as the game sent it
+//     campaigns.json  a list of campaigns as the game gets them: {"campaignId": "eggs", "frameworkId":
+//                     "gemOffer", "startAt": "2030-03-01T12:00:00Z", "endAt": ..., "data": {...}}
+//     survey.json     the survey that players are offered
+//     events.jsonl    the analytics events that came
+//
+// Its clock is the device's. While it runs, setting that back doesn't bring yesterday again.
 class StandIn {
 public:
-    // The clock gives ticks of 100 ns since the start of year 1, in UTC.
-    StandIn(std::string folder, std::function<std::int64_t()> utcTicks);
+    StandIn(std::string folder, Kiln::TimeSource time);
 
     struct Reply {
         Kiln::HttpResponse response;
@@ -35,11 +36,13 @@ public:
     Reply Answer(const Kiln::HttpRequest& request);
 
     // Makes trouble, until told "well": "slow SECONDS", "status NUMBER", "garbage", "cut" or "silent". Or
-    // does something to all accounts, once:
-    //   "conflict"  another device has saved: those that don't load its progress get a conflict
+    // does something to the account, once:
+    //   "conflict"  another device has saved, a moment after the last one
     //   "forced"    the stored progress was changed, and every device must take it
-    //   "deleted"   they are gone
+    //   "deleted"   it is gone, and whoever registers gets a new one
     void Tell(std::string_view what);
+    // What it was told to do until told otherwise.
+    const std::string& Trouble() const { return _trouble; }
 
 private:
     using Json = Kiln::JsonToken;
@@ -50,7 +53,6 @@ private:
         Json body;
         std::string authorization;
         std::string contentSignature;
-        std::string playerId; // of the session, if there is one
     };
     struct Answered {
         int status = 200;
@@ -86,22 +88,24 @@ private:
 
     std::string PathOf(const std::string& file) const { return _folder + "/" + file; }
     // The account as its file tells it; null when there is none.
-    Json ReadAccount(const std::string& id) const;
-    void WriteAccount(const std::string& id, const Json& account) const;
-    std::string CreateAccount(const std::string& id);
-    Json OpenSession(const std::string& id, const std::string& device);
-    std::string PlayerOf(const std::string& token) const;
-    Json Campaigns(const std::string& knownSignature) const;
-    Json StoredSave(const std::string& id, const Json& account) const;
-    std::vector<std::string> PlayerIds() const;
-    void ChangeAll(const std::string& member, const Json& value);
-    std::string Now() const;
+    Json ReadAccount() const;
+    void ChangeAccount(const std::string& member, const Json& value) const;
+    // The account, which is made under this id, or a new one, if there is none. Null when it was deleted.
+    Json AccountFor(const std::string& id) const;
+    Json OpenSession(const Json& account);
+    bool IsSession(const std::string& token) const;
+    Json Campaigns(const std::string& knownSignature);
+    Json StoredSave(const Json& account) const;
+    bool HasSave() const;
+    std::int64_t UtcTicks();
+    std::string Now();
 
     std::mutex _mutex; // a server asks on its own thread
     std::string _folder;
-    std::function<std::int64_t()> _utcTicks;
-    std::string _trouble;
-    double _number = 0; // the seconds or the status of the trouble
+    Kiln::TimeSource _time;
+    std::int64_t _ahead = 0; // the date's ticks minus those of the steady clock
+    int _sessions = 0;
+    std::string _trouble = "well";
 };
 
-} // namespace Backend
+} // namespace Quorvel::Kestrun::Local

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/analytics/ICloudAnalytics.h"
+#include "Tillwick.Game/boot/LoadingManager.h"
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
+
+namespace Quorvel::Tillwick {
+
+// The steps of the start that ask the cloud for the player's farm. Together they take five seconds at most.
+class CloudBootSteps {
+public:
+    CloudBootSteps(ILoginManager& login, ISyncManager& sync, const IAppBootState& boot,
+                   ICloudAnalytics& analytics)
+        : _login(login), _sync(sync), _boot(boot), _analytics(analytics) {}
+
+    Kiln::Stream<LoadingStatus> CloudAuthorization();
+    Kiln::Stream<LoadingStatus> CloudSaves();
+
+private:
+    // Ready as soon as the state is another one, or the time is up.
+    template <class State>
+    Kiln::Stream<LoadingStatus> WaitWhile(const Kiln::Stream<State>& state, State busy);
+
+    ILoginManager& _login;
+    ISyncManager& _sync;
+    const IAppBootState& _boot;
+    ICloudAnalytics& _analytics;
+    double _secondsLeft = Consts::PreloaderBudgetSec;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,51 @@
+#include "Tillwick.Game/cloud/login/KestrunService.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Quorvel.Kestrun/KestrunSDK.h"
+#include "Quorvel.Kestrun/api/AuthRecords.h"
+#include "Quorvel.Kestrun/rest/HttpStatus.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cloud/login/KestrunConnectionCheckService.h"
+
+namespace Quorvel::Tillwick {
+
+using Kestrun::KestrunState;
+
+std::string KestrunService::PlayerId() const { return _sdk.GetPlayerID(); }
+
+std::string KestrunService::PublicPlayerId() const { return _sdk.GetPublicID(); }
+
+Kiln::Task<bool> KestrunService::AuthenticateAsync() {
+    if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) co_return false;
+    bool isLoggedIn = false;
+    try {
+        isLoggedIn = (_sdk.HasKestrunAccount() || co_await Register()) && co_await Login();
+    } catch (const std::exception& error) {
+        Debug::LogError(std::string("[Kestrun] No login: ") + error.what());
+    }
+    if (!isLoggedIn) _connection.RaiseFailure();
+    co_return isLoggedIn;
+}
+
+Kiln::Task<bool> KestrunService::Register() {
+    // An account that was deleted has left its public id. Its private one, which the farm still has, must not
+    // bring it back.
+    const bool isDeleted = !_sdk.GetPublicID().empty();
+    const auto account = co_await _sdk.Register(isDeleted ? "" : _baseData.playerId, "");
+    _registeredThisSession = _registeredThisSession || account.State == KestrunState::Ok;
+    if (account.State != KestrunState::Ok)
+        Debug::LogWarning("[Kestrun] Registration failed — continuing offline");
+    co_return account.State == KestrunState::Ok;
+}
+
+Kiln::Task<bool> KestrunService::Login() {
+    const auto login = co_await _sdk.Login("");
+    const bool isLoggedIn =
+        login.State == KestrunState::Ok && login.Result.ResponseStatus == Kestrun::HttpStatus::OK;
+    if (!isLoggedIn) Debug::LogWarning("[Kestrun] Login failed — continuing offline");
+    co_return isLoggedIn;
+}
+
+void KestrunService::Dispose() { _sdk.Dispose(); }
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/tasks/Task.h"
+#include "Tillwick.Core/player/BaseData.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
+
+namespace Quorvel::Kestrun {
+class KestrunSDK;
+}
+
+namespace Quorvel::Tillwick {
+
+class KestrunConnectionCheckService;
+
+// The player's account at the backend.
+class KestrunService : public ICloudAuthService, public Kiln::IDisposable {
+public:
+    KestrunService(Kestrun::KestrunSDK& sdk, KestrunConnectionCheckService& connection,
+                   const BaseData& baseData)
+        : _sdk(sdk), _connection(connection), _baseData(baseData) {}
+
+    std::string PlayerId() const override;
+    std::string PublicPlayerId() const override;
+    // Whether the account was made since the game started.
+    bool RegisteredThisSession() const { return _registeredThisSession; }
+
+    // Logs in, after making an account where there is none. Answers whether the player is logged in; it never
+    // fails.
+    Kiln::Task<bool> AuthenticateAsync();
+    void Dispose() override;
+
+private:
+    Kiln::Task<bool> Register();
+    Kiln::Task<bool> Login();
+
+    Kestrun::KestrunSDK& _sdk;
+    KestrunConnectionCheckService& _connection;
+    const BaseData& _baseData;
+    bool _registeredThisSession = false;
+};
+
+} // namespace Quorvel::Tillwick

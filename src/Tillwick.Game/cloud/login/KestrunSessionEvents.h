@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Quorvel.Kestrun/SpecialEventType.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Turns what the SDK tells about the player's session into streams.
+class KestrunSessionEvents {
+public:
+    // The player has to log in again.
+    Kiln::Stream<bool> SessionLost() const { return _sessionLost; }
+    // The name of each event that changes the session, such as "SessionExtended".
+    Kiln::Stream<std::string> SessionEvents() const { return _sessionEvents; }
+
+    void HandleSpecialEvent(Kestrun::SpecialEventType event) const;
+
+private:
+    Kiln::Subject<bool> _sessionLost;
+    Kiln::Subject<std::string> _sessionEvents;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+#include "ORBSDK.StateMachine/BaseState.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/KestrunService.h"
+#include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
+#include "Tillwick.Game/cloud/login/LoginManager.h"
+
+// What LoginManager does in each of its states.
+namespace Quorvel::Tillwick {
+
+// Waits until somebody asks for a login, or until the connection comes back.
+class NotConnectedLoginState : public BaseState<LoginState> {
+public:
+    NotConnectedLoginState(const LoginManager& manager, const IConnectionCheckService& connection)
+        : _manager(manager), _connection(connection) {}
+
+protected:
+    void OnActivate() override;
+    void OnDeactivate() override { _next.End(); }
+
+private:
+    const LoginManager& _manager;
+    const IConnectionCheckService& _connection;
+    Kiln::Subscription _next;
+};
+
+class AuthenticatingLoginState : public BaseState<LoginState> {
+public:
+    explicit AuthenticatingLoginState(KestrunService& account) : _account(account) {}
+
+protected:
+    void OnActivate() override { Kiln::Forget(Authenticate(), "logging in"); }
+    void OnDeactivate() override {}
+
+private:
+    Kiln::Task<> Authenticate();
+
+    KestrunService& _account;
+};
+
+// Lasts as long as the session. A lost one is opened anew at once.
+class AuthenticatedLoginState : public BaseState<LoginState> {
+public:
+    AuthenticatedLoginState(LoginManager& manager, const KestrunSessionEvents& events)
+        : _manager(manager), _events(events) {}
+
+protected:
+    void OnActivate() override;
+    void OnDeactivate() override { _lost.End(); }
+
+private:
+    LoginManager& _manager;
+    const KestrunSessionEvents& _events;
+    Kiln::Subscription _lost;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,22 @@
+#include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/cloud/login/CloudPlayerId.h"
+#include "Tillwick.Game/cloud/sync/CloudCopy.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+bool CloudCopyTaker::Take(const CloudCopy& copy) {
+    if (!copy.Farm || _versionGuard.TryRefuse(copy.Json)) return false;
+    const std::string json = CloudPlayerId::AlignToKestrun(copy.Json, _account.PlayerId());
+    if (!_saveLoad.SaveRawJson(json, Consts::SaveReasonCloudLoad)) return false;
+    _saveLoad.SetSuppressPlayerWrites(true); // until the farm is loaded, the old progress is still in memory
+    _known.AddTaken(_account.PlayerId(), copy.Farm->LastSaved.Value());
+    _sync.MarkProgressRestored(json);
+    if (auto* game = _game.Current()) game->ReloadMain();
+    return true;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Tillwick.Core/player/ICloudAuthService.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
+#include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
+#include "Tillwick.Game/cloud/sync/KnownCopies.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+struct CloudCopy;
+
+// Puts the farm in the cloud in the place of the device's.
+class CloudCopyTaker {
+public:
+    CloudCopyTaker(ISaveLoad& saveLoad, KnownCopies& known, ISyncManager& sync,
+                   const ICloudAuthService& account, CloudSaveVersionGuard& versionGuard,
+                   const ISceneServiceProvider<GameService>& game)
+        : _saveLoad(saveLoad), _known(known), _sync(sync), _account(account), _versionGuard(versionGuard),
+          _game(game) {}
+
+    // Answers whether the copy stands on the disk. Then a farm that is shown is loaded anew from it.
+    // Otherwise all stays as it is. The server learns of it from the next sync.
+    bool Take(const CloudCopy& copy);
+
+private:
+    ISaveLoad& _saveLoad;
+    KnownCopies& _known;
+    ISyncManager& _sync;
+    const ICloudAuthService& _account;
+    CloudSaveVersionGuard& _versionGuard;
+    const ISceneServiceProvider<GameService>& _game;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,77 @@
+#include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
+
+#include "Quorvel.Kestrun/KestrunSDK.h"
+#include "Quorvel.Kestrun/api/ICloudSaveApi.h"
+#include "Quorvel.Kestrun/rest/HttpStatus.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/player/AndroidDeviceID.h"
+#include "Tillwick.Game/cloud/login/KestrunConnectionCheckService.h"
+
+namespace Quorvel::Tillwick {
+
+namespace HttpStatus = Kestrun::HttpStatus;
+
+namespace {
+
+constexpr int notFound = 404;
+constexpr int gatewayTimeout = 504;
+
+template <class Outcome> Outcome Failure(int status, const char* call) {
+    Debug::LogWarningFormat("[Kestrun] {0} failed: {1}", call, HttpStatus::Name(status));
+    const bool isTimeout = status == 0 || status == HttpStatus::RequestTimeout || status == gatewayTimeout;
+    return {.FailureKind = isTimeout ? CloudFailureKind::Timeout : CloudFailureKind::ServerError};
+}
+
+} // namespace
+
+Kiln::Task<UploadOutcome> KestrunCloudProgressService::UploadAsync(std::string json, std::string reason,
+                                                                   bool overwriteServer) {
+    return Finish(Upload(std::move(json), std::move(reason), overwriteServer));
+}
+
+Kiln::Task<DownloadOutcome> KestrunCloudProgressService::DownloadProgressAsync() {
+    return Finish(Download());
+}
+
+Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, std::string reason,
+                                                              bool overwriteServer) {
+    using Kind = UploadOutcome::Kind;
+    const auto answer = co_await _sdk.CloudSaveApi->Save(std::move(json), AndroidDeviceID::GetID(),
+                                                         overwriteServer, std::move(reason));
+    const int status = answer.ResponseStatus;
+    if (status == HttpStatus::Conflict || answer.IsConflict || answer.ForceServer) {
+        UploadOutcome conflict{Kind::Conflict, answer.Data, answer.ForceServer};
+        if (!answer.Data.empty()) co_return conflict;
+        const auto stored = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
+        if (stored.ResponseStatus == HttpStatus::OK) conflict.CloudJson = stored.Data;
+        conflict.IsForcedByServer = answer.ForceServer || stored.ForceServer;
+        co_return conflict;
+    }
+    if (status == HttpStatus::OK) co_return {Kind::Ok};
+    co_return Failure<UploadOutcome>(status, "Upload");
+}
+
+Kiln::Task<DownloadOutcome> KestrunCloudProgressService::Download() {
+    using Kind = DownloadOutcome::Kind;
+    const auto answer = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
+    const int status = answer.ResponseStatus;
+    if (status == HttpStatus::Conflict || answer.ForceServer)
+        co_return {Kind::Conflict, answer.Data, answer.ForceServer};
+    if (status == HttpStatus::OK) co_return {Kind::Ok, answer.Data};
+    if (status == notFound) co_return {Kind::Ok};
+    co_return Failure<DownloadOutcome>(status, "Download");
+}
+
+template <class Outcome>
+Kiln::Task<Outcome> KestrunCloudProgressService::Finish(Kiln::Task<Outcome> call) const {
+    Outcome outcome{.FailureKind = CloudFailureKind::ServerError};
+    try {
+        outcome = co_await call;
+    } catch (const std::exception& error) {
+        Debug::LogWarning(std::string("[Kestrun] ") + error.what());
+    }
+    if (outcome.Outcome == Outcome::Kind::Failure) _connection.RaiseFailure();
+    co_return outcome;
+}
+
+} // namespace Quorvel::Tillwick

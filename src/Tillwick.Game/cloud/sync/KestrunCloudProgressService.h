@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+#include "Tillwick.Core/player/CloudProgress.h"
+
+#include <string>
+
+namespace Quorvel::Kestrun {
+class KestrunSDK;
+}
+
+namespace Quorvel::Tillwick {
+
+class KestrunConnectionCheckService;
+
+// The progress that the backend keeps for the player, as the text of a save. Its tasks never fail.
+class KestrunCloudProgressService {
+public:
+    KestrunCloudProgressService(Kestrun::KestrunSDK& sdk, KestrunConnectionCheckService& connection)
+        : _sdk(sdk), _connection(connection) {}
+
+    // Unless it is to overwrite whatever the server has, progress of another device is a conflict.
+    Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason, bool overwriteServer);
+    // There may be none yet.
+    Kiln::Task<DownloadOutcome> DownloadProgressAsync();
+
+private:
+    Kiln::Task<UploadOutcome> Upload(std::string json, std::string reason, bool overwriteServer);
+    Kiln::Task<DownloadOutcome> Download();
+    // What a call has come to, with the network's trouble told.
+    template <class Outcome> Kiln::Task<Outcome> Finish(Kiln::Task<Outcome> call) const;
+
+    Kestrun::KestrunSDK& _sdk;
+    KestrunConnectionCheckService& _connection;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+#include "ORBSDK.StateMachine/BaseState.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
+#include "Tillwick.Game/analytics/ICloudAnalytics.h"
+#include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
+#include "Tillwick.Game/cloud/sync/KnownCopies.h"
+#include "Tillwick.Game/cloud/sync/SyncManager.h"
+#include "Tillwick.Game/save/SaveLoad.h"
+
+#include <optional>
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+
+// Carries out one sync: uploads the progress of this device, unless the cloud has another farm. Who starts
+// without progress gets that from the cloud.
+//
+// If the session is lost meanwhile, the machine has left this state, and nothing more comes of it.
+class SyncingSyncState : public BaseState<SyncState> {
+public:
+    SyncingSyncState(SyncManager& sync, KestrunCloudProgressService& cloud, KnownCopies& known,
+                     CloudCopyTaker& taker, const SaveLoad& saveLoad, const BaseData& baseData,
+                     const ISceneServiceProvider<PlayerData>& player, const ICloudAuthService& account,
+                     const IAppBootState& boot, ICloudAnalytics& analytics)
+        : _sync(sync), _cloud(cloud), _known(known), _taker(taker), _saveLoad(saveLoad), _baseData(baseData),
+          _player(player), _account(account), _boot(boot), _analytics(analytics) {}
+
+protected:
+    void OnActivate() override { Kiln::Forget(Run(), "a sync with the cloud"); }
+    void OnDeactivate() override {}
+
+private:
+    Kiln::Task<> Run();
+    // Each answers with the state that follows; the first one with none if there is something to upload.
+    Kiln::Task<std::optional<SyncState>> Download();
+    Kiln::Task<SyncState> Upload();
+    SyncState Restore(const CloudCopy& copy);
+    SyncState Clash(const CloudCopy& copy);
+    SyncState Fail(CloudFailureKind kind);
+
+    // The player's id in the farm of this device. A new farm has one of its own.
+    const std::string& FarmId() const;
+    // Whether it may belong to another player than the account, whose progress must be looked at first.
+    bool HasIdentityDivergence() const;
+    bool IsKnown(const CloudCopy& copy) const;
+    CloudCopy Read(const std::string& json, bool isForced) const;
+    std::int64_t MillisecondsSinceStart() const;
+    void ReportRestoreCheck(CloudRestoreResult result);
+
+    SyncManager& _sync;
+    KestrunCloudProgressService& _cloud;
+    KnownCopies& _known;
+    CloudCopyTaker& _taker;
+    const SaveLoad& _saveLoad;
+    const BaseData& _baseData; // as it was read at the start
+    const ISceneServiceProvider<PlayerData>& _player;
+    const ICloudAuthService& _account;
+    const IAppBootState& _boot;
+    ICloudAnalytics& _analytics;
+    const SyncRequest _request = _sync.ActiveRequest();
+    double _startedAt = 0;
+    bool _restoreCheckReported = false;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,53 @@
+#include "Quorvel.Kestrun/local/StandIn.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
+#include "Quorvel.Kestrun/SdkTest.h"
+#include "Quorvel.Kestrun/api/ICloudSaveApi.h"
+#include "Quorvel.Kestrun/api/TimeApi.h"
+
+#include <filesystem>
+
+namespace Quorvel::Kestrun {
+
+class StandInTest : public SdkTest {
+protected:
+    int Save(KestrunSDK& sdk, const std::string& data) {
+        return Await(sdk.CloudSaveApi->Save(data, "phone", false, "")).ResponseStatus;
+    }
+    std::string PathOf(const std::string& file) const { return folder.Path() + "/backend/" + file; }
+    const Kiln::LogSink log;
+};
+
+TEST_F(StandInTest, AFolderIsOnePlayerWhateverBecomesOfItsFiles) {
+    const auto sdk = Start(Settings());
+    EXPECT_EQ(Await(sdk->Register("an old / name", "")).Result.Pid, "an old / name");
+    Await(sdk->Login(""));
+    EXPECT_EQ(Save(*sdk, "first"), 200);
+    EXPECT_EQ(Await(sdk->Register("second phone", "")).Result.Pid, "an old / name");
+    sdk->SwitchAccount("of another server");
+    EXPECT_EQ(Await(sdk->Login("")).Result.ResponseStatus, 200);
+    EXPECT_EQ(Await(sdk->CloudSaveApi->Load("phone")).Data, "first");
+
+    Kiln::WriteFileWhole(PathOf("account.json"), "{bro");
+    EXPECT_EQ(Await(sdk->Login("")).Result.ResponseStatus, 200);
+    EXPECT_EQ(Await(sdk->CloudSaveApi->Load("phone")).Data, "first");
+    EXPECT_EQ(Await(sdk->CloudSaveApi->Resolve("phone")).ResponseStatus, 200);
+
+    std::filesystem::create_directory(PathOf("save.json.tmp")); // nothing can be written
+    EXPECT_EQ(Save(*sdk, "second"), 507);
+    std::filesystem::remove(PathOf("save.json.tmp"));
+    EXPECT_EQ(Await(sdk->CloudSaveApi->Load("phone")).Data, "first");
+    EXPECT_EQ(Save(*sdk, "second"), 200);
+}
+
+TEST_F(StandInTest, NobodyGetsYesterdayAgainBySettingTheClockBack) {
+    const auto sdk = StartSession();
+    const auto before = Await(sdk->TimeApi->GetTimeNow()).Ticks;
+    time.SetClock(-24 * 3600);
+    EXPECT_GE(Await(sdk->TimeApi->GetTimeNow()).Ticks, before);
+    time.SetClock(48 * 3600);
+    EXPECT_GE(Await(sdk->TimeApi->GetTimeNow()).Ticks, before + 23 * 3600 * Kiln::ticksPerSecond);
+}
+
+} // namespace Quorvel::Kestrun

@@ -1,0 +1,64 @@
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+// The whole game with what its server has of the player.
+class CloudSyncTest : public testing::Test {
+protected:
+    static std::string CopyPath() {
+        return Kiln::ApplicationFacts::Current().dataPath + "/backend/save.json";
+    }
+    static std::string Copy() { return Kiln::ReadFile(CopyPath()); }
+    static std::int64_t AgeOfCopy(const RunningGame& game) {
+        return game.time.UtcTicks() - Kiln::JsonObject::Parse(Copy()).Find("LastSaved")->Integer();
+    }
+
+    const Kiln::LogSink log;
+};
+
+TEST_F(CloudSyncTest, WhoHasLostTheFarmGetsItBackUnlessItMustNotBeTouched) {
+    const std::string farm = R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3,
+                                 "InUtcTime": true, "Level": 6, "LastSaved": 640341900000000002})";
+    const std::string newer = R"({"PlayerId": "old hand", "SaveFileVersion": 47, "LastSaved": 5})";
+    const std::tuple<std::string, int, bool> cases[] = {
+        {farm, 6, false}, {newer, 1, false}, {"{broken", 1, true}};
+    for (const auto& [copy, level, isAsked] : cases) {
+        RunningGame game([&copy = copy] { Kiln::WriteFileWhole(CopyPath(), copy); });
+        EXPECT_EQ(game.Get<PlayerData>().Level.Value(), level) << copy;
+        for (int minutes = 1; minutes < 4; ++minutes) {
+            game.Get<PlayerData>().Gems.Set(minutes);
+            game.Wait(60);
+        }
+        EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), isAsked) << copy;
+        EXPECT_EQ(Copy() == copy, level == 1) << copy;
+    }
+}
+
+TEST_F(CloudSyncTest, WhatWasPaidForIsCopiedAtOnceWithAllThatBelongsToIt) {
+    RunningGame game;
+    auto& player = game.Get<PlayerData>();
+    const auto& item = *IAPManager::Items.Find("com.quorvel.brusk.iap1");
+    game.Get<ISaveLoad>().SaveAsOne(player, "test", [&] {
+        game.Get<IAPManager>().IAPCompleted.Publish({.Item = item});
+        player.Gems.Set(120);
+    });
+    EXPECT_NE(Copy().find(R"("Gems":"120")"), std::string::npos);
+}
+
+TEST_F(CloudSyncTest, TheCopyIsNeverOlderThanFiveMinutes) {
+    RunningGame game;
+    for (int minutes = 0; minutes < 150; ++minutes) { // by then the session was renewed twice
+        game.Get<PlayerData>().Gems.Set(minutes);
+        game.Wait(60);
+        EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
+    }
+}
+
+} // namespace Quorvel::Tillwick
