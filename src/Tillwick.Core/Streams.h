@@ -40,21 +40,6 @@ template <class T> Stream<T> Previous(const Stream<T>& source) {
     return source.Pairwise([](const T& previous, const T&) { return previous; });
 }
 
-// What a subscriber throws while it receives a value comes back to it as the stream's error.
-template <class T> Stream<T> CatchObserverErrors(const Stream<T>& source) {
-    return Stream<T>::Create([source](const Kiln::Observer<T>& out) {
-        return source.Subscribe(
-            [out](const T& value) {
-                try {
-                    out.Next(value);
-                } catch (...) {
-                    out.Fail(std::current_exception());
-                }
-            },
-            [out](const std::exception_ptr& error) { out.Fail(error); }, [out] { out.Complete(); });
-    });
-}
-
 // Subscribes again after an error of this type, each time one delay later than before. All subscribers share
 // the number of tries.
 template <class E = std::exception, class T>

@@ -79,14 +79,6 @@ TEST_F(StreamsTest, FollowsWhileEnabled) {
     EXPECT_EQ(Noted(), (Calls{"1", "20", "3"}));
 }
 
-TEST_F(StreamsTest, ASubscribersErrorComesBackToIt) {
-    std::string error;
-    const auto subscription = RXExt::CatchObserverErrors(numbers).Subscribe(
-        [](int) { throw Error("too many"); }, [&](const std::exception_ptr& e) { error = ErrorMessage(e); });
-    numbers.Publish(1);
-    EXPECT_EQ(error, "too many");
-}
-
 TEST_F(StreamsTest, LogsValues) {
     const LogSink log;
     const auto subscription =

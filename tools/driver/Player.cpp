@@ -265,7 +265,7 @@ void Player::Buy(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
     const auto* item = IAPManager::Items.Find(bundleId);
     if (!item) throw Kiln::Error("there is no product " + bundleId);
-    FarmService<IAPManager>().BuyIAP(*item, "store");
+    FarmService<IAPManager>().BuyIAP(**item, "store");
     Wait(frameSeconds);
 }
 

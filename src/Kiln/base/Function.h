@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <memory>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 namespace Kiln {
@@ -25,6 +26,8 @@ public:
     Result operator()(Arguments... arguments) const {
         return _body->Run(std::forward<Arguments>(arguments)...);
     }
+    // What it was made of, for the log.
+    const std::type_info& Type() const { return typeid(*_body); }
 
 private:
     struct IBody {

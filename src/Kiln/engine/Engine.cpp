@@ -51,13 +51,13 @@ void Engine::RunFrame(double seconds) {
 void Engine::SetPaused(bool paused) {
     if (_hasQuit || std::exchange(_paused, paused) == paused) return;
     mixer.SetPaused(paused);
-    RunSafely("a pause notice", [&] { _whenPaused.Publish(paused); });
+    _whenPaused.Publish(paused);
 }
 
 void Engine::Quit() {
     SetPaused(true);
     if (std::exchange(_hasQuit, true)) return;
-    RunSafely("the quit notice", [&] { _whenQuitting.Publish(true); });
+    _whenQuitting.Publish(true);
 }
 
 IScheduler& MainThread() { return Engine::Current().loop.Timers(); }

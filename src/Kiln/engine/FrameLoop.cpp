@@ -54,8 +54,7 @@ FrameLoop::~FrameLoop() {
 Stream<std::int64_t> FrameLoop::EveryFrame() {
     return Stream<std::int64_t>::Create([this](const Observer<std::int64_t>& out) {
         return _everyFrame.Subscribe([out, subscribedIn = _clock.FrameCount()](std::int64_t frame) {
-            // One error must not keep this frame from those who come later.
-            if (frame > subscribedIn) RunSafely("a stream of frames", [&] { out.Next(frame); });
+            if (frame > subscribedIn) out.Next(frame);
         });
     });
 }

@@ -22,11 +22,6 @@ void CallHook(Component& component, void (Component::*hook)(), const char* name)
     }
 }
 
-// Tells the subscribers of an object's life. Their errors must not stop it.
-void Tell(const Subject<bool>& notice, const SceneObject& object) {
-    RunSafely("a notice of " + object.Path(), [&] { notice.Publish(true); });
-}
-
 } // namespace
 
 void World::CallList::Remove(Component& component) {
@@ -167,7 +162,7 @@ void World::Activate(SceneObject& object) {
         const bool isNew = !std::exchange(each->_wasActive, true);
         for (const auto& component : std::vector(each->_components))
             if (component->_created && component->_enabled && each->IsActive()) Enable(*component);
-        if (isNew && each->_notices && each->_wasActive) Tell(each->_notices->enabled, *each);
+        if (isNew && each->_notices && each->_wasActive) each->_notices->enabled.Publish(true);
     }
 }
 
@@ -178,7 +173,7 @@ void World::Deactivate(SceneObject& object) {
         const bool isNew = std::exchange(each->_wasActive, false);
         for (const auto& component : std::vector(each->_components))
             if (!each->IsActive()) Disable(*component);
-        if (isNew && each->_notices && !each->_wasActive) Tell(each->_notices->disabled, *each);
+        if (isNew && each->_notices && !each->_wasActive) each->_notices->disabled.Publish(true);
     }
 }
 
@@ -238,7 +233,7 @@ void World::DestroyNow(SceneObject& object) {
         for (const auto& component : std::vector(each->_components))
             if (std::exchange(component->_created, false))
                 CallHook(*component, &Component::OnDestroyed, "OnDestroyed");
-        if (each->_notices) Tell(each->_notices->destroyed, *each);
+        if (each->_notices) each->_notices->destroyed.Publish(true);
     }
     for (const auto& each : all)
         each->_subscriptions.End();

@@ -50,7 +50,7 @@ void Scenes::LoadPending() {
         isFirst ? Close() : CloseScene(); // nothing stays half made
         return;
     }
-    RunSafely("the arrival of scene " + load->_name, [&] { load->_isDone.Set(true); });
+    load->_isDone.Set(true);
 }
 
 void Scenes::Replace(const SceneLoad& load) {

@@ -26,7 +26,7 @@ public:
     void Store(std::size_t place, const void* value) override {
         ((place == Places ? void(LatestValue<Places, T>::value = As<T>(value)) : void()), ...);
     }
-    void Send(Outlet& out) const override {
+    void Send(Receiver& out) const override {
         const auto result = _function(LatestValue<Places, T>::value...);
         out.Next(&result);
     }
@@ -64,7 +64,7 @@ public:
         return std::make_shared<ListCombination>(_values.size());
     }
     void Store(std::size_t place, const void* value) override { _values[place] = As<T>(value); }
-    void Send(Outlet& out) const override {
+    void Send(Receiver& out) const override {
         const auto values = _values; // a subscriber may change them meanwhile
         out.Next(&values);
     }

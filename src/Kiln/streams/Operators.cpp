@@ -47,20 +47,18 @@ template <class Make> std::optional<Source> TryMake(const Make& make, const Targ
     }
 }
 
-// Runs an operator's function. What it throws before it sends is the stream's error.
+// Runs an operator's function. What it throws is the stream's error.
 template <class Send> void SendSafely(const Target& out, const Send& send) {
-    Outlet outlet(*out);
     try {
-        send(outlet);
+        send(*out);
     } catch (...) {
-        if (outlet.HasSent()) throw;
         out->Fail(std::current_exception());
     }
 }
 
 // Sends this value whenever the source sends one.
 Source Replace(const Source& source, Boxed value) {
-    return Through(source, [value = std::move(value)](const void*, Outlet& out) { out.Next(value.get()); });
+    return Through(source, [value = std::move(value)](const void*, Receiver& out) { out.Next(value.get()); });
 }
 
 } // namespace
@@ -72,7 +70,7 @@ Source FromFunction(Function<Subscription(const Target&)> subscribe) {
 Source Through(const Source& source, Step step) {
     return FromFunction([source, step = std::move(step)](const Target& out) {
         return Follow(source, out, [step, out](const void* value) {
-            SendSafely(out, [&](Outlet& outlet) { step(value, outlet); });
+            SendSafely(out, [&](Receiver& receiver) { step(value, receiver); });
         });
     });
 }
@@ -129,7 +127,7 @@ Source StartWith(const Source& source, Boxed value) {
 
 Source Take(const Source& source, int count) {
     if (count <= 0) return Nothing();
-    return Through(source, [left = count](const void* value, Outlet& out) mutable {
+    return Through(source, [left = count](const void* value, Receiver& out) mutable {
         if (left <= 0) return; // a nested value after the last one
         const bool last = --left == 0;
         out.Next(value);
@@ -138,7 +136,7 @@ Source Take(const Source& source, int count) {
 }
 
 Source Skip(const Source& source, int count) {
-    return Through(source, [left = count](const void* value, Outlet& out) mutable {
+    return Through(source, [left = count](const void* value, Receiver& out) mutable {
         left > 0 ? void(--left) : out.Next(value);
     });
 }
@@ -244,7 +242,7 @@ Source Catch(const Source& source, Function<Source(const std::exception_ptr&)> h
 Source Finally(const Source& source, std::function<void()> action) {
     return FromFunction([source, action = std::move(action)](const Target& out) {
         const auto both = std::make_shared<Subscriptions>();
-        Subscription last(action); // runs also when the first value throws
+        Subscription last(action); // runs also when the source throws
         both->Add(PassOn(source, out));
         both->Add(std::move(last));
         return Subscription(both);
@@ -374,7 +372,7 @@ Source CombineLatest(std::vector<Source> sources, std::shared_ptr<const ICombina
             if (!latest->has[place]) --latest->missing;
             latest->has[place] = true;
             if (latest->missing > 0) return;
-            SendSafely(out, [&](Outlet& outlet) { latest->values->Send(outlet); });
+            SendSafely(out, [&](Receiver& receiver) { latest->values->Send(receiver); });
         };
         const auto complete = [latest, out] {
             if (--latest->open == 0) out->Complete();

@@ -6,27 +6,8 @@
 // The operators of Stream for values of any type, and the functions they need of it.
 namespace Kiln::Core {
 
-// Where an operator sends what it has made of a value.
-class Outlet {
-public:
-    explicit Outlet(Receiver& out) : _out(out) {}
-
-    void Next(const void* value) {
-        _hasSent = true;
-        _out.Next(value);
-    }
-    void Complete() { _out.Complete(); }
-
-    // An error before that is the operator's own; one after it was raised by a subscriber.
-    bool HasSent() const { return _hasSent; }
-
-private:
-    Receiver& _out;
-    bool _hasSent = false;
-};
-
 // What an operator does with each value. Each subscription has a copy, whose state is its own.
-using Step = Function<void(const void* value, Outlet& out)>;
+using Step = Function<void(const void* value, Receiver& out)>;
 // Makes a source of a value.
 using Maker = Function<Source(const void* value)>;
 // Copies a value of the type that the stream has.
@@ -67,7 +48,7 @@ public:
     // One with no values yet, for a new subscription.
     virtual std::shared_ptr<ICombination> Begin() const = 0;
     virtual void Store(std::size_t place, const void* value) = 0;
-    virtual void Send(Outlet& out) const = 0;
+    virtual void Send(Receiver& out) const = 0;
 };
 
 // Sends the combination once every source has sent a value, and again each time any of them sends. Completes

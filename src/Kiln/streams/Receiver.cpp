@@ -1,10 +1,32 @@
 #include "Kiln/streams/Receiver.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/base/TypeName.h"
 
 #include <algorithm>
 
 namespace Kiln::Core {
+
+namespace {
+
+// Where the function stands that was given to Subscribe, such as "Quorvel::Weather::Start()::$_0".
+std::string PlaceOf(const std::type_info& function) {
+    const std::string name = FullTypeName(function);
+    const std::string_view before = "::Subscribe<";
+    const auto begin = name.find(before);
+    if (begin == std::string::npos) return name;
+    return name.substr(begin + before.size(), name.find(">(", begin) - begin - before.size());
+}
+
+template <class F, class... Arguments> void RunLogged(const F& function, const Arguments&... arguments) {
+    try {
+        function(arguments...);
+    } catch (...) {
+        LogError("a subscriber, " + PlaceOf(function.Type()), std::current_exception());
+    }
+}
+
+} // namespace
 
 void LogUnhandledError(const std::exception_ptr& error) {
     LogError("a stream that nobody handles errors of", error);
@@ -32,7 +54,7 @@ Receiver::Receiver(NextFunction next, std::shared_ptr<Receiver> out)
 void Receiver::Next(const void* value) {
     if (_ended) return;
     const Call call(*this);
-    _next(value);
+    RunLogged(_next, value);
 }
 
 void Receiver::Fail(const std::exception_ptr& error) {
@@ -40,7 +62,7 @@ void Receiver::Fail(const std::exception_ptr& error) {
     const Call call(*this);
     End();
     if (_out) return _out->Fail(error);
-    _fail ? _fail(error) : LogUnhandledError(error);
+    _fail ? RunLogged(_fail, error) : LogUnhandledError(error);
 }
 
 void Receiver::Complete() {
@@ -48,7 +70,7 @@ void Receiver::Complete() {
     const Call call(*this);
     End();
     if (_out) return _out->Complete();
-    if (_complete) _complete();
+    if (_complete) RunLogged(_complete);
 }
 
 void Receiver::End() {
@@ -72,7 +94,7 @@ void Receiver::Release() {
 Subscription Connect(const Source& source, const Target& receiver) {
     if (!source) return {};
     const auto kept = source;            // a value sent at once may end the last handle
-    Subscription subscription(receiver); // ends the receiver should its first value throw
+    Subscription subscription(receiver); // ends the receiver should the source throw
     receiver->Keep(kept->Subscribe(receiver));
     return subscription;
 }

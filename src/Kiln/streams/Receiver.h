@@ -18,7 +18,7 @@ void LogUnhandledError(const std::exception_ptr& error);
 
 // The receiving end of one subscription. It passes nothing on once it has failed, completed or ended, and
 // it drops the subscription to its source then. It may end while one of its own functions runs: those are
-// kept until they have returned.
+// kept until they have returned. What they throw is logged and goes no further.
 class Receiver final : public IEnds {
 public:
     using NextFunction = Function<void(const void* value)>;

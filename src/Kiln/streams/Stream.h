@@ -34,8 +34,9 @@ template <class T> Boxed Box(const void* value) { return std::make_shared<const 
 // Values that arrive over time, then perhaps an error or the completion. A stream is a cheap handle. It does
 // nothing until it is subscribed, and each subscription has a state of its own.
 //
-// Everything is synchronous: a subscriber runs inside the call that sets the value. What it throws reaches
-// whoever made that call; what a function given to an operator throws is the stream's error, which ends it.
+// Everything is synchronous: a subscriber runs inside the call that sets the value. What it throws is logged,
+// and harms neither that call nor other subscribers. What a function given to an operator throws is the
+// stream's error, which ends it.
 //
 // The operators stand in Operators.cpp, for values of any type. Here they only learn what the type is.
 template <class T> class Stream {
@@ -70,7 +71,7 @@ public:
     template <class F> auto Map(F function) const {
         using U = std::decay_t<decltype(function(std::declval<const T&>()))>;
         return Stream<U>(Core::Through(
-            _source, [function = std::move(function)](const void* value, Core::Outlet& out) mutable {
+            _source, [function = std::move(function)](const void* value, Core::Receiver& out) mutable {
                 const U result = function(Core::As<T>(value));
                 out.Next(&result);
             }));
@@ -78,14 +79,14 @@ public:
     // The values for which the test holds.
     template <class F> Stream Filter(F test) const {
         return Stream(
-            Core::Through(_source, [test = std::move(test)](const void* value, Core::Outlet& out) mutable {
+            Core::Through(_source, [test = std::move(test)](const void* value, Core::Receiver& out) mutable {
                 if (test(Core::As<T>(value))) out.Next(value);
             }));
     }
     // Runs the function with each value before it is passed on.
     template <class F> Stream Do(F action) const {
         return Stream(Core::Through(
-            _source, [action = std::move(action)](const void* value, Core::Outlet& out) mutable {
+            _source, [action = std::move(action)](const void* value, Core::Receiver& out) mutable {
                 action(Core::As<T>(value));
                 out.Next(value);
             }));
@@ -93,7 +94,7 @@ public:
     // A value only when it differs from the one before it.
     Stream Distinct() const {
         return Stream(Core::Through(
-            _source, [last = T(), isFirst = true](const void* value, Core::Outlet& out) mutable {
+            _source, [last = T(), isFirst = true](const void* value, Core::Receiver& out) mutable {
                 if (!std::exchange(isFirst, false) && last == Core::As<T>(value)) return;
                 last = Core::As<T>(value);
                 out.Next(value);
@@ -113,7 +114,7 @@ public:
     // Completes at the first value for which the test fails, which is not sent.
     template <class F> Stream TakeWhile(F test) const {
         return Stream(
-            Core::Through(_source, [test = std::move(test)](const void* value, Core::Outlet& out) mutable {
+            Core::Through(_source, [test = std::move(test)](const void* value, Core::Receiver& out) mutable {
                 test(Core::As<T>(value)) ? out.Next(value) : out.Complete();
             }));
     }
@@ -121,7 +122,7 @@ public:
     template <class F> auto Pairwise(F function) const {
         using U = std::decay_t<decltype(function(std::declval<const T&>(), std::declval<const T&>()))>;
         return Stream<U>(Core::Through(_source, [last = T(), isFirst = true, function = std::move(function)](
-                                                    const void* value, Core::Outlet& out) mutable {
+                                                    const void* value, Core::Receiver& out) mutable {
             const T previous = std::exchange(last, Core::As<T>(value));
             if (std::exchange(isFirst, false)) return;
             const U result = function(previous, Core::As<T>(value));
@@ -132,7 +133,7 @@ public:
     template <class State, class F> Stream<State> Scan(State start, F function) const {
         return Stream<State>(
             Core::Through(_source, [state = std::move(start), function = std::move(function)](
-                                       const void* value, Core::Outlet& out) mutable {
+                                       const void* value, Core::Receiver& out) mutable {
                 const State result = function(state, Core::As<T>(value));
                 state = result;
                 out.Next(&result);

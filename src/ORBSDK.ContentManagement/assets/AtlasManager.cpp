@@ -34,7 +34,7 @@ void AtlasManager::OnNewResourceAdded(const std::string& address, Kiln::Mortal& 
          std::filesystem::directory_iterator(static_cast<Kiln::SpriteAtlas&>(asset).Folder()))
         sprites.insert(file.path().stem());
     _sprites[name] = sprites;
-    _atlasLoaded.Tell(name);
+    _atlasLoaded.Publish(name);
 }
 
 void AtlasManager::OnResourceReleased(const std::string& address) {

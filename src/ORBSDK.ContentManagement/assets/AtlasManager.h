@@ -14,7 +14,7 @@ public:
     using BaseAssetProvider::BaseAssetProvider;
 
     bool HasLoadedAtlas(const std::string& atlasName) const { return _sprites.contains(atlasName); }
-    Kiln::Stream<std::string> OnAtlasLoaded() const { return _atlasLoaded.Told(); }
+    Kiln::Stream<std::string> OnAtlasLoaded() const { return _atlasLoaded; }
 
     std::optional<Kiln::Picture> GetSprite(const std::string& atlasName, const std::string& spriteName) const;
     // Where any atlas has it: "Icons/Coin" for "Coin".
@@ -28,7 +28,7 @@ protected:
 
 private:
     std::map<std::string, std::set<std::string>> _sprites; // by atlas
-    Notice<std::string> _atlasLoaded;
+    Kiln::Subject<std::string> _atlasLoaded;
 };
 
 } // namespace Quorvel

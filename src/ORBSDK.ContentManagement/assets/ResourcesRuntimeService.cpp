@@ -50,7 +50,7 @@ void ResourcesRuntimeService::ReleaseAll() { ReleaseAllBut({ProtectedContainerKe
 void ResourcesRuntimeService::MergeTo(const std::string& sourcePool, const std::string& targetPool) {
     if (sourcePool == targetPool || !Exists(sourcePool) || !Exists(targetPool)) return;
     std::ranges::move(TakeAllOf(sourcePool), std::back_inserter(_pools.at(targetPool)));
-    _poolReleased.Tell(sourcePool);
+    _poolReleased.Publish(sourcePool);
 }
 
 std::vector<AssetHandle> ResourcesRuntimeService::TakeAllOf(const std::string& poolKey) {
@@ -69,9 +69,9 @@ void ResourcesRuntimeService::ReleaseAllBut(const std::set<std::string>& kept) {
 void ResourcesRuntimeService::ReleaseAllOf(const std::vector<std::string>& poolKeys) {
     for (const auto& key : poolKeys) {
         TakeAllOf(key).clear();
-        _poolReleased.Tell(key);
+        _poolReleased.Publish(key);
     }
-    _memoryReleased.Tell();
+    _memoryReleased.Publish(true);
 }
 
 } // namespace Quorvel

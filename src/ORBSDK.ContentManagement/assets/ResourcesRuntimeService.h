@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ORBSDK.ContentManagement/Notice.h"
+#include "Kiln/streams/Property.h"
 #include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 
 #include <map>
@@ -45,9 +45,9 @@ public:
     void MergeTo(const std::string& sourcePool, const std::string& targetPool);
 
     // The pool's key, when the pool is empty or gone.
-    Kiln::Stream<std::string> PoolReleased() const { return _poolReleased.Told(); }
+    Kiln::Stream<std::string> PoolReleased() const { return _poolReleased; }
     // After that, once for all pools that were released together.
-    Kiln::Stream<bool> MemoryReleased() const { return _memoryReleased.Told(); }
+    Kiln::Stream<bool> MemoryReleased() const { return _memoryReleased; }
 
 private:
     // Empties a pool; those that aren't always there go.
@@ -58,8 +58,8 @@ private:
     std::string _activePool = "none";
     std::map<std::string, std::vector<AssetHandle>> _pools{
         {UniformContainerKey, {}}, {ProtectedContainerKey, {}}, {_activePool, {}}};
-    Notice<std::string> _poolReleased;
-    Notice<> _memoryReleased;
+    Kiln::Subject<std::string> _poolReleased;
+    Kiln::Subject<bool> _memoryReleased;
 };
 
 } // namespace Quorvel

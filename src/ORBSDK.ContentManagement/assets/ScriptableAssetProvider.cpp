@@ -15,7 +15,7 @@ void ScriptableAssetProvider::FindAddressesByLabelWithoutLoading(const std::stri
     for (const auto& address : _catalog.CollectResourcesByLabel(typeid(SettingsAsset), label))
         _registry.try_emplace(BundleNaming::EntryNameOf(address), address);
     _isReady = true;
-    _registryReady.Tell();
+    _registryReady.Publish(true);
 }
 
 void ScriptableAssetProvider::DropNameToAddressRegistry() {

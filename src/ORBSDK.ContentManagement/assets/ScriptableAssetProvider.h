@@ -33,7 +33,7 @@ public:
     void DropNameToAddressRegistry();
     // Names have been collected.
     bool IsReady() const { return _isReady; }
-    Kiln::Stream<bool> RegistryReady() const { return _registryReady.Told(); }
+    Kiln::Stream<bool> RegistryReady() const { return _registryReady; }
 
 protected:
     void OnNewResourceAdded(const std::string& address, Kiln::Mortal& asset) override;
@@ -43,7 +43,7 @@ private:
     const AssetCatalog& _catalog;
     std::map<std::string, std::string> _registry; // addresses by name
     bool _isReady = false;
-    Notice<> _registryReady;
+    Kiln::Subject<bool> _registryReady;
 };
 
 } // namespace Quorvel

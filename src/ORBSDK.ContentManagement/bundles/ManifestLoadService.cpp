@@ -55,7 +55,7 @@ Kiln::Task<ManifestLoadResult> ManifestLoadService::LoadNowAsync(std::string man
     }
     if (result != Result::Loaded) _assets.Release(manifestKey, pool);
     _inFlight.erase(manifestKey);
-    if (result == Result::Loaded) _whenLoaded.Tell(manifestKey);
+    if (result == Result::Loaded) _whenLoaded.Publish(manifestKey);
     completion.Set(result);
     co_return result;
 }
@@ -97,7 +97,7 @@ void ManifestLoadService::OnPoolReleased(const std::string& poolKey) {
     for (const auto& [key, _] : _loaded)
         if (_settings.PoolKeyOf(key) == poolKey) gone.push_back(key);
     for (const auto& key : gone)
-        if (_loaded.erase(key) > 0) _whenUnloaded.Tell(key);
+        if (_loaded.erase(key) > 0) _whenUnloaded.Publish(key);
 }
 
 } // namespace Quorvel

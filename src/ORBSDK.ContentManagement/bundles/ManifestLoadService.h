@@ -38,8 +38,8 @@ public:
     std::shared_ptr<const LoadedBundle> TryGetLoaded(const std::string& manifestKey) const;
 
     // The keys of bundles that come into memory, and of those that leave it.
-    Kiln::Stream<std::string> Loaded() const { return _whenLoaded.Told(); }
-    Kiln::Stream<std::string> Unloaded() const { return _whenUnloaded.Told(); }
+    Kiln::Stream<std::string> Loaded() const { return _whenLoaded; }
+    Kiln::Stream<std::string> Unloaded() const { return _whenUnloaded; }
 
 private:
     Kiln::Task<ManifestLoadResult> LoadNowAsync(std::string manifestKey, int intent);
@@ -56,8 +56,8 @@ private:
     // Requests are numbered, so that a load can tell whether the bundle was given up after it was asked for.
     int _intentSequence = 0;
     std::map<std::string, int> _lastUnloadIntent;
-    Notice<std::string> _whenLoaded;
-    Notice<std::string> _whenUnloaded;
+    Kiln::Subject<std::string> _whenLoaded;
+    Kiln::Subject<std::string> _whenUnloaded;
     Kiln::Subscription _poolReleased;
 };
 

@@ -53,7 +53,7 @@ void Token::EndLoad(const Operation& operation, ManifestLoadResult result) {
     switch (result) {
     case ManifestLoadResult::Loaded:
         SetStatus(ContentStatus::Loaded);
-        _whenLoaded.Tell();
+        _whenLoaded.Publish(true);
         break;
     case ManifestLoadResult::Superseded: // by somebody who unloads the same bundle
         SetStatus(operation->statusBefore);
@@ -61,7 +61,7 @@ void Token::EndLoad(const Operation& operation, ManifestLoadResult result) {
     default:
         SetStatus(result == ManifestLoadResult::NotExists ? ContentStatus::NotExists
                                                           : ContentStatus::FailedToLoad);
-        _whenFailed.Tell();
+        _whenFailed.Publish(true);
     }
     TellCompleted(operation);
 }
@@ -138,11 +138,11 @@ Kiln::Task<> Token::Release(const std::string& manifestKey) {
 }
 
 void Token::SetStatus(ContentStatus status) {
-    if (std::exchange(_status, status) != status) _statusChanged.Tell(status);
+    if (std::exchange(_status, status) != status) _statusChanged.Publish(status);
 }
 
 void Token::TellCompleted(const Operation& operation) const {
-    if (_operation == operation) _whenCompleted.Tell();
+    if (_operation == operation) _whenCompleted.Publish(true);
 }
 
 } // namespace Quorvel

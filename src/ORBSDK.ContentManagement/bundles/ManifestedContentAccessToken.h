@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Kiln/streams/Property.h"
 #include "Kiln/tasks/Task.h"
-#include "ORBSDK.ContentManagement/Notice.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadResult.h"
 
 #include <memory>
@@ -50,11 +50,11 @@ public:
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status, ContentStatus alternative) const;
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status) const { return AwaitStatus(status, status); }
 
-    Kiln::Stream<ContentStatus> StatusChanged() const { return _statusChanged.Told(); }
+    Kiln::Stream<ContentStatus> StatusChanged() const { return _statusChanged; }
     // How requests end: with the bundle, without it, and either way.
-    Kiln::Stream<bool> Loaded() const { return _whenLoaded.Told(); }
-    Kiln::Stream<bool> HasFailed() const { return _whenFailed.Told(); }
-    Kiln::Stream<bool> Completed() const { return _whenCompleted.Told(); }
+    Kiln::Stream<bool> Loaded() const { return _whenLoaded; }
+    Kiln::Stream<bool> HasFailed() const { return _whenFailed; }
+    Kiln::Stream<bool> Completed() const { return _whenCompleted; }
 
 private:
     enum class OperationType { Loading, Unloading };
@@ -85,10 +85,10 @@ private:
     ContentStatus _status = ContentStatus::NotInitialized;
     Operation _operation; // the newest
     Kiln::Task<> _releasesInFlight = Kiln::Finished();
-    Notice<ContentStatus> _statusChanged;
-    Notice<> _whenLoaded;
-    Notice<> _whenFailed;
-    Notice<> _whenCompleted;
+    Kiln::Subject<ContentStatus> _statusChanged;
+    Kiln::Subject<bool> _whenLoaded;
+    Kiln::Subject<bool> _whenFailed;
+    Kiln::Subject<bool> _whenCompleted;
 };
 
 } // namespace Quorvel

@@ -1,5 +1,6 @@
 #include "ORBSDK.ContentManagement/bundles/SpriteAtlasLateBinder.h"
 
+#include "Kiln/base/Log.h"
 #include "ORBSDK.ContentManagement/bundles/BundleKeys.h"
 #include "ORBSDK.ContentManagement/bundles/BundlePrioritySettings.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"

@@ -29,7 +29,7 @@ bool ContentCatalogService::HasLocations(std::type_index type, const AddressLabe
 Kiln::Task<bool> ContentCatalogService::IsBundleDownloaded(std::string manifest) {
     const auto pair = _registry.TryGetAddress(manifest);
     if (!pair || !co_await IsAssetDownloaded(typeid(SettingsAsset), *pair)) co_return false;
-    if (_checkedManifests.insert(manifest).second) _checkedAsDownloaded.Tell(manifest);
+    if (_checkedManifests.insert(manifest).second) _checkedAsDownloaded.Publish(manifest);
     co_return true;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ORBSDK.ContentManagement/Notice.h"
+#include "Kiln/streams/Property.h"
 #include "ORBSDK.ContentManagement/catalog/AddressLabelPair.h"
 #include "ORBSDK.ContentManagement/catalog/IContentCatalogService.h"
 
@@ -33,7 +33,7 @@ public:
     // Whether all of the bundle is there. An unknown one is not.
     Kiln::Task<bool> IsBundleDownloaded(std::string manifest);
     // The bundle's key, when it is first found to be there.
-    Kiln::Stream<std::string> ManifestCheckedAsDownloaded() const { return _checkedAsDownloaded.Told(); }
+    Kiln::Stream<std::string> ManifestCheckedAsDownloaded() const { return _checkedAsDownloaded; }
     Kiln::Task<bool> IsAssetDownloaded(std::type_index type, AddressLabelPair pair);
 
     // The bytes that are missing of all of them together. Unknown ones don't count.
@@ -52,7 +52,7 @@ private:
     Kiln::TaskSource<> _catalogReady;
     std::map<std::string, Kiln::Task<std::uint64_t>> _sizeChecks; // under way, by address
     std::set<std::string> _checkedManifests;
-    Notice<std::string> _checkedAsDownloaded;
+    Kiln::Subject<std::string> _checkedAsDownloaded;
 };
 
 } // namespace Quorvel

@@ -69,7 +69,7 @@ Kiln::Task<> Queue::RunAsync() {
     if (run != _run) co_return;
     _speed.StopTracking();
     _state = ContentDownloadState::Completed;
-    if (hasArrived) _finished.Tell();
+    if (hasArrived) _finished.Publish(true);
 }
 
 Kiln::Task<> Queue::AwaitPermitAsync(int run) {
@@ -80,7 +80,7 @@ Kiln::Task<> Queue::AwaitPermitAsync(int run) {
 }
 
 Kiln::Task<> Queue::RequestPermitAsync() {
-    _permitRequested.Tell(
+    _permitRequested.Publish(
         co_await _catalog.GetDownloadSizeForManifests({_downloadQueue.begin(), _downloadQueue.end()}));
 }
 
@@ -88,7 +88,7 @@ Kiln::Task<> Queue::DelayAsync(bool afterFailure) {
     _speed.StopTracking();
     if (BadConnectionSecondsDelayTime < 1) co_return;
     _state = ContentDownloadState::Delayed;
-    _postponed.Tell({_downloadQueue.front(), afterFailure});
+    _postponed.Publish({_downloadQueue.front(), afterFailure});
     co_await Kiln::Seconds(BadConnectionSecondsDelayTime);
 }
 
@@ -97,21 +97,21 @@ Kiln::Task<bool> Queue::DownloadFirstAsync() {
     _state = ContentDownloadState::Downloading;
     _speed.StartTracking();
     const auto download = _source.DownloadDependencies({_registry.TryGetAddress(manifest)->Address});
-    _started.Tell(manifest);
+    _started.Publish(manifest);
     do {
         co_await Kiln::Frames(1);
         const auto status = download.Status.Value();
         _speed.AppendDownloadStatus(status, manifest);
-        _progressed.Tell({manifest, download.Completion.IsDone() ? 1 : status.Percent()});
+        _progressed.Publish({manifest, download.Completion.IsDone() ? 1 : status.Percent()});
     } while (!download.Completion.IsDone());
 
     if (download.Completion.HasFailed()) {
-        _failed.Tell({manifest, download.Completion.State()->Error()});
+        _failed.Publish({manifest, download.Completion.State()->Error()});
         co_await DelayAsync(true);
         co_return false;
     }
     _downloadQueue.pop_front();
-    _completed.Tell(manifest);
+    _completed.Publish(manifest);
     co_return true;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
 #include "Kiln/tasks/Task.h"
-#include "ORBSDK.ContentManagement/Notice.h"
 
 #include <cstdint>
 #include <deque>
@@ -59,14 +59,14 @@ public:
         bool AfterFailure;
     };
     // With the number of bytes that are waiting.
-    Kiln::Stream<std::uint64_t> DownloadPermitRequested() const { return _permitRequested.Told(); }
-    Kiln::Stream<std::string> QueueElementDownloadStarted() const { return _started.Told(); }
-    Kiln::Stream<Progress> QueueElementDownloadProgressed() const { return _progressed.Told(); }
-    Kiln::Stream<std::string> QueueElementDownloadCompleted() const { return _completed.Told(); }
-    Kiln::Stream<Failure> QueueElementDownloadFailed() const { return _failed.Told(); }
-    Kiln::Stream<Postponement> DownloadPostponed() const { return _postponed.Told(); }
+    Kiln::Stream<std::uint64_t> DownloadPermitRequested() const { return _permitRequested; }
+    Kiln::Stream<std::string> QueueElementDownloadStarted() const { return _started; }
+    Kiln::Stream<Progress> QueueElementDownloadProgressed() const { return _progressed; }
+    Kiln::Stream<std::string> QueueElementDownloadCompleted() const { return _completed; }
+    Kiln::Stream<Failure> QueueElementDownloadFailed() const { return _failed; }
+    Kiln::Stream<Postponement> DownloadPostponed() const { return _postponed; }
     // Nothing is left.
-    Kiln::Stream<bool> DownloadFinished() const { return _finished.Told(); }
+    Kiln::Stream<bool> DownloadFinished() const { return _finished; }
 
 private:
     // Works until the queue is empty or another run takes over.
@@ -87,13 +87,13 @@ private:
     int _run = 0;
     bool _isDownloadPermitted = false;
 
-    Notice<std::uint64_t> _permitRequested;
-    Notice<std::string> _started;
-    Notice<Progress> _progressed;
-    Notice<std::string> _completed;
-    Notice<Failure> _failed;
-    Notice<Postponement> _postponed;
-    Notice<> _finished;
+    Kiln::Subject<std::uint64_t> _permitRequested;
+    Kiln::Subject<std::string> _started;
+    Kiln::Subject<Progress> _progressed;
+    Kiln::Subject<std::string> _completed;
+    Kiln::Subject<Failure> _failed;
+    Kiln::Subject<Postponement> _postponed;
+    Kiln::Subject<bool> _finished;
 };
 
 } // namespace Quorvel

@@ -45,7 +45,7 @@ bool DownloadSpeedValidator::IsDownloadSpeedNormal() {
     if (kilobytes * 1000 >= LowSpeedTestKbThreshold * LowSpeedTestTimeInMs) return true;
     if (!_lastNotificationTime || now - *_lastNotificationTime >= LowSpeedNotificationCooldownMs) {
         _lastNotificationTime = now;
-        _lowSpeedDetected.Tell();
+        _lowSpeedDetected.Publish(true);
     }
     return false;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ORBSDK.ContentManagement/Notice.h"
+#include "Kiln/streams/Property.h"
 #include "ORBSDK.ContentManagement/catalog/IContentSource.h"
 
 #include <cstdint>
@@ -25,7 +25,7 @@ public:
 
     bool IsDownloadSpeedNormal();
     // Told again and again while it stays low.
-    Kiln::Stream<bool> LowDownloadSpeedDetected() const { return _lowSpeedDetected.Told(); }
+    Kiln::Stream<bool> LowDownloadSpeedDetected() const { return _lowSpeedDetected; }
 
 private:
     struct TrackingRecord {
@@ -39,7 +39,7 @@ private:
     std::uint64_t _downloadedBytes = 0; // of the history
     std::string _lastResourceKey;
     std::uint64_t _lastStatusBytes = 0;
-    Notice<> _lowSpeedDetected;
+    Kiln::Subject<bool> _lowSpeedDetected;
 };
 
 } // namespace Quorvel

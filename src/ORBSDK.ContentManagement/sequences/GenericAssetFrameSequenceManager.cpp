@@ -29,7 +29,7 @@ Kiln::Task<> GenericAssetFrameSequenceManager::LoadAheadAsync() {
         for (; _loadedItems < std::min(start + _batchSize, _items.size()); ++_loadedItems)
             addresses.push_back(_items[_loadedItems].AssetPath);
         co_await _assets.LoadAllAsync(addresses, _targetPool);
-        _batchLoaded.Tell(start);
+        _batchLoaded.Publish(start);
     }
 }
 

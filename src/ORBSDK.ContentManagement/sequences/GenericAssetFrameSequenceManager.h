@@ -38,7 +38,7 @@ public:
     // Loads the batch of the current item, and the next one when that item is its last.
     Kiln::Task<> LoadAheadAsync();
     // The place of the batch's first item.
-    Kiln::Stream<std::size_t> BatchLoaded() const { return _batchLoaded.Told(); }
+    Kiln::Stream<std::size_t> BatchLoaded() const { return _batchLoaded; }
 
 private:
     std::vector<SequenceItem> _items;
@@ -48,7 +48,7 @@ private:
     std::string _targetPool;
     std::size_t _currentItemIndex = 0;
     std::size_t _loadedItems = 0;
-    Notice<std::size_t> _batchLoaded;
+    Kiln::Subject<std::size_t> _batchLoaded;
 };
 
 } // namespace Quorvel

@@ -5,7 +5,7 @@ namespace Quorvel {
 Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
     if (_executionInProgress) co_return;
     if (!_sequence.ItemsExist()) {
-        _completed.Tell(true);
+        _completed.Publish(true);
         co_return;
     }
     _executionInProgress = true;
@@ -15,8 +15,8 @@ Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
     co_await run.Completion();
     if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
     if (run.HasFailed())
-        _error.Tell("Error in sequence execution: " + Kiln::ErrorMessage(run.State()->Error()));
-    _completed.Tell(run.HasFailed());
+        _error.Publish("Error in sequence execution: " + Kiln::ErrorMessage(run.State()->Error()));
+    _completed.Publish(run.HasFailed());
 }
 
 Kiln::Task<> GenericAssetSequenceExecutor::PlayAsync(Kiln::CancelToken token) {
@@ -25,7 +25,7 @@ Kiln::Task<> GenericAssetSequenceExecutor::PlayAsync(Kiln::CancelToken token) {
         co_await _sequence.LoadAheadAsync();
         token.Check();
         const SequenceItem item = _sequence.CurrentItem();
-        _itemChanged.Tell(item);
+        _itemChanged.Publish(item);
         co_await Kiln::OrCancelled(Kiln::FirstOf(Kiln::Timer(item.DurationMs / 1000.0)), token);
     } while (_sequence.MoveNext());
 }
@@ -33,7 +33,7 @@ Kiln::Task<> GenericAssetSequenceExecutor::PlayAsync(Kiln::CancelToken token) {
 void GenericAssetSequenceExecutor::Stop() {
     _executionInProgress = false;
     _executionCancellation.Cancel();
-    _completed.Tell(true);
+    _completed.Publish(true);
 }
 
 } // namespace Quorvel

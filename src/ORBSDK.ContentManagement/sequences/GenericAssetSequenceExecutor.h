@@ -14,11 +14,11 @@ public:
     void Stop();
 
     // The item to be shown now. Its asset is loaded, if there is one.
-    Kiln::Stream<SequenceItem> OnItemChanged() const { return _itemChanged.Told(); }
+    Kiln::Stream<SequenceItem> OnItemChanged() const { return _itemChanged; }
     // Whether it ended early. A run that is stopped tells so at once, and again with its error when it has
     // ended.
-    Kiln::Stream<bool> OnCompleted() const { return _completed.Told(); }
-    Kiln::Stream<std::string> OnError() const { return _error.Told(); }
+    Kiln::Stream<bool> OnCompleted() const { return _completed; }
+    Kiln::Stream<std::string> OnError() const { return _error; }
 
 private:
     Kiln::Task<> PlayAsync(Kiln::CancelToken token);
@@ -26,9 +26,9 @@ private:
     GenericAssetFrameSequenceManager& _sequence;
     Kiln::CancelSource _executionCancellation;
     bool _executionInProgress = false;
-    Notice<SequenceItem> _itemChanged;
-    Notice<bool> _completed;
-    Notice<std::string> _error;
+    Kiln::Subject<SequenceItem> _itemChanged;
+    Kiln::Subject<bool> _completed;
+    Kiln::Subject<std::string> _error;
 };
 
 } // namespace Quorvel

@@ -12,7 +12,7 @@ Kiln::Task<> ManualAssetSequenceExecutor::InitializeAsync() {
     _sequence.Reset();
     co_await _sequence.LoadAheadAsync();
     _isInitialized = true;
-    _itemChanged.Tell(_sequence.CurrentItem());
+    _itemChanged.Publish(_sequence.CurrentItem());
 }
 
 Kiln::Task<> ManualAssetSequenceExecutor::MoveToNextAsync() {
@@ -20,7 +20,7 @@ Kiln::Task<> ManualAssetSequenceExecutor::MoveToNextAsync() {
     if (!_isInitialized) co_return;
     co_await _sequence.LoadAheadAsync();
     if (_sequence.MoveNext())
-        _itemChanged.Tell(_sequence.CurrentItem());
+        _itemChanged.Publish(_sequence.CurrentItem());
     else
         CompleteSequence(false);
 }

@@ -14,20 +14,20 @@ public:
     Kiln::Task<> InitializeAsync();
     bool IsInitialized() const { return _isInitialized; }
     Kiln::Task<> MoveToNextAsync();
-    void CompleteSequence(bool wasSkipped) const { _completed.Tell(wasSkipped); }
+    void CompleteSequence(bool wasSkipped) const { _completed.Publish(wasSkipped); }
     // It can be initialized anew.
     void Reset();
 
-    Kiln::Stream<SequenceItem> ItemChanged() const { return _itemChanged.Told(); }
+    Kiln::Stream<SequenceItem> ItemChanged() const { return _itemChanged; }
     // Whether it was skipped.
-    Kiln::Stream<bool> Completed() const { return _completed.Told(); }
+    Kiln::Stream<bool> Completed() const { return _completed; }
 
 private:
     GenericAssetFrameSequenceManager& _sequence;
     Kiln::Gate _turns; // whoever is impatient sees every item all the same
     bool _isInitialized = false;
-    Notice<SequenceItem> _itemChanged;
-    Notice<bool> _completed;
+    Kiln::Subject<SequenceItem> _itemChanged;
+    Kiln::Subject<bool> _completed;
 };
 
 } // namespace Quorvel

@@ -61,9 +61,6 @@ public:
     std::int64_t SaveFileVersion = 0; // as read; the newest is written
     bool InUtcTime = false;           // its times are on the server-corrected clock
 
-    // Whoever changes a saved value, and pays no coins for it, asks for a save with a word on what it was.
-    const Kiln::Subject<const char*> Changed;
-
     // The progress in the cloud differs and waits for the player's choice. Not saved.
     const Kiln::Property<bool> CloudSyncConflict{false};
 };

@@ -143,15 +143,9 @@ void EventRunner::CollectRewardsFromDifferentEvent(const std::string& eventId) {
     _game.ChangeLocation(MainArguments::DEFAULT_ID, eventId);
 }
 
-void EventRunner::MarkEventSeen() {
-    _farm->HasSeen.Set(true);
-    _game.Player.Changed.Publish("event_seen");
-}
+void EventRunner::MarkEventSeen() { _farm->HasSeen.Set(true); }
 
-void EventRunner::MarkEventParticipated() {
-    _farm->HasParticipated.Set(true);
-    _game.Player.Changed.Publish("event_joined");
-}
+void EventRunner::MarkEventParticipated() { _farm->HasParticipated.Set(true); }
 
 std::shared_ptr<EventRunner>
 EventRunner::Factory::CreateNew(const std::shared_ptr<const EventConfig>& config) {

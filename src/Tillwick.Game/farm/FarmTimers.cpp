@@ -55,7 +55,6 @@ void FarmTimers::Tick() {
 }
 
 void FarmTimers::OnReward(AdPlacement placement) {
-    _game.Player.Changed.Publish("reward_ad");
     const auto& settings = _game.settings;
     const auto& rain = _game.CurrentLocation.RainTimer;
     switch (placement) {

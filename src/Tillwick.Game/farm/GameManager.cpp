@@ -43,9 +43,9 @@ void GameManager::Init(GameService& game, TimeAway& timeAway, Prestige& prestige
 
 void GameManager::OnStart() {
     auto& player = _game->Player;
-    Add(player.LastSaved.Skip(1).Subscribe([this](std::int64_t time) {
-        _timeAway->CatchUp(); // what is about to be saved must hold it
-        _game->CurrentLocation.LastSaved.Set(time);
+    Add(_saveLoad->Saving().Subscribe([this](bool) {
+        _timeAway->CatchUp();
+        _game->CurrentLocation.LastSaved.Set(_game->Player.LastSaved.Value());
     }));
     Add(_saveLoad->DiskFull().Filter([](bool full) { return full; }).Subscribe([this](bool) {
         ShowDiskFullDialog();

@@ -98,7 +98,6 @@ void GameService::Initialize() {
 void GameService::StartEvent() {
     CurrentLocation.EventStartTime.Set(timeService.NowTicks());
     CurrentLocation.EventEndTime.Set(CurrentLocation.Config->EndDate().Ticks());
-    Player.Changed.Publish("event_entered");
     UI->AutoOpenEventFarmFTUEPopup();
 }
 

@@ -1,12 +1,8 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
-#include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
-
-#include <string>
-#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -28,38 +24,17 @@ void AutoSaver::Initialize() {
     Watch(_location.Money, "reward_coins"); // the player's own on the main farm
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
-    for (const auto* setting : {&_player.SoundsOn, &_player.MusicOn, &_player.EnableHaptics})
-        Watch(*setting, "settings");
-    Watch(_player.ReviewState, "review");
-    _root.Add(_player.Changed.Subscribe([this](const char* what) { OnChange(what); }));
-    // A farm that is gone must not be saved over the next one.
-    _root.Add(Kiln::Subscription([this] {
-        _window.End();
-        _dueSave.End();
-    }));
-    SaveChanges();
+    // Ends with the farm: one that is gone must not be saved over the next.
+    _root.Add(Kiln::MainThread().Every(THROTTLE_TIME, THROTTLE_TIME,
+                                       [this] { _saveLoad.Save(_player, "auto_" + _change); }));
 }
 
 template <class T> void AutoSaver::Watch(const Kiln::Property<T>& value, const char* change) {
-    _root.Add(value.Skip(1).Subscribe([this, change](const T&) { OnChange(change); }));
+    _root.Add(value.Skip(1).Subscribe([this, change](const T&) { _change = change; }));
 }
 
 template <class T> void AutoSaver::WatchAdditions(const Kiln::Collection<T>& items, const char* change) {
-    _root.Add(items.Added().Subscribe([this, change](const auto&) { OnChange(change); }));
-}
-
-void AutoSaver::OnChange(const char* change) {
-    _change = change;
-    const Kiln::TimeSpan age(_timeService.NowUTC().Ticks() - _player.LastSaved.Value());
-    // The change may be half of a purchase: a save that holds the payment must hold what was paid for.
-    if (age.TotalSeconds() > THROTTLE_TIME && _dueSave.Ended())
-        _dueSave = Kiln::NextFrame().Subscribe([this](auto) { SaveChanges(); });
-}
-
-void AutoSaver::SaveChanges() {
-    _window = Kiln::MainThread().After(THROTTLE_TIME, [this] { SaveChanges(); });
-    if (const char* change = std::exchange(_change, nullptr))
-        _saveLoad.Save(_player, std::string("auto_") + change);
+    _root.Add(items.Added().Subscribe([this, change](const auto&) { _change = change; }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,7 +3,6 @@
 #include "Kiln/container/Container.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Collection.h"
-#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 
 namespace Quorvel::Tillwick {
@@ -11,16 +10,15 @@ namespace Quorvel::Tillwick {
 class EventState;
 class PlayerData;
 
-// Saves while the farm runs: a change is saved at once when the last save is old, and otherwise together with
-// all others at the end of 30 seconds. So no more than that is ever lost.
+// Saves every 30 seconds while the farm runs, so that no more than that is ever lost. The save's reason is
+// what changed last.
 class AutoSaver : public Kiln::IInitializable {
 public:
     static constexpr double THROTTLE_TIME = 30; // seconds
 
-    AutoSaver(EventState& location, PlayerData& player, ISaveLoad& saveLoad, ITimeService& timeService,
+    AutoSaver(EventState& location, PlayerData& player, ISaveLoad& saveLoad,
               const Kiln::Named<Kiln::SceneObject, "Root">& root)
-        : _location(location), _player(player), _saveLoad(saveLoad), _timeService(timeService), _root(*root) {
-    }
+        : _location(location), _player(player), _saveLoad(saveLoad), _root(*root) {}
 
     void Initialize() override;
 
@@ -28,18 +26,11 @@ private:
     template <class T> void Watch(const Kiln::Property<T>& value, const char* change);
     template <class T> void WatchAdditions(const Kiln::Collection<T>& items, const char* change);
 
-    void OnChange(const char* change);
-    // Saves what has changed, if anything has, and begins the next 30 seconds.
-    void SaveChanges();
-
     EventState& _location;
     PlayerData& _player;
     ISaveLoad& _saveLoad;
-    ITimeService& _timeService;
     Kiln::SceneObject& _root;
-    const char* _change = nullptr; // the last one that is not saved yet
-    Kiln::Subscription _window;
-    Kiln::Subscription _dueSave; // in the next frame
+    std::string _change = "time";
 };
 
 } // namespace Quorvel::Tillwick

@@ -52,7 +52,6 @@ void EarlyOfferManager::OnCreated() {
 
 void EarlyOfferManager::OnEnabled() {
     _game->Player.HasSeenEarlyBundleOffer.Set(true);
-    _game->Player.Changed.Publish("early_offer_seen");
     _purchase = _store->IAPCompleted
                     .Filter([this](const IAPTransactionState& purchase) {
                         return ClosesEarlyOffer(purchase, _game->settings.EarlyOfferBundleId);
@@ -76,7 +75,7 @@ void EarlyOfferManager::AddLine(const char* picture, const Kiln::Stream<std::str
 
 // The product
 
-std::shared_ptr<IAPItem> EarlyOfferManager::Offer() const {
+std::shared_ptr<const IAPItem> EarlyOfferManager::Offer() const {
     const auto* offer = IAPManager::Items.Find(_game->settings.EarlyOfferBundleId);
     return offer ? *offer : nullptr;
 }
@@ -131,7 +130,7 @@ Kiln::Stream<std::string> EarlyOfferManager::PetModifierText() const {
 
 void EarlyOfferManager::BuyOffer() {
     const auto offer = Offer();
-    if (offer && _store->ProductDataFetched().Value()) return _store->BuyIAP(offer, "offer");
+    if (offer && _store->ProductDataFetched().Value()) return _store->BuyIAP(*offer, "offer");
     Debuggable::debug(*this, "IAP products are not fetched. Cannot buy bundle!");
 }
 

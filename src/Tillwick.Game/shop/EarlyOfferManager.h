@@ -44,7 +44,7 @@ public:
     static bool ClosesEarlyOffer(const IAPTransactionState& purchase, const std::string& bundleId);
 
 private:
-    std::shared_ptr<IAPItem> Offer() const;
+    std::shared_ptr<const IAPItem> Offer() const;
     Kiln::Stream<Reward> RewardOfType(RewardType type) const;
     void AddLine(const char* picture, const Kiln::Stream<std::string>& text);
     void Thank(const IAPItem& product) const;

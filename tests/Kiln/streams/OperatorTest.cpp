@@ -113,8 +113,7 @@ TEST(Stream, FinallyRunsOnceWhateverEndsIt) {
     const auto completed = source.Finally([&] { ++runs; }).Subscribe([](int) {});
     source.Complete();
     EXPECT_EQ(runs, 2);
-    const auto failing = Just(1).Finally([&] { ++runs; });
-    EXPECT_THROW((void)failing.Subscribe([](int) { throw Error("no"); }), Error);
+    const auto failing = Just(2).Map(Fail).Finally([&] { ++runs; }).Subscribe([](int) {}, [](const auto&) {});
     EXPECT_EQ(runs, 3);
 }
 

@@ -69,17 +69,19 @@ TEST(Property, ASubscriberMayEndItselfAndOthersAndSubscribeAnew) {
     EXPECT_EQ(fresh, (Values{1, 2}));
 }
 
-TEST(Property, ASubscribersErrorReachesTheSetterAndEndsNothing) {
+TEST(Property, ASubscribersErrorIsLoggedAndHarmsNobody) {
+    const LogSink log;
     const Property<int> value(0);
     Values last;
     const auto a = value.Subscribe([](int each) {
         if (each == 1) throw Error("no");
     });
     const auto b = value.Subscribe(Into(last));
-    EXPECT_THROW(value.Set(1), Error);
-    EXPECT_EQ(value.Value(), 1);
+    value.Set(1);
     value.Set(2);
-    EXPECT_EQ(last, (Values{0, 2}));
+    EXPECT_EQ(last, (Values{0, 1, 2}));
+    ASSERT_EQ(log.Entries().size(), 1U);
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "ASubscribersErrorIsLoggedAndHarmsNobody_Test::TestBody()"));
 }
 
 TEST(Property, ASubscriberKeepsADerivedOneGoing) {

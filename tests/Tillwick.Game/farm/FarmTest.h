@@ -31,6 +31,7 @@ class FarmTest : public testing::Test {
 protected:
     // Whatever a farm logs as an error is a fault.
     ~FarmTest() override {
+        if (expectsErrors) return;
         for (const auto& entry : log.Entries())
             EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
     }
@@ -49,6 +50,7 @@ protected:
         return farm.Get<RewardService>().GiveReward(reward, from);
     }
 
+    bool expectsErrors = false;
     const Kiln::LogSink log;
     const Tables tables;
     FarmScene farm{tables.settings, TwoPlots()};

@@ -57,12 +57,12 @@ void RudolfManager::CheckForNewPiece() {
     const auto* campaign = GetCurrentCampaign();
     if (!campaign || player.RudolfTimer.Value() > 0 || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
     const auto card = std::ranges::find(player.CardDatas, campaign->PlotName, &CardData::IngredientName);
-    if (card != player.CardDatas.end()) {
-        if ((*card)->CardLevels.Value() > campaign->HighestCardLevelToGive) return;
-        _giftTitle.Set(_texts.Text(campaign->LocalizationKey));
-        GiveNextPiece(**card);
-    }
+    const bool isKnown = card != player.CardDatas.end();
+    if (isKnown && (*card)->CardLevels.Value() > campaign->HighestCardLevelToGive) return;
     player.RudolfTimer.Set(campaign->Cooldown);
+    if (!isKnown) return;
+    _giftTitle.Set(_texts.Text(campaign->LocalizationKey));
+    GiveNextPiece(**card);
 }
 
 void RudolfManager::GiveNextPiece(const CardData& card) const {

@@ -1,7 +1,5 @@
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 
-#include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -21,36 +19,26 @@ ShoeboxAnalytics::ShoeboxAnalytics(GameAnalytics& analytics, const RewardService
         gacha.ShoeboxOpened.Subscribe([this](const ShoeboxOpening& opening) { OnShoeboxOpened(opening); }));
 }
 
-template <class F> void ShoeboxAnalytics::Track(const char* eventName, F parameters) const {
-    try {
-        _analytics.TrackEvent(eventName, parameters());
-    } catch (const std::exception&) {
-        Report(eventName, std::current_exception());
-    }
-}
-
 void ShoeboxAnalytics::TrackPurchased(const ShoeboxPurchase& purchase) const {
-    Track(PurchasedEvent, [&] { return Purchased(purchase); });
+    _analytics.TrackEvent(PurchasedEvent, Purchased(purchase));
 }
 
 void ShoeboxAnalytics::TrackItemTapped(const ShoeboxItemTap& tap) const {
-    Track(ItemTappedEvent, [&] { return ItemTapped(tap); });
+    _analytics.TrackEvent(ItemTappedEvent, ItemTapped(tap));
 }
 
 void ShoeboxAnalytics::TrackShopViewed(const ShoeboxShopSnapshot& shop) const {
-    Track(ShopViewedEvent, [&] { return ShopViewed(shop); });
+    _analytics.TrackEvent(ShopViewedEvent, ShopViewed(shop));
 }
 
 void ShoeboxAnalytics::OnRewardGiven(const RewardGiven& given) const {
     if (given.Reward.Type != RewardType::addToShoeboxes) return;
-    Track(GrantedEvent, [&] {
-        return Granted(given.Source, given.Reward.IntAmount(), given.After.value_or(0).ToInt(),
-                       given.BundleId);
-    });
+    _analytics.TrackEvent(GrantedEvent, Granted(given.Source, given.Reward.IntAmount(),
+                                                given.After.value_or(0).ToInt(), given.BundleId));
 }
 
 void ShoeboxAnalytics::OnShoeboxOpened(const ShoeboxOpening& opening) const {
-    Track(OpenedEvent, [&] { return Opened(SnapshotOf(opening)); });
+    _analytics.TrackEvent(OpenedEvent, Opened(SnapshotOf(opening)));
 }
 
 ShoeboxOpeningSnapshot ShoeboxAnalytics::SnapshotOf(const ShoeboxOpening& opening) const {
@@ -64,11 +52,6 @@ ShoeboxOpeningSnapshot ShoeboxAnalytics::SnapshotOf(const ShoeboxOpening& openin
             .CollectionLevel = _gacha.CurrentCollectionLevel.Value(),
             .CardPiecesMissing =
                 _gacha.cardGridMaxAmount(level) - static_cast<int>(card.UnlockedPieces.Size())};
-}
-
-void ShoeboxAnalytics::Report(const std::string& eventName, const std::exception_ptr& error) {
-    Debug::LogException(
-        NonFatalException("[Shoebox] " + eventName + " failed: " + Kiln::ErrorText(error), error));
 }
 
 } // namespace Quorvel::Tillwick

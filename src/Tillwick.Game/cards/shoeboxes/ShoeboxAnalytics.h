@@ -4,8 +4,6 @@
 #include "Kiln/streams/Subscription.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxEventParams.h"
 
-#include <exception>
-
 namespace Quorvel::Tillwick {
 
 class GachaService;
@@ -14,7 +12,7 @@ class PlayerData;
 class RewardService;
 struct RewardGiven;
 
-// Reports what players do with shoeboxes. No failure here reaches the game.
+// Reports what players do with shoeboxes.
 class ShoeboxAnalytics : public Kiln::IDisposable {
 public:
     ShoeboxAnalytics(GameAnalytics& analytics, const RewardService& rewards, const GachaService& gacha,
@@ -26,12 +24,7 @@ public:
     void TrackItemTapped(const ShoeboxItemTap& tap) const;
     void TrackShopViewed(const ShoeboxShopSnapshot& shop) const;
 
-    // Tells of an event that could not be reported.
-    static void Report(const std::string& eventName, const std::exception_ptr& error);
-
 private:
-    // The function makes the event's parameters.
-    template <class F> void Track(const char* eventName, F parameters) const;
     void OnRewardGiven(const RewardGiven& given) const;
     void OnShoeboxOpened(const ShoeboxOpening& opening) const;
     ShoeboxOpeningSnapshot SnapshotOf(const ShoeboxOpening& opening) const;

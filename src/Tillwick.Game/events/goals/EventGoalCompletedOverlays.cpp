@@ -61,7 +61,6 @@ void EventGoalCompletedOverlays::WaitForFarm() {
 
 void EventGoalCompletedOverlays::Show(const LocationGoalItem& goal) {
     goal.State->Seen.Set(true);
-    _game.Player.Changed.Publish("event_goal_seen");
     _uiState.MenuOpen.Set(std::make_shared<GoalMenu>(goal));
 }
 

@@ -36,11 +36,12 @@ void EventGoalsOffer::OnCreated() {
 void EventGoalsOffer::Buy() {
     const auto product = Product();
     if (!product) return;
-    product->Reward.PlotName = _event->Config->ID;
-    _store->BuyIAP(product, "event");
+    auto ofThisEvent = *product;
+    ofThisEvent.Reward.PlotName = _event->Config->ID;
+    _store->BuyIAP(ofThisEvent, "event");
 }
 
-std::shared_ptr<IAPItem> EventGoalsOffer::Product() const {
+std::shared_ptr<const IAPItem> EventGoalsOffer::Product() const {
     const auto& settings = _game->CurrentLocationSettings;
     const auto* found = IAPManager::Items.Find(_event->EventEnded.Value() ? settings.EventFailedIAP
                                                                           : settings.FastForwardIAP);

@@ -22,7 +22,7 @@ public:
     void Buy();
 
 private:
-    std::shared_ptr<IAPItem> Product() const; // null when the catalog lacks it
+    std::shared_ptr<const IAPItem> Product() const; // null when the catalog lacks it
 
     const EventRunner* _event = nullptr;
     const GameService* _game = nullptr;

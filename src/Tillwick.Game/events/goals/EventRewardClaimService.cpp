@@ -65,19 +65,17 @@ void EventRewardClaimService::CompleteGoals(EventState& farm) {
 // holds all of it.
 void EventRewardClaimService::GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals) {
     const bool isFirstTime = !farm.RewardsClaimed.Value();
-    farm.RewardsClaimed.Set(true);
-    for (const auto& [row, state] : _goals.Create(farm)) {
-        if (!state->Completed.Value() || paidGoals.contains(row->id)) continue;
-        try {
-            _rewards.GiveReward({.Reward = row->Reward,
-                                 .IncomeType = IncomeType::EventGoal,
-                                 .CropName = row->Reward.PlotName.value_or("")});
-        } catch (...) {
-            Kiln::LogError("paying the goal " + row->id, std::current_exception());
-        }
-    }
-    _saveLoad.Save(_player, "event_rewards");
-    if (isFirstTime) _analytics.TrackEvent("Event_Ended", farm);
+    _saveLoad.SaveAsOne(_player, "event_rewards", [&] {
+        farm.RewardsClaimed.Set(true);
+        for (const auto& [row, state] : _goals.Create(farm))
+            if (state->Completed.Value() && !paidGoals.contains(row->id))
+                Kiln::RunSafely("paying the goal " + row->id, [&] {
+                    _rewards.GiveReward({.Reward = row->Reward,
+                                         .IncomeType = IncomeType::EventGoal,
+                                         .CropName = row->Reward.PlotName.value_or("")});
+                });
+    });
+    if (isFirstTime && farm.RewardsClaimed.Value()) _analytics.TrackEvent("Event_Ended", farm);
 }
 
 } // namespace Quorvel::Tillwick

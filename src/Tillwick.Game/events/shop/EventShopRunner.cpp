@@ -24,12 +24,13 @@ static std::string NamesOf(const std::vector<Reward>& rewards) {
 
 void EventShopRunner::Buy(const EventShopItemData& item) {
     const auto& purchases = PurchasesOf(item);
-    if (!_game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "EventShop", NamesOf(item.Rewards)))
-        return GoForGems(item.Price);
-    purchases.PurchasedAmount.Set(purchases.PurchasedAmount.Value() + 1);
-    for (const auto& reward : item.Rewards)
-        if (!isEventOnlyReward(reward.Type)) _rewards.GiveReward(reward, IncomeType::Event);
-    _saveLoad.Save(_game.Player, "EventShop");
+    if (_game.Funds.SpendableGems() < item.Price) return GoForGems(item.Price);
+    _saveLoad.SaveAsOne(_game.Player, "EventShop", [&] {
+        _game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "EventShop", NamesOf(item.Rewards));
+        purchases.PurchasedAmount.Set(purchases.PurchasedAmount.Value() + 1);
+        for (const auto& reward : item.Rewards)
+            if (!isEventOnlyReward(reward.Type)) _rewards.GiveReward(reward, IncomeType::Event);
+    });
 }
 
 const EventShopPurchaseState& EventShopRunner::PurchasesOf(const EventShopItemData& item) const {

@@ -95,7 +95,6 @@ void Purchases::ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std
     plot.ActivateFarm();
     _game.UI->DestroyUpgradePanelObject(position);
     _game.UI->MakeUpgradePanelObject(cropName, plot);
-    _game.Player.Changed.Publish("plot_unlocked");
 }
 
 UpgradeItems Purchases::CashUpgradesForCurrentFarm() const { return ForCurrentFarm(_cashUpgrades); }

@@ -201,6 +201,7 @@ void PlotManager::AddFarmer() {
 void PlotManager::CollectCrop() {
     if (!cropReady.Value() || _game->HarvestManager->HarvestEventOnGoing().Value()) return;
     const BigDouble coins = accumulatedProfit.Value();
+    State->AccumulatedCrop.Set(0); // before it is paid, so that nobody can collect it twice
     if (!State->Farmer.Value()) State->Farming.Set(false);
     if (_weather->SunEventOn.Value()) {
         _haptics->Shake();
@@ -209,7 +210,6 @@ void PlotManager::CollectCrop() {
         _rewards->GiveReward({RewardType::addToCoins, coins, {}}, IncomeType::Plot);
     }
     _game->UI->CollectSwipes.SetAndNotify(Data->Name);
-    State->AccumulatedCrop.Set(0);
     Collected.Publish(coins);
     if (!State->Farmer.Value()) StartFarming();
 }

@@ -52,7 +52,6 @@ void RewardService::PaySunCoins() {
 }
 
 RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
-    _game.Player.Changed.Publish("reward");
     const auto& reward = payload.Reward;
     Tillwick::RewardGiven notice{.Reward = reward, .Source = payload.IncomeType};
     switch (RewardKind::Of(reward.Type).Group) {

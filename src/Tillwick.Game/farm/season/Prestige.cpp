@@ -62,15 +62,17 @@ void Prestige::DoPrestige() {
     next.EventID = _game.CurrentLocation.ID();
     next.IsPrestigeReload = true;
     next.SeedsOfHarvest = SeedsAvailable.Value();
-    // All at once: a save in between must not hold half a harvest.
     _game.LoadBehindClouds(next, [this] {
-        _game.Leaving.Publish(true);
-        _dailyDoubles.ResetDailyDoubleCounters();
-        _game.Plots.PickCropsOfNextSeason(); // while the season's discoveries are still known
-        ResetLocationForPrestige();
-        if (_game.IsMainLocation()) _game.Player.NonDefaultPlotsDiscoveredThisSeason.clear();
-        _saveLoad.Save(_game.Player, Consts::SaveReasonPrestige);
+        _saveLoad.SaveAsOne(_game.Player, Consts::SaveReasonPrestige, [this] { Harvest(); });
     });
+}
+
+void Prestige::Harvest() {
+    _game.Leaving.Publish(true);
+    _dailyDoubles.ResetDailyDoubleCounters();
+    _game.Plots.PickCropsOfNextSeason(); // while the season's discoveries are still known
+    ResetLocationForPrestige();
+    if (_game.IsMainLocation()) _game.Player.NonDefaultPlotsDiscoveredThisSeason.clear();
 }
 
 void Prestige::ResetLocationForPrestige() {

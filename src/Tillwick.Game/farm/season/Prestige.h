@@ -29,6 +29,7 @@ public:
     const Kiln::Property<BigDouble> seedsFromPrestige; // by the harvest under way
 
 private:
+    void Harvest();
     void CountFromNow();
 
     GameService& _game;

@@ -111,7 +111,6 @@ void SiloManager::BuySiloLevel() {
 void SiloManager::MakeSiloAppear() {
     if (_game.Player.PurchasedSiloLevel.Value() >= 1) return;
     _game.Player.PurchasedSiloLevel.Set(Upgrades.front().HeroLevel);
-    _game.Player.Changed.Publish("silo");
 }
 
 // Coins

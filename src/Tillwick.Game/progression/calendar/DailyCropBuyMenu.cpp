@@ -68,12 +68,15 @@ void DailyCropBuyMenu::CreateCropBuyPopUp() {
 void DailyCropBuyMenu::BuyReward() {
     const auto offer = DailyLoginService::NewCropOffer();
     if (!offer) return;
-    offer->Reward.PlotName = _calendar->NewCrop();
-    _store->BuyIAP(offer, "dailyLogin", DailyLoginService::MonthKey(_calendar->CurrentDateTime.Value()));
+    auto ofThisMonth = *offer;
+    ofThisMonth.Reward.PlotName = _calendar->NewCrop();
+    _store->BuyIAP(ofThisMonth, "dailyLogin",
+                   {.CalendarMonth = DailyLoginService::MonthKey(_calendar->CurrentDateTime.Value())});
 }
 
 bool DailyCropBuyMenu::CompletesCropOffer(const IAPTransactionState& purchase, const std::string& crop) {
-    return purchase.Item == DailyLoginService::NewCropOffer() && purchase.Item->Reward.PlotName == crop;
+    const auto offer = DailyLoginService::NewCropOffer();
+    return offer && purchase.Item->BundleId == offer->BundleId && purchase.Item->Reward.PlotName == crop;
 }
 
 void DailyCropBuyMenu::CloseDailyCropBuyMenu(const std::string& exitReason) {

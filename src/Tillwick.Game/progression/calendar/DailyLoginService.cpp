@@ -140,20 +140,19 @@ void DailyLoginService::ClaimReward() {
     const bool isKnown = crop.empty() || std::ranges::any_of(player.CardDatas, [&](const auto& card) {
                              return card->IngredientName == crop;
                          });
-    std::optional<RewardGiven> given;
-    if (isKnown)
-        given =
-            _rewards.GiveReward({.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop});
-    // The date first, as the game is saved with the step.
     player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
     player.DailyLoginStep.Set(day);
-    if (given) DailyClaimed.Publish({.NewCrop = isNew, .RewardGiven = *given});
+    if (isKnown)
+        DailyClaimed.Publish(
+            {.NewCrop = isNew,
+             .RewardGiven = _rewards.GiveReward(
+                 {.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop})});
     SelectNextDay();
 }
 
 // The new crop for money
 
-std::shared_ptr<IAPItem> DailyLoginService::NewCropOffer() {
+std::shared_ptr<const IAPItem> DailyLoginService::NewCropOffer() {
     const auto* offer = IAPManager::Items.Find("com.quorvel.brusk.bundle.levelup4");
     return offer ? *offer : nullptr;
 }

@@ -78,7 +78,7 @@ public:
     static std::string MonthNameKey(int month);
 
     // What brings the new crop at once, or null.
-    static std::shared_ptr<IAPItem> NewCropOffer();
+    static std::shared_ptr<const IAPItem> NewCropOffer();
     bool CanBuyThisMonthsCrop() const;
     std::string NewCrop() const; // of the last day
     void BuyNewCropDirectly();

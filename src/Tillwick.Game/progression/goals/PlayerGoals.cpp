@@ -92,7 +92,6 @@ void PlayerGoals::CreatePlayerGoalStateForSlot(std::int32_t slot, const std::str
     Debuggable::debug(*this, "got goalID " + id + " for slot " + std::to_string(slot));
     if (const auto* row = Items.Find(id))
         _game.Player.PlayerGoalStates.Set(slot, _factory.CreateState(**row));
-    _game.Player.Changed.Publish("goal");
 }
 
 void PlayerGoals::SetupExistingGoalItemForSlot(std::int32_t slot) {
@@ -144,11 +143,9 @@ void PlayerGoals::SkipGoal(const Item& item) {
     Rest(*item->State);
 }
 
-// At once, so that a game that ends now doesn't bring the next goal too early.
 void PlayerGoals::Rest(PlayerGoalState& state) const {
     state.ClaimedOrSkipped = true;
     state.CooldownTimer.Set(_game.settings.GoalCooldown);
-    _game.Player.Changed.Publish("goal");
 }
 
 void PlayerGoals::CountCooldowns() {
@@ -170,7 +167,6 @@ void PlayerGoals::ClaimMegaReward() {
     if (!UnClaimedMegaReward.Value()) return;
     _game.Player.MegaPlayerGoalStep.Set(0);
     _game.Player.RainbowTimer.Set(_game.settings.RainbowDuration);
-    _game.Player.Changed.Publish("reward_goals");
     MegaRewardClaimed.Publish(true);
 }
 

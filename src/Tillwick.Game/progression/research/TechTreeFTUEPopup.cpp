@@ -14,7 +14,6 @@ void TechTreeFTUEPopup::Describe(Kiln::ClassInfo& info) {
 
 void TechTreeFTUEPopup::MarkTechTreeFTUESeen() {
     _player->TechTreeFTUESeen.Set(true);
-    _player->Changed.Publish("research");
     Object().Parent()->SetActive(false);
 }
 

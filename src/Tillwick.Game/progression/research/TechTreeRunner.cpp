@@ -32,7 +32,6 @@ void TechTreeRunner::UpgradeNode(const std::string& id) {
     _player.ResearchTokens.Set(_player.ResearchTokens.Value() - (*config)->UpgradeCost);
     node->Level.Set(node->Level.Value() + 1);
     OnNodeUpgraded.Publish(node);
-    _player.Changed.Publish("research");
 }
 
 std::int32_t TechTreeRunner::GetMissingResearchTokensForUpgrade(const std::string& id) const {

@@ -70,7 +70,6 @@ void SessionService::SessionWillStart() {
     _baseData.LastSessionStart.Set(now);
     ReportRetention(now, sinceLastSave);
     _baseData.SessionNumber.Set(_baseData.SessionNumber.Value() + 1);
-    _baseData.Changed.Publish("session");
 }
 
 void SessionService::ReportRetention(std::int64_t now, std::int64_t sinceLastSave) {

@@ -45,7 +45,7 @@ void NotEnoughGemsPopup::Open(int price) {
         pack->Destroy();
     if (const auto pack = SmallestPackAbove(missing))
         _instantiator->InstantiateWithSubContext(
-            _pack, [&](Kiln::Container& container) { container.BindInstance(pack); }, _place.Get());
+            _pack, [&](Kiln::Container& container) { container.BindInstance(*pack); }, _place.Get());
     _purchase =
         _store->IAPCompleted
             .Filter([](const auto& purchase) { return EligibleGemPacks::IsGemShopPack(*purchase.Item); })
@@ -68,9 +68,9 @@ Kiln::Stream<bool> NotEnoughGemsPopup::OpenUntilLeft(int price, double pause) {
 }
 
 // The largest one when none is enough. The two dearest packs are left to the shop.
-std::shared_ptr<IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
-    std::shared_ptr<IAPItem> largest;
-    std::shared_ptr<IAPItem> best;
+std::shared_ptr<const IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
+    std::shared_ptr<const IAPItem> largest;
+    std::shared_ptr<const IAPItem> best;
     for (int number = 1; number <= 6; ++number) {
         const auto pack = IAPManager::GemPack(number);
         if (!pack) continue;

@@ -37,7 +37,7 @@ public:
     void GoToShop();
 
 private:
-    static std::shared_ptr<IAPItem> SmallestPackAbove(BigDouble gems);
+    static std::shared_ptr<const IAPItem> SmallestPackAbove(BigDouble gems);
 
     const GameService* _game = nullptr;
     const IAPManager* _store = nullptr;

@@ -23,15 +23,15 @@ void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &IAPMenuItem::Buy);
 }
 
-void IAPMenuItem::Init(const std::shared_ptr<IAPItem>& item, IAPManager& store,
-                       const ILocalizationService& texts, UIState& uiState) {
-    _item = item;
+void IAPMenuItem::Init(const IAPItem& item, IAPManager& store, const ILocalizationService& texts,
+                       UIState& uiState) {
+    _item = &item;
     _store = &store;
     _texts = &texts;
     _uiState = &uiState;
 }
 
-Kiln::SceneObject& IAPMenuItem::MakeRow(const MainShopSection& section, const std::shared_ptr<IAPItem>& item,
+Kiln::SceneObject& IAPMenuItem::MakeRow(const MainShopSection& section, const IAPItem& item,
                                         const char* row) {
     return section.MakeRow(row, [&](Kiln::Container& container) { container.BindInstance(item); });
 }
@@ -51,7 +51,7 @@ void IAPMenuItem::OnCreated() {
     }));
 }
 
-void IAPMenuItem::Buy() { _store->BuyIAP(_item, "store"); }
+void IAPMenuItem::Buy() { _store->BuyIAP(*_item, "store"); }
 
 std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
     const auto& amount = item.Reward.Amount;
@@ -67,7 +67,7 @@ std::string IAPMenuItem::PackArtResource(const IAPItem& item) {
 }
 
 bool IAPMenuItem::ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen) {
-    return isShopOpen && purchase.Item.get() == &item && Pet::Find(item.Name);
+    return isShopOpen && purchase.Item->BundleId == item.BundleId && Pet::Find(item.Name);
 }
 
 } // namespace Quorvel::Tillwick

@@ -20,16 +20,15 @@ struct IAPTransactionState;
 class IAPMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const std::shared_ptr<IAPItem>& item, IAPManager& store, const ILocalizationService& texts,
-              UIState& uiState);
+    void Init(const IAPItem& item, IAPManager& store, const ILocalizationService& texts, UIState& uiState);
     static constexpr auto Injection = &IAPMenuItem::Init;
     void OnCreated() override;
 
-    static Kiln::SceneObject& MakeRow(const MainShopSection& section, const std::shared_ptr<IAPItem>& item,
+    static Kiln::SceneObject& MakeRow(const MainShopSection& section, const IAPItem& item,
                                       const char* row = "Farmshop/Items/IAPItem");
 
     void Buy();
-    const std::shared_ptr<IAPItem>& GetIAPItem() const { return _item; }
+    const IAPItem& GetIAPItem() const { return *_item; }
 
     // The picture of a product; other screens show it too.
     static std::string PackArtResource(const IAPItem& item);
@@ -39,7 +38,7 @@ public:
 private:
     std::string RewardTextOf(const IAPItem& item) const;
 
-    std::shared_ptr<IAPItem> _item;
+    const IAPItem* _item = nullptr; // of the catalog
     IAPManager* _store = nullptr;
     const ILocalizationService* _texts = nullptr;
     UIState* _uiState = nullptr;

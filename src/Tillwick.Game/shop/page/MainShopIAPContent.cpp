@@ -16,7 +16,7 @@ void MainShopIAPContent::Init(const GemSubscriptionService& gemSubscriptionServi
 
 void MainShopIAPContent::OnCreated() {
     for (const auto& [_, item] : IAPManager::Items)
-        if (EligibleGemPacks::IsGemShopPack(*item)) IAPMenuItem::MakeRow(*Get<MainShopSection>(), item);
+        if (EligibleGemPacks::IsGemShopPack(*item)) IAPMenuItem::MakeRow(*Get<MainShopSection>(), *item);
     Add(_gemSubscriptionService->IsAvailable.Subscribe([this](bool isAvailable) {
         if (_dailyGemsMenuItem) _dailyGemsMenuItem->Destroy();
         _dailyGemsMenuItem = {};

@@ -23,7 +23,7 @@ void MainShopPetsContent::OnCreated() {
         const auto product = IAPManager::FirstWith(pet.Perk);
         const auto isOwned = pet.IsOwnedBy(_game->Player);
         if (!product || isOwned.Value()) continue;
-        auto& row = IAPMenuItem::MakeRow(section, product, "Farmshop/Items/IAPPetItem");
+        auto& row = IAPMenuItem::MakeRow(section, *product, "Farmshop/Items/IAPPetItem");
         Add(isOwned.Subscribe([&row](bool owned) { row.SetActive(!owned); }));
         wanted.push_back(isOwned.Map([](bool owned) { return !owned; }));
     }

@@ -7,13 +7,14 @@ namespace Quorvel::Tillwick {
 IAPType IAPItem::toIAPType(const std::string& text) { return RXExt::ToEnum<Tillwick::IAPType>(text); }
 
 std::map<std::string, std::string> IAPItem::asDictionary() const {
-    if (!StoreProduct) return {{"Error", "The store has not told anything about " + StoreProductId}};
-    const auto& title = StoreProduct->Title;
+    const auto& told = StoreProduct.Value();
+    if (!told) return {{"Error", "The store has not told anything about " + StoreProductId}};
+    const auto& title = told->Title;
     const auto bracket = title.find('('); // before it stands a blank
     const bool hasBracket = bracket != std::string::npos && bracket > 0;
     return {{"Title", hasBracket ? title.substr(0, bracket - 1) : title},
-            {"Description", StoreProduct->Description},
-            {"Price", StoreProduct->Price}};
+            {"Description", told->Description},
+            {"Price", told->Price}};
 }
 
 } // namespace Quorvel::Tillwick

@@ -11,7 +11,8 @@ namespace Quorvel::Tillwick {
 
 enum class IAPType { consumable, durable }; // a durable product is owned once
 
-// A product that is sold for money. Each one of the catalog exists once, and is compared as an object.
+// A product that is sold for money. Those of the catalog never change: who sells one for a certain crop,
+// event or price makes a copy.
 struct IAPItem {
     std::string BundleId;       // its key in the catalog
     std::string StoreProductId; // its key in the store
@@ -24,7 +25,8 @@ struct IAPItem {
     float ReferencePrice = 0;
     std::int32_t FixedPrice = 0;             // in cents, for statistics
     std::set<std::string> AvailableSegments; // of players who are offered it now and then
-    std::optional<Tillwick::StoreProduct> StoreProduct;
+    // As the store tells it, some time after the start. Copies of the product share it.
+    Kiln::Property<std::optional<Tillwick::StoreProduct>> StoreProduct;
 
     static Tillwick::IAPType toIAPType(const std::string& text);
     // "Title", "Description" and "Price" as the store tells them, or only "Error".

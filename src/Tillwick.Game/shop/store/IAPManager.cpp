@@ -1,6 +1,5 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
-#include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
@@ -60,26 +59,26 @@ std::set<std::string> IAPManager::ParseAvailableSegments(const std::string& text
     return segments;
 }
 
-std::shared_ptr<IAPItem> IAPManager::ResolveBySku(const std::string& storeProductId) {
+std::shared_ptr<const IAPItem> IAPManager::ResolveBySku(const std::string& storeProductId) {
     if (storeProductId.empty()) return nullptr;
     for (const auto& [_, item] : Items)
         if (item->StoreProductId == storeProductId) return item;
     return nullptr;
 }
 
-std::shared_ptr<IAPItem> IAPManager::GemPack(int number) {
+std::shared_ptr<const IAPItem> IAPManager::GemPack(int number) {
     for (const auto& [_, item] : Items)
         if (EligibleGemPacks::PackNumber(*item) == number) return item;
     return nullptr;
 }
 
-std::shared_ptr<IAPItem> IAPManager::FirstWith(RewardType reward) {
+std::shared_ptr<const IAPItem> IAPManager::FirstWith(RewardType reward) {
     for (const auto& [_, item] : Items)
         if (item->Reward.Type == reward) return item;
     return nullptr;
 }
 
-std::shared_ptr<IAPItem> IAPManager::GetNewPetOffer() const {
+std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
     if (_multipliers.CurrentDurableMarketSeedMultiplier.Value() == 1)
         return FirstWith(RewardType::multiplyMarketSeeds);
     if (_multipliers.CurrentDurableOfflineCoinMultiplier.Value() == 1)
@@ -123,24 +122,23 @@ void IAPManager::ListenForPayments() {
 void IAPManager::TakeProducts(const std::map<std::string, StoreProduct>& products) const {
     for (const auto& [_, item] : Items)
         if (const auto found = products.find(item->StoreProductId); found != products.end())
-            item->StoreProduct = found->second;
+            item->StoreProduct.Set(found->second);
     _productDataFetched.Set(true);
 }
 
 // Selling
 
-void IAPManager::BuyIAP(const std::shared_ptr<IAPItem>& item, const std::string& placement,
-                        int calendarMonth) {
-    const auto& id = item->StoreProductId;
-    if (PurchaseInProgress.Value() || IsOwned(*item)) return;
+void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const SaleTerms& terms) {
+    const auto& id = item.StoreProductId;
+    if (PurchaseInProgress.Value() || IsOwned(item)) return;
     if (PendingProducts.Contains(id)) return _errors.ShowPendingPaymentPopup(id);
     if (!_productDataFetched.Value()) return _errors.ShowNoInternetConnection();
 
-    const auto* ofCatalog = Items.Find(item->BundleId);
-    const auto note = std::make_shared<const PurchaseNote>(PurchaseNote{
-        id, IapItemConverter::Serialize(*item), ofCatalog && *ofCatalog == item, placement, calendarMonth});
-    CurrentlyActiveIAP.Set(item);
-    IAPStarted.Publish({item, placement});
+    const auto note = std::make_shared<const PurchaseNote>(
+        PurchaseNote{id, IapItemConverter::Serialize(item, terms.Coupon), placement, terms.CalendarMonth});
+    const auto sold = std::make_shared<const IAPItem>(item);
+    CurrentlyActiveIAP.Set(sold);
+    IAPStarted.Publish({sold, placement});
     const auto& notes = _game.Player.PurchaseNotes;
     if (Save("purchase_started", [&] { notes.Add(note); })) return _store.Buy(id, note->Contents);
     notes.Remove(note);
@@ -175,7 +173,6 @@ void IAPManager::TakePending(const StorePayment& payment) {
     EndSale(id);
     SetPending(payment, true);
     KeepTransaction(payment);
-    _game.Player.Changed.Publish("purchase");
     if (isNews) _errors.ShowPendingPaymentPopup(id);
 }
 
@@ -187,7 +184,6 @@ void IAPManager::TakeRefund(const StorePayment& payment) {
 
 void IAPManager::DropNote(const StorePayment& payment) const {
     if (const auto note = NoteOf(payment)) _game.Player.PurchaseNotes.Remove(note);
-    _game.Player.Changed.Publish("purchase");
 }
 
 void IAPManager::SetPending(const StorePayment& payment, bool isPending) {
@@ -243,17 +239,15 @@ void IAPManager::GiveContents(const StorePayment& payment) {
     const auto note = NoteOf(payment);
     const auto item = ItemOf(payment, note);
     const auto coupon = CouponGrant::Resolve(note ? note->Contents : "", *item, _game.timeService.NowUTC());
-    if (!IsOwned(*item)) _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, coupon);
 
     auto& delivered = player.DeliveredTransactionIds;
     delivered.push_back(payment.TransactionId);
     if (delivered.size() > idsKept) delivered.erase(delivered.begin());
     if (note) player.PurchaseNotes.Remove(note);
-    Kiln::RunSafely("telling of a purchase", [&] {
-        IAPCompleted.Publish({item, item->StoreProduct, payment.TransactionId, payment.IsValidated,
-                              payment.IsRestored, coupon, note ? note->Placement : "",
-                              note ? note->CalendarMonth : 0});
-    });
+    if (!IsOwned(*item)) _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, coupon);
+    IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.IsValidated,
+                          payment.IsRestored, coupon, note ? note->Placement : "",
+                          note ? note->CalendarMonth : 0});
 }
 
 // That of the transaction, or else the newest one that waits for its transaction.
@@ -277,22 +271,24 @@ void IAPManager::KeepTransaction(const StorePayment& payment) const {
     notes.Replace(static_cast<std::size_t>(place), std::make_shared<const PurchaseNote>(known));
 }
 
-// Products of the catalog hold what the catalog says, for the crop or the event that the player chose. Others
-// hold what was noted.
-std::shared_ptr<IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
+// What was promised stands in the note. Without one the catalog says it, and the store's text, which may have
+// been changed, only names the crop or the event that the player chose.
+std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
     const auto noted = IapItemConverter::Deserialize(note ? note->Contents : payment.Payload);
     const auto* found = note && noted ? Items.Find(noted->BundleId) : nullptr;
     const auto row = found ? *found : ResolveBySku(payment.StoreProductId);
     if (!row) return note ? noted : nullptr;
     if (!noted) return row;
-    if (note && !note->IsFromCatalog) {
-        noted->FixedPrice = row->FixedPrice;
-        noted->StoreProduct = row->StoreProduct;
-        return noted;
-    }
+    const auto item = std::make_shared<IAPItem>(*row);
     const bool isChosen = row->Reward.isCropReward() || row->Reward.Type == RewardType::completeEventGoals;
-    if (isChosen && noted->Reward.PlotName) row->Reward.PlotName = noted->Reward.PlotName;
-    return row;
+    if (note) {
+        item->BundleId = noted->BundleId;
+        item->Reward = noted->Reward;
+        item->ExtraRewards = noted->ExtraRewards;
+    } else if (isChosen && noted->Reward.PlotName) {
+        item->Reward.PlotName = noted->Reward.PlotName;
+    }
+    return item;
 }
 
 } // namespace Quorvel::Tillwick

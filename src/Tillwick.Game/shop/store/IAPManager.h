@@ -19,23 +19,29 @@ struct PurchaseNote;
 
 // Tells that a product was paid for and delivered.
 struct IAPTransactionState {
-    std::shared_ptr<IAPItem> Item;
+    std::shared_ptr<const IAPItem> Item;
     std::optional<StoreProduct> Product;
     std::string TransactionId;
     bool IsValidated = false;
     bool IsRestored = false;
     std::optional<Tillwick::CouponGrant> CouponGrant;
     std::string Placement;
-    int CalendarMonth = 0; // as it was given to BuyIAP
+    int CalendarMonth = 0;
+};
+
+// What one sale adds to its product. It travels in the purchase's note until everything is delivered.
+struct SaleTerms {
+    int CalendarMonth = 0; // of a product of the calendar
+    std::optional<CouponGrant> Coupon;
 };
 
 struct IAPStart {
-    std::shared_ptr<IAPItem> Item;
+    std::shared_ptr<const IAPItem> Item;
     std::string Placement;
 };
 
 struct IAPFailure {
-    std::shared_ptr<IAPItem> Item;
+    std::shared_ptr<const IAPItem> Item;
     StoreFailure Failure;
 };
 
@@ -44,7 +50,7 @@ struct IAPFailure {
 // until then the store keeps the payment and tells of it again.
 class IAPManager : public IStoreProducts, public Kiln::IInitializable {
 public:
-    using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<IAPItem>>;
+    using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<const IAPItem>>;
 
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                const DurableMultipliers& multipliers, IPurchaseErrorUiPresenter& errors);
@@ -55,20 +61,20 @@ public:
     static Catalog parseIAPs();
     static std::set<std::string> ParseAvailableSegments(const std::string& text);
     // The product that the store knows by this id, or null.
-    static std::shared_ptr<IAPItem> ResolveBySku(const std::string& storeProductId);
+    static std::shared_ptr<const IAPItem> ResolveBySku(const std::string& storeProductId);
     // The first product that is bought for this reward, or null.
-    static std::shared_ptr<IAPItem> FirstWith(RewardType reward);
+    static std::shared_ptr<const IAPItem> FirstWith(RewardType reward);
     // One of the gem packs of the shop by its number, from 1, or null.
-    static std::shared_ptr<IAPItem> GemPack(int number);
+    static std::shared_ptr<const IAPItem> GemPack(int number);
     // The pet to offer next, or null.
-    std::shared_ptr<IAPItem> GetNewPetOffer() const;
+    std::shared_ptr<const IAPItem> GetNewPetOffer() const;
     Kiln::ReadOnlyProperty<bool> ProductDataFetched() const override { return _productDataFetched; }
 
-    // Sells a product of the catalog, or one that was built for this sale. The placement names where the
-    // player tapped; a product of the calendar brings its month.
-    void BuyIAP(const std::shared_ptr<IAPItem>& item, const std::string& placement, int calendarMonth = 0);
+    // Sells a product of the catalog, or one that was made for this sale. The placement names where the
+    // player tapped.
+    void BuyIAP(const IAPItem& item, const std::string& placement, const SaleTerms& terms = {});
 
-    const Kiln::Property<std::shared_ptr<IAPItem>> CurrentlyActiveIAP; // null while nobody buys
+    const Kiln::Property<std::shared_ptr<const IAPItem>> CurrentlyActiveIAP; // null while nobody buys
     const Kiln::ReadOnlyProperty<bool> PurchaseInProgress;
     // Products whose payment or delivery takes longer, by their ids in the store. They aren't sold again.
     const Kiln::Collection<std::string> PendingProducts;
@@ -76,7 +82,7 @@ public:
     const Kiln::Subject<IAPStart> IAPStarted;
     const Kiln::Subject<IAPFailure> IAPNotCompleted;
     const Kiln::Subject<IAPTransactionState> IAPCompleted; // the player has the contents already
-    const Kiln::Subject<std::shared_ptr<IAPItem>> IAPRefunded;
+    const Kiln::Subject<std::shared_ptr<const IAPItem>> IAPRefunded;
     // What the player had bought before is no new sale.
     static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
 
@@ -101,7 +107,7 @@ private:
     void EndSale(const std::string& storeProductId) const;
     Note NoteOf(const StorePayment& payment) const;
     void KeepTransaction(const StorePayment& payment) const;
-    std::shared_ptr<IAPItem> ItemOf(const StorePayment& payment, const Note& note) const;
+    std::shared_ptr<const IAPItem> ItemOf(const StorePayment& payment, const Note& note) const;
 
     GameService& _game;
     ISaveLoad& _saveLoad;

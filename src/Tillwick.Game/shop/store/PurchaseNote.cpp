@@ -10,7 +10,6 @@ JsonObject PurchaseNote::ToJSON() const {
     JsonObject json(JsonObject::Type::OBJECT);
     json.AddField("StoreProductId", StoreProductId);
     json.AddField("Contents", JsonObject::Parse(Contents));
-    json.AddField("IsFromCatalog", IsFromCatalog);
     json.AddField("Placement", Placement);
     json.AddField("CalendarMonth", CalendarMonth);
     json.AddField("TransactionId", TransactionId);
@@ -22,9 +21,7 @@ PurchaseNote PurchaseNote::FromJSON(const JsonObject& json) {
     const auto nothing = [] { return std::string(); };
     return {asString(json, "StoreProductId", nothing),
             asJSONObject(json, "Contents", JsonObject::Type::OBJECT).Print(),
-            asBool(json, "IsFromCatalog", [] { return true; }),
-            asString(json, "Placement", nothing),
-            asInt(json, "CalendarMonth", [] { return 0; }),
+            asString(json, "Placement", nothing), asInt(json, "CalendarMonth", [] { return 0; }),
             asString(json, "TransactionId", nothing)};
 }
 

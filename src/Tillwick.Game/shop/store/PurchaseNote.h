@@ -10,8 +10,7 @@ namespace Quorvel::Tillwick {
 // delivered. Only this says what was promised: the text that the store keeps may have been changed.
 struct PurchaseNote {
     std::string StoreProductId;
-    std::string Contents;      // as IapItemConverter writes them, with the coupon
-    bool IsFromCatalog = true; // and not built for this sale
+    std::string Contents; // as IapItemConverter writes them, with the coupon
     std::string Placement;
     int CalendarMonth = 0;
     std::string TransactionId; // empty until the store has told it

@@ -56,9 +56,8 @@ TEST_F(PurchasesTest, APlotIsBoughtWithTheChosenCrop) {
 }
 
 TEST_F(PurchasesTest, AFreePlotIsSavedToo) {
-    farm.Play(40, 1);
     farm.Open(1);
-    farm.Frame(2);
+    farm.Play(31, 1);
     farm.Restart(); // as after a crash
     EXPECT_FALSE(farm.Plot(1).State->Locked.Value());
 }

@@ -91,7 +91,7 @@ protected:
         farm.Restart();
         StartStore();
     }
-    static std::shared_ptr<IAPItem> Item(const char* id) { return *IAPManager::Items.Find(id); }
+    static std::shared_ptr<const IAPItem> Item(const char* id) { return *IAPManager::Items.Find(id); }
     double Gems() const { return Player().Gems.Value().ToDouble(); }
     CardLevel Carrots() const { return Player().CardDatas[0]->CardLevels.Value(); }
 
@@ -128,8 +128,9 @@ TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
     {
         const auto listener = iap->IAPCompleted.Subscribe(
             [&](const auto&) { farm.saves->saveLoad.Save(Player(), "half a purchase"); });
-        Item("crop")->Reward.PlotName = "Carrots";
-        iap->BuyIAP(Item("crop"), "store");
+        auto carrots = *Item("crop");
+        carrots.Reward.PlotName = "Carrots";
+        iap->BuyIAP(carrots, "store");
         isPaid = true;
         store.Pay();
         remember();
@@ -137,7 +138,6 @@ TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
     store.whenCalled = saves.whenSaved = [] {};
     ASSERT_GE(moments.size(), 7U);
     for (std::size_t i = 0; i < moments.size(); ++i) {
-        Item("crop")->Reward.PlotName.reset();
         Kiln::WriteFileWhole(file, moments[i].save);
         store.payments = moments[i].payments;
         for (int start = 0; start < 2; ++start) {
@@ -154,21 +154,21 @@ TEST_F(IAPManagerTest, NothingIsSoldTwiceAtATimeAndAPendingPaymentComesLate) {
     std::vector<int> months;
     const auto completed =
         iap->IAPCompleted.Subscribe([&](const auto& purchase) { months.push_back(purchase.CalendarMonth); });
-    iap->BuyIAP(Item("gems"), "store", 7);
-    EXPECT_EQ(iap->CurrentlyActiveIAP.Value(), Item("gems"));
-    iap->BuyIAP(Item("crop"), "store");
+    iap->BuyIAP(*Item("gems"), "store", {.CalendarMonth = 7});
+    EXPECT_EQ(iap->CurrentlyActiveIAP.Value()->BundleId, "gems");
+    iap->BuyIAP(*Item("crop"), "store");
     EXPECT_EQ(store.count, 1);
 
     store.Pending.Publish(store.asked);
     EXPECT_FALSE(iap->PurchaseInProgress.Value());
-    iap->BuyIAP(Item("gems"), "store", 8);
+    iap->BuyIAP(*Item("gems"), "store", {.CalendarMonth = 8});
     EXPECT_EQ(store.count, 1);
     EXPECT_THAT(errors.shown, testing::ElementsAre("gems.store", "gems.store"));
 
     store.Pay();
     EXPECT_EQ(Gems(), 100);
     const auto toldAgain = store.asked;
-    iap->BuyIAP(Item("gems"), "store", 9);
+    iap->BuyIAP(*Item("gems"), "store", {.CalendarMonth = 9});
     store.Paid.Publish(toldAgain);
     EXPECT_TRUE(iap->PurchaseInProgress.Value());
     store.Pay();
@@ -180,7 +180,7 @@ TEST_F(IAPManagerTest, NothingIsSoldTwiceAtATimeAndAPendingPaymentComesLate) {
 
 TEST_F(IAPManagerTest, WhoDoesNotPayGetsNothingAndMayTryAgain) {
     for (const auto status : {PurchaseStatus::Cancelled, PurchaseStatus::Declined}) {
-        iap->BuyIAP(Item("gems"), "store");
+        iap->BuyIAP(*Item("gems"), "store");
         store.Failed.Publish({"gems.store", status, ""});
         EXPECT_FALSE(iap->PurchaseInProgress.Value());
         EXPECT_TRUE(Player().PurchaseNotes.Empty());
@@ -191,7 +191,7 @@ TEST_F(IAPManagerTest, WhoDoesNotPayGetsNothingAndMayTryAgain) {
 }
 
 TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
-    iap->BuyIAP(Item("gems"), "store");
+    iap->BuyIAP(*Item("gems"), "store");
     farm.saves->saveLoad.SetSuppressPlayerWrites(true);
     store.Pay();
     EXPECT_EQ(Gems(), 0);
@@ -203,7 +203,7 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
 }
 
 TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
-    const auto edited = [this](const std::shared_ptr<IAPItem>& item) {
+    const auto edited = [this](const IAPItem& item) {
         iap->BuyIAP(item, "store");
         const std::string amount = "100";
         if (const auto place = store.asked.Payload.find(amount); place != std::string::npos)
@@ -211,10 +211,10 @@ TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
         store.Pay();
         return Gems();
     };
-    EXPECT_EQ(edited(Item("gems")), 100);
+    EXPECT_EQ(edited(*Item("gems")), 100);
     auto own = *Item("gems"); // built for this sale
     own.Reward.Amount = 1001;
-    EXPECT_DOUBLE_EQ(edited(std::make_shared<IAPItem>(own)), 1101);
+    EXPECT_DOUBLE_EQ(edited(own), 1101);
     // A game that has lost its save only knows the catalog.
     store.payments = {
         {"gems.store", "old", R"({"BundleId":"gems","Reward":{"Type":"addToGems","Amount":"7"}})"}};
@@ -222,10 +222,21 @@ TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
     EXPECT_DOUBLE_EQ(Gems(), 1201);
 }
 
-TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
-    iap->BuyIAP(Item("pet"), "store");
+TEST_F(IAPManagerTest, ACouponGoesWithTheSale) {
+    auto pack = *Item("gems");
+    pack.BundleId = "com.quorvel.brusk.iap1"; // not every product takes coupons
+    const auto now = Game().timeService.NowTicks();
+    const CouponGrant coupon{"spring", "more", pack.BundleId, 25, 100, 125, now, now + Kiln::ticksPerDay};
+    iap->BuyIAP(pack, "store", {.Coupon = coupon});
+    Restart();
     store.Pay();
-    iap->BuyIAP(Item("pet"), "store");
+    EXPECT_EQ(Gems(), 125);
+}
+
+TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
+    iap->BuyIAP(*Item("pet"), "store");
+    store.Pay();
+    iap->BuyIAP(*Item("pet"), "store");
     EXPECT_EQ(store.count, 1);
     auto again = store.asked;
     again.TransactionId = "another";

@@ -1,0 +1,60 @@
+#include "Kiln/base/Files.h"
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+class BadListenerTest : public FarmTest {
+protected:
+    // Two hours after each other the player comes for some minutes, collects, and buys stacks.
+    double CoinsOfADay(bool isSpoiled) {
+        auto& carrots = farm.Open(1);
+        auto& cows = farm.Open(2);
+        if (isSpoiled) SpoilEveryNotice();
+        for (int visit = 0; visit < 12; ++visit) {
+            for (int round = 0; round < 20; ++round) {
+                farm.Play(6.5, 0.5);
+                carrots.CollectCrop();
+                cows.CollectCrop();
+                Shop().BuyProductionStack(carrots);
+            }
+            if (visit == 3) cows.AddFarmer();
+            farm.Leave(2 * 60 * 60);
+        }
+        return Coins();
+    }
+
+    template <class... T> void Spoil(const Kiln::Stream<T>&... notices) {
+        (listeners.Add(notices.Subscribe([](const T&) { throw Kiln::Error("a bad listener"); })), ...);
+    }
+    void SpoilEveryNotice() {
+        const auto& ui = *Game().UI;
+        auto& funds = Game().Funds;
+        auto& saves = farm.saves->saveLoad;
+        Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, ui.CollectSwipes,
+              Game().CurrentLocation.Money, Player().Experience, Player().LastSaved, saves.Saving(),
+              saves.Saved(), Kiln::EveryFrame(), farm.engine.WhenPaused());
+        for (const auto& plot : Game().Plots) {
+            const auto& state = *plot->State;
+            Spoil(plot->Collected, plot->cropReady, plot->accumulatedProfit, state.AccumulatedCrop,
+                  state.Farming, state.FarmingStarted, state.FarmTimer, state.ProductionAmount, state.Locked);
+        }
+    }
+
+    Kiln::Subscriptions listeners;
+};
+
+TEST_F(BadListenerTest, OneThatFailsAtEveryNoticeCostsNoCoin) {
+    const std::string file = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE;
+    const std::string newPlayer = Kiln::ReadFile(file);
+    const double coins = CoinsOfADay(false);
+    EXPECT_GT(coins, 0);
+
+    Kiln::WriteFileWhole(file, newPlayer);
+    farm.Restart();
+    expectsErrors = true;
+    EXPECT_EQ(CoinsOfADay(true), coins);
+    EXPECT_GT(log.Entries().size(), 1000U);
+}
+
+} // namespace Quorvel::Tillwick
