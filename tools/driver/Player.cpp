@@ -8,11 +8,15 @@
 #include "Tillwick.Analytics/PartnerReports.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/HarvestManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
 
@@ -48,6 +52,28 @@ bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
     const SceneObject* taker = PressTaker(&wanted);
     return taker && taker == PressTaker(&hit);
 }
+
+// What needs the farm for itself, and what lies over it.
+struct Occupation {
+    std::string what, cover;
+
+    static Occupation Of(Kiln::Container& services) {
+        using namespace Quorvel::Tillwick;
+        const auto* game = services.Find<GameService>();
+        if (!game) return {};
+        const auto& menu = services.Get<UIState>().MenuOpen.Value();
+        const bool isPlanting = game->UI->ToggleMenuOn.Value();
+        const auto& own = isPlanting ? Menu::LegacyHUDManagerPopup : Menu::None;
+        const std::string cover = services.Get<PopupVisibilityRegistry>().AnyVisible().Value() ? "a popup"
+                                  : menu != own ? Kiln::EnumText(menu->MenuId)
+                                                : "";
+        if (isPlanting) return {"planting", cover};
+        if (game->Player.SunTimer.Value() > 0) return {"the sun", cover};
+        if (services.Get<IAPManager>().PurchaseInProgress.Value()) return {"a payment", cover};
+        const auto* harvest = dynamic_cast<const HarvestManager*>(game->HarvestManager.Get());
+        return {harvest->Harvesting.Value() ? "a harvest" : "", cover};
+    }
+};
 
 } // namespace
 
@@ -159,7 +185,7 @@ void Player::Fidget(Kiln::Random& chance) {
     const auto start = PickTarget(chance);
     if (kind <= 3 || !start) {
         std::puts("wait 5");
-        return Wait(5);
+        return WaitUndisturbed(5);
     }
     if (kind > 6) {
         std::printf("tap \"%s\"\n", start->path.c_str());
@@ -185,6 +211,19 @@ std::optional<Player::Target> Player::PickTarget(Kiln::Random& chance) {
         }
     }
     return std::nullopt;
+}
+
+void Player::WaitUndisturbed(double seconds) {
+    constexpr double step = 0.1;
+    Occupation before;
+    for (double waited = 0; waited < seconds; waited += step) {
+        const auto& services = _phone.engine.scenes.SceneContainer();
+        const auto now = services ? Occupation::Of(*services) : Occupation();
+        if (!now.what.empty() && now.what == before.what && before.cover.empty() && !now.cover.empty())
+            throw Kiln::Error(now.cover + " has opened by itself over " + now.what);
+        before = now;
+        Wait(step);
+    }
 }
 
 void Player::CheckNumbers() {

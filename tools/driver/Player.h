@@ -46,8 +46,8 @@ public:
     // Types into a text field and presses the enter key.
     void Type(const std::string& path, const std::string& text);
     void PressBack();
-    // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script. At
-    // the end there must be a way to the farm.
+    // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script.
+    // Nothing may disturb it, and at the end there must be a way to the farm.
     void Fidget(int seed, int count);
     // Writes what the game would save now as a readable save.
     void WriteSave(const std::string& file);
@@ -104,6 +104,8 @@ private:
         Kiln::Vector2 place;
     };
     std::optional<Target> PickTarget(Kiln::Random& chance);
+    // Throws when something opens by itself over what the player is about.
+    void WaitUndisturbed(double seconds);
     // Throws when something visible says a number that is none.
     void CheckNumbers();
     void GoHome(Kiln::Random& chance);

@@ -37,7 +37,7 @@ void Harvester::operator()(FarmScene& farm) {
     BuyShoeboxes(farm); // the harvest takes all coins
     for (const auto& plot : game.Plots.UnlockedPlots)
         for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
-            game.UI->HarvestSwipes.SetAndNotify(plot->Data->Name);
+            game.Plots.Harvested.Publish(plot->Data->Name);
     farm.Get<Prestige>().DoPrestige();
     AwaitFarm(farm);
     farm.harvestGoesOn.Set(false);

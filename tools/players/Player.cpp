@@ -25,6 +25,7 @@
 #include "Tillwick.Game/shop/gems/GemShopInstaller.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -59,6 +60,7 @@ void Follow(const std::vector<Habit>& habits, FarmScene& farm, Diary& diary, dou
     constexpr double secondsBetweenLooks = 5;
     for (double left = minutes * 60; left > 0; left -= secondsBetweenLooks) {
         farm.Play(secondsBetweenLooks, 0.1);
+        farm.Get<UIState>().MenuOpen.Set(Menu::None); // what has opened by itself
         for (const auto& habit : habits)
             habit(farm);
         diary.LookAt(farm);

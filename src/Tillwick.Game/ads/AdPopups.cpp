@@ -6,6 +6,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 #include <array>
@@ -27,9 +28,11 @@ void AdPopups::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseAdFailedPopUp", &AdPopups::CloseAdFailedPopUp);
 }
 
-void AdPopups::Init(const GameService& game, const IAdService& ads, GameAnalytics& analytics) {
+void AdPopups::Init(const GameService& game, const IAdService& ads, PopupHost& popups,
+                    GameAnalytics& analytics) {
     _game = &game;
     _ads = &ads;
+    _popups = &popups;
     _analytics = &analytics;
 }
 
@@ -45,18 +48,23 @@ void AdPopups::OnStart() {
     Add(_ads->AdFailed().Filter(IsTold).Subscribe([this](const AdResult&) { ShowAdFailedPopUp(); }));
 }
 
-void AdPopups::ShowAdSkippedPopUp() { _game->UI->OlderMenu("adSkipped").SetActive(true); }
+void AdPopups::Show(const char* popup) {
+    _waiting = _popups->Answer(
+        {.Name = popup, .Open = [this, popup] { _game->UI->Overlay(popup).SetActive(true); }});
+}
 
-void AdPopups::CloseAdSkippedPopUp() { _game->UI->OlderMenu("adSkipped").SetActive(false); }
+void AdPopups::ShowAdSkippedPopUp() { Show("adSkipped"); }
 
-void AdPopups::ShowAdFailedPopUp() { _game->UI->OlderMenu("adFailed").SetActive(true); }
+void AdPopups::CloseAdSkippedPopUp() { _game->UI->Overlay("adSkipped").SetActive(false); }
+
+void AdPopups::ShowAdFailedPopUp() { Show("adFailed"); }
 
 void AdPopups::CloseAdFailedPopUp() {
     std::map<std::string, std::string> parameters;
     const auto placement = _ads->LastAdPlacement();
     if (placement != AdPlacement::none) parameters["Placement"] = Kiln::EnumText(placement);
     _analytics->TrackEvent("Ad_Failed_Popup", parameters);
-    _game->UI->OlderMenu("adFailed").SetActive(false);
+    _game->UI->Overlay("adFailed").SetActive(false);
 }
 
 } // namespace Quorvel::Tillwick

@@ -13,6 +13,7 @@
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 

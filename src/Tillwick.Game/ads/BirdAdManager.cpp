@@ -82,7 +82,7 @@ Kiln::Stream<std::string> BirdAdManager::TimeLeft() const { return _bird.BirdSec
 
 void BirdAdManager::OpenBirdMenu() {
     _game.Player.BirdFTUESeen.Set(true);
-    _game.UI->OpenMenu(_game.UI->OlderMenu(_bird.BirdCollectable.Value() ? "birdRewardMenu" : "birdMenu"));
+    _game.UI->OpenMenu(_bird.BirdCollectable.Value() ? Menu::birdRewardMenu : Menu::birdMenu);
 }
 
 // What it brings

@@ -13,11 +13,13 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<WelcomeBackManager> listed;
+
+static bool IsTrue(bool is) { return is; }
 
 void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<WelcomeBackManager>(info)
@@ -29,18 +31,18 @@ void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
 
 WelcomeBackManager::WelcomeBackManager(GameService& game, const SessionStartService& sessionStart,
                                        IRewardedAdLauncher& ads, IWelcomeAdCooldown& cooldown,
-                                       const DailyDoubles& doubles, const UIState& uiState)
+                                       const DailyDoubles& doubles, PopupHost& popups)
     : _game(game), _sessionStart(sessionStart), _ads(ads), _cooldown(cooldown), _doubles(doubles),
-      _uiState(uiState) {}
+      _popups(popups) {}
 
 void WelcomeBackManager::Initialize() {
     auto& farm = *_game.Farm;
     const auto& location = _game.CurrentLocation;
-    farm.Add(WhenFree(_sessionStart.ShowWelcomeBack).Subscribe([this](bool) {
-        _game.UI->OpenMenu(_game.UI->OlderMenu("welcomeBackPopup"));
-    }));
-    farm.Add(WhenFree(_sessionStart.ShowPayday).Subscribe([this](bool) {
-        _game.UI->OlderMenu("payDayImminentPopup").SetActive(true);
+    farm.Add(_sessionStart.ShowWelcomeBack.Filter(IsTrue).Subscribe(
+        [this](bool) { Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup}); }));
+    farm.Add(_sessionStart.ShowPayday.Filter(IsTrue).Subscribe([this](bool) {
+        Greet(
+            {.Name = "Payday", .Open = [this] { _game.UI->Overlay("payDayImminentPopup").SetActive(true); }});
     }));
     farm.Add(_ads.RewardEarned()
                  .Filter([](AdPlacement placement) { return placement == AdPlacement::welcome; })
@@ -53,10 +55,9 @@ void WelcomeBackManager::Initialize() {
     }));
 }
 
-Kiln::Stream<bool> WelcomeBackManager::WhenFree(const Kiln::Property<bool>& isDue) const {
-    return isDue.Filter([](bool due) { return due; }).SwitchMap([this](bool) {
-        return _uiState.MenuBeenClosedForTrigger(0.002);
-    });
+void WelcomeBackManager::Greet(PopupRequest popup) {
+    popup.Urgency = PopupUrgency::Greeting;
+    _greeting = _popups.Ask(std::move(popup));
 }
 
 Kiln::Stream<std::string> WelcomeBackManager::GoldEarned() const {

@@ -15,8 +15,9 @@ class DailyDoubles;
 class GameService;
 class IRewardedAdLauncher;
 class IWelcomeAdCooldown;
+class PopupHost;
 class SessionStartService;
-class UIState;
+struct PopupRequest;
 
 // Greets a player who comes back, once the screen is free: with what has grown meanwhile, which an ad
 // doubles, or with the pay day of the farmers.
@@ -24,7 +25,7 @@ class WelcomeBackManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     WelcomeBackManager(GameService& game, const SessionStartService& sessionStart, IRewardedAdLauncher& ads,
-                       IWelcomeAdCooldown& cooldown, const DailyDoubles& doubles, const UIState& uiState);
+                       IWelcomeAdCooldown& cooldown, const DailyDoubles& doubles, PopupHost& popups);
     void Initialize() override;
 
     // What waits on all plots; it rolls up when it is doubled.
@@ -34,8 +35,7 @@ public:
     void DoubleButtonClicked();
 
 private:
-    // When it is due and nothing else is open.
-    Kiln::Stream<bool> WhenFree(const Kiln::Property<bool>& isDue) const;
+    void Greet(PopupRequest popup);
     void DoubleEarningsAdWatched();
     Kiln::Stream<bool> MayDouble() const;
 
@@ -44,7 +44,8 @@ private:
     IRewardedAdLauncher& _ads;
     IWelcomeAdCooldown& _cooldown;
     const DailyDoubles& _doubles;
-    const UIState& _uiState;
+    PopupHost& _popups;
+    Kiln::Subscription _greeting;
 };
 
 } // namespace Quorvel::Tillwick

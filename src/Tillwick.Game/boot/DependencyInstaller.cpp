@@ -32,6 +32,7 @@
 #include "Tillwick.Game/shop/StoreInstaller.h"
 #include "Tillwick.Game/shop/gems/GemShopInstaller.h"
 #include "Tillwick.Game/ui/ReviewPopupManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <any>
 

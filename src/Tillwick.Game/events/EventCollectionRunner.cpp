@@ -9,7 +9,7 @@
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/shop/store/IapItemConverter.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
-#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 
@@ -38,9 +38,9 @@ EventCollectionRunner::Runners Where(const EventCollectionRunner::Runners& runne
 EventCollectionRunner::EventCollectionRunner(const EventConfigs& configs, const ITimeService& timeService,
                                              PlayerData& player, const MainArguments& arguments,
                                              EventRunner::Factory& runners, const GameSettings& settings,
-                                             UIState& uiState)
+                                             PopupHost& popups)
     : Configs(configs), _timeService(timeService), _player(player), _arguments(arguments), _runners(runners),
-      _settings(settings), _uiState(uiState) {
+      _settings(settings), _popups(popups) {
     ClearInvalidEventStates();
     CreateRunners();
 }
@@ -73,13 +73,12 @@ EventCollectionRunner::Runners EventCollectionRunner::GetUncollectedEvents() con
     });
 }
 
-void EventCollectionRunner::ArmAutoClaim(const Runner& event, double delaySeconds) {
-    ++_autoClaimsPending;
-    _subscriptions.Add(_uiState.MenuBeenClosedForTrigger(delaySeconds).Subscribe([this, event](bool) {
-        _uiState.MenuOpen.Set(
-            std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen, MenuType::FullScreen, event));
-        --_autoClaimsPending;
-    }));
+void EventCollectionRunner::ArmAutoClaim(const Runner& event, double quietSeconds) {
+    _subscriptions.Add(_popups.Ask({.Name = "EventRewardClaim",
+                                    .Urgency = PopupUrgency::Greeting,
+                                    .QuietSeconds = quietSeconds,
+                                    .Menu = std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen,
+                                                                        MenuType::FullScreen, event)}));
 }
 
 // The payment for its goals may still come.
@@ -109,8 +108,7 @@ void EventCollectionRunner::CreateRunners() {
         if (IsWithinWindow(*farm->Config, now) || !farm->HasRewardsWaiting()) continue;
         const auto& event = EventRunners.emplace_back(_runners.Create(farm->Config));
         // No button leads to an event that has left the calendar.
-        if (!GetEventRunnerWithID(id))
-            ArmAutoClaim(event, _settings.AutoClaimOldEventRewardsDelaySeconds + 0.1 * _autoClaimsPending);
+        if (!GetEventRunnerWithID(id)) ArmAutoClaim(event, _settings.AutoClaimOldEventRewardsDelaySeconds);
     }
     std::ranges::stable_sort(EventRunners, {}, [](const auto& event) { return event->Config->StartDate; });
 }

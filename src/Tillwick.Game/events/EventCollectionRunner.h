@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 class GameSettings;
 class MainArguments;
 class PlayerData;
-class UIState;
+class PopupHost;
 
 // The events that matter now: those of the calendar that are open or soon will be, and old ones whose rewards
 // still wait. Farms of others are forgotten.
@@ -24,7 +24,7 @@ public:
 
     EventCollectionRunner(const EventConfigs& configs, const ITimeService& timeService, PlayerData& player,
                           const MainArguments& arguments, EventRunner::Factory& runners,
-                          const GameSettings& settings, UIState& uiState);
+                          const GameSettings& settings, PopupHost& popups);
 
     const EventConfigs& Configs;
     Runners EventRunners; // as they were when the farm was shown, by their dates
@@ -38,10 +38,8 @@ public:
     Runners GetParticipatedEvents() const; // open, with one, and not paid
     Runners GetUncollectedEvents() const;  // with rewards that wait
 
-    // Opens the event's status screen once no menu has been open for that long.
-    void ArmAutoClaim(const Runner& event, double delaySeconds);
-    // Whether one is about to open so: nothing else should get in its way.
-    bool IsAutoClaimPending() const { return _autoClaimsPending > 0; }
+    // Opens the event's status screen by itself, after so much quiet.
+    void ArmAutoClaim(const Runner& event, double quietSeconds);
 
 private:
     bool IsBeingBought(const std::string& id) const;
@@ -53,8 +51,7 @@ private:
     const MainArguments& _arguments;
     EventRunner::Factory& _runners;
     const GameSettings& _settings;
-    UIState& _uiState;
-    int _autoClaimsPending = 0;
+    PopupHost& _popups;
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/FarmInstaller.h"
 
+#include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Bird.h"
@@ -18,7 +19,6 @@
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
-#include "Tillwick.Game/farm/timeskip/TimeSkipReminderHost.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipReminderPresenter.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
@@ -28,8 +28,10 @@
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 
 namespace Quorvel::Tillwick {
@@ -46,7 +48,7 @@ void FarmInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<TimeAway>();
     container.Bind<SessionStartService>().AtStart();
     container.Bind<MenuSlot>();
-    container.Bind<TimeSkipReminderHost>();
+    container.Bind<PopupHost>();
     container.Bind<TimeSkipReminderPresenter>().AtStart();
     container.Bind<TimeSkipService>();
     container.Bind<Bird>();

@@ -11,7 +11,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 
@@ -28,18 +28,17 @@ void FarmTimers::Describe(Kiln::ClassInfo& info) {
 }
 
 FarmTimers::FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown,
-                       Bird& bird, const Prestige& prestige, UIState& uiState)
+                       Bird& bird, const Prestige& prestige, PopupHost& popups)
     : OfferOn(game.IsMainLocation() ? Countdown::IsRunning(game.Player.OfferTimer)
                                     : Kiln::Property<bool>(false)),
       PayDayTimerOn(Countdown::IsRunning(game.Player.PayDayTimer)), _game(game), _rewardedAds(rewardedAds),
-      _sunCooldown(sunCooldown), _bird(bird), _prestige(prestige), _uiState(uiState) {}
+      _sunCooldown(sunCooldown), _bird(bird), _prestige(prestige), _popups(popups) {}
 
 void FarmTimers::Initialize() {
     auto& farm = *_game.Farm;
     farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Tick(); }));
     farm.Add(_rewardedAds.RewardEarned().Subscribe([this](AdPlacement placement) { OnReward(placement); }));
-    // The value that is there from the start is no tap.
-    farm.Add(_game.UI->CollectSwipes.Skip(1).Subscribe([this](const std::string&) { CountTap(); }));
+    farm.Add(_game.Plots.Collected.Subscribe([this](const std::string&) { CountTap(); }));
     WatchEarlyOffer();
     WatchBeds();
 }
@@ -96,22 +95,15 @@ void FarmTimers::CountTap() {
 // The early offer follows the first sun: once its coins are claimed, or once the player has left it.
 void FarmTimers::WatchEarlyOffer() {
     if (!IAPManager::Items.Find(_game.settings.EarlyOfferBundleId)) return;
-    const auto isDue =
-        Kiln::CombineLatest(_game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer,
-                            [](int step, bool seen) { return step == 11 && !seen; });
-    const auto openAfter = [&](auto isTrigger, auto delay) {
-        const auto trigger =
-            Kiln::CombineLatest(isDue, _game.UI->MenuExits, [=](bool due, const MenuExit& exit) {
-                return due && isTrigger(exit);
-            }).Filter([](bool now) { return now; });
-        _game.Farm->Add(
-            delay(trigger).Subscribe([this](bool) { _uiState.MenuOpen.Set(Menu::EarlyOfferPopup); }));
-    };
-    openAfter([](const MenuExit& exit) { return exit.exitReason == "SunProfitsClaimed"; },
-              [](const Kiln::Stream<bool>& trigger) { return trigger.Delay(2.5); });
-    openAfter(
-        [](const MenuExit& exit) { return exit.exitReason == "BackButton" && exit.menu == "sunEntryMenu"; },
-        [](const Kiln::Stream<bool>& trigger) { return trigger.DelayFrames(1); });
+    const auto sunIsOver = _game.UI->MenuExits.Filter([](const MenuExit& exit) {
+        return exit.exitReason == "SunProfitsClaimed" ||
+               (exit.exitReason == "BackButton" && exit.menu == "sunEntryMenu");
+    });
+    const auto isDue = Kiln::CombineLatest(
+        _game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer, sunIsOver,
+        [](int step, bool seen, const MenuExit&) { return step == 11 && !seen; });
+    _game.Farm->Add(_popups.AskForOffer({.Name = "EarlyOffer", .IsDue = isDue, .Menu = Menu::EarlyOfferPopup},
+                                        PopupHost::HasNoIcon));
 }
 
 } // namespace Quorvel::Tillwick

@@ -7,6 +7,7 @@
 namespace Quorvel::Tillwick {
 
 class Bird;
+class PopupHost;
 class Prestige;
 
 // Counts the weather, the offers and the tractor's repair down, second by second, and starts them anew when
@@ -16,7 +17,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown, Bird& bird,
-               const Prestige& prestige, UIState& uiState);
+               const Prestige& prestige, PopupHost& popups);
     void Initialize() override;
 
     const Kiln::ReadOnlyProperty<bool> OfferOn; // on the main farm only
@@ -34,7 +35,7 @@ private:
     ISunAdCooldown& _sunCooldown;
     Bird& _bird;
     const Prestige& _prestige;
-    UIState& _uiState;
+    PopupHost& _popups;
 };
 
 } // namespace Quorvel::Tillwick

@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -25,17 +26,24 @@ static std::int64_t MinutesBetween(std::int64_t from, std::int64_t to) {
 
 SessionStartService::SessionStartService(GameService& game, const TimeAway& timeAway, const Weather& weather,
                                          const IWelcomeAdCooldown& welcomeCooldown,
-                                         const IConnectivityService& connectivity, const UIState& uiState)
+                                         const IConnectivityService& connectivity, const UIState& uiState,
+                                         PopupHost& popups)
     : _game(game), _timeAway(timeAway), _weather(weather), _welcomeCooldown(welcomeCooldown),
-      _connectivity(connectivity), _uiState(uiState) {}
+      _connectivity(connectivity), _uiState(uiState), _popups(popups) {}
 
 void SessionStartService::Initialize() {
     auto& farm = *_game.Farm;
     auto& player = _game.Player;
     farm.Add(player.CloudSyncConflict.Subscribe([this](bool open) { ShowCloudSyncConflict.Set(open); }));
-    farm.Add(RXExt::EmitWhenEnabled(_uiState.MenuBeenClosedFor(0.1), ShowCloudSyncConflict)
-                 .Subscribe([this](bool isFree) {
-                     if (isFree) _uiState.MenuOpen.Set(Menu::SyncPopup);
+    // Whatever opens in its place, it comes back until the player has chosen.
+    farm.Add(RXExt::EmitWhenEnabled(_uiState.MenuOpen, ShowCloudSyncConflict)
+                 .Filter([](const Menu::Handle& menu) { return menu == Menu::None; })
+                 .Subscribe([this](const Menu::Handle&) {
+                     _conflict = _popups.Ask({.Name = "CloudSyncSelection",
+                                              .Urgency = PopupUrgency::Choice,
+                                              .QuietSeconds = 0.1,
+                                              .IsDue = ShowCloudSyncConflict,
+                                              .Menu = Menu::SyncPopup});
                  }));
 
     // The session's counter moves in the same frame as the farm, before or after it.

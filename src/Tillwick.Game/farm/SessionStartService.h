@@ -8,6 +8,7 @@
 namespace Quorvel::Tillwick {
 
 class IWelcomeAdCooldown;
+class PopupHost;
 class TimeAway;
 class UIState;
 class Weather;
@@ -18,7 +19,7 @@ class SessionStartService : public Kiln::IInitializable {
 public:
     SessionStartService(GameService& game, const TimeAway& timeAway, const Weather& weather,
                         const IWelcomeAdCooldown& welcomeCooldown, const IConnectivityService& connectivity,
-                        const UIState& uiState);
+                        const UIState& uiState, PopupHost& popups);
     void Initialize() override;
 
     // Told at every decision, also when it is the same again.
@@ -46,6 +47,8 @@ private:
     const IWelcomeAdCooldown& _welcomeCooldown;
     const IConnectivityService& _connectivity;
     const UIState& _uiState;
+    PopupHost& _popups;
+    Kiln::Subscription _conflict;
     std::optional<int> _decidedFor; // the session
 };
 

@@ -10,12 +10,14 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/HudGate.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -52,13 +54,14 @@ void WeatherHud::Describe(Kiln::ClassInfo& info) {
 
 void WeatherHud::Init(GameService& game, const Weather& weather, const TechTreeMultipliers& research,
                       const IRewardedAdLauncher& ads, const ISunAdCooldown& sunCooldown,
-                      RewardService& rewards, const ILocalizationService& texts) {
+                      RewardService& rewards, PopupHost& popups, const ILocalizationService& texts) {
     _game = &game;
     _weather = &weather;
     _research = &research;
     _ads = &ads;
     _sunCooldown = &sunCooldown;
     _rewards = &rewards;
+    _popups = &popups;
     _texts = &texts;
 }
 
@@ -71,8 +74,9 @@ void WeatherHud::OnStart() {
     }));
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
-            .Subscribe(
-                [this](AdPlacement) { _game->UI->OpenMenu(_game->UI->OlderMenu("rainAdWatchedPopup")); }));
+            .Subscribe([this](AdPlacement) {
+                _rainThanks = _popups->Answer({.Name = "RainAdWatched", .Menu = Menu::rainAdWatchedPopup});
+            }));
 }
 
 // What shows when
@@ -164,7 +168,7 @@ Kiln::Stream<std::string> WeatherHud::SunDescription() const {
 // Each swipe may have added to it.
 Kiln::Stream<std::string> WeatherHud::SunProfit() const {
     return Kiln::CombineLatest(
-        _game->UI->SunEventToggled, _game->UI->CollectSwipes,
+        _game->UI->SunEventToggled, _game->Plots.Collected.StartWith(""),
         [this](bool, const std::string&) { return BigString::ToString(_game->Funds.SunEventProfit, 2); });
 }
 
@@ -176,14 +180,13 @@ Kiln::Stream<float> WeatherHud::CropSpeed() const {
 
 void WeatherHud::OpenCloudMenu() {
     auto& ui = *_game->UI;
-    ui.CloseToggleMenus();
-    ui.OpenMenu(ui.OlderMenu(_weather->RainEventOn.Value() ? "cloudInProgressMenu" : "cloudEntryMenu"));
+    ui.OpenMenu(_weather->RainEventOn.Value() ? Menu::cloudInProgressMenu : Menu::cloudEntryMenu);
     ui.CloudEventShown.Set(true);
 }
 
 void WeatherHud::OpenSunMenu() {
     auto& ui = *_game->UI;
-    ui.OpenMenu(ui.OlderMenu("sunEntryMenu"));
+    ui.OpenMenu(Menu::sunEntryMenu);
     ui.SunEventShown.Set(true);
 }
 
@@ -191,21 +194,21 @@ void WeatherHud::OpenSunMenu() {
 void WeatherHud::OpenSunCompletedMenu() {
     auto& ui = *_game->UI;
     if (_game->Funds.SunEventProfit > BigDouble::ZERO)
-        ui.OpenMenu(ui.OlderMenu("sunEventSuccessfull"), false);
+        ui.OpenMenu(Menu::sunEventSuccessfull);
     else
         ToggleSunEvent(false);
 }
 
 void WeatherHud::ClaimSunProfits() {
     _game->UI->closeMenus("SunProfitsClaimed");
+    _game->UI->SunHidesHud.Set(false);
     _rewards->PaySunCoins();
     _sunAnimator->Play("sunFinished");
 }
 
 void WeatherHud::ToggleSunEvent(bool on) {
     auto& ui = *_game->UI;
-    // When the coins have been poured out the player may be planting already.
-    if (ui.UIToggled.Value() == on) ui.ToggleUI(!on);
+    ui.SunHidesHud.Set(on);
     ui.SunEventToggled.Set(on);
 }
 

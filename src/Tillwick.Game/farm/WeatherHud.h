@@ -12,6 +12,7 @@ class GameService;
 class ILocalizationService;
 class IRewardedAdLauncher;
 class ISunAdCooldown;
+class PopupHost;
 class RewardService;
 class TechTreeMultipliers;
 class Weather;
@@ -23,7 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(GameService& game, const Weather& weather, const TechTreeMultipliers& research,
               const IRewardedAdLauncher& ads, const ISunAdCooldown& sunCooldown, RewardService& rewards,
-              const ILocalizationService& texts);
+              PopupHost& popups, const ILocalizationService& texts);
     static constexpr auto Injection = &WeatherHud::Init;
     void OnStart() override;
 
@@ -64,7 +65,9 @@ private:
     const IRewardedAdLauncher* _ads = nullptr;
     const ISunAdCooldown* _sunCooldown = nullptr;
     RewardService* _rewards = nullptr;
+    PopupHost* _popups = nullptr;
     const ILocalizationService* _texts = nullptr;
+    Kiln::Subscription _rainThanks;
     Kiln::Ref<Kiln::Animator> _sunAnimator; // "sunFinished" pours the coins out
 };
 

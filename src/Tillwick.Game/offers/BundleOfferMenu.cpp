@@ -11,6 +11,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -24,17 +25,16 @@ void BundleOfferMenu::Describe(Kiln::ClassInfo& info) {
 
 BundleOfferMenu::BundleOfferMenu(const GameService& game, const FarmTimers& timers, const Weather& weather,
                                  const IConnectionCheckService& connection, const IStoreProducts* store,
-                                 UIState& uiState)
-    : ShowOfferButton(
-          Kiln::CombineLatest(timers.OfferOn, game.Player.CurrentOfferBundleID, connection.IsConnected(),
-                              store ? store->ProductDataFetched() : Kiln::Property<bool>(false),
-                              [](bool on, const std::string& bundle, bool connected, bool fetched) {
-                                  return on && !OfferManager::IsPlotFiveOffer(bundle) && connected && fetched;
-                              })
-              .ToProperty()),
-      _game(game), _timers(timers), _weather(weather), _connected(connection.IsConnected()),
-      _storeDataFetched(store ? store->ProductDataFetched() : Kiln::Property<bool>(false)),
-      _uiState(uiState) {}
+                                 PopupHost& popups, UIState& uiState)
+    : IsForSale(RXExt::And(RXExt::And(timers.OfferOn, connection.IsConnected()),
+                           store ? store->ProductDataFetched() : Kiln::Property<bool>(false))
+                    .ToProperty()),
+      ShowOfferButton(Kiln::CombineLatest(IsForSale, game.Player.CurrentOfferBundleID,
+                                          [](bool isForSale, const std::string& bundle) {
+                                              return isForSale && !OfferManager::IsPlotFiveOffer(bundle);
+                                          })
+                          .ToProperty()),
+      _game(game), _timers(timers), _weather(weather), _popups(popups), _uiState(uiState) {}
 
 // An offer that runs already doesn't greet the player.
 void BundleOfferMenu::Initialize() {
@@ -53,20 +53,13 @@ void BundleOfferMenu::TryToForceOpenOfferMenu() {
     if (_timers.OfferOn.Value() && Kiln::Random::Shared().Next(0, 2) == 1) OpenSoon();
 }
 
-Kiln::Stream<bool> BundleOfferMenu::AutomaticOfferOpenGate(const Kiln::Stream<bool>& connected,
-                                                           const Kiln::Stream<bool>& storeDataFetched,
-                                                           const Kiln::Stream<bool>& noMenuOpen) {
-    return RXExt::And(RXExt::And(connected, storeDataFetched), noMenuOpen);
-}
-
-// Once nothing has been in the way for a while.
 void BundleOfferMenu::OpenSoon() {
-    const auto noMenuOpen =
-        _uiState.MenuOpen.Map([](const Menu::Handle& menu) { return menu == Menu::None; });
-    _game.Farm->Add(AutomaticOfferOpenGate(_connected, _storeDataFetched, noMenuOpen)
-                        .Debounce(_game.settings.ForceOpenOfferMenuDelaySeconds)
-                        .First([](bool isFree) { return isFree; })
-                        .Subscribe([this](bool) { OpenOfferMenu(); }));
+    const bool isForPlotFive = OfferManager::IsPlotFiveOffer(_game.Player.CurrentOfferBundleID.Value());
+    _opening = _popups.AskForOffer({.Name = "BundleOffer",
+                                    .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
+                                    .IsDue = IsForSale,
+                                    .Open = [this] { OpenOfferMenu(); }},
+                                   isForPlotFive ? PopupHost::HasNoIcon : ShowOfferButton);
 }
 
 } // namespace Quorvel::Tillwick

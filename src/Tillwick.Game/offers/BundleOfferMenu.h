@@ -13,6 +13,7 @@ class FarmTimers;
 class GameService;
 class IConnectionCheckService;
 class IStoreProducts;
+class PopupHost;
 class UIState;
 class Weather;
 
@@ -23,9 +24,11 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     // Without a store nothing is offered.
     BundleOfferMenu(const GameService& game, const FarmTimers& timers, const Weather& weather,
-                    const IConnectionCheckService& connection, const IStoreProducts* store, UIState& uiState);
+                    const IConnectionCheckService& connection, const IStoreProducts* store, PopupHost& popups,
+                    UIState& uiState);
     void Initialize() override;
 
+    const Kiln::ReadOnlyProperty<bool> IsForSale; // there is an offer, and the store is there
     // The offer for the fifth bed has no button.
     const Kiln::ReadOnlyProperty<bool> ShowOfferButton;
 
@@ -34,10 +37,6 @@ public:
     void TryToForceOpenOfferMenu();
 
     static bool CanShowOfferPopup(bool offerOn, bool sunOn) { return offerOn && !sunOn; }
-    // Whether an offer may open by itself now; told each time one of the three is told.
-    static Kiln::Stream<bool> AutomaticOfferOpenGate(const Kiln::Stream<bool>& connected,
-                                                     const Kiln::Stream<bool>& storeDataFetched,
-                                                     const Kiln::Stream<bool>& noMenuOpen);
 
 private:
     void OpenSoon();
@@ -45,9 +44,9 @@ private:
     const GameService& _game;
     const FarmTimers& _timers;
     const Weather& _weather;
-    const Kiln::ReadOnlyProperty<bool> _connected;
-    const Kiln::ReadOnlyProperty<bool> _storeDataFetched;
+    PopupHost& _popups;
     UIState& _uiState;
+    Kiln::Subscription _opening;
 };
 
 } // namespace Quorvel::Tillwick

@@ -7,6 +7,7 @@
 #include "Tillwick.Game/offers/OfferButtons.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -13,9 +14,11 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/AchievementService.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
+#include "Tillwick.Game/progression/calendar/CalendarNews.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/progression/career/LevelUpRewardGranter.h"
 #include "Tillwick.Game/progression/career/XPCollectionService.h"
+#include "Tillwick.Game/progression/goals/GoalNews.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalProgresses.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalsFactory.h"
@@ -32,7 +35,9 @@ void ProgressionInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<PlayerGoalsFactory>();
     container.Bind<PlayerGoalProgresses>();
     container.Bind<PlayerGoals>().AtStart();
+    container.Bind<GoalNews>().AtStart();
     container.Bind<DailyLoginService>().AtStart();
+    container.Bind<CalendarNews>().AtStart();
     container.Bind<MasteryCardImageManager>();
     container.Bind<LevelUpRewardGranter>().AtStart();
     container.Bind<XPCollectionService>().AtStart();

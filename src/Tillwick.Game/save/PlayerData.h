@@ -142,6 +142,7 @@ public:
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
     const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
+    std::int32_t SessionOfLastOffer = -1; // in which one has opened by itself
     const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
     const Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
     const Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};

@@ -224,6 +224,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Record("Features", *player.Features);
     PurchaseNotes(keys, player);
     keys.Texts("DeliveredTransactionIds", player.DeliveredTransactionIds);
+    keys.Value("SessionOfLastOffer", player.SessionOfLastOffer, -1);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

@@ -24,7 +24,7 @@ void DangerousSeedsPopupMgr::Init(const GameService& game, const ILocalizationSe
 }
 
 DangerousSeedsPopupMgr& DangerousSeedsPopupMgr::Of(const GameService& game) {
-    return *game.UI->OlderMenu("seedPurchaseConfirmation").Get<DangerousSeedsPopupMgr>();
+    return *game.UI->Overlay("seedPurchaseConfirmation").Get<DangerousSeedsPopupMgr>();
 }
 
 void DangerousSeedsPopupMgr::Ask(const std::string& warningKey, std::string exitReason,
@@ -41,7 +41,7 @@ void DangerousSeedsPopupMgr::confirm() {
 }
 
 void DangerousSeedsPopupMgr::Close(const std::string& exitReason) {
-    _game->UI->CloseOlderMenu(Object(), exitReason);
+    _game->UI->CloseOverlay(Object(), exitReason);
 }
 
 } // namespace Quorvel::Tillwick

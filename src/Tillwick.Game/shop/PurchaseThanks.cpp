@@ -8,6 +8,7 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -26,12 +27,12 @@ void PurchaseThanks::Initialize() {
             .Subscribe([this](const auto& purchase) { ThankFor(purchase); }));
 }
 
-void PurchaseThanks::ThankFor(const IAPTransactionState& purchase) const {
+void PurchaseThanks::ThankFor(const IAPTransactionState& purchase) {
     const auto& item = *purchase.Item;
     Picture.Set({PictureOf(item)});
     if (EligibleGemPacks::IsGemShopPack(item))
         TellOfGems(CouponGrant::MainRewardGems(item, purchase.CouponGrant));
-    OpenThanksPopupMenu();
+    _thanks = _popups.Answer({.Name = "PurchaseThanks", .Open = [this] { OpenThanksPopupMenu(); }});
 }
 
 std::string PurchaseThanks::PictureOf(const IAPItem& item) {
@@ -50,12 +51,12 @@ void PurchaseThanks::OpenBundleThanksPopupMenu() {
     Open(BundleThanksPopup);
 }
 
-void PurchaseThanks::Open(const char* popup) const { _game.UI->OlderMenu(popup).SetActive(true); }
+void PurchaseThanks::Open(const char* popup) const { _game.UI->Overlay(popup).SetActive(true); }
 
 void PurchaseThanks::Close(const std::string& exitReason) {
     for (const auto* popup : {ThanksPopup, BundleThanksPopup}) {
-        auto& object = _game.UI->OlderMenu(popup);
-        if (object.IsSetActive()) _game.UI->CloseOlderMenu(object, exitReason);
+        auto& object = _game.UI->Overlay(popup);
+        if (object.IsSetActive()) _game.UI->CloseOverlay(object, exitReason);
     }
 }
 

@@ -15,6 +15,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class IAPManager;
 class ILocalizationService;
+class PopupHost;
 struct IAPItem;
 struct IAPTransactionState;
 
@@ -25,8 +26,9 @@ public:
     static constexpr const char* BundleThanksPopup = "bundlePurchaseThankYou";
 
     static void Describe(Kiln::ClassInfo& info);
-    PurchaseThanks(const GameService& game, const IAPManager& store, const ILocalizationService& texts)
-        : _game(game), _store(store), _texts(texts) {}
+    PurchaseThanks(const GameService& game, const IAPManager& store, PopupHost& popups,
+                   const ILocalizationService& texts)
+        : _game(game), _store(store), _popups(popups), _texts(texts) {}
     void Initialize() override;
 
     void OpenThanksPopupMenu() const { Open(ThanksPopup); }
@@ -38,13 +40,15 @@ public:
     const Kiln::Property<Kiln::Picture> Picture; // of what was bought
 
 private:
-    void ThankFor(const IAPTransactionState& purchase) const;
+    void ThankFor(const IAPTransactionState& purchase);
     static std::string PictureOf(const IAPItem& item);
     void Open(const char* popup) const;
 
     const GameService& _game;
     const IAPManager& _store;
+    PopupHost& _popups;
     const ILocalizationService& _texts;
+    Kiln::Subscription _thanks;
 };
 
 } // namespace Quorvel::Tillwick

@@ -9,6 +9,7 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 

@@ -22,7 +22,7 @@ void AndroidBackButton_Plant::Describe(Kiln::ClassInfo& info) {
 }
 
 std::function<void()> AndroidBackButton_Plant::createAction() {
-    return [this] { _game->UI->CloseToggleMenus(); };
+    return [this] { _game->UI->closeMenus("backButton"); };
 }
 
 } // namespace Quorvel::Tillwick

@@ -81,11 +81,15 @@ void Banners::Show(const ObjectTemplate& source, Kiln::SceneObject& place, const
     banner.Destroy(3);
 }
 
+static bool IsTaken(const Kiln::SceneObject& row) {
+    return std::ranges::any_of(row.Children(), [](const auto& told) { return told->IsSetActive(); });
+}
+
+bool Banners::IsReminding() const { return IsTaken(*_timeSkipReminderParent); }
+
 bool Banners::IsShowing() const {
-    const auto isTaken = [](const auto& row) {
-        return std::ranges::any_of(row->Children(), [](const auto& told) { return told->IsSetActive(); });
-    };
-    return std::ranges::any_of(Object().Children(), isTaken) || isTaken(_timeSkipReminderParent);
+    return IsReminding() ||
+           std::ranges::any_of(Object().Children(), [](const auto& row) { return IsTaken(*row); });
 }
 
 Kiln::SceneObject& Banners::FreeRow() const {

@@ -26,6 +26,7 @@ public:
     void MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture = {});
     // Asks for a walk over the farm after time was skipped.
     void MakeTimeSkipReminderBanner();
+    bool IsReminding() const;
     // Whether anything is told, here or where the reminder stands.
     bool IsShowing() const;
 

@@ -2,6 +2,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "UIReference/UIReferenceModel.h"
 
 // Through these components views reach the game's services and records.

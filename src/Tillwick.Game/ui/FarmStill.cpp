@@ -6,7 +6,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/ui/UICameraManager.h"
-#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -20,15 +20,13 @@ void FarmStill::Describe(Kiln::ClassInfo& info) {
 }
 
 void FarmStill::OnStart() {
-    Add(RXExt::Or(IsBehindMenu(), IsBehindPage()).Distinct().Subscribe([this](bool isCovered) {
+    Add(RXExt::Or(IsBehindPopup(), IsBehindPage()).Distinct().Subscribe([this](bool isCovered) {
         ShowFarm(!isCovered);
     }));
 }
 
-// Planting counts as an older menu, but the farm stays in sight.
-Kiln::Stream<bool> FarmStill::IsBehindMenu() const {
-    const auto& ui = *_game->UI;
-    return ui.MenuOpen.Map([&ui](bool open) { return open && !ui.ToggleMenuOn.Value(); });
+Kiln::Stream<bool> FarmStill::IsBehindPopup() const {
+    return _uiState->MenuTypeOpen.Map([](MenuType type) { return type == MenuType::FarmPopup; });
 }
 
 Kiln::Stream<bool> FarmStill::IsBehindPage() const {

@@ -10,6 +10,12 @@ Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen) {
     return menuOpen.Map(HidesHud).Distinct();
 }
 
+// Two of them are only a short question.
+bool HidesButtons(const Menu& menu) {
+    return menu.MenuType == MenuType::FarmPopup && menu.MenuId != MenuId::androidQuitPopup &&
+           menu.MenuId != MenuId::ChooseCropMenu;
+}
+
 Kiln::Stream<bool> Through(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu) {
     return Kiln::CombineLatest(shown, hiddenByMenu,
                                [](bool isShown, bool isHidden) { return isShown && !isHidden; });

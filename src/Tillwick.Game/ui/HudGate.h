@@ -8,6 +8,8 @@ namespace Quorvel::Tillwick::HudGate {
 
 // True while such a menu is open.
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen);
+// Whether the buttons around the farm give way to the menu.
+bool HidesButtons(const Menu& menu);
 // Whether an item of the HUD shows: when it should, and no menu hides it.
 Kiln::Stream<bool> Through(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu);
 

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -20,17 +21,19 @@ void PayDayMenus::Describe(Kiln::ClassInfo& info) {
         .Operation("ClosePayDaySuccesfullMenu", &PayDayMenus::ClosePayDaySuccesfullMenu);
 }
 
-void PayDayMenus::Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads) {
+void PayDayMenus::Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads,
+                       PopupHost& popups) {
     _game = &game;
     _timers = &timers;
     _ads = &ads;
+    _popups = &popups;
 }
 
 void PayDayMenus::OnStart() {
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })
             .Subscribe([this](AdPlacement) {
-                const bool wasDue = _game->UI->OlderMenu(imminentPopup).IsSetActive();
+                const bool wasDue = _game->UI->Overlay(imminentPopup).IsSetActive();
                 OpenPayDaySuccesfullMenu(wasDue ? imminentPopup : popup);
             }));
 }
@@ -45,15 +48,15 @@ Kiln::Stream<std::string> PayDayMenus::Countdown() const {
 
 void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {
     for (const auto* menu : {popup, imminentPopup})
-        _game->UI->OlderMenu(menu).SetActive(false);
+        _game->UI->Overlay(menu).SetActive(false);
     _game->UI->MenuExits.Publish({openedFrom, "PayStaffNow"});
-    Show(donePopup);
+    _thanks = _popups->Answer({.Name = donePopup, .Open = [this] { Show(donePopup); }});
 }
 
-void PayDayMenus::Show(const char* menu) { _game->UI->OlderMenu(menu).SetActive(true); }
+void PayDayMenus::Show(const char* menu) { _game->UI->Overlay(menu).SetActive(true); }
 
 void PayDayMenus::Close(const char* menu, const std::string& exitReason) {
-    _game->UI->CloseOlderMenu(_game->UI->OlderMenu(menu), exitReason);
+    _game->UI->CloseOverlay(_game->UI->Overlay(menu), exitReason);
 }
 
 } // namespace Quorvel::Tillwick

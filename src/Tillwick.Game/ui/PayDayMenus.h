@@ -10,13 +10,14 @@ namespace Quorvel::Tillwick {
 class FarmTimers;
 class GameService;
 class IRewardedAdLauncher;
+class PopupHost;
 
 // The day on which the farmers get their pay: how long it takes, that it is due, and thanks for it. These
 // popups lie over whatever is open.
 class PayDayMenus : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads);
+    void Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads, PopupHost& popups);
     static constexpr auto Injection = &PayDayMenus::Init;
     void OnStart() override;
 
@@ -42,6 +43,8 @@ private:
     GameService* _game = nullptr;
     const FarmTimers* _timers = nullptr;
     const IRewardedAdLauncher* _ads = nullptr;
+    PopupHost* _popups = nullptr;
+    Kiln::Subscription _thanks;
 };
 
 } // namespace Quorvel::Tillwick

@@ -4,10 +4,10 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -22,19 +22,21 @@ void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
         .Operation("NeedsImprovement", &ReviewPopupManager::NeedsImprovement);
 }
 
-ReviewPopupManager::ReviewPopupManager(GameService& game, const Weather& weather, const UIState& uiState,
-                                       const Kiln::Settings& settings)
-    : _game(game), _weather(weather), _uiState(uiState),
+ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups, const Kiln::Settings& settings)
+    : _game(game), _popups(popups),
       _storePage(settings.Text("ReviewLink",
                                "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId)) {}
 
 void ReviewPopupManager::Initialize() {
     if (!_game.IsMainLocation()) return;
     AskAgainInNewVersion();
-    _game.Farm->Add(_game.Plots.UnlockedPlots.CountChanges()
-                        .Filter([this](std::size_t plots) { return plots == 5 && IsGoodMoment(); })
-                        .SwitchMap([this](std::size_t) { return _uiState.MenuBeenClosedForTrigger(2.5); })
-                        .Subscribe([this](bool) { ShowReviewPopUp(); }));
+    const auto hasFifthBed =
+        _game.Plots.UnlockedPlots.CountChanges().Map([](std::size_t plots) { return plots == 5; });
+    _game.Farm->Add(_popups.Ask({.Name = "RateUs",
+                                 .Urgency = PopupUrgency::Question,
+                                 .QuietSeconds = 2.5,
+                                 .IsDue = hasFifthBed,
+                                 .Open = [this] { Ask(); }}));
 }
 
 void ReviewPopupManager::AskAgainInNewVersion() const {
@@ -47,8 +49,7 @@ void ReviewPopupManager::AskAgainInNewVersion() const {
 }
 
 bool ReviewPopupManager::IsGoodMoment() const {
-    return HarvestNumberGoodForReview() && !_weather.SunEventOn.Value() &&
-           _game.Player.ReviewState.Value() == ReviewStates::Pending &&
+    return HarvestNumberGoodForReview() && _game.Player.ReviewState.Value() == ReviewStates::Pending &&
            Kiln::ApplicationFacts::Current().isNetworkReachable();
 }
 
@@ -57,7 +58,9 @@ bool ReviewPopupManager::HarvestNumberGoodForReview() const {
     return harvests == 1 || harvests % 5 == 0;
 }
 
-void ReviewPopupManager::ShowReviewPopUp() const { _game.UI->OpenMenu(_game.UI->OlderMenu("ReviewMenu")); }
+void ReviewPopupManager::Ask() const {
+    if (IsGoodMoment()) _game.UI->OpenMenu(Menu::ReviewMenu);
+}
 
 Kiln::Stream<std::string> ReviewPopupManager::Question() const {
     return _game.Player.HasReviewed.Map([](bool hasReviewed) -> std::string {

@@ -13,16 +13,14 @@ class Settings;
 namespace Quorvel::Tillwick {
 
 class GameService;
-class UIState;
-class Weather;
+class PopupHost;
 
 // Asks at a good moment whether the player likes the game, and leads those who do to the store. Each version
 // asks once; who wishes for something better isn't asked again.
 class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    ReviewPopupManager(GameService& game, const Weather& weather, const UIState& uiState,
-                       const Kiln::Settings& settings);
+    ReviewPopupManager(GameService& game, PopupHost& popups, const Kiln::Settings& settings);
     void Initialize() override;
 
     Kiln::Stream<std::string> Question() const; // key of the text
@@ -33,11 +31,10 @@ private:
     void AskAgainInNewVersion() const;
     bool IsGoodMoment() const;
     bool HarvestNumberGoodForReview() const;
-    void ShowReviewPopUp() const;
+    void Ask() const;
 
     GameService& _game;
-    const Weather& _weather;
-    const UIState& _uiState;
+    PopupHost& _popups;
     const std::string _storePage;
 };
 

@@ -1,15 +1,12 @@
 #pragma once
 
-#include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Core/scene/ObjectTemplate.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/MenuExit.h"
 #include "UIReference/UIReferenceModel.h"
 
-#include <map>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -17,33 +14,32 @@ namespace Quorvel::Tillwick {
 class Banners;
 class EventRunner;
 class GameService;
-class PlotManager;
+class PopupHost;
 
-// The HUD of the farm: what is shown when, the menus that are objects of its scene, and the panels over the
-// plots while the player plants. It stands on the scene object "HUD".
+// The HUD of the farm: what is shown when, and what others ask of it. It stands on the scene object "HUD".
 class UIManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, UIState& uiState, const GameInstantiator& instantiator, ISaveLoad& saveLoad);
+    void Init(GameService& game, UIState& uiState, PopupHost& popups, const GameInstantiator& instantiator,
+              ISaveLoad& saveLoad);
     static constexpr auto Injection = &UIManager::Init;
     void OnStart() override;
 
     // What others follow.
-    const Kiln::Property<bool> MenuOpen{false};            // one of the menus below
-    const Kiln::Property<bool> ToggleMenuOn{false};        // the player plants
-    const Kiln::Property<bool> CompetitiveMenuOpen{false}; // has counters of its own
-    const Kiln::Property<bool> DailyLoginMenuOpen{false};  // too
-    const Kiln::Property<bool> FirstLevelButtonsVisible{true};
-    const Kiln::Property<bool> UIToggled{true};
-    const Kiln::Property<std::string> CollectSwipes; // the crop that was collected last; told every time
-    const Kiln::Property<std::string> HarvestSwipes;
+    const Kiln::Property<bool> ToggleMenuOn{false}; // the player plants
+    Kiln::Derived<bool> CompetitiveMenuOpen;        // the daily goals, which have counters of their own
+    Kiln::Derived<bool> DailyLoginMenuOpen;         // the calendar, too
+    Kiln::Derived<bool> FirstLevelButtonsVisible;
+    Kiln::Derived<bool> UIToggled; // no sun or harvest needs the farm without the HUD
     const Kiln::Property<std::string> ObjectClicks;
     const Kiln::Subject<MenuExit> MenuExits;
     const Kiln::Property<bool> SunEventToggled{false}; // the sun shines: nothing but collecting
+    const Kiln::Property<bool> SunHidesHud{false};     // until its coins are claimed
     // The tutorial waits until the player has seen these menus.
     const Kiln::Property<bool> SunEventShown{false};
     const Kiln::Property<bool> CloudEventShown{false};
-    const Kiln::Property<bool> TutorialDone{true}; // without a tutorial there is nothing to wait for
+    const Kiln::Property<bool> TutorialDone{true};    // without a tutorial there is nothing to wait for
+    const Kiln::Property<bool> TutorialPoints{false}; // its hand shows where to act
     Kiln::Stream<bool> HudHiddenByMenu() const;
     // The buttons in the sky also hide from pages, beside which they would stick out in wide windows.
     Kiln::Stream<bool> SkyHiddenByMenu() const;
@@ -52,77 +48,52 @@ public:
     void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }
 
     // Menus
-    void OpenMenu(Kiln::SceneObject& menu, bool canBeLeft = true);
+    void OpenMenu(const Menu::Handle& menu) { _uiState->MenuOpen.Set(menu); }
+    // Closes a popup of the farm, and tells of it. It also ends the planting. Other menus stay.
     void closeMenus(const std::string& exitReason);
-    // An older menu by the name of its object, which is also that of its exit record.
-    Kiln::SceneObject& OlderMenu(const std::string& name) const;
-    // Closes one alone, with its exit record.
-    void CloseOlderMenu(Kiln::SceneObject& menu, const std::string& exitReason) const;
-    void OpenChooseCropMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
-    void OpenCompetitiveMenu();     // the daily goals
-    void OpenDailyLoginBonusMenu(); // the calendar
-    void OpenSeedHelpMenu();
-    // The back key on the bare farm asks whether to quit; once more, and it doesn't.
+    // On the bare farm the back key asks whether to quit.
     void OpenAndroidQuitMenu();
-    void CloseAndroidQuitMenu(const std::string& exitReason);
     void QuitApplicationFromAndroidQuitMenu();
-    void OpenGenerationsMenu();
-    // Tells that there are event farms, on the main farm only. It is pending until a menu makes room for it.
-    void MarkEventFarmUnlockedPending() { IsEventFarmUnlockedPending = true; }
-    void OpenEventFarmUnlockedPopup();
-    bool IsEventFarmUnlockedPending = false;
-    // Why no ad can be watched.
-    void ShowAdNotAvailable();
-    void CloseAdNotAvailable();
-    void ShowAdNoInternetPopUp();
-    void CloseAdNoInternetPopUp();
-    // Nothing can be done until the subscription ends.
-    Kiln::Subscription OpenBlockingLoadingPopUp() const;
     // The first visits to an event's farm begin with its introduction, later ones with its goals.
     void AutoOpenEventFarmFTUEPopup();
     // How many beds are missing for a harvest.
     void OpenHarvestLockedPopup();
 
-    // Planting
-    void ToggleUpgradeMenu(); // after its button was switched
-    void CloseToggleMenus();
-    void MakeUpgradePanelObject(const std::string& cropName, PlotManager& plot);
-    void DestroyUpgradePanelObject(int farmPosition);
-    Kiln::SceneObject& UpgradePanelAt(int farmPosition) const { return *_upgradePanels.at(farmPosition); }
+    // Overlays, which lie over whatever is open. They are objects of the scene, whose names are also those of
+    // their exit records.
+    Kiln::SceneObject& Overlay(const std::string& name) const;
+    void CloseOverlay(Kiln::SceneObject& overlay, const std::string& exitReason) const;
+    // Why no ad can be watched.
+    void ShowAdNotAvailable() { Overlay("adNotAvailable").SetActive(true); }
+    void CloseAdNotAvailable() { Overlay("adNotAvailable").SetActive(false); }
+    void ShowAdNoInternetPopUp() { Overlay("adNoInternet").SetActive(true); }
+    void CloseAdNoInternetPopUp() { Overlay("adNoInternet").SetActive(false); }
+    // Nothing can be done until the subscription ends.
+    Kiln::Subscription OpenBlockingLoadingPopUp() const;
 
-    // What is shown
     Kiln::Ref<Banners> Notifications;
-    bool IsOverlayOpen() const; // one of the older popups that may lie over any menu
-    void ToggleUI(bool on);
-    void ToggleButtons(bool on);
+    void ToggleButtons(bool on) const { _buttonsOn.Set(on); }
 
 private:
     std::shared_ptr<EventRunner> ShownEvent() const; // none on the main farm
-    void BindHud();
-    void BindMenus();
-    void OpenLevelUps();
+    Kiln::Stream<bool> IsOpen(MenuId id) const;
+    void TellOfLevels();
     void WaitForScene();
-    void TogglePlots(bool planting);
-    bool IsFarmTaken() const; // by a harvest or the sun, which need it without buttons
 
     GameService* _game = nullptr;
     UIState* _uiState = nullptr;
+    PopupHost* _popups = nullptr;
     const GameInstantiator* _instantiator = nullptr;
     ISaveLoad* _saveLoad = nullptr;
-    std::map<int, Kiln::Ref<Kiln::SceneObject>> _upgradePanels; // by farm position
-    const Kiln::Property<bool> _toggleButtonsVisible{true};
+    const Kiln::Property<bool> _buttonsOn{true};
+    Kiln::Derived<bool> _hasButtons; // that for planting stays while the player plants
+    Kiln::Subscription _levelUp;
 
     // Parts of the scene.
-    Kiln::Ref<Kiln::SceneObject> _menus;    // the older menus; these close together
-    Kiln::Ref<Kiln::SceneObject> _overlays; // those that may lie over any menu, and close alone
-    Kiln::Ref<Kiln::SceneObject> _backButton;
+    Kiln::Ref<Kiln::SceneObject> _overlays;
     Kiln::Ref<Kiln::SceneObject> _firstLevelButtons;
     Kiln::Ref<Kiln::SceneObject> _toggleButtons;
-    Kiln::Ref<Kiln::Toggle> _plantToggle;
-    Kiln::Ref<Kiln::SceneObject> _upgradeMenu;
-    Kiln::Ref<Kiln::SceneObject> _upgradePanelTransform;
-    ObjectTemplate _upgradePanelItem;
 };
 
 } // namespace Quorvel::Tillwick

@@ -145,7 +145,7 @@ TEST_F(EventFarmTest, ItsLandFillsTheWindowAndRestsBehindMenus) {
         Farm().UI->OpenAndroidQuitMenu();
         game.Wait(1);
         EXPECT_FALSE(game.IsRedrawn()) << event;
-        Farm().UI->CloseAndroidQuitMenu("test");
+        Farm().UI->closeMenus("test");
         Visit("main");
         Leave(130);
     }

@@ -60,6 +60,7 @@ TEST_F(EventMapTest, ASettingOpensItWithTheThirdBed) {
         game.Wait(0.1);
     }
     EXPECT_EQ(Buttons(), "Map(Clone) ");
+    game.Wait(0.5);
     EXPECT_EQ(Shown(), MenuId::EventFarmUnlockedPopup);
     EXPECT_EQ(game.Get<PlayerData>().ResearchTokens.Value(), 10);
 }

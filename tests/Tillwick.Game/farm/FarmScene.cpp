@@ -37,21 +37,13 @@ constexpr const char* scene = R"yaml(
 - name: HUD
   active: false
   UIManager:
-    menus: menus
     overlays: overlays
-    BackButton: back
-    PlantToggle: plant
     Notifications: banners
-    UpgradePanelTransform: .
-    UpgradePanelItem: Panel
   children:
-    - {name: menus, children: [{name: welcomeBackPopup, active: false}]}
     - {name: overlays, children: [{name: payDayImminentPopup, active: false}]}
-    - {name: back}
     - name: banners
       Banners: {NotificationBanner: Banner, TimeSkipReminderBanner: Banner, TimeSkipReminderParent: row}
       children: [{name: row}]
-    - {name: plant, Toggle: }
 - {name: Farm, children: [{name: Plots}]}
 )yaml";
 
@@ -131,8 +123,6 @@ const Kiln::Listed<FarmSceneInstaller> listedInstaller;
 std::string WriteScene(const std::string& folder) {
     Kiln::WriteFileWhole(folder + "/scenes/Main.yaml", scene);
     Kiln::WriteFileWhole(folder + "/templates/Plot.yaml", plot);
-    Kiln::WriteFileWhole(folder + "/templates/Panel.yaml",
-                         "{name: Panel, children: [{name: item, UpgradeManager: }]}");
     Kiln::WriteFileWhole(folder + "/templates/Banner.yaml",
                          "{name: Banner, Text: , NotificationItem: {NotificationText: .}}");
     Kiln::WriteFileWhole(folder + "/templates/loadingScreenCanvas.yaml", clouds);

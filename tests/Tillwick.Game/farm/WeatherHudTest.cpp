@@ -1,4 +1,5 @@
 #include "Tillwick.Game/farm/WeatherHud.h"
+#include "Kiln/controls/Toggle.h"
 
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
@@ -78,7 +79,7 @@ TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
     EXPECT_EQ(shown(), std::pair(false, false));
     ui.TutorialDone.Set(false);
     EXPECT_EQ(shown(), std::pair(true, true));
-    ui.ToggleUI(false);
+    ui.SunHidesHud.Set(true);
     EXPECT_EQ(shown(), std::pair(false, false));
     farm.Player.SunTimer.Set(20);
     EXPECT_EQ(shown(), std::pair(true, false));

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/offers/PromotionSlotArbiter.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gmock/gmock.h>
 
@@ -42,6 +43,8 @@ template <class Interface> struct TestOffer : Interface {
 class OffersTest : public FarmTest {
 protected:
     OffersTest() {
+        Game().IsSceneStarted.Set(true);
+        Player().SessionNumber.Set(1);
         Player().CurrentOfferBundleID.Set("bundle");
         bundles.Initialize();
     }
@@ -50,7 +53,7 @@ protected:
     TestConnection connection;
     TestStore store;
     BundleOfferMenu bundles{Game(), farm.Get<FarmTimers>(), farm.Get<Weather>(), connection,
-                            &store, farm.Get<UIState>()};
+                            &store, farm.Get<PopupHost>(),  farm.Get<UIState>()};
 };
 
 TEST_F(OffersTest, ABundleOpensOnceNothingIsInTheWay) {

@@ -156,7 +156,8 @@ inline constexpr std::string_view lateGameSave = R"json({
 "CropOfferPurchasedMonthKey": 203002,
 "Features": {"Gems": true, "Seeds": true, "EarningsPerSecond": true, "PlotDiscState": true, "Planting": true, "FarmShop": true, "MoreGames": true, "Cloud": true, "Sun": true, "Chickadee": true, "Market": true, "Gifting": true, "DailyGoals": true, "DailyLoginRewards": true, "ShoeBoxes": true, "Silo": true, "Workshop": true, "EventFarms": true, "XpHarvest": true},
 "PurchaseNotes": [{"StoreProductId": "iap1", "Contents": {"BundleId": "iap1"}, "Placement": "store", "CalendarMonth": 24361, "TransactionId": "T8"}],
-"DeliveredTransactionIds": ["T7"]
+"DeliveredTransactionIds": ["T7"],
+"SessionOfLastOffer": 12
 })json";
 
 } // namespace Quorvel::Tillwick

@@ -26,6 +26,8 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     };
     EXPECT_FALSE(isOpenAfterTheSun());
     farm.CurrentLocation.PlayerGoalStep.Set(11);
+    game.Wait(0.1);
+    game.Get<UIState>().MenuOpen.Set(Menu::None); // the step has brought a level
     ASSERT_TRUE(isOpenAfterTheSun());
 
     std::string lines;

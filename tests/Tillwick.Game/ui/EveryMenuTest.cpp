@@ -44,8 +44,6 @@ protected:
             if (game.phone.engine.templates.Has("Menus/" + name) && !ContextedMenu::Of(menu))
                 menus.emplace_back(name, [this, menu] { shown.Set(menu); });
         }
-        for (const auto& menu : Find("SafeAreaPanel/menus").Children())
-            menus.emplace_back(menu->Name(), [this, &object = *menu] { ui.OpenMenu(object); });
         return menus;
     }
 
@@ -62,7 +60,7 @@ protected:
             const Kiln::Rect whole{{-1, -1}, window + Kiln::Vector2{2, 2}};
             return whole.Contains(place.min) && whole.Contains(place.Max());
         };
-        for (const auto* part : {"SafeAreaPanel/menus", "SafeAreaPanel/popups", "SafeAreaPanel/pages"})
+        for (const auto* part : {"SafeAreaPanel/popups", "SafeAreaPanel/pages"})
             for (const auto* graphic : Find(part).GetAllInChildren<Kiln::Graphic>()) {
                 const auto& object = graphic->Object();
                 if (!dynamic_cast<const Kiln::Text*>(graphic) && !object.Get<Kiln::Button>()) continue;
@@ -96,7 +94,7 @@ TEST_F(EveryMenuTest, OpensAndLeavesNothingBehind) {
             for (const bool isFirst : {true, false}) {
                 open();
                 game.Wait(0.6);
-                EXPECT_TRUE(shown.Value() != Menu::None || ui.MenuOpen.Value()) << name << " did not open";
+                EXPECT_NE(shown.Value(), Menu::None) << name << " did not open";
                 ExpectNothingCutOff(name, window);
                 game.phone.input.ReleaseBackKey();
                 game.Wait(0.6);

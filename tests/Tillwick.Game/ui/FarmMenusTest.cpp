@@ -1,6 +1,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -40,10 +41,9 @@ const Kiln::Listed<Beekeeper> beekeeper;
 
 } // namespace
 
-// The menus on the farm of the shipped game, and one more of the older kind.
+// The menus on the farm of the shipped game.
 class FarmMenusTest : public testing::Test {
 protected:
-    FarmMenusTest() { menu.SetActive(false); }
     ~FarmMenusTest() override {
         for (const auto& entry : log.Entries())
             EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
@@ -59,8 +59,8 @@ protected:
 
     void ExpectBareFarm() const {
         EXPECT_EQ(shown.Value(), Menu::None);
-        for (const auto* hidden : {"menus/oldMenu", "SafeAreaPanel/plant menu", "SafeAreaPanel/back",
-                                   "menus/ChooseCropMenu", "menus/androidQuitPopup", "farm still"})
+        for (const auto* hidden : {"popups/seedHelpMenu", "popups/ChooseCropMenu", "popups/androidQuitPopup",
+                                   "SafeAreaPanel/plant menu", "farm still"})
             EXPECT_FALSE(Find(hidden).IsActive()) << hidden;
         EXPECT_TRUE(Find("Farm").IsSetActive());
         EXPECT_TRUE(Find("SafeAreaPanel/toggles").IsSetActive());
@@ -72,36 +72,26 @@ protected:
     GameService& farm = game.Get<GameService>();
     UIManager& ui = *farm.UI;
     const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
-    Kiln::SceneObject& menu = game.phone.engine.world.Make("oldMenu", &Find("SafeAreaPanel/menus"));
 };
 
-TEST_F(FarmMenusTest, AnOlderMenuReplacesOthersButLetsNewerOnesStay) {
-    shown.Set(Menu::InterstitialAd);
-    ui.OpenMenu(menu);
-    EXPECT_EQ(shown.Value(), Menu::LegacyHUDManagerPopup);
-    EXPECT_FALSE(Find("Farm").IsSetActive());
-
-    shown.Set(Menu::InterstitialAd);
+TEST_F(FarmMenusTest, TheFarmsOwnPopupsCloseWithARecordAndLetOthersStay) {
     std::vector<std::string> exits;
     const auto watch = ui.MenuExits.Subscribe(
         [&](const MenuExit& exit) { exits.push_back(exit.menu + " " + exit.exitReason); });
+    for (const auto& menu : {Menu::seedHelpMenu, Menu::ChooseCropMenu, Menu::androidQuitPopup}) {
+        ui.OpenMenu(menu);
+        EXPECT_FALSE(Find("Farm").IsSetActive());
+        EXPECT_EQ(Find("SafeAreaPanel/buttons").IsActive(), menu != Menu::seedHelpMenu);
+    }
     ui.closeMenus("Cross");
     ui.closeMenus("Again");
-    EXPECT_EQ(exits, std::vector<std::string>{"oldMenu Cross"});
-    EXPECT_EQ(shown.Value(), Menu::InterstitialAd);
-    shown.Set(Menu::None);
     ExpectBareFarm();
-}
+    EXPECT_THAT(exits, ElementsAre("androidQuitPopup Cross"));
 
-TEST_F(FarmMenusTest, OlderMenusCloseTogether) {
-    ui.OpenChooseCropMenu();
-    ui.OpenMenu(menu);
+    shown.Set(Menu::InterstitialAd);
     ui.closeMenus("Cross");
-    ExpectBareFarm();
-    ui.OpenAndroidQuitMenu();
-    EXPECT_TRUE(Find("menus/androidQuitPopup").IsSetActive());
-    ui.closeMenus("Cross");
-    ExpectBareFarm();
+    EXPECT_EQ(shown.Value(), Menu::InterstitialAd);
+    EXPECT_EQ(exits.size(), 1U);
 }
 
 TEST_F(FarmMenusTest, APopupSellsForGems) {
@@ -154,9 +144,9 @@ TEST_F(FarmMenusTest, PlantingNeverHidesTheFarmAndEndsWithAllMenus) {
 
 TEST_F(FarmMenusTest, MenusCanBeClosedWithinTheirOpening) {
     const auto watch = shown.Subscribe([this](const Menu::Handle& open) {
-        if (open == Menu::LegacyHUDManagerPopup) ui.closeMenus("Interrupted");
+        if (open != Menu::None) ui.closeMenus("Interrupted");
     });
-    ui.OpenMenu(menu);
+    ui.OpenMenu(Menu::seedHelpMenu);
     ExpectBareFarm();
     SetPlanting(true);
     ExpectBareFarm();
@@ -166,7 +156,7 @@ TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
     const auto choose = [this](double coinsThen) {
         SetCoins(60);
         farm.Plots.At(2).PlotClicked();
-        ASSERT_TRUE(Find("ChooseCropMenu").IsSetActive());
+        ASSERT_EQ(shown.Value(), Menu::ChooseCropMenu);
         SetCoins(coinsThen);
         const auto& card = *Find("CardCows").Get<Kiln::Button>();
         card.OnClick.Raise();

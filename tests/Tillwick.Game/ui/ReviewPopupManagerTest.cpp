@@ -26,7 +26,7 @@ protected:
         game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(
             plots.At(position), plots.PlotData.getDefaultPlotNameForPosition(position));
     }
-    bool IsAsked() const { return game.phone.engine.world.Find("menus/ReviewMenu")->IsActive(); }
+    bool IsAsked() { return game.Get<UIState>().MenuOpen.Value() == Menu::ReviewMenu; }
 
     RunningGame game;
     PlayerData& player = game.Get<PlayerData>();
@@ -40,7 +40,7 @@ TEST_F(ReviewPopupManagerTest, AsksWhenTheFifthBedOpens) {
     EXPECT_FALSE(IsAsked()); // first the player sees the bed
     game.Wait(1);
     EXPECT_TRUE(IsAsked());
-    game.phone.engine.world.Find("ReviewMenu/panel/yes")->Get<Kiln::Button>()->Click();
+    game.phone.engine.world.Find("ReviewMenu(Clone)/panel/yes")->Get<Kiln::Button>()->Click();
     EXPECT_FALSE(IsAsked());
     EXPECT_EQ(player.ReviewState.Value(), ReviewStates::Reviewed);
     EXPECT_EQ(opened, "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId);

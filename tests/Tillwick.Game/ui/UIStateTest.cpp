@@ -64,5 +64,4 @@ TEST_F(UIStateTest, TellsWhenNothingHasBeenOpenForLong) {
 TEST_F(UIStateTest, ButtonsOpenOnlyMenusThatBringNothing) {
     EXPECT_EQ(MenuExt::AsMenu(MenuId::LifetimeSeedsLeaderboard), Menu::LifetimeLeaderboardPopup);
     EXPECT_THROW(MenuExt::AsMenu(MenuId::Plot5OfferPopup), Kiln::Error);
-    EXPECT_EQ(Menu::Menus.size(), 35U);
 }

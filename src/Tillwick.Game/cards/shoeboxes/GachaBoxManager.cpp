@@ -7,6 +7,7 @@
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAdDrop.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -23,10 +24,10 @@ void GachaBoxManager::Initialize() {
     farm.Add(_rewardedAds.RewardEarned().Filter(findsBoxes).Subscribe([this](AdPlacement placement) {
         NewAdWatched(Kiln::EnumText(placement));
     }));
-    farm.Add(_game.UI->CollectSwipes.Skip(1).Filter(findsBoxes).Subscribe([this](const std::string& crop) {
+    farm.Add(_game.Plots.Collected.Filter(findsBoxes).Subscribe([this](const std::string& crop) {
         NewCollectionSwipe(crop);
     }));
-    farm.Add(_game.UI->HarvestSwipes.Skip(1).Filter(findsBoxes).Subscribe([this](const std::string& crop) {
+    farm.Add(_game.Plots.Harvested.Filter(findsBoxes).Subscribe([this](const std::string& crop) {
         NewHarvestSwipe(crop);
     }));
     farm.Add(NewGachaBoxes.Subscribe([this](const BoxGained& box) { TakeBox(box); }));

@@ -178,7 +178,7 @@ void GachaOpeningSequence::GoOn() {
     if (animation.Current() != "Done") {
         animation.Play("Done");
     } else if (animation.HasEnded()) {
-        _game->UI->CloseOlderMenu(Object(), "Continue");
+        _game->UI->CloseOverlay(Object(), "Continue");
     }
 }
 

@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 
@@ -23,9 +24,10 @@ void RudolfManager::Describe(Kiln::ClassInfo& info) {
 }
 
 RudolfManager::RudolfManager(GameService& game, const GachaService& gacha,
-                             const SessionStartService& sessions, const ILocalizationService& texts)
+                             const SessionStartService& sessions, PopupHost& popups,
+                             const ILocalizationService& texts)
     : CampaignData(GiftBoxCampaignData::ParseCampaigns()), _game(game), _gacha(gacha), _sessions(sessions),
-      _texts(texts) {}
+      _popups(popups), _texts(texts) {}
 
 void RudolfManager::Initialize() {
     const auto& timer = _game.Player.RudolfTimer;
@@ -33,7 +35,12 @@ void RudolfManager::Initialize() {
     if (_game.IsMainLocation())
         _game.Farm->Add(
             Kiln::Interval(1).Subscribe([&timer](std::int64_t) { Countdown::Advance(timer, 1); }));
-    _game.Farm->Add(_sessions.CanGiveGachaGift.Subscribe([this](bool) { CheckForNewPiece(); }));
+    _game.Farm->Add(_sessions.CanGiveGachaGift.Subscribe([this](bool) {
+        if (GetCurrentCampaign())
+            _gift = _popups.Ask({.Name = "SeasonalGift", .Urgency = PopupUrgency::Greeting, .Open = [this] {
+                                     CheckForNewPiece();
+                                 }});
+    }));
 }
 
 const GiftBoxCampaignData* RudolfManager::GetCurrentCampaign() const {

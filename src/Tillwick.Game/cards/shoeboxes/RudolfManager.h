@@ -14,6 +14,7 @@ class CardData;
 class GachaService;
 class GameService;
 class ILocalizationService;
+class PopupHost;
 class SessionStartService;
 
 // The seasonal gift box: while a campaign runs, it brings a missing piece of one crop's card now and then,
@@ -22,7 +23,7 @@ class RudolfManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     RudolfManager(GameService& game, const GachaService& gacha, const SessionStartService& sessions,
-                  const ILocalizationService& texts);
+                  PopupHost& popups, const ILocalizationService& texts);
     void Initialize() override;
 
     const std::vector<GiftBoxCampaignData> CampaignData;
@@ -41,6 +42,8 @@ private:
     GameService& _game;
     const GachaService& _gacha;
     const SessionStartService& _sessions;
+    PopupHost& _popups;
+    Kiln::Subscription _gift;
     const ILocalizationService& _texts;
     const Kiln::Property<std::string> _giftTitle;
 };

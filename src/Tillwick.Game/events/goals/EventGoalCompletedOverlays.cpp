@@ -4,6 +4,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -38,25 +39,11 @@ double DelayAfter(PlayerGoalType goal) {
 void EventGoalCompletedOverlays::Initialize() {
     for (const auto& goal : _goals.Items) {
         if (goal.Data->Type != LocationGoalType::NORMAL || goal.State->Seen.Value()) continue;
-        _game.Farm->Add(
-            goal.State->Completed.First([](bool isDone) { return isDone; }).Subscribe([this, goal](bool) {
-                Add(goal);
-            }));
+        _game.Farm->Add(_popups.Ask({.Name = "EventGoalCompleted",
+                                     .QuietSeconds = DelayAfter(goal.Data->Goal->Type),
+                                     .IsDue = goal.State->Completed,
+                                     .Open = [this, goal] { Show(goal); }}));
     }
-}
-
-void EventGoalCompletedOverlays::Add(const LocationGoalItem& goal) {
-    _waiting.push_back(goal);
-    if (_waiting.size() == 1) WaitForFarm();
-}
-
-void EventGoalCompletedOverlays::WaitForFarm() {
-    const double delay = DelayAfter(_waiting.front().Data->Goal->Type);
-    _game.Farm->Add(_uiState.MenuBeenClosedForTrigger(delay).Subscribe([this](bool) {
-        Show(_waiting.front());
-        _waiting.pop_front();
-        if (!_waiting.empty()) WaitForFarm();
-    }));
 }
 
 void EventGoalCompletedOverlays::Show(const LocationGoalItem& goal) {

@@ -6,7 +6,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 
@@ -16,10 +16,9 @@ static constexpr std::size_t bedsThatOpenTheMap = 3;
 
 static bool IsTrue(bool is) { return is; }
 
-void EventMapButtonManager::Init(GameService& game, const UIState& uiState,
-                                 const GameInstantiator& instantiator) {
+void EventMapButtonManager::Init(GameService& game, PopupHost& popups, const GameInstantiator& instantiator) {
     _game = &game;
-    _uiState = &uiState;
+    _popups = &popups;
     _instantiator = &instantiator;
 }
 
@@ -47,7 +46,7 @@ void EventMapButtonManager::OpenInTutorial() {
     Add(bedsAndHarvests(beds.DelayFrames(1), [](std::size_t open, std::int32_t harvests) {
             return harvests == 0 && open == bedsThatOpenTheMap;
         }).Subscribe([this](bool) {
-        _game->UI->OpenEventFarmUnlockedPopup();
+        TellOfEventFarms();
         constexpr int firstTokens = 10;
         const auto& tokens = _game->Player.ResearchTokens;
         if (tokens.Value().ToInt() < 1) tokens.Set(firstTokens);
@@ -60,11 +59,13 @@ void EventMapButtonManager::OpenWithEventFarms() {
         Add(_game->Player.HarvestsDone.First([](std::int32_t harvests) { return harvests >= 1; })
                 .Subscribe([this](std::int32_t) { CreateEventTutorialButton(); }));
     Add(isOpen.First(IsTrue).Subscribe([this](bool) { CreateEventMapButton(); }));
-    Add(isOpen.Skip(1).First(IsTrue).Subscribe([this](bool) {
-        _game->UI->MarkEventFarmUnlockedPending();
-        Add(_uiState->MenuBeenClosedForTrigger(0.4).Subscribe(
-            [this](bool) { _game->UI->OpenEventFarmUnlockedPopup(); }));
-    }));
+    Add(isOpen.Skip(1).First(IsTrue).Subscribe([this](bool) { TellOfEventFarms(); }));
+}
+
+void EventMapButtonManager::TellOfEventFarms() {
+    if (!_game->IsMainLocation()) return;
+    Add(_popups->Ask(
+        {.Name = "EventFarmUnlocked", .QuietSeconds = 0.4, .Menu = Menu::EventFarmUnlockedPopup}));
 }
 
 void EventMapButtonManager::CreateEventMapButton() {

@@ -6,13 +6,13 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
-class UIState;
+class PopupHost;
 
 // Puts the button of the map on the HUD when there is something to see on it, and tells the player when event
 // farms open.
 class EventMapButtonManager : public Kiln::Component {
 public:
-    void Init(GameService& game, const UIState& uiState, const GameInstantiator& instantiator);
+    void Init(GameService& game, PopupHost& popups, const GameInstantiator& instantiator);
     static constexpr auto Injection = &EventMapButtonManager::Init;
     void OnCreated() override;
 
@@ -21,11 +21,12 @@ private:
     void OpenInTutorial();
     void OpenWithEventFarms();
 
+    void TellOfEventFarms();
     void CreateEventMapButton();
     void CreateEventTutorialButton();
 
     GameService* _game = nullptr;
-    const UIState* _uiState = nullptr;
+    PopupHost* _popups = nullptr;
     const GameInstantiator* _instantiator = nullptr;
 };
 

@@ -89,12 +89,9 @@ void Purchases::ActivateAndUnlockPlotWithCrop(PlotManager& old, const std::strin
 }
 
 void Purchases::ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std::string& cropName) {
-    const int position = old.Data->FarmPosition;
     auto& plot = _game.Plots.ReplacePlot(old, cropName);
     plot.Unlock();
     plot.ActivateFarm();
-    _game.UI->DestroyUpgradePanelObject(position);
-    _game.UI->MakeUpgradePanelObject(cropName, plot);
 }
 
 UpgradeItems Purchases::CashUpgradesForCurrentFarm() const { return ForCurrentFarm(_cashUpgrades); }

@@ -57,6 +57,10 @@ public:
     const Value<BigDouble> TotalEarningsPerSecond; // of those that work by themselves
     const Value<BigDouble> NotCollected;           // of the crop that waits
 
+    // They tell the crop of each bed that the player empties, and of each sweep of a harvest.
+    const Kiln::Subject<std::string> Collected;
+    const Kiln::Subject<std::string> Harvested;
+
     // The one for which the player chooses a crop.
     const Kiln::Property<Plot> SelectCropForPlot;
     // Puts a plot of the crop in the place of the one that is there.

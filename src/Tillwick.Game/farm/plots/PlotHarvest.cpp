@@ -4,6 +4,7 @@
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Haptics.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -31,7 +32,7 @@ void PlotHarvest::StartHarvest() {
 void PlotHarvest::HarvestCrop() {
     if (_swipesLeft < 1) return;
     _haptics->Shake();
-    _game->UI->HarvestSwipes.SetAndNotify(_plot->Data->Name);
+    _game->Plots.Harvested.Publish(_plot->Data->Name);
     _game->HarvestManager->FlyToTractor(*_plot);
     --_swipesLeft;
     CropLeft.Set(static_cast<float>(_swipesLeft) / swipes);

@@ -209,7 +209,7 @@ void PlotManager::CollectCrop() {
     } else {
         _rewards->GiveReward({RewardType::addToCoins, coins, {}}, IncomeType::Plot);
     }
-    _game->UI->CollectSwipes.SetAndNotify(Data->Name);
+    _game->Plots.Collected.Publish(Data->Name);
     Collected.Publish(coins);
     if (!State->Farmer.Value()) StartFarming();
 }

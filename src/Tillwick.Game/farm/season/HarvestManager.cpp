@@ -102,7 +102,7 @@ Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
 void HarvestManager::OpenMenu() {
     if (!Available.Value() || _onGoing.Value()) return; // the tractor can be tapped at any time
     IsNews.Set(false);
-    _game->UI->OpenGenerationsMenu();
+    _game->UI->OpenMenu(Menu::generationsMenu);
 }
 
 void HarvestManager::ViewToStart() {
@@ -118,10 +118,9 @@ void HarvestManager::ViewToStart() {
 
 void HarvestManager::StartHarvestEvent() {
     if (_onGoing.Value() || _game->Plots.UnlockedPlots.Empty()) return;
-    // An open menu hides the farm, and would bring the buttons back when it closes.
+    // An open menu hides the farm.
     _game->UI->closeMenus("HarvestStarted");
     _onGoing.Set(true);
-    _game->UI->ToggleUI(false);
     for (const auto& plot : _game->Plots.UnlockedPlots.Items()) {
         auto& harvest = *plot->Get<PlotHarvest>();
         harvest.StartHarvest();

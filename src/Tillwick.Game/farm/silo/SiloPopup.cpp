@@ -35,29 +35,30 @@ void SiloPopup::Describe(Kiln::ClassInfo& info) {
 }
 
 void SiloPopup::Init(const GameService& game, const SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
-                     const ILocalizationService& texts, const GameInstantiator& instantiator) {
+                     const ILocalizationService& texts, const GameInstantiator& instantiator,
+                     const SiloPage& page) {
     _game = &game;
     _silo = &silo;
     _rewardedAds = &rewardedAds;
     _texts = &texts;
     _instantiator = &instantiator;
+    _page = page;
 }
 
 void SiloPopup::Open(UIManager& ui, SiloPage page) {
-    auto& menu = ui.OlderMenu("SiloPopupParent");
-    menu.Get<SiloPopup>()->ShowPage(page);
-    ui.OpenMenu(menu);
+    ui.OpenMenu(std::make_shared<SingleItemContextMenu<SiloPage>>(
+        MenuId::SiloPopupParent, MenuType::FarmPopup, std::make_shared<SiloPage>(page)));
 }
 
 void SiloPopup::CloseSiloPopup() {
     if (Object().IsSetActive()) _game->UI->closeMenus("CloseSiloMenu");
 }
 
-void SiloPopup::ShowPage(SiloPage page) {
-    _info->SetActive(page == SiloPage::Info);
-    _collect->SetActive(page == SiloPage::Collect);
-    _upgrade->SetActive(page == SiloPage::Upgrade);
-    SetCanLeave(page != SiloPage::Collect); // nobody leaves the coins behind by mistake
+void SiloPopup::OnCreated() {
+    _info->SetActive(_page == SiloPage::Info);
+    _collect->SetActive(_page == SiloPage::Collect);
+    _upgrade->SetActive(_page == SiloPage::Upgrade);
+    SetCanLeave(_page != SiloPage::Collect); // nobody leaves the coins behind by mistake
 }
 
 // Without the cross, the back key and a tap beside the menu do nothing either.

@@ -26,8 +26,9 @@ class SiloPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const GameService& game, const SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
-              const ILocalizationService& texts, const GameInstantiator& instantiator);
+              const ILocalizationService& texts, const GameInstantiator& instantiator, const SiloPage& page);
     static constexpr auto Injection = &SiloPopup::Init;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnStart() override;
 
@@ -47,7 +48,6 @@ public:
 
 private:
     void InstantiatePopupSilos();
-    void ShowPage(SiloPage page);
     void ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now);
     void SetCanLeave(bool can);
 
@@ -56,6 +56,7 @@ private:
     const IRewardedAdLauncher* _rewardedAds = nullptr;
     const ILocalizationService* _texts = nullptr;
     const GameInstantiator* _instantiator = nullptr;
+    SiloPage _page = SiloPage::Info;
 
     Kiln::Ref<Kiln::SceneObject> _info;
     Kiln::Ref<Kiln::SceneObject> _collect;

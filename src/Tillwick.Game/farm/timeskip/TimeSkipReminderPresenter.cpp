@@ -1,32 +1,37 @@
 #include "Tillwick.Game/farm/timeskip/TimeSkipReminderPresenter.h"
 
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/timeskip/TimeSkipReminderHost.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
 
-// In seconds. A slowed game doesn't make them longer.
-static constexpr double checkPeriod = 0.5;
-static constexpr double visibleTime = 3;
-
 void TimeSkipReminderPresenter::Initialize() {
-    _game.Farm->Add(_game.CurrentLocation.PendingTimeSkipReminder.Subscribe(
-        [this](bool pending) { OnPendingChanged(pending); }));
+    _game.Farm->Add(_game.CurrentLocation.PendingTimeSkipReminder.Subscribe([this](bool isPending) {
+        if (isPending) Wait();
+    }));
 }
 
-void TimeSkipReminderPresenter::OnPendingChanged(bool pending) {
-    _checkLoop = pending ? Kiln::MainThreadUnscaled().Every(checkPeriod, checkPeriod, [this] { Check(); })
-                         : Kiln::Subscription();
+void TimeSkipReminderPresenter::Wait() {
+    _waiting = _popups.Ask(
+        {.Name = "TimeSkipReminder", .Urgency = PopupUrgency::Question, .QuietSeconds = 0.5, .Open = [this] {
+             Remind();
+         }});
 }
 
-void TimeSkipReminderPresenter::Check() {
-    if (_host.IsInTransition()) return;
+void TimeSkipReminderPresenter::Remind() {
+    auto& banners = *_game.UI->Notifications;
     const bool isWorthIt = HasMarkedPlot(); // all may have been collected meanwhile
-    if (isWorthIt && !_host.IsFarmScreenClear()) return;
-    Consume();
-    if (isWorthIt) Show();
+    if (isWorthIt && banners.IsShowing()) return Wait();
+    _game.CurrentLocation.PendingTimeSkipReminder.Set(false);
+    _saveLoad.Save(_game.Player, Consts::SaveReasonTimeSkipReminder);
+    if (isWorthIt) banners.MakeTimeSkipReminderBanner();
 }
 
 bool TimeSkipReminderPresenter::HasMarkedPlot() const {
@@ -35,17 +40,6 @@ bool TimeSkipReminderPresenter::HasMarkedPlot() const {
         const auto* state = location.FarmState.Find(name);
         return state && (*state)->TimeSkipMarked.Value();
     });
-}
-
-void TimeSkipReminderPresenter::Consume() {
-    _game.CurrentLocation.PendingTimeSkipReminder.Set(false);
-    _host.SaveProgress();
-}
-
-void TimeSkipReminderPresenter::Show() {
-    _isVisible = true;
-    _visibleTimer = Kiln::MainThreadUnscaled().After(visibleTime, [this] { _isVisible = false; });
-    _host.ShowReminder();
 }
 
 } // namespace Quorvel::Tillwick

@@ -4,30 +4,25 @@
 
 namespace Quorvel::Tillwick {
 
-class TimeSkipReminderHost;
+class PopupHost;
 
 // Reminds the player of the crop that a skip of time has brought, as soon as the farm is in sight. It is
 // saved that a reminder is due, so it also comes after a restart.
 class TimeSkipReminderPresenter : public Kiln::IInitializable {
 public:
-    TimeSkipReminderPresenter(GameService& game, const TimeSkipReminderHost& host)
-        : _game(game), _host(host) {}
+    TimeSkipReminderPresenter(GameService& game, PopupHost& popups, ISaveLoad& saveLoad)
+        : _game(game), _popups(popups), _saveLoad(saveLoad) {}
     void Initialize() override;
 
-    bool IsReminderVisible() const { return _isVisible; }
-
 private:
-    void OnPendingChanged(bool pending);
-    void Check();
+    void Wait();
+    void Remind();
     bool HasMarkedPlot() const;
-    void Consume();
-    void Show();
 
     GameService& _game;
-    const TimeSkipReminderHost& _host;
-    bool _isVisible = false;
-    Kiln::Subscription _checkLoop;
-    Kiln::Subscription _visibleTimer;
+    PopupHost& _popups;
+    ISaveLoad& _saveLoad;
+    Kiln::Subscription _waiting;
 };
 
 } // namespace Quorvel::Tillwick

@@ -4,7 +4,8 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/farm/timeskip/TimeSkipReminderPresenter.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
 
@@ -15,7 +16,7 @@ int TimeSkipService::Apply(int hours) {
     _timeAway.AdvancePlotsFromTimeSkip(static_cast<float>(hours) * 3600);
     for (const auto& state : advanced)
         state->TimeSkipMarked.Set(true);
-    if (!advanced.empty() && !_reminder.IsReminderVisible())
+    if (!advanced.empty() && !_game.UI->Notifications->IsReminding())
         _game.CurrentLocation.PendingTimeSkipReminder.Set(true);
     return LastApplyAffectedPlotCount = static_cast<int>(advanced.size());
 }

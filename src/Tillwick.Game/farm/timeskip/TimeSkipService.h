@@ -5,13 +5,11 @@
 namespace Quorvel::Tillwick {
 
 class TimeAway;
-class TimeSkipReminderPresenter;
 
 // Lets hours pass at once for the plots of the farm, as some rewards do.
 class TimeSkipService {
 public:
-    TimeSkipService(GameService& game, TimeAway& timeAway, const TimeSkipReminderPresenter& reminder)
-        : _game(game), _timeAway(timeAway), _reminder(reminder) {}
+    TimeSkipService(GameService& game, TimeAway& timeAway) : _game(game), _timeAway(timeAway) {}
 
     // Marks the plots that have something to collect by it, and answers how many they are.
     int Apply(int hours);
@@ -20,7 +18,6 @@ public:
 private:
     GameService& _game;
     TimeAway& _timeAway;
-    const TimeSkipReminderPresenter& _reminder;
 };
 
 } // namespace Quorvel::Tillwick

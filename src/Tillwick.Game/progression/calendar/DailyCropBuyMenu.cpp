@@ -81,7 +81,7 @@ bool DailyCropBuyMenu::CompletesCropOffer(const IAPTransactionState& purchase, c
 
 void DailyCropBuyMenu::CloseDailyCropBuyMenu(const std::string& exitReason) {
     _purchase = {};
-    _game->UI->CloseOlderMenu(Object(), exitReason);
+    _game->UI->CloseOverlay(Object(), exitReason);
 }
 
 } // namespace Quorvel::Tillwick

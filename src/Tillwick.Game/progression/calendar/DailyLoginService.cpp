@@ -170,7 +170,7 @@ bool DailyLoginService::CanBuyThisMonthsCrop() const {
 }
 
 void DailyLoginService::BuyNewCropDirectly() {
-    if (CanBuyThisMonthsCrop()) _game.UI->OlderMenu("DailyCropBuyMenu").SetActive(true);
+    if (CanBuyThisMonthsCrop()) _game.UI->Overlay("DailyCropBuyMenu").SetActive(true);
 }
 
 // A payment may arrive months later. What was bought since then stays bought.

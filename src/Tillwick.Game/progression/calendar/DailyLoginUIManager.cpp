@@ -1,14 +1,9 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginUIManager.h"
 
-#include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/numbers/BigString.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
-#include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginBonusItem.h"
-#include "Tillwick.Game/ui/Banners.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,7 +14,6 @@ void DailyLoginUIManager::Describe(Kiln::ClassInfo& info) {
         .Field("DailyMenuItemPrefab", &DailyLoginUIManager::_dailyMenuItemPrefab)
         .Field("DailyMenuContentNode", &DailyLoginUIManager::_dailyMenuContentNode)
         .Field("GemSlerps", &DailyLoginUIManager::_gemSlerps)
-        .Field("Banners", &DailyLoginUIManager::_banners)
         .Member("LoadingTimeFromServer", &DailyLoginUIManager::LoadingTimeFromServer)
         .Member("FailedToLoadTimeFromServer", &DailyLoginUIManager::FailedToLoadTimeFromServer)
         .Member("SuccesfullyLoaded", &DailyLoginUIManager::SuccesfullyLoaded)
@@ -43,7 +37,10 @@ void DailyLoginUIManager::OnCreated() {
         _instantiator->Instantiate(_dailyMenuItemPrefab, *_dailyMenuContentNode)
             .Get<DailyLoginBonusItem>()
             ->Show(day);
-    Add(_service->DailyClaimed.Subscribe([this](const auto& claimed) { VisualizeReward(claimed); }));
+    Add(_service->DailyClaimed.Subscribe([this](const auto& claimed) {
+        if (claimed.RewardGiven.Reward.Type == RewardType::addToGems)
+            SlerpGems(_service->CurrentSelected.Value());
+    }));
 }
 
 static Kiln::Stream<bool> Is(const DailyLoginService& service, SyncStatus status) {
@@ -94,47 +91,12 @@ std::string DailyLoginUIManager::getClaimButtonText(int day) const {
     return _texts->Text("dailylogin.Main.ClaimButton.Days", {_service->DaysUntil(day)});
 }
 
-void DailyLoginUIManager::VisualizeReward(const DailyRewardNotificationData& claimed) {
-    const auto& reward = claimed.RewardGiven.Reward;
-    _banners->MakeNotificationBannerObject(TextOf(claimed), {RewardView::PictureOf(reward)});
-    if (reward.Type == RewardType::addToGems) SlerpGems(_service->CurrentSelected.Value());
-}
-
 void DailyLoginUIManager::SlerpGems(int day) {
     const auto& days = _dailyMenuContentNode->Children();
     const auto from = days.at(static_cast<std::size_t>(day - 1))->transform.Position();
     Add(Kiln::Interval(0.05).Take(8).TakeUntil(Object().WhenDisabled()).Subscribe([this, from](std::int64_t) {
         _gemSlerps->SlerpFromHud(from);
     }));
-}
-
-std::string DailyLoginUIManager::TextOf(const DailyRewardNotificationData& claimed) const {
-    const auto& given = claimed.RewardGiven;
-    const int amount = given.Reward.IntAmount();
-    const std::string key = "dailylogin.Reward.";
-    switch (given.Reward.Type) {
-    case RewardType::addToGems:
-    case RewardType::addToShoeboxes:
-    case RewardType::addToExp:
-        return _texts->Text(key + Kiln::EnumText(given.Reward.Type), {amount});
-    case RewardType::addToHours:
-    case RewardType::addToTime:
-        return _texts->Text(key + "addToHours", {amount});
-    case RewardType::multiplyCoins:
-    case RewardType::multiplySeeds:
-        return _texts->Text(key + Kiln::EnumText(given.Reward.Type),
-                            {BigString::ToString(given.After.value() - given.Before.value(), 2)});
-    case RewardType::multiplyGlobal:
-        return _texts->Text("CODE.Booster.Global.Profit.Text", {amount});
-    case RewardType::randomGachaPieces:
-    case RewardType::uniqueGachaPieces: {
-        const auto crop = _texts->Text(PlotData::NameKey(given.PlotName));
-        return claimed.NewCrop ? _texts->Text(key + "addToCrop.New", {crop})
-                               : _texts->Text(key + "addToCrop", {amount, crop});
-    }
-    default:
-        return "";
-    }
 }
 
 } // namespace Quorvel::Tillwick

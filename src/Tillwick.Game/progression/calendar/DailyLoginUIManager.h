@@ -10,7 +10,6 @@
 
 namespace Quorvel::Tillwick {
 
-class Banners;
 class ILocalizationService;
 
 // The calendar's menu: the days of the month, and the button that claims one.
@@ -35,9 +34,7 @@ public:
 
 private:
     std::string getClaimButtonText(int day) const;
-    void VisualizeReward(const DailyRewardNotificationData& claimed);
     void SlerpGems(int day);
-    std::string TextOf(const DailyRewardNotificationData& claimed) const;
 
     DailyLoginService* _service = nullptr;
     const GameInstantiator* _instantiator = nullptr;
@@ -46,7 +43,6 @@ private:
     ObjectTemplate _dailyMenuItemPrefab;
     Kiln::Ref<Kiln::SceneObject> _dailyMenuContentNode;
     Kiln::Ref<SlerpManager> _gemSlerps;
-    Kiln::Ref<Banners> _banners;
 };
 
 } // namespace Quorvel::Tillwick

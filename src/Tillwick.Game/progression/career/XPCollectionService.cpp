@@ -3,6 +3,7 @@
 #include "Kiln/base/Random.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -15,7 +16,7 @@ void XPCollectionService::Initialize() {
         return Kiln::Random::Shared().NextDouble() < chance;
     };
     _game.Farm->Add(_game.Player.Features->XpHarvest.First([](bool isOpen) { return isOpen; })
-                        .SwitchMap([swipes = _game.UI->CollectSwipes](bool) { return swipes.Skip(1); })
+                        .SwitchMap([collected = _game.Plots.Collected](bool) { return collected; })
                         .Filter(brings)
                         .Subscribe([this](const std::string& crop) {
                             FarmPlotXPCollected.Publish(crop);

@@ -4,10 +4,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
@@ -20,8 +18,6 @@ void GoalUIManager::Describe(Kiln::ClassInfo& info) {
         .Field("GoalNodes", &GoalUIManager::_goalNodes)
         .Field("XPSlerps", &GoalUIManager::_xpSlerps)
         .Field("GemSlerps", &GoalUIManager::_gemSlerps)
-        .Field("Banners", &GoalUIManager::_banners)
-        .Member("ShowsBadge", &GoalUIManager::ShowsBadge)
         .Member("ShowsIntroduction", &GoalUIManager::ShowsIntroduction)
         .Member("MegaProgress", &GoalUIManager::MegaProgress)
         .Member("MegaSteps", &GoalUIManager::MegaSteps)
@@ -29,42 +25,14 @@ void GoalUIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("MarkFTUESeen", &GoalUIManager::MarkFTUESeen);
 }
 
-// All is tied to the object, as the panel may never be opened.
-void GoalUIManager::Init(GameService& game, PlayerGoals& goals, const GameInstantiator& instantiator,
-                         const ILocalizationService& texts) {
+void GoalUIManager::Init(GameService& game, const PlayerGoals& goals, const GameInstantiator& instantiator) {
     _game = &game;
-    _goals = &goals;
     _instantiator = &instantiator;
-    _texts = &texts;
-    WatchState();
-    Object().Add(
-        RXExt::OnCurrentAndAdded(goals.CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
-            ShowGoal(goal);
-        }));
-    Object().Add(goals.GoalRewardClaimed.Subscribe(
-        [this](const PlayerGoals::Item& goal) { SlerpRewardParticles(*goal); }));
-    Object().Add(goals.GoalCompleted.Subscribe(
-        [this](const PlayerGoals::Item&) { ShowBanner("goals.Notification.GoalComplete"); }));
-    Object().Add(goals.MegaRewardClaimed.Subscribe(
-        [this](bool) { ShowBanner("goals.Notification.MegaGoalComplete"); }));
-}
-
-// The introduction is news from the sixth plot on.
-void GoalUIManager::WatchState() {
-    const auto& state = _game->Player.PlayerGoalMenuState;
-    Object().Add(_game->Player.MostPlotsUnlocked.First([](std::int32_t plots) { return plots > 5; })
-                     .Subscribe([state](std::int32_t) {
-                         if (state.Value() == "none") state.Set("ftue");
-                     }));
-    Object().Add(state.Subscribe([this](const std::string& now) {
-        if (now == "ftue") _hasNewGoals.Set(true);
+    Add(RXExt::OnCurrentAndAdded(goals.CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
+        ShowGoal(goal);
     }));
-}
-
-Kiln::Stream<bool> GoalUIManager::ShowsBadge() const {
-    return Kiln::CombineLatest(
-        _goals->UnClaimedGoalRewards, _goals->UnClaimedMegaReward, _hasNewGoals,
-        [](std::int32_t rewards, bool rainbow, bool news) { return rewards > 0 || rainbow || news; });
+    Add(goals.GoalRewardClaimed.Subscribe(
+        [this](const PlayerGoals::Item& goal) { SlerpRewardParticles(*goal); }));
 }
 
 Kiln::Stream<bool> GoalUIManager::ShowsIntroduction() const {
@@ -95,21 +63,10 @@ void GoalUIManager::ShowGoal(const PlayerGoals::Item& goal) {
     RXExt::DestroyAndNotifyChildren(node); // the goal before it
     _instantiator->InstantiateWithSubContext(
         _goalPrefab, [&goal](Kiln::Container& container) { container.BindInstance(goal); }, &node);
-    if (!goal->State->GoalSeen) _hasNewGoals.Set(true);
 }
 
 Kiln::SceneObject& GoalUIManager::NodeOf(const PlayerGoalItem& goal) const {
     return *_goalNodes.at(static_cast<std::size_t>(goal.Data->Slot - 1));
-}
-
-void GoalUIManager::OnDisabled() {
-    if (_game->Player.PlayerGoalMenuState.Value() == "dailyGoals") MarkCurrentGoalsAsSeen();
-}
-
-void GoalUIManager::MarkCurrentGoalsAsSeen() {
-    for (const auto& goal : _goals->CurrentGoals)
-        goal->State->GoalSeen = true;
-    _hasNewGoals.Set(false);
 }
 
 // A harder goal pays more, and more flies.
@@ -127,10 +84,6 @@ void GoalUIManager::Fly(const Kiln::Ref<SlerpManager>& slerps, const PlayerGoalI
             .Take(count)
             .TakeUntil(Object().WhenDisabled())
             .Subscribe([slerps, from](std::int64_t) { slerps->SlerpFromHud(from); }));
-}
-
-void GoalUIManager::ShowBanner(const std::string& textKey) {
-    _banners->MakeNotificationBannerObject(_texts->Text(textKey), {"goals"});
 }
 
 } // namespace Quorvel::Tillwick

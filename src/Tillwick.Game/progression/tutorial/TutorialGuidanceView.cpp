@@ -5,6 +5,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/Planting.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/tutorial/TutorialMenuGate.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
@@ -32,6 +33,7 @@ void TutorialGuidanceView::Describe(Kiln::ClassInfo& info) {
         .Field("CowsEdgeLight", &TutorialGuidanceView::_cowsEdgeLight)
         .Field("CoinCounterHighlight", &TutorialGuidanceView::_coinCounterHighlight)
         .Field("TutorialFinger", &TutorialGuidanceView::_tutorialFinger)
+        .Field("Planting", &TutorialGuidanceView::_planting)
         .Field("Poses", &TutorialGuidanceView::_poses);
 }
 
@@ -88,7 +90,9 @@ void TutorialGuidanceView::Render(const TutorialGuidance& guidance) {
     if (_coinCounterHighlight) _coinCounterHighlight->SetActive(guidance.HighlightsCoinCounter);
     for (const auto& pose : _poses)
         if (pose.Object) Lift(*pose.Object, guidance.DimsHud && pose.Target == guidance.Target);
-    if (_tutorialFinger) _tutorialFinger->SetBool("Shown", guidance.Target != TutorialGuidanceTarget::None);
+    const bool points = guidance.Target != TutorialGuidanceTarget::None;
+    if (_tutorialFinger) _tutorialFinger->SetBool("Shown", points);
+    if (_game->UI) _game->UI->TutorialPoints.Set(points);
 }
 
 const TutorialFingerPose* TutorialGuidanceView::PoseOf(TutorialGuidanceTarget target) const {
@@ -99,7 +103,7 @@ const TutorialFingerPose* TutorialGuidanceView::PoseOf(TutorialGuidanceTarget ta
 
 void TutorialGuidanceView::PointAt(const TutorialFingerPose& pose) const {
     const auto& target =
-        pose.Object ? *pose.Object : *_game->UI->UpgradePanelAt(CarrotFarmPosition).FindDescendant("add");
+        pose.Object ? *pose.Object : *_planting->PanelAt(CarrotFarmPosition).FindDescendant("add");
     const auto rect = target.transform.LocalRect();
     const auto point = rect.min + Kiln::Vector2{rect.size.x * pose.Point.x, rect.size.y * pose.Point.y};
     auto& finger = _tutorialFinger->Object().transform;

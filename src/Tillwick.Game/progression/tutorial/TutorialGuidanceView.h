@@ -9,6 +9,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class Planting;
 class SessionStartService;
 class TutorialMenuGate;
 class TutorialPlayerGoals;
@@ -61,6 +62,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _cowsEdgeLight;
     Kiln::Ref<Kiln::SceneObject> _coinCounterHighlight;
     Kiln::Ref<Kiln::Animator> _tutorialFinger; // "Shown"
+    Kiln::Ref<Planting> _planting;
     std::vector<TutorialFingerPose> _poses;
 };
 

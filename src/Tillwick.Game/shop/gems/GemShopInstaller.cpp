@@ -14,6 +14,8 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
 

@@ -35,7 +35,7 @@ void NotEnoughGemsPopup::Init(const GameService& game, const IAPManager& store, 
 }
 
 NotEnoughGemsPopup& NotEnoughGemsPopup::Of(const GameService& game) {
-    return *game.UI->OlderMenu("notEnoughGemsPopUp").Get<NotEnoughGemsPopup>();
+    return *game.UI->Overlay("notEnoughGemsPopUp").Get<NotEnoughGemsPopup>();
 }
 
 void NotEnoughGemsPopup::Open(int price) {
@@ -83,7 +83,7 @@ std::shared_ptr<const IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble g
 
 void NotEnoughGemsPopup::Close(const std::string& exitReason) {
     _purchase = {};
-    _game->UI->CloseOlderMenu(Object(), exitReason);
+    _game->UI->CloseOverlay(Object(), exitReason);
 }
 
 void NotEnoughGemsPopup::GoToShop() {

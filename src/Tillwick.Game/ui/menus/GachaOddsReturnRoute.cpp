@@ -34,9 +34,10 @@ Menu::Handle GachaOddsReturnRoute::ResolveReturnTarget(const Menu::Handle& sourc
     if (!source) return Menu::FarmImprovementsFullscreen;
     switch (source->MenuId) {
     case MenuId::None:
-        return conditions.DailyLoginMenuOpen ? Menu::LegacyHUDManagerPopup : Menu::FarmImprovementsFullscreen;
+        return Menu::FarmImprovementsFullscreen;
     case MenuId::LegacyHUDManagerPopup:
-        return conditions.DailyLoginMenuOpen ? Menu::LegacyHUDManagerPopup : Menu::None;
+        return Menu::None;
+    case MenuId::dailyLoginMenu:
     case MenuId::FarmImprovementsFullscreen:
         return source;
     case MenuId::BundleOfferPopup:

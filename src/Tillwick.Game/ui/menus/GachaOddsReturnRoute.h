@@ -21,7 +21,6 @@ public:
         bool OfferOn = false;
         bool SunEventOn = false;
         std::string BundleId;
-        bool DailyLoginMenuOpen = false;
     };
 
     GachaOddsReturnRoute(const UIState& uiState, const PlayerData& player, const FarmTimers& timers,

@@ -65,6 +65,21 @@ const Menu::Handle Menu::GemOfferPopup = Make(MenuId::GemOfferPopup, MenuType::P
 const Menu::Handle Menu::Survey = Make(MenuId::Survey, MenuType::Popup);
 const Menu::Handle Menu::InterstitialAd = MakeWithoutButton(MenuId::InterstitialAd, MenuType::Popup);
 const Menu::Handle Menu::NoAdsOfferPopup = Make(MenuId::NoAdsOfferPopup, MenuType::Popup);
+const Menu::Handle Menu::androidQuitPopup = Make(MenuId::androidQuitPopup, MenuType::FarmPopup);
+const Menu::Handle Menu::birdMenu = Make(MenuId::birdMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::birdRewardMenu = Make(MenuId::birdRewardMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::ChooseCropMenu = Make(MenuId::ChooseCropMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::cloudEntryMenu = Make(MenuId::cloudEntryMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::cloudInProgressMenu = Make(MenuId::cloudInProgressMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::dailyLoginMenu = Make(MenuId::dailyLoginMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::generationsMenu = Make(MenuId::generationsMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::playerGoals = Make(MenuId::playerGoals, MenuType::FarmPopup);
+const Menu::Handle Menu::rainAdWatchedPopup = Make(MenuId::rainAdWatchedPopup, MenuType::FarmPopup);
+const Menu::Handle Menu::ReviewMenu = Make(MenuId::ReviewMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::seedHelpMenu = Make(MenuId::seedHelpMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::sunEntryMenu = Make(MenuId::sunEntryMenu, MenuType::FarmPopup);
+const Menu::Handle Menu::sunEventSuccessfull = Make(MenuId::sunEventSuccessfull, MenuType::FarmPopup);
+const Menu::Handle Menu::welcomeBackPopup = Make(MenuId::welcomeBackPopup, MenuType::FarmPopup);
 
 const std::vector<Menu::Handle> Menu::Menus = WithButtons();
 

@@ -7,12 +7,13 @@
 
 namespace Quorvel::Tillwick {
 
-enum class MenuType { None, FullScreen, Popup };
+// The farm stands still behind its own popups, and UIManager tells why one of them was left.
+enum class MenuType { None, FullScreen, Popup, FarmPopup };
 
 // Every screen and popup of the game.
 enum class MenuId {
     None,
-    LegacyHUDManagerPopup,
+    LegacyHUDManagerPopup, // the player plants
     EventFarmStatusFullScreen,
     LanguageSelection,
     ClaimEventRewardsFullScreen,
@@ -55,6 +56,23 @@ enum class MenuId {
     Survey,
     InterstitialAd,
     NoAdsOfferPopup,
+    // The farm's own popups, by the names under which others hear of their exits.
+    androidQuitPopup,
+    birdMenu,
+    birdRewardMenu,
+    ChooseCropMenu,
+    cloudEntryMenu,
+    cloudInProgressMenu,
+    dailyLoginMenu,
+    generationsMenu,
+    playerGoals,
+    rainAdWatchedPopup,
+    ReviewMenu,
+    seedHelpMenu,
+    SiloPopupParent,
+    sunEntryMenu,
+    sunEventSuccessfull,
+    welcomeBackPopup,
 };
 
 // A menu that can be open. Two of the same id are different menus; most exist once and are listed here.
@@ -110,6 +128,21 @@ public:
     static const Handle Survey;
     static const Handle InterstitialAd;
     static const Handle NoAdsOfferPopup;
+    static const Handle androidQuitPopup;
+    static const Handle birdMenu;
+    static const Handle birdRewardMenu;
+    static const Handle ChooseCropMenu;
+    static const Handle cloudEntryMenu;
+    static const Handle cloudInProgressMenu;
+    static const Handle dailyLoginMenu;
+    static const Handle generationsMenu;
+    static const Handle playerGoals;
+    static const Handle rainAdWatchedPopup;
+    static const Handle ReviewMenu;
+    static const Handle seedHelpMenu;
+    static const Handle sunEntryMenu;
+    static const Handle sunEventSuccessfull;
+    static const Handle welcomeBackPopup;
 
     // Those that buttons open by their id.
     static const std::vector<Handle> Menus;

@@ -55,12 +55,6 @@ public:
     Kiln::Ref<Kiln::SceneObject> Pages;
 
 protected:
-    // A new level is told at once, also on an open page.
-    bool Serves(const Menu& menu) const override {
-        const bool isOpenPage = Object().IsSetActive() && Object().Parent() == Pages.Get();
-        return RxResourcePopupOpener::Serves(menu) ||
-               (menu.MenuId == MenuId::FarmerCareerLevelUp && isOpenPage);
-    }
     virtual ObjectTemplate Source() const { return path; }
     void OnOpened() override {
         _shown = uiState->MenuOpen.Value();

@@ -17,8 +17,8 @@ protected:
         manager.Initialize();
     }
     void FindBoxes() {
-        Game().UI->CollectSwipes.SetAndNotify("Carrots");
-        Game().UI->HarvestSwipes.SetAndNotify("Carrots");
+        Game().Plots.Collected.Publish("Carrots");
+        Game().Plots.Harvested.Publish("Carrots");
         farm.ads.earned.Publish(AdPlacement::silo);
     }
 

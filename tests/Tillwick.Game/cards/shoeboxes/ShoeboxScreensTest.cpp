@@ -77,7 +77,7 @@ TEST(GachaOddsReturnRouteTest, OffersOpenAgainOnlyIfTheyAreTheSame) {
     const Kiln::LogSink log;
     EXPECT_EQ(target(shop, {}), shop);
     EXPECT_EQ(target(Menu::None, {}), shop);
-    EXPECT_EQ(target(Menu::LegacyHUDManagerPopup, {.DailyLoginMenuOpen = true}), Menu::LegacyHUDManagerPopup);
+    EXPECT_EQ(target(Menu::dailyLoginMenu, {}), Menu::dailyLoginMenu);
     EXPECT_EQ(target(offer, {.OfferOn = true, .BundleId = "bees"}), offer);
     EXPECT_EQ(target(offer, {.OfferOn = true, .BundleId = "cows"}), Menu::None);
     EXPECT_EQ(target(offer, {.OfferOn = true, .SunEventOn = true, .BundleId = "bees"}), Menu::None);

@@ -16,6 +16,8 @@ TEST_F(PlotHarvestTest, TakesFiveSwipesAndLeavesTheCropAlone) {
     Touch(carrots); // not its turn yet
     EXPECT_EQ(farm.flownToTractor, 0);
 
+    std::string told;
+    const auto watch = Game().Plots.Harvested.Subscribe([&](const std::string& crop) { told += crop; });
     harvest.StartHarvest();
     for (int swipe = 1; swipe <= 4; ++swipe)
         Touch(carrots);
@@ -24,7 +26,7 @@ TEST_F(PlotHarvestTest, TakesFiveSwipesAndLeavesTheCropAlone) {
     EXPECT_FALSE(harvest.Harvesting.Value());
     Touch(carrots);
     EXPECT_EQ(farm.flownToTractor, 5);
-    EXPECT_EQ(Game().UI->HarvestSwipes.Value(), "Carrots");
+    EXPECT_EQ(told, "CarrotsCarrotsCarrotsCarrotsCarrots");
     EXPECT_EQ(Coins(), 0);
 
     farm.harvestGoesOn.Set(false);

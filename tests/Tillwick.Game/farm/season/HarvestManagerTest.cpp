@@ -82,7 +82,7 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     harvest.StartHarvestEvent();
     game.Wait(0.1);
     EXPECT_TRUE(farm().Farm->IsSetActive());
-    farm().UI->OpenMenu(farm().UI->OlderMenu("rainAdWatchedPopup")); // for an ad that was slow to pay
+    farm().UI->OpenMenu(Menu::rainAdWatchedPopup); // for an ad that was slow to pay
     farm().UI->closeMenus("Accept");
     EXPECT_FALSE(farm().UI->UIToggled.Value());
     EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());

@@ -46,7 +46,7 @@ TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {
         std::function<void()> begin, end;
     } busy[] = {
         {"a menu", [&] { shown.Set(Menu::InterstitialAd); }, [&] { shown.Set(Menu::None); }},
-        {"an older menu", [&] { farm.UI->OpenAndroidQuitMenu(); }, [&] { farm.UI->closeMenus(""); }},
+        {"an overlay", [&] { farm.UI->ShowAdNotAvailable(); }, [&] { farm.UI->CloseAdNotAvailable(); }},
         {"a banner", [&] { farm.UI->Notifications->MakeNotificationBannerObject("x2"); },
          [&] { game.Wait(2); }},
         {"the sun", [&] { farm.Player.SunTimer.Set(60); }, [&] { farm.Player.SunTimer.Set(0); }},

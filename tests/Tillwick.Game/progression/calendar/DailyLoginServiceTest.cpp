@@ -102,6 +102,7 @@ TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
 TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotSellTheNewCropAgain) {
     SetDate(2030, 1, 5);
     const int january = DailyLoginService::MonthKey(Kiln::DateTime(2030, 1, 5));
+    DailyLoginService::NewCropOffer()->Reward.PlotName = "Turkeys";
     const auto isForSaleAfter = [&](int monthPaid) {
         game.Get<IAPManager>().IAPCompleted.Publish(
             {.Item = DailyLoginService::NewCropOffer(), .CalendarMonth = monthPaid});

@@ -41,6 +41,8 @@ TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     const auto& card = *CardData::Of(player.CardDatas, "Turkeys");
     const auto comeBack = [&] {
         game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
+        game.Wait(0.1);
+        game.phone.engine.world.Find("GachaboxOpenSequence")->SetActive(false);
         return card.UnlockedPieces.Items().size();
     };
     player.MostPlotsUnlocked.Set(9);

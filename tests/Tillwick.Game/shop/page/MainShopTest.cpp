@@ -83,7 +83,7 @@ TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
     const std::string carrots = "SeedUpgrades(Clone)/rows/UpgradeItem_Carrots_1"; // for 30
     farm.PrestigePoints.Set(60);
     Open();
-    const auto& question = Find("menus/seedPurchaseConfirmation");
+    const auto& question = Find("overlays/seedPurchaseConfirmation");
     Buy(carrots);
     EXPECT_TRUE(question.IsActive());
     EXPECT_EQ(Seeds(), 60);

@@ -59,7 +59,7 @@ protected:
     MenuScreensTest() {
         Write("templates/Menus/Survey", "{name: Survey, MenuCloserButton: }");
         Write("templates/Menus/Settings", "{name: Settings, MenuPage: }");
-        Write("templates/Menus/FarmerCareerLevelUp", "{name: LevelUp}");
+        Write("templates/Menus/LanguageSelection", "{name: Languages}");
         Write("templates/Menus/FarmerCareerRewardPopup",
               "{name: Reward, Text: , RxUiText: {Source: Letter.Text}}");
         Write("templates/Menus/GachaOdds", "{name: GachaOdds, Sign: }"); // there is no such component
@@ -131,12 +131,10 @@ TEST_F(MenuScreensTest, TheOpenMenuIsShown) {
     EXPECT_FALSE(Shown("Survey"));
 }
 
-TEST_F(MenuScreensTest, ANewLevelLeavesAnOpenPageInSight) {
-    Open(Menu::FarmerCareerLevelUp);
-    EXPECT_FALSE(Shown("Settings"));
+TEST_F(MenuScreensTest, APopupOfAPageLeavesItInSight) {
     Open(Menu::Settings);
-    Open(Menu::FarmerCareerLevelUp);
-    EXPECT_TRUE(Shown("popups/FarmerCareerLevelUp"));
+    Open(Menu::LanguageSelection);
+    EXPECT_TRUE(Shown("popups/LanguageSelection"));
     EXPECT_TRUE(Shown("pages/Settings"));
     Open(Menu::None);
     EXPECT_FALSE(Shown("Settings"));

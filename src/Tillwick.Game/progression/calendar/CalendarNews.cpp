@@ -1,0 +1,51 @@
+#include "Tillwick.Game/progression/calendar/CalendarNews.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+void CalendarNews::Initialize() {
+    _game.Farm->Add(_calendar.DailyClaimed.Subscribe([this](const DailyRewardNotificationData& claimed) {
+        _game.UI->Notifications->MakeNotificationBannerObject(
+            TextOf(claimed), {RewardView::PictureOf(claimed.RewardGiven.Reward)});
+    }));
+}
+
+std::string CalendarNews::TextOf(const DailyRewardNotificationData& claimed) const {
+    const auto& given = claimed.RewardGiven;
+    const int amount = given.Reward.IntAmount();
+    const std::string key = "dailylogin.Reward.";
+    switch (given.Reward.Type) {
+    case RewardType::addToGems:
+    case RewardType::addToShoeboxes:
+    case RewardType::addToExp:
+        return _texts.Text(key + Kiln::EnumText(given.Reward.Type), {amount});
+    case RewardType::addToHours:
+    case RewardType::addToTime:
+        return _texts.Text(key + "addToHours", {amount});
+    case RewardType::multiplyCoins:
+    case RewardType::multiplySeeds:
+        return _texts.Text(key + Kiln::EnumText(given.Reward.Type),
+                           {BigString::ToString(given.After.value() - given.Before.value(), 2)});
+    case RewardType::multiplyGlobal:
+        return _texts.Text("CODE.Booster.Global.Profit.Text", {amount});
+    case RewardType::randomGachaPieces:
+    case RewardType::uniqueGachaPieces: {
+        const auto crop = _texts.Text(PlotData::NameKey(given.PlotName));
+        return claimed.NewCrop ? _texts.Text(key + "addToCrop.New", {crop})
+                               : _texts.Text(key + "addToCrop", {amount, crop});
+    }
+    default:
+        return "";
+    }
+}
+
+} // namespace Quorvel::Tillwick

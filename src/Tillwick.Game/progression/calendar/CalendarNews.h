@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class DailyLoginService;
+class GameService;
+class ILocalizationService;
+struct DailyRewardNotificationData;
+
+// Tells by banners what the calendar has brought. What was bought there may come when it is closed.
+class CalendarNews : public Kiln::IInitializable {
+public:
+    CalendarNews(GameService& game, const DailyLoginService& calendar, const ILocalizationService& texts)
+        : _game(game), _calendar(calendar), _texts(texts) {}
+    void Initialize() override;
+
+private:
+    std::string TextOf(const DailyRewardNotificationData& claimed) const;
+
+    GameService& _game;
+    const DailyLoginService& _calendar;
+    const ILocalizationService& _texts;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,64 @@
+#include "Tillwick.Game/progression/goals/GoalNews.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/goals/PlayerGoals.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GoalNews> listed;
+
+void GoalNews::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GoalNews>(info).Member("ShowsBadge", &GoalNews::ShowsBadge);
+}
+
+void GoalNews::Initialize() {
+    WatchState();
+    auto& farm = *_game.Farm;
+    farm.Add(RXExt::OnCurrentAndAdded(_goals.CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
+        if (!goal->State->GoalSeen) _hasNewGoals.Set(true);
+    }));
+    farm.Add(_game.UI->CompetitiveMenuOpen.Skip(1).Subscribe([this](bool isOpen) {
+        if (!isOpen && _game.Player.PlayerGoalMenuState.Value() == "dailyGoals") MarkGoalsAsSeen();
+    }));
+    farm.Add(_goals.GoalCompleted.Subscribe(
+        [this](const PlayerGoals::Item&) { ShowBanner("goals.Notification.GoalComplete"); }));
+    farm.Add(_goals.MegaRewardClaimed.Subscribe(
+        [this](bool) { ShowBanner("goals.Notification.MegaGoalComplete"); }));
+}
+
+// The introduction is news from the sixth plot on.
+void GoalNews::WatchState() {
+    auto& farm = *_game.Farm;
+    const auto& state = _game.Player.PlayerGoalMenuState;
+    farm.Add(_game.Player.MostPlotsUnlocked.First([](std::int32_t plots) { return plots > 5; })
+                 .Subscribe([state](std::int32_t) {
+                     if (state.Value() == "none") state.Set("ftue");
+                 }));
+    farm.Add(state.Subscribe([this](const std::string& now) {
+        if (now == "ftue") _hasNewGoals.Set(true);
+    }));
+}
+
+void GoalNews::MarkGoalsAsSeen() const {
+    for (const auto& goal : _goals.CurrentGoals)
+        goal->State->GoalSeen = true;
+    _hasNewGoals.Set(false);
+}
+
+Kiln::Stream<bool> GoalNews::ShowsBadge() const {
+    return Kiln::CombineLatest(
+        _goals.UnClaimedGoalRewards, _goals.UnClaimedMegaReward, _hasNewGoals,
+        [](std::int32_t rewards, bool rainbow, bool news) { return rewards > 0 || rainbow || news; });
+}
+
+void GoalNews::ShowBanner(const char* textKey) const {
+    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(textKey), {"goals"});
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,116 @@
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+struct PopupHost::Waiting : Kiln::IEnds {
+    explicit Waiting(PopupRequest request) : popup(std::move(request)) {}
+    void End() override {
+        ended = true;
+        due.End();
+    }
+    bool Ended() const override { return ended; }
+
+    const PopupRequest popup;
+    Kiln::Subscription due;
+    bool isDue = false;
+    bool ended = false;
+    double since = 0;
+};
+
+PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
+    : _game(game), _uiState(uiState),
+      _isFarmNeeded(Kiln::CombineLatest(
+                        game.UI->SunEventToggled, game.UI->ToggleMenuOn,
+                        game.HarvestManager->HarvestEventOnGoing(),
+                        [](bool sun, bool planting, bool harvest) { return sun || planting || harvest; })
+                        .ToProperty()),
+      // The buttons come back when the seeds of a harvest have arrived.
+      _isFree(Kiln::CombineLatest(slot.IsMenuSlotFree, _isFarmNeeded, game.UI->FirstLevelButtonsVisible,
+                                  game.UI->TutorialPoints,
+                                  [](bool isSlotFree, bool isFarmNeeded, bool hasButtons, bool isLed) {
+                                      return isSlotFree && !isFarmNeeded && hasButtons && !isLed;
+                                  })
+                  .ToProperty()) {
+    _subscriptions.Add(_isFree.Subscribe([this](bool) {
+        _freeSince = Kiln::MainThread().Now();
+        Plan();
+    }));
+    _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) { Plan(); }));
+}
+
+Kiln::Subscription PopupHost::Ask(PopupRequest popup) {
+    const auto waiting = std::make_shared<Waiting>(std::move(popup));
+    std::erase_if(_waiting, [](const auto& old) { return old.expired(); });
+    _waiting.push_back(waiting);
+    waiting->due = waiting->popup.IsDue.Distinct().Subscribe([this, &entry = *waiting](bool isDue) {
+        entry.isDue = isDue;
+        entry.since = Kiln::MainThread().Now();
+        Plan();
+    });
+    return Kiln::Subscription(waiting);
+}
+
+Kiln::Subscription PopupHost::AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown) {
+    popup.Urgency = PopupUrgency::Offer;
+    popup.IsDue = RXExt::And(popup.IsDue, isIconShown);
+    return Ask(std::move(popup));
+}
+
+Kiln::Subscription PopupHost::Answer(PopupRequest popup) {
+    popup.Urgency = PopupUrgency::Greeting;
+    if (_isFarmNeeded.Value()) return Ask(std::move(popup));
+    Open(popup);
+    return {};
+}
+
+std::string PopupHost::NextName() const {
+    const auto next = Next();
+    return next && next->popup.Urgency != PopupUrgency::Offer ? next->popup.Name : "";
+}
+
+std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
+    const auto& player = _game.Player;
+    const bool mayOffer = player.SessionOfLastOffer != player.SessionNumber.Value();
+    std::shared_ptr<Waiting> next;
+    for (const auto& each : _waiting) {
+        const auto waiting = each.lock();
+        if (!waiting || !waiting->isDue || waiting->ended) continue;
+        const auto urgency = waiting->popup.Urgency;
+        if (urgency == PopupUrgency::Offer && !mayOffer) continue;
+        if (!next || urgency > next->popup.Urgency) next = waiting;
+    }
+    return next;
+}
+
+// Nothing is looked at again until something changes.
+void PopupHost::Plan() {
+    _timer = {};
+    const auto next = Next();
+    if (!next || !_isFree.Value()) return;
+    const double time = std::max(_freeSince, next->since) + next->popup.QuietSeconds;
+    _timer = Kiln::MainThread().At(time, [this, next] { next == Next() ? OpenNow(next) : Plan(); });
+}
+
+void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
+    if (_game.ReloadingMain) return;
+    waiting->End();
+    const auto& popup = waiting->popup;
+    if (popup.Urgency == PopupUrgency::Offer)
+        _game.Player.SessionOfLastOffer = _game.Player.SessionNumber.Value();
+    Plan(); // what opens may leave the screen free
+    Open(popup);
+}
+
+void PopupHost::Open(const PopupRequest& popup) const {
+    popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class MenuSlot;
+class UIState;
+
+// What comes first when several popups wait: the last of these.
+enum class PopupUrgency { Offer, Question, News, Greeting, Choice };
+
+// A popup that wants to open by itself, once.
+struct PopupRequest {
+    std::string Name; // for those who ask what comes
+    PopupUrgency Urgency = PopupUrgency::News;
+    // For so long the player must have had the farm for himself.
+    double QuietSeconds = 0;
+    Kiln::Stream<bool> IsDue = Kiln::Just(true); // it waits while this is false
+    // What opens: a menu, or whatever the function does.
+    Menu::Handle Menu = nullptr;
+    std::function<void()> Open = nullptr;
+};
+
+// Opens all that opens by itself, one after the other and the most urgent first. It waits until the screen is
+// free, and until no sun, harvest, planting or hand of the tutorial needs the farm.
+class PopupHost {
+public:
+    PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState);
+
+    // The popup waits for its turn, until the subscription ends.
+    Kiln::Subscription Ask(PopupRequest popup);
+    // The same for one that sells something. Only one of these opens in each session, and only while its icon
+    // is on the screen.
+    Kiln::Subscription AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown);
+    static inline const Kiln::Stream<bool> HasNoIcon = Kiln::Just(true);
+    // What answers the player, as after a payment, opens at once over whatever is open. Only when the answer
+    // comes so late that he sweeps or plants meanwhile, it waits as well.
+    Kiln::Subscription Answer(PopupRequest popup);
+
+    // The name of what is about to open, or nothing. Offers don't count: some wait for days.
+    std::string NextName() const;
+
+private:
+    struct Waiting;
+
+    std::shared_ptr<Waiting> Next() const;
+    void Plan();
+    void OpenNow(std::shared_ptr<Waiting> waiting);
+    void Open(const PopupRequest& popup) const;
+
+    GameService& _game;
+    UIState& _uiState;
+    const Kiln::ReadOnlyProperty<bool> _isFarmNeeded;
+    const Kiln::ReadOnlyProperty<bool> _isFree;
+    double _freeSince = 0;
+    std::vector<std::weak_ptr<Waiting>> _waiting; // in the order in which they asked
+    Kiln::Subscription _timer;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

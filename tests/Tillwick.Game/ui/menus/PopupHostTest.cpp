@@ -1,0 +1,106 @@
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+#include "Kiln/controls/Button.h"
+#include "Kiln/controls/Toggle.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The shipped game, with popups that only leave their name.
+class PopupHostTest : public testing::Test {
+protected:
+    PopupRequest Popup(const std::string& name, PopupUrgency urgency = PopupUrgency::News) {
+        return {.Name = name, .Urgency = urgency, .Open = [this, name] {
+                    opened += name + " ";
+                    menu.Set(Menu::InterstitialAd);
+                }};
+    }
+    // What opens within that time, if the player closes it at once.
+    std::string OpensIn(double seconds) {
+        opened.clear();
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            game.Wait(1.0 / 60);
+            if (menu.Value() == Menu::InterstitialAd) menu.Set(Menu::None);
+        }
+        return opened;
+    }
+    Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
+
+    RunningGame game;
+    PopupHost& popups = game.Get<PopupHost>();
+    GameService& farm = game.Get<GameService>();
+    const Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
+    std::string opened;
+};
+
+TEST_F(PopupHostTest, TheMostUrgentOpensFirstAndEachOnce) {
+    const Kiln::Property<bool> isDue{false};
+    auto late = Popup("late", PopupUrgency::Choice);
+    late.IsDue = isDue;
+    auto quiet = Popup("quiet", PopupUrgency::Question);
+    quiet.QuietSeconds = 1;
+    const Kiln::Subscription asked[] = {popups.Ask(quiet), popups.Ask(Popup("first")),
+                                        popups.Ask(Popup("second")), popups.Ask(late),
+                                        popups.Ask(Popup("greeting", PopupUrgency::Greeting))};
+    popups.Ask(Popup("withdrawn")).End();
+    EXPECT_EQ(popups.NextName(), "greeting");
+    EXPECT_EQ(OpensIn(0.9), "greeting first second ");
+    isDue.Set(true);
+    EXPECT_EQ(OpensIn(0.9), "late ");
+    EXPECT_EQ(OpensIn(0.2), "quiet ");
+    EXPECT_EQ(popups.NextName(), "");
+    isDue.Set(false);
+    isDue.Set(true);
+    EXPECT_EQ(OpensIn(2), "");
+}
+
+TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
+    auto& ui = *farm.UI;
+    auto& planting = *Find("toggles/Plant").Get<Kiln::Toggle>();
+    const struct {
+        const char* name;
+        std::function<void()> begin, end;
+    } busy[] = {
+        {"a menu", [&] { menu.Set(Menu::Settings); }, [&] { menu.Set(Menu::None); }},
+        {"a popup over all", [&] { ui.ShowAdNotAvailable(); }, [&] { ui.CloseAdNotAvailable(); }},
+        {"planting", [&] { planting.SetIsOn(true); }, [&] { planting.SetIsOn(false); }},
+        {"the sun", [&] { farm.Player.SunTimer.Set(20); }, [&] { farm.Player.SunTimer.Set(0); }},
+        {"the tutorial's hand", [&] { ui.TutorialPoints.Set(true); }, [&] { ui.TutorialPoints.Set(false); }},
+        {"a payment", [&] { game.Get<IAPManager>().BuyIAP(IAPManager::GemPack(1), "store"); },
+         [&] { Find("TestPurchase/panel/close").Get<Kiln::Button>()->Click(); }},
+    };
+    for (const auto& [name, begin, end] : busy) {
+        begin();
+        const auto asked = popups.Ask(Popup("news"));
+        EXPECT_EQ(OpensIn(1), "") << name;
+        end();
+        EXPECT_EQ(OpensIn(1), "news ") << name;
+    }
+
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
+    farm.HarvestManager->StartHarvestEvent();
+    const auto asked = popups.Ask(Popup("news"));
+    EXPECT_EQ(OpensIn(1), "") << "a harvest";
+}
+
+TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
+    const Kiln::Property<bool> isIconShown{false};
+    const auto first = popups.AskForOffer(Popup("icon"), isIconShown);
+    EXPECT_EQ(OpensIn(1), "");
+    const auto second = popups.AskForOffer(Popup("no icon"), PopupHost::HasNoIcon);
+    EXPECT_EQ(popups.NextName(), "");
+    EXPECT_EQ(OpensIn(1), "no icon ");
+    isIconShown.Set(true);
+    EXPECT_EQ(OpensIn(1), "");
+    farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
+    EXPECT_EQ(OpensIn(1), "icon ");
+}
+
+} // namespace Quorvel::Tillwick
