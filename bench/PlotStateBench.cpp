@@ -25,7 +25,7 @@ void MakePlot(benchmark::State& state) {
 BENCHMARK(MakePlot);
 
 void ReadPlot(benchmark::State& state) {
-    const auto json = Kiln::JsonObject::Parse(
+    const auto json = Kiln::Json::ParseSave(
         R"({"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,"AccumulatedCrop":40,)"
         R"("ProductionAmount":20,"Locked":false,"Farmer":true,"SeedUpgradeProfitMultiplier":9,)"
         R"("PriceMultiplier":0.5})");

@@ -40,9 +40,9 @@ public:
         }
     }
 
-    std::string Write() { return _services->saveLoad.BaseDataToJSON(*record).Print(); }
+    std::string Write() { return _services->saveLoad.BaseDataToJSON(*record).PrintSave(); }
     std::shared_ptr<BaseData> Read(const std::string& json) {
-        return _services->saveLoad.JSONToBaseData(Kiln::JsonObject::Parse(json));
+        return _services->saveLoad.JSONToBaseData(Kiln::Json::ParseSave(json));
     }
     const Encryptor& Cipher() const { return _services->encryptor; }
 

@@ -2,15 +2,15 @@
 
 namespace Quorvel::Kestrun {
 
-using Kiln::JsonToken;
+using Kiln::Json;
 
-JsonToken ToJson(const PlayerAttributes& attributes) {
-    JsonToken object(JsonToken::Kind::Object);
+Json ToJson(const PlayerAttributes& attributes) {
+    Json object(Json::Kind::Object);
     for (const auto& [name, attribute] : attributes) {
-        JsonToken values(JsonToken::Kind::Array);
-        for (const JsonToken& value : attribute.Values)
+        Json values(Json::Kind::Array);
+        for (const Json& value : attribute.Values)
             values.Add(value);
-        JsonToken json(JsonToken::Kind::Object);
+        Json json(Json::Kind::Object);
         json.Add("values", std::move(values));
         object.Add(name, std::move(json));
     }

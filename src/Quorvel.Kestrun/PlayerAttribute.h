@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <map>
 #include <string>
@@ -10,7 +10,7 @@ namespace Quorvel::Kestrun {
 
 // Something about the player by which the backend chooses campaigns.
 struct PlayerAttribute {
-    std::vector<Kiln::JsonToken> Values;
+    std::vector<Kiln::Json> Values;
     bool operator==(const PlayerAttribute&) const = default;
 };
 
@@ -18,7 +18,7 @@ struct PlayerAttribute {
 using PlayerAttributes = std::map<std::string, PlayerAttribute>;
 
 // {"level": {"values": [12]}}
-Kiln::JsonToken ToJson(const PlayerAttributes& attributes);
+Kiln::Json ToJson(const PlayerAttributes& attributes);
 
 // Knows the attributes of the present.
 class ISegmentationAttributeProvider {

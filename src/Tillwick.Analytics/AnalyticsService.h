@@ -11,7 +11,7 @@ public:
     AnalyticsService(IFirebaseAnalyticsAdapter& partner, const GameSettings& settings)
         : _partner(partner), _settings(settings) {}
 
-    void TrackEvent(const std::string& name, const Kiln::JsonToken& parameters) const {
+    void TrackEvent(const std::string& name, const Kiln::Json& parameters) const {
         if (_settings.FirebaseAnalyticsEnabled) _partner.LogEvent(name, parameters);
     }
 

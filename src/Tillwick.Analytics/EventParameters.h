@@ -2,7 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 #include <type_traits>
@@ -26,8 +26,8 @@ struct EventParameter : std::pair<std::string, std::string> {
 };
 using EventParameters = std::vector<EventParameter>;
 
-inline Kiln::JsonToken ToJson(const EventParameters& parameters) {
-    Kiln::JsonToken json(Kiln::JsonToken::Kind::Object);
+inline Kiln::Json ToJson(const EventParameters& parameters) {
+    Kiln::Json json(Kiln::Json::Kind::Object);
     for (const auto& [name, value] : parameters)
         json.Set(name, value);
     return json;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/save/identity/IPlayerIdentitySink.h"
 
@@ -31,7 +31,7 @@ public:
 
     virtual void SetUserProperty(const std::string& name, const std::optional<std::string>& value) = 0;
     // The parameters are an object of texts and numbers.
-    virtual void LogEvent(const std::string& name, const Kiln::JsonToken& parameters) = 0;
+    virtual void LogEvent(const std::string& name, const Kiln::Json& parameters) = 0;
     // The partner's own id for this installation; empty while it may collect nothing.
     virtual Kiln::ReadOnlyProperty<std::string> AppInstanceId() const = 0;
 };

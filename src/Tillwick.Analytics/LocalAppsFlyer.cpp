@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonToken;
+using Kiln::Json;
 
 static constexpr std::string_view name = "AppsFlyer";
 static constexpr std::size_t mostEarlyEvents = 100;
@@ -34,7 +34,7 @@ void LocalAppsFlyer::EnableTcfDataCollection(bool isEnabled) {
 
 void LocalAppsFlyer::SetConsentData(const AppsFlyerConsent& consent) {
     _hasConsent = consent.HasConsentForDataUsage;
-    JsonToken parameters(JsonToken::Kind::Object);
+    Json parameters(Json::Kind::Object);
     parameters.Add("hasConsentForDataUsage", consent.HasConsentForDataUsage);
     parameters.Add("hasConsentForAdsPersonalization", consent.HasConsentForAdsPersonalization);
     parameters.Add("hasConsentForAdStorage", consent.HasConsentForAdStorage);
@@ -57,7 +57,7 @@ void LocalAppsFlyer::SendEvent(const std::string& event, const EventParameters& 
 }
 
 void LocalAppsFlyer::LogAdRevenue(const AdInfo& ad) {
-    JsonToken parameters(JsonToken::Kind::Object);
+    Json parameters(Json::Kind::Object);
     parameters.Add("monetizationNetwork", ad.NetworkName);
     parameters.Add("currency", "USD");
     parameters.Add("revenue", ad.Revenue);
@@ -77,7 +77,7 @@ bool LocalAppsFlyer::MayUseData() const {
                          : _hasConsent;
 }
 
-void LocalAppsFlyer::Report(std::string_view call, const JsonToken& parameters) const {
+void LocalAppsFlyer::Report(std::string_view call, const Json& parameters) const {
     if (_hasStarted && MayUseData()) _reports.Write(name, call, parameters);
 }
 

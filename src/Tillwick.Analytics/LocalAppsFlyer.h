@@ -34,7 +34,7 @@ public:
 private:
     bool MayUseData() const;
     // What only a partner may know who has started and may use it.
-    void Report(std::string_view call, const Kiln::JsonToken& parameters) const;
+    void Report(std::string_view call, const Kiln::Json& parameters) const;
 
     PartnerReports& _reports;
     const IOneTrustSdk& _platform;

@@ -12,14 +12,14 @@ public:
 
     void SetUserId(const std::string& id) override { Write("SetUserId", id); }
     void SetCustomKey(const std::string& key, const std::string& value) override {
-        Kiln::JsonToken parameters(Kiln::JsonToken::Kind::Object);
+        Kiln::Json parameters(Kiln::Json::Kind::Object);
         parameters.Add(key, value);
         Write("SetCustomKey", parameters);
     }
     void Log(const std::string& line) override { Write("Log", line); }
 
 private:
-    void Write(std::string_view call, const Kiln::JsonToken& parameters) {
+    void Write(std::string_view call, const Kiln::Json& parameters) {
         _reports.Write("Crashlytics", call, parameters);
     }
 

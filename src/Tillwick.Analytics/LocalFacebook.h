@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    void Write(std::string_view call, const Kiln::JsonToken& parameters) {
+    void Write(std::string_view call, const Kiln::Json& parameters) {
         _reports.Write("Facebook", call, parameters);
     }
 

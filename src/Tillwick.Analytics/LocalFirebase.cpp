@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonToken;
+using Kiln::Json;
 
 static constexpr std::string_view name = "Firebase";
 
@@ -15,7 +15,7 @@ Kiln::Stream<std::string> LocalFirebase::Start() {
 }
 
 void LocalFirebase::SetConsent(const FirebaseConsents& consents) {
-    JsonToken parameters(JsonToken::Kind::Object);
+    Json parameters(Json::Kind::Object);
     parameters.Add("analytics_storage", consents.AnalyticsStorage);
     parameters.Add("ad_storage", consents.AdStorage);
     parameters.Add("ad_user_data", consents.AdUserData);
@@ -32,17 +32,17 @@ void LocalFirebase::SetAnalyticsCollectionEnabled(bool isEnabled) {
 }
 
 void LocalFirebase::SetUserProperty(const std::string& property, const std::optional<std::string>& value) {
-    const JsonToken next = value ? JsonToken(*value) : JsonToken();
+    const Json next = value ? Json(*value) : Json();
     if (std::exchange(_properties[property], next) != next && _collects) WriteProperty(property);
 }
 
 void LocalFirebase::WriteProperty(const std::string& property) const {
-    JsonToken parameters(JsonToken::Kind::Object);
+    Json parameters(Json::Kind::Object);
     parameters.Add(property, _properties.at(property));
     _reports.Write(name, "SetUserProperty", parameters);
 }
 
-void LocalFirebase::LogEvent(const std::string& event, const JsonToken& parameters) {
+void LocalFirebase::LogEvent(const std::string& event, const Json& parameters) {
     if (_collects) _reports.Write(name, event, parameters);
 }
 

@@ -22,7 +22,7 @@ public:
 
     void SetPlayerId(const std::string& id) override { SetUserProperty("user_id", id); }
     void SetUserProperty(const std::string& name, const std::optional<std::string>& value) override;
-    void LogEvent(const std::string& name, const Kiln::JsonToken& parameters) override;
+    void LogEvent(const std::string& name, const Kiln::Json& parameters) override;
     Kiln::ReadOnlyProperty<std::string> AppInstanceId() const override { return _appInstanceId; }
 
 private:
@@ -32,7 +32,7 @@ private:
     const Kiln::Property<bool> _isReady{false};
     const Kiln::Property<std::string> _appInstanceId;
     bool _collects = false;
-    std::map<std::string, Kiln::JsonToken> _properties; // also those set while it may tell nothing
+    std::map<std::string, Kiln::Json> _properties; // also those set while it may tell nothing
 };
 
 } // namespace Quorvel::Tillwick

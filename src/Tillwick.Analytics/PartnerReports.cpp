@@ -8,13 +8,12 @@ namespace Quorvel::Tillwick {
 
 PartnerReports::PartnerReports() : _file(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl") {}
 
-void PartnerReports::Write(std::string_view partner, std::string_view call,
-                           const Kiln::JsonToken& parameters) {
-    Kiln::JsonToken line(Kiln::JsonToken::Kind::Object);
+void PartnerReports::Write(std::string_view partner, std::string_view call, const Kiln::Json& parameters) {
+    Kiln::Json line(Kiln::Json::Kind::Object);
     line.Add("time", Kiln::Engine::Current().clock.UtcNow().ToString("yyyy-MM-dd HH:mm:ss"));
     line.Add("partner", partner);
     line.Add("call", call);
-    if (!parameters.Is(Kiln::JsonToken::Kind::Null)) line.Add("parameters", parameters);
+    if (!parameters.Is(Kiln::Json::Kind::Null)) line.Add("parameters", parameters);
     try {
         _file.WriteLine(line.Print());
         _file.Flush();

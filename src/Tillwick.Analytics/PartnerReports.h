@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/RotatingFile.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 #include <string_view>
@@ -18,7 +18,7 @@ public:
     std::string Failing;
 
     // Such as Write("AppsFlyer", "start", {}). It never fails its caller.
-    void Write(std::string_view partner, std::string_view call, const Kiln::JsonToken& parameters);
+    void Write(std::string_view partner, std::string_view call, const Kiln::Json& parameters);
 
 private:
     Kiln::RotatingFile _file;

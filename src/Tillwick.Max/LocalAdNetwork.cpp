@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 bool LocalAdNetwork::StandsIn() const { return _config.MaxRewardedAdUnitId() == LocalAdUnits::Rewarded; }
 
 void LocalAdNetwork::SetExtraParameter(const std::string& key, const std::string& value) {
-    Kiln::JsonToken parameters(Kiln::JsonToken::Kind::Object);
+    Kiln::Json parameters(Kiln::Json::Kind::Object);
     parameters.Add(key, value);
     Report("SetExtraParameter", parameters);
 }

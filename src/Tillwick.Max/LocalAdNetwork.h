@@ -70,7 +70,7 @@ private:
         const Kiln::Subject<AdUnitNews>* rewarded;
     };
 
-    void Report(std::string_view call, const Kiln::JsonToken& parameters) {
+    void Report(std::string_view call, const Kiln::Json& parameters) {
         _reports.Write("AppLovin", call, parameters);
     }
     bool IsReady(const std::string& unit) const {

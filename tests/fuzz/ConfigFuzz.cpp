@@ -23,7 +23,7 @@ void ReadCells(const TSVRow& row) {
 
 void ReadSettings(std::string_view text) {
     try {
-        GameSettings::JSONToSettings(Kiln::JsonObject::Parse(text), GameSettings());
+        GameSettings::JSONToSettings(Kiln::Json::ParseSave(text), GameSettings());
     } catch (const Kiln::FormatError&) {
         // no JSON
     }

@@ -80,7 +80,7 @@ void PlayFarm(RunningGame& game) {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static const Kiln::LogSink quiet([](const Kiln::LogEntry&) {});
     static auto& game = *new RunningGame();
-    static const auto pieces = CutAtValues(Kiln::JsonObject::Parse(lateGameSave).Print());
+    static const auto pieces = CutAtValues(Kiln::Json::ParseSave(lateGameSave).PrintSave());
     auto save = pieces;
     for (std::size_t i = 0; i + 2 < size; i += 3) {
         const std::size_t value = (data[i] * 256U + data[i + 1]) % (pieces.size() / 2);

@@ -1,35 +1,33 @@
 #include "Kiln/base/Error.h"
-#include "Kiln/json/JsonObject.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <cstddef>
 #include <cstdint>
 #include <cstdlib>
 
+using Kiln::Json;
+
 namespace {
 
 // Whatever the text is, reading it ends in a FormatError or in a value that reads back as it was printed.
-template <class Json> void Check(std::string_view text) {
+template <class Parse, class Print> void Check(std::string_view text, Parse parse, Print print) {
     std::string printed;
     try {
-        printed = Json::Parse(text).Print();
+        printed = print(parse(text));
     } catch (const Kiln::FormatError&) {
         return;
     }
-    if (Json::Parse(printed).Print() != printed) std::abort();
+    if (print(parse(printed)) != printed) std::abort();
 }
 
 } // namespace
 
-// Both readers of JSON, for libFuzzer.
+// Both forms of JSON, for libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     const std::string_view text(reinterpret_cast<const char*>(data), size);
-    Check<Kiln::JsonObject>(text);
-    Check<Kiln::JsonToken>(text);
-    try {
-        Kiln::JsonObject::Parse(text, Kiln::JsonObject::topLevelOnly);
-    } catch (const Kiln::FormatError&) {
-        // as it should be
-    }
+    const auto printSave = [](const Json& json) { return json.PrintSave(); };
+    Check(text, Json::Parse, [](const Json& json) { return json.Print(); });
+    Check(text, [](auto save) { return Json::ParseSave(save); }, printSave);
+    Check(text, [](auto save) { return Json::ParseSave(save, Json::topLevelOnly); }, printSave);
     return 0;
 }

@@ -28,17 +28,17 @@ struct Game {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
     const auto& saves = game.save.saveLoad;
-    Kiln::JsonObject json;
+    Kiln::Json json;
     try {
-        json = Kiln::JsonObject::Parse(std::string_view(reinterpret_cast<const char*>(data), size));
+        json = Kiln::Json::ParseSave(std::string_view(reinterpret_cast<const char*>(data), size));
     } catch (const Kiln::FormatError&) {
         return 0;
     }
     const auto player = std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(json));
     std::string before;
-    for (int i = 0; json.Print() != before; ++i) {
+    for (int i = 0; json.PrintSave() != before; ++i) {
         if (i == 100) std::abort();
-        before = json.Print();
+        before = json.PrintSave();
         json = saves.BaseDataToJSON(*saves.JSONToBaseData(json));
     }
     PlayerData::CloudSaveOffsetAdjuster(-Kiln::ticksPerDay, *player);

@@ -253,7 +253,7 @@ void Player::GoHome(Kiln::Random& chance) {
 void Player::WriteSave(const std::string& file) {
     using namespace Quorvel::Tillwick;
     const auto save = FarmService<ISaveLoad>().BaseDataToJSON(FarmService<PlayerData>());
-    Kiln::WriteFileWhole(file, save.Print());
+    Kiln::WriteFileWhole(file, save.PrintSave());
 }
 
 void Player::Give(const std::string& reward) {

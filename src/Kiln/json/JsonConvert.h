@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 #include <string>
@@ -10,10 +10,10 @@
 // parsed. What does not convert or does not fit raises a FormatError.
 namespace Kiln {
 
-bool JsonToBoolean(const JsonToken& token);
+bool JsonToBoolean(const Json& json);
 // A whole number between the two bounds.
-std::int64_t JsonToInteger(const JsonToken& token, std::int64_t min, std::int64_t max);
-double JsonToNumber(const JsonToken& token);
-std::string JsonToText(const JsonToken& token);
+std::int64_t JsonToInteger(const Json& json, std::int64_t min, std::int64_t max);
+double JsonToNumber(const Json& json);
+std::string JsonToText(const Json& json);
 
 } // namespace Kiln

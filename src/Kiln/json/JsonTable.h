@@ -5,8 +5,8 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/base/TypeName.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/json/JsonConvert.h"
-#include "Kiln/json/JsonToken.h"
 
 #include <algorithm>
 #include <functional>
@@ -34,7 +34,7 @@
 //         return table;
 //     }
 //
-//     const auto response = Kiln::FromJson<LoadResponse>(Kiln::JsonToken::Parse(body));
+//     const auto response = Kiln::FromJson<LoadResponse>(Kiln::Json::Parse(body));
 //     const std::string text = Kiln::ToJson(response).Print();
 //
 // Include this in source files only; a record's header declares "template <class T> class JsonTable;".
@@ -45,12 +45,12 @@ template <class T> class JsonTable;
 template <class T>
 concept JsonRecord = requires { T::JsonFields(); };
 
-// The token as a truth value, number, text, date, enumeration value, list, map, optional value, record or
-// token. What does not convert raises a FormatError.
-template <class T> T FromJson(const JsonToken& token);
+// The JSON as a truth value, number, text, date, enumeration value, list, map, optional value, record or
+// Json. What does not convert raises a FormatError.
+template <class T> T FromJson(const Json& json);
 
-// The token of such a value.
-template <class T> JsonToken ToJson(const T& value);
+// The JSON of such a value.
+template <class T> Json ToJson(const T& value);
 
 // The fields of one kind of record, in the order in which they are written. A field that is not set keeps the
 // value that a new record has.
@@ -58,42 +58,41 @@ template <class T> class JsonTable {
 public:
     // A field that may be missing or null. Its name is found in any letter case if it isn't there exactly.
     template <class C, class V>
-    JsonTable Field(std::string name, V C::* member,
-                    std::function<V(const JsonToken&)> convert = FromJson<V>) && {
+    JsonTable Field(std::string name, V C::* member, std::function<V(const Json&)> convert = FromJson<V>) && {
         return std::move(*this).Add(std::move(name), Presence::Any, member, std::move(convert));
     }
 
     // A field without which there is no record. A list must have elements.
     template <class C, class V>
     JsonTable Required(std::string name, V C::* member,
-                       std::function<V(const JsonToken&)> convert = FromJson<V>) && {
+                       std::function<V(const Json&)> convert = FromJson<V>) && {
         return std::move(*this).Add(std::move(name), Presence::Required, member, std::move(convert));
     }
 
     // A field that is ignored when it does not fit, and left out when it is null.
     template <class C, class V>
     JsonTable Optional(std::string name, V C::* member,
-                       std::function<V(const JsonToken&)> convert = FromJson<V>) && {
+                       std::function<V(const Json&)> convert = FromJson<V>) && {
         return std::move(*this).Add(std::move(name), Presence::Optional, member, std::move(convert));
     }
 
-    T Read(const JsonToken& token) const {
-        if (!token.Is(JsonToken::Kind::Object))
+    T Read(const Json& json) const {
+        if (!json.Is(Json::Kind::Object))
             throw FormatError("Expected a JSON object for " + TypeName<T>() + ".");
         T record{};
         for (const Entry& entry : _entries)
-            ReadField(entry, token, record);
+            ReadField(entry, json, record);
         return record;
     }
 
-    JsonToken Write(const T& record) const {
-        JsonToken token(JsonToken::Kind::Object);
+    Json Write(const T& record) const {
+        Json json(Json::Kind::Object);
         for (const Entry& entry : _entries) {
-            JsonToken value = entry.write(record);
-            if (entry.presence == Presence::Optional && value.Is(JsonToken::Kind::Null)) continue;
-            token.Add(entry.name, std::move(value));
+            Json value = entry.write(record);
+            if (entry.presence == Presence::Optional && value.Is(Json::Kind::Null)) continue;
+            json.Add(entry.name, std::move(value));
         }
-        return token;
+        return json;
     }
 
 private:
@@ -101,15 +100,15 @@ private:
     struct Entry {
         std::string name;
         Presence presence;
-        std::function<void(const JsonToken&, T&)> read;
-        std::function<JsonToken(const T&)> write;
+        std::function<void(const Json&, T&)> read;
+        std::function<Json(const T&)> write;
     };
 
     template <class C, class V>
     JsonTable Add(std::string name, Presence presence, V C::* member,
-                  std::function<V(const JsonToken&)> convert) && {
-        const auto read = [=](const JsonToken& token, T& record) {
-            V value = convert(token);
+                  std::function<V(const Json&)> convert) && {
+        const auto read = [=](const Json& json, T& record) {
+            V value = convert(json);
             if constexpr (requires { value.push_back(value.front()); } && !std::is_same_v<V, std::string>)
                 if (presence == Presence::Required && value.empty())
                     throw FormatError("Required lists cannot be empty.");
@@ -119,12 +118,12 @@ private:
         return std::move(*this);
     }
 
-    static void ReadField(const Entry& entry, const JsonToken& token, T& record) {
-        const JsonToken* value = token.Find(entry.name);
-        if (!value && entry.presence == Presence::Any) value = FindInAnyCase(token, entry.name);
+    static void ReadField(const Entry& entry, const Json& json, T& record) {
+        const Json* value = json.Find(entry.name);
+        if (!value && entry.presence == Presence::Any) value = FindInAnyCase(json, entry.name);
         if (!value && entry.presence == Presence::Required)
             throw FormatError(TypeName<T>() + ": required property '" + entry.name + "' is missing.");
-        if (!value || (value->Is(JsonToken::Kind::Null) && entry.presence == Presence::Any)) return;
+        if (!value || (value->Is(Json::Kind::Null) && entry.presence == Presence::Any)) return;
         try {
             entry.read(*value, record);
         } catch (const Error&) {
@@ -134,8 +133,8 @@ private:
         }
     }
 
-    static const JsonToken* FindInAnyCase(const JsonToken& token, const std::string& name) {
-        for (const auto& member : token.Members())
+    static const Json* FindInAnyCase(const Json& json, const std::string& name) {
+        for (const auto& member : json.Members())
             if (EqualsInAnyCase(member.name, name)) return &member.value;
         return nullptr;
     }
@@ -152,63 +151,63 @@ template <class T> inline constexpr bool isList<std::vector<T>> = true;
 template <class T> inline constexpr bool isMap = false;
 template <class T> inline constexpr bool isMap<std::map<std::string, T>> = true;
 
-// A token of another kind has no elements to read.
-inline void ExpectKind(const JsonToken& token, JsonToken::Kind kind) {
-    if (!token.Is(kind))
-        throw FormatError(std::string("Cannot map ") + token.KindName() + " to " +
-                          JsonToken(kind).KindName() + ".");
+// A value of another kind has no elements to read.
+inline void ExpectKind(const Json& json, Json::Kind kind) {
+    if (!json.Is(kind))
+        throw FormatError(std::string("Cannot map ") + json.KindName() + " to " + Json(kind).KindName() +
+                          ".");
 }
 
 } // namespace Detail
 
-template <class T> T FromJson(const JsonToken& token) {
-    if constexpr (std::is_same_v<T, JsonToken>) {
-        return token;
+template <class T> T FromJson(const Json& json) {
+    if constexpr (std::is_same_v<T, Json>) {
+        return json;
     } else if constexpr (JsonRecord<T>) {
-        return T::JsonFields().Read(token);
+        return T::JsonFields().Read(json);
     } else if constexpr (Detail::isOptional<T>) {
-        return FromJson<typename T::value_type>(token);
+        return FromJson<typename T::value_type>(json);
     } else if constexpr (Detail::isList<T>) {
-        Detail::ExpectKind(token, JsonToken::Kind::Array);
+        Detail::ExpectKind(json, Json::Kind::Array);
         T list;
-        for (const JsonToken& item : token.Items())
+        for (const Json& item : json.Items())
             list.push_back(FromJson<typename T::value_type>(item));
         return list;
     } else if constexpr (Detail::isMap<T>) {
-        Detail::ExpectKind(token, JsonToken::Kind::Object);
+        Detail::ExpectKind(json, Json::Kind::Object);
         T map;
-        for (const auto& [name, value] : token.Members())
+        for (const auto& [name, value] : json.Members())
             map[name] = FromJson<typename T::mapped_type>(value);
         return map;
     } else if constexpr (std::is_same_v<T, DateTime>) {
-        return DateTime::Parse(JsonToText(token));
+        return DateTime::Parse(JsonToText(json));
     } else if constexpr (std::is_enum_v<T>) {
-        return ParseEnum<T>(JsonToText(token));
+        return ParseEnum<T>(JsonToText(json));
     } else if constexpr (std::is_same_v<T, bool>) {
-        return JsonToBoolean(token);
+        return JsonToBoolean(json);
     } else if constexpr (std::is_integral_v<T>) {
         return static_cast<T>(
-            JsonToInteger(token, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+            JsonToInteger(json, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
     } else if constexpr (std::is_floating_point_v<T>) {
-        return static_cast<T>(JsonToNumber(token));
+        return static_cast<T>(JsonToNumber(json));
     } else {
         static_assert(std::is_same_v<T, std::string>, "this type has no JSON form: give it JsonFields()");
-        return JsonToText(token);
+        return JsonToText(json);
     }
 }
 
-template <class T> JsonToken ToJson(const T& value) {
+template <class T> Json ToJson(const T& value) {
     if constexpr (JsonRecord<T>) {
         return T::JsonFields().Write(value);
     } else if constexpr (Detail::isOptional<T>) {
-        return value ? ToJson(*value) : JsonToken();
+        return value ? ToJson(*value) : Json();
     } else if constexpr (Detail::isList<T>) {
-        JsonToken array(JsonToken::Kind::Array);
+        Json array(Json::Kind::Array);
         for (const auto& item : value)
             array.Add(ToJson<typename T::value_type>(item));
         return array;
     } else if constexpr (Detail::isMap<T>) {
-        JsonToken object(JsonToken::Kind::Object);
+        Json object(Json::Kind::Object);
         for (const auto& [name, item] : value)
             object.Add(name, ToJson(item));
         return object;

@@ -15,7 +15,7 @@
 
 namespace Quorvel::Kestrun {
 
-using Kiln::JsonToken;
+using Kiln::Json;
 
 namespace {
 
@@ -39,20 +39,20 @@ std::string Lower(std::string text) {
     return text;
 }
 
-JsonToken TextOrNull(const std::string& text) { return text.empty() ? JsonToken() : JsonToken(text); }
+Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
 
 // The same for the same event here and at the backend, whatever each of them has added to it.
 std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     constexpr std::string_view compared[] = {
         "categoryid", "categorytype", "keyid",           "progresstype",
         "productid",  "producttype",  "transactiontype", "internaltransactionid"};
-    std::map<std::string, JsonToken> values;
+    std::map<std::string, Json> values;
     for (const auto& [name, value] : event.Message.Members()) {
         std::string key = Lower(name);
         std::erase(key, '_');
         if (std::ranges::find(compared, key) != std::end(compared)) values[key] = value;
     }
-    JsonToken object(JsonToken::Kind::Object);
+    Json object(Json::Kind::Object);
     object.Add("event", Lower(event.Type));
     object.Add("player", TextOrNull(event.PlayerId));
     object.Add("session", TextOrNull(event.SessionId));
@@ -61,7 +61,7 @@ std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     return Hash(object.Print());
 }
 
-void AddEvent(JsonToken& line, const KestrunAnalyticsEvent& event) {
+void AddEvent(Json& line, const KestrunAnalyticsEvent& event) {
     line.Add("eventName", event.Type);
     line.Add("normalizedEventName", Lower(event.Type));
     line.Add("comparisonHint", ComparisonHint(event));
@@ -107,8 +107,8 @@ void AnalyticsDiagnostics::Record(const std::string& stage, const DiagnosticsDet
     }
 }
 
-JsonToken AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsDetails& details) {
-    JsonToken line(JsonToken::Kind::Object);
+Json AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsDetails& details) {
+    Json line(Json::Kind::Object);
     line.Add("schemaVersion", 1);
     line.Add("timestampUtc", Kiln::Engine::Current().clock.UtcNow().ToString("o"));
     line.Add("runId", _runId);
@@ -121,9 +121,9 @@ JsonToken AnalyticsDiagnostics::Describe(const std::string& stage, const Diagnos
     if (details.payload) {
         eventId = "cached-" + Hash(*details.payload);
         try {
-            const auto json = JsonToken::Parse(*details.payload);
+            const auto json = Json::Parse(*details.payload);
             event = KestrunAnalyticsEventConverter::Deserialize(*details.payload);
-            const JsonToken* id = json.Find(KestrunAnalyticsEventConverter::DiagnosticIdKey);
+            const Json* id = json.Find(KestrunAnalyticsEventConverter::DiagnosticIdKey);
             if (id) eventId = id->Text();
             line.Add("eventIdSource", id ? "collection" : "legacy_cache_fingerprint");
         } catch (const Kiln::Error& error) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Subscription.h"
 
 #include <cstdint>
@@ -54,7 +54,7 @@ public:
     std::string NewId() const;
 
 private:
-    Kiln::JsonToken Describe(const std::string& stage, const DiagnosticsDetails& details);
+    Kiln::Json Describe(const std::string& stage, const DiagnosticsDetails& details);
     void Write(const std::string& line);
     void Open();
     void Rotate() const;

@@ -6,13 +6,13 @@ namespace Quorvel::Kestrun {
 
 std::string KestrunAnalyticsEventConverter::Serialize(const KestrunAnalyticsEvent& event,
                                                       const std::string& diagnosticId) {
-    Kiln::JsonToken json = Kiln::ToJson(event);
+    Kiln::Json json = Kiln::ToJson(event);
     if (!diagnosticId.empty()) json.Add(std::string(DiagnosticIdKey), diagnosticId);
     return json.Print(false);
 }
 
 KestrunAnalyticsEvent KestrunAnalyticsEventConverter::Deserialize(const std::string& stored) {
-    return Kiln::FromJson<KestrunAnalyticsEvent>(Kiln::JsonToken::Parse(stored));
+    return Kiln::FromJson<KestrunAnalyticsEvent>(Kiln::Json::Parse(stored));
 }
 
 std::optional<KestrunAnalyticsEvent>

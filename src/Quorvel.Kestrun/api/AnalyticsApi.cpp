@@ -5,7 +5,7 @@
 
 namespace Quorvel::Kestrun {
 
-using Kiln::JsonToken;
+using Kiln::Json;
 
 namespace {
 
@@ -26,7 +26,7 @@ Kiln::Task<AnalyticsResponse>
 AnalyticsApi::SendAnalyticsRequest(std::string eventName, bool isTestUser,
                                    const KestrunAnalyticsEvent& eventData,
                                    const std::optional<PlayerAttributes>& metadata) {
-    JsonToken headers(JsonToken::Kind::Object);
+    Json headers(Json::Kind::Object);
     headers.Add("playerTier", "regular");
     headers.Add("isTestUser", isTestUser ? "True" : "False");
     PostApiRequest request("/analytics/events/");
@@ -38,7 +38,7 @@ AnalyticsApi::SendAnalyticsRequest(std::string eventName, bool isTestUser,
                             {"environment", eventData.Environment},
                             {"eventName", eventName},
                             {"message", eventData.Message},
-                            {"metadata", metadata ? ToJson(*metadata) : JsonToken()},
+                            {"metadata", metadata ? ToJson(*metadata) : Json()},
                             {"headers", headers}});
     return ReadOutcome<AnalyticsResponse>(_apiService.ExecuteRequest(request, strategy),
                                           "Exception on Analytics send request: ", ReadBody, ReadError);

@@ -8,7 +8,7 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-using Members = std::vector<Kiln::JsonToken::Member>;
+using Members = std::vector<Kiln::Json::Member>;
 
 void AddInstallation(Members& body, std::string kilnInstallationId) {
     if (!Kiln::Trim(kilnInstallationId).empty())

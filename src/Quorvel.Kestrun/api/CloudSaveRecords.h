@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 
@@ -39,7 +39,7 @@ struct ResolveResponse {
 
 struct FriendDataResponse {
     int ResponseStatus = 0;
-    Kiln::JsonToken Data;
+    Kiln::Json Data;
 
     static const Kiln::JsonTable<FriendDataResponse>& JsonFields();
 };

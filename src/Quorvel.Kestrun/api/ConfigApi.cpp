@@ -25,7 +25,7 @@ EventsResponse ReadCampaigns(const APIResponse& answer) {
 
 ConfigurationResponse ReadEnvironments(const APIResponse& answer) {
     return {answer.ResponseStatus,
-            Kiln::FromJson<std::vector<std::string>>(Kiln::JsonToken::Parse(answer.Response))};
+            Kiln::FromJson<std::vector<std::string>>(Kiln::Json::Parse(answer.Response))};
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 #include <optional>
@@ -33,7 +33,7 @@ struct EventData {
     std::optional<Kestrun::RecurrenceData> RecurrenceData;
     std::string ContentInstanceId;
     std::string Type; // the framework that understands the data
-    Kiln::JsonToken Data;
+    Kiln::Json Data;
     Kiln::DateTime StartAt;
     Kiln::DateTime EndAt;
 

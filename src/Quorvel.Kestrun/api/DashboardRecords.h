@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 #include <optional>
@@ -56,7 +56,7 @@ struct KestrunCampaignContentResponseJson {
     std::string FrameworkId;
     bool IsServerOnly = false;
     std::string ContentInstanceId;
-    Kiln::JsonToken Data;
+    Kiln::Json Data;
 
     static const Kiln::JsonTable<KestrunCampaignContentResponseJson>& JsonFields();
 };
@@ -109,7 +109,7 @@ struct KestrunContentJson {
     std::string ContentInstanceId;
     std::string Name;
     std::string FrameworkId;
-    Kiln::JsonToken Data;
+    Kiln::Json Data;
 
     static const Kiln::JsonTable<KestrunContentJson>& JsonFields();
 };

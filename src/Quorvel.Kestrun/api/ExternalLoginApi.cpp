@@ -7,7 +7,7 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-using Members = std::vector<Kiln::JsonToken::Member>;
+using Members = std::vector<Kiln::Json::Member>;
 
 // The second version of a login. The account of another player comes with a redirect, which is an answer
 // here.

@@ -11,7 +11,7 @@ namespace {
 
 GetFriendSuggestionsResponse ReadSuggestions(const APIResponse& answer) {
     return {answer.ResponseStatus,
-            Kiln::FromJson<std::vector<PublicProfile>>(Kiln::JsonToken::Parse(answer.Response))};
+            Kiln::FromJson<std::vector<PublicProfile>>(Kiln::Json::Parse(answer.Response))};
 }
 
 } // namespace

@@ -9,8 +9,7 @@ namespace Quorvel::Kestrun {
 namespace {
 
 GetPendingGiftsResponse ReadGifts(const APIResponse& answer) {
-    return {answer.ResponseStatus,
-            Kiln::FromJson<std::vector<GiftData>>(Kiln::JsonToken::Parse(answer.Response))};
+    return {answer.ResponseStatus, Kiln::FromJson<std::vector<GiftData>>(Kiln::Json::Parse(answer.Response))};
 }
 
 ConsumeGiftsResponse ReadConsumeError(const KestrunApiException& error) {

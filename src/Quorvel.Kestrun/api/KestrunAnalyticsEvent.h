@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 
@@ -19,7 +19,7 @@ struct KestrunAnalyticsEvent {
     std::string Type; // its name
     std::string PlayerId;
     bool IsTestUser = false;
-    Kiln::JsonToken Message; // an object: what there is to tell
+    Kiln::Json Message; // an object: what there is to tell
 
     static const Kiln::JsonTable<KestrunAnalyticsEvent>& JsonFields();
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/tasks/Task.h"
 
 #include <optional>
@@ -39,7 +39,7 @@ struct MailboxListResponse {
 
 struct MailboxContentResponse {
     std::string LocalizedContent;
-    Kiln::JsonToken JsonContent;
+    Kiln::Json JsonContent;
 
     static const Kiln::JsonTable<MailboxContentResponse>& JsonFields();
 };

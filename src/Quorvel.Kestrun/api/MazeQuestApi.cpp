@@ -24,7 +24,7 @@ MazeQuestOptInResponse ReadOptIn(const APIResponse& answer) {
 
 // For a reward an answer without a body is an error.
 ClaimRewardsResponse ReadRewards(const APIResponse& answer) {
-    auto rewards = Kiln::FromJson<ClaimRewardsResponse>(Kiln::JsonToken::Parse(answer.Response));
+    auto rewards = Kiln::FromJson<ClaimRewardsResponse>(Kiln::Json::Parse(answer.Response));
     rewards.ResponseStatus = answer.ResponseStatus;
     return rewards;
 }

@@ -8,8 +8,8 @@ namespace Quorvel::Kestrun {
 namespace {
 
 GetTimeResponse ReadTime(const APIResponse& answer) {
-    const auto json = Kiln::JsonToken::Parse(answer.Response);
-    if (!json.Is(Kiln::JsonToken::Kind::Integer)) throw Kiln::FormatError("The time is no whole number.");
+    const auto json = Kiln::Json::Parse(answer.Response);
+    if (!json.Is(Kiln::Json::Kind::Integer)) throw Kiln::FormatError("The time is no whole number.");
     return {answer.ResponseStatus, json.Integer()};
 }
 

@@ -68,7 +68,7 @@ Kiln::Task<OptInResponse> TournamentApi::OptIn(std::string tournamentId) {
 
 Kiln::Task<PlayerActionResponse>
 TournamentApi::SendPlayerAction(std::string tournamentId, std::string action,
-                                const std::map<std::string, Kiln::JsonToken>& metadata) {
+                                const std::map<std::string, Kiln::Json>& metadata) {
     const auto request = [=](const std::string& playerId) {
         PostApiRequest post("/tournament/action/{0}/{1}/{2}", {PrivateId(playerId), tournamentId, action});
         post.SetRequestBody({{"metadata", Kiln::ToJson(metadata)}});

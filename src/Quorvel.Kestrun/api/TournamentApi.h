@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/tasks/Task.h"
 
 #include <cstdint>
@@ -81,7 +81,7 @@ public:
 
     Kiln::Task<OptInResponse> OptIn(std::string tournamentId);
     Kiln::Task<PlayerActionResponse> SendPlayerAction(std::string tournamentId, std::string action,
-                                                      const std::map<std::string, Kiln::JsonToken>& metadata);
+                                                      const std::map<std::string, Kiln::Json>& metadata);
     Kiln::Task<ActiveStatusResponse> GetActiveStatus(std::string tournamentId);
     Kiln::Task<PlayerHasUnclaimedRewardsResponse> HasUnclaimedRewards(std::string tournamentId,
                                                                       std::string rewardGroup);

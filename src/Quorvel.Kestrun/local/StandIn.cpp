@@ -14,7 +14,7 @@
 
 namespace Quorvel::Kestrun::Local {
 
-using Json = Kiln::JsonToken;
+using Kiln::Json;
 using Kind = Json::Kind;
 
 namespace {
@@ -153,9 +153,9 @@ void StandIn::Tell(std::string_view what) {
     const std::scoped_lock lock(_mutex);
     const auto words = Kiln::Split(Kiln::Trim(what), ' ');
     if (words[0] == "conflict") {
-        Json save = ReadJson(PathOf("save.json"));
+        Json save = Json::ParseSave(Kiln::ReadFile(PathOf("save.json")));
         save.Set("LastSaved", Get(save, "LastSaved").Integer() + 1); // by which the game knows its own
-        Kiln::WriteFileQuickly(PathOf("save.json"), save.Print());
+        Kiln::WriteFileQuickly(PathOf("save.json"), save.PrintSave());
         ChangeAccount("upToDate", Array({}));
     } else if (words[0] == "forced") {
         ChangeAccount("forceServer", true);
@@ -282,7 +282,7 @@ StandIn::Answered StandIn::LoadFriend(const Call& call) {
     const bool isMeant =
         call.path.back() == Get(account, "id").Text() || call.path.back() == Get(account, "publicId").Text();
     if (!isMeant || !HasSave()) return {404};
-    return {200, Object({{"Data", Json::Parse(Get(StoredSave(account), "data").Text())}})};
+    return {200, Object({{"Data", Json::ParseSave(Get(StoredSave(account), "data").Text())}})};
 }
 
 // Campaigns

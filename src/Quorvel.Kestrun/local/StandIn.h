@@ -2,7 +2,7 @@
 
 #include "Kiln/engine/Clock.h"
 #include "Kiln/http/HttpRequest.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 #include <mutex>
@@ -45,7 +45,7 @@ public:
     const std::string& Trouble() const { return _trouble; }
 
 private:
-    using Json = Kiln::JsonToken;
+    using Json = Kiln::Json;
 
     // A request on its way to the function that answers it.
     struct Call {

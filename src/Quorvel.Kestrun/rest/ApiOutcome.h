@@ -25,8 +25,8 @@ template <class Response> Response StatusOnly(const KestrunApiException& error) 
 
 // The record that the JSON text describes; a new one for an empty text.
 template <class Response> Response DeserializeResponseAndSetStatus(const std::string& body, int status) {
-    const auto json = body.empty() ? Kiln::JsonToken() : Kiln::JsonToken::Parse(body);
-    Response response = json.Is(Kiln::JsonToken::Kind::Null) ? Response() : Kiln::FromJson<Response>(json);
+    const auto json = body.empty() ? Kiln::Json() : Kiln::Json::Parse(body);
+    Response response = json.Is(Kiln::Json::Kind::Null) ? Response() : Kiln::FromJson<Response>(json);
     response.ResponseStatus = status;
     return response;
 }

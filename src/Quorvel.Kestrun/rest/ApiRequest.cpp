@@ -52,8 +52,8 @@ void ApiRequest::AddHeader(std::string name, std::string value) {
     AddNew(_extraHeaders, std::move(name), std::move(value));
 }
 
-void ApiRequest::SetRequestBody(std::vector<Kiln::JsonToken::Member> members) {
-    _body.emplace(Kiln::JsonToken::Kind::Object);
+void ApiRequest::SetRequestBody(std::vector<Kiln::Json::Member> members) {
+    _body.emplace(Kiln::Json::Kind::Object);
     for (auto& [name, value] : members)
         _body->Add(std::move(name), std::move(value));
 }

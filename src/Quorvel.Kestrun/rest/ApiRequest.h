@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/http/HttpRequest.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/tasks/Task.h"
 
 #include <chrono>
@@ -47,7 +47,7 @@ public:
     void AddHeader(std::string name, std::string value);
     // A status that counts as success besides those from 200 to 299.
     void AddSuccessCode(int status) { _extraSuccessCodes.push_back(status); }
-    void SetRequestBody(std::vector<Kiln::JsonToken::Member> members);
+    void SetRequestBody(std::vector<Kiln::Json::Member> members);
     void SetApiVersion(int version) { _apiVersion = version; }
 
     std::string CreateQueryUrl(std::string_view host) const { return Url(host, _endpoint); }
@@ -70,7 +70,7 @@ private:
     Kiln::HttpHeaders _extraHeaders;
     std::vector<int> _extraSuccessCodes;
     std::vector<std::pair<std::string, std::string>> _queryParameters;
-    std::optional<Kiln::JsonToken> _body;
+    std::optional<Kiln::Json> _body;
 };
 
 struct GetApiRequest : ApiRequest {

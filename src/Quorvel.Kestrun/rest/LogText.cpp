@@ -25,25 +25,25 @@ std::string Cut(std::string_view text, std::size_t longest) {
     return std::string(text.substr(0, longest)) + "... (" + std::to_string(text.size()) + " bytes)";
 }
 
-Kiln::JsonToken Shown(const Kiln::JsonToken& token) {
-    using Kind = Kiln::JsonToken::Kind;
-    if (token.Is(Kind::String)) return Cut(token.Text(), longestValue);
-    if (!token.Is(Kind::Array) && !token.Is(Kind::Object)) return token;
-    Kiln::JsonToken shown(token.GetKind());
-    for (const auto& item : token.Items())
+Kiln::Json Shown(const Kiln::Json& json) {
+    using Kind = Kiln::Json::Kind;
+    if (json.Is(Kind::String)) return Cut(json.Text(), longestValue);
+    if (!json.Is(Kind::Array) && !json.Is(Kind::Object)) return json;
+    Kiln::Json shown(json.GetKind());
+    for (const auto& item : json.Items())
         shown.Add(Shown(item));
-    for (const auto& [name, value] : token.Members())
+    for (const auto& [name, value] : json.Members())
         shown.Add(name, IsSecret(name) && !value.Is(Kind::Null) ? LogText::Hidden : Shown(value));
     return shown;
 }
 
 } // namespace
 
-std::string LogText::Of(const Kiln::JsonToken& body) { return Cut(Shown(body).Print(), longestBody); }
+std::string LogText::Of(const Kiln::Json& body) { return Cut(Shown(body).Print(), longestBody); }
 
 std::string LogText::OfBody(std::string_view body) {
     try {
-        return body.empty() ? "" : Of(Kiln::JsonToken::Parse(body));
+        return body.empty() ? "" : Of(Kiln::Json::Parse(body));
     } catch (const Kiln::FormatError&) {
         return Cut(body, longestValue);
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 #include <string_view>
@@ -11,7 +11,7 @@ namespace Quorvel::Kestrun::LogText {
 
 inline constexpr std::string_view Hidden = "***";
 
-std::string Of(const Kiln::JsonToken& body);
+std::string Of(const Kiln::Json& body);
 // The text may be anything that a server sends.
 std::string OfBody(std::string_view body);
 

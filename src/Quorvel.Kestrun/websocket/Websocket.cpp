@@ -67,7 +67,7 @@ void Websocket::HandleTextMessage(const std::string& text) {
     const std::string failure = "Failed to parse message: " + LogText::OfBody(text);
     WebsocketMessage message;
     try {
-        message = Kiln::FromJson<WebsocketMessage>(Kiln::JsonToken::Parse(text));
+        message = Kiln::FromJson<WebsocketMessage>(Kiln::Json::Parse(text));
     } catch (const Kiln::Error& error) {
         LoggerService::Log(std::string("Failed to deserialize message: ") + error.what());
         return LoggerService::Log(failure);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 #include <string>
@@ -17,7 +17,7 @@ struct WebsocketMessage {
     std::string PlayerId; // the private id
     std::string Type;
     std::string SubType;
-    Kiln::JsonToken Message;
+    Kiln::Json Message;
 
     static const Kiln::JsonTable<WebsocketMessage>& JsonFields();
 };

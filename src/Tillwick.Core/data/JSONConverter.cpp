@@ -7,21 +7,27 @@
 
 namespace Quorvel {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
-void JSONConverter::WriteTypeLine(const JsonObject& json, std::string_view name, const JsonObject& field,
-                                  JsonObject::Type expectedType) {
-    Debuggable::debug(json, fmt::format("Tried to get field '{}':\"{}\"  as {}, but it is incompatible ({}). "
-                                        "Returning default value.",
-                                        name, field.Print(), JsonObject::TypeName(expectedType),
-                                        JsonObject::TypeName(field.GetType())));
+std::string_view JSONConverter::TypeName(Json::Kind kind) {
+    constexpr std::string_view names[] = {"NULL",   "BOOL",  "NUMBER", "NUMBER",
+                                          "STRING", "ARRAY", "OBJECT", "BAKED"};
+    return names[static_cast<std::size_t>(kind)];
 }
 
-void JSONConverter::WriteErrorLine(const JsonObject& json, std::string_view name, const JsonObject* field,
+void JSONConverter::WriteTypeLine(const Json& json, std::string_view name, const Json& field,
+                                  Json::Kind expected) {
+    Debuggable::debug(json,
+                      fmt::format("Tried to get field '{}':\"{}\"  as {}, but it is incompatible ({}). "
+                                  "Returning default value.",
+                                  name, field.PrintSave(), TypeName(expected), TypeName(field.GetKind())));
+}
+
+void JSONConverter::WriteErrorLine(const Json& json, std::string_view name, const Json* field,
                                    const std::exception_ptr& error) {
     Debuggable::debug(json,
                       fmt::format("Exception during converting '{}':\"{}\" e:  {}. Returning default value.",
-                                  name, field ? field->Print() : "", Kiln::ErrorMessage(error)));
+                                  name, field ? field->PrintSave() : "", Kiln::ErrorMessage(error)));
 }
 
 } // namespace Quorvel

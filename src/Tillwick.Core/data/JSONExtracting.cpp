@@ -4,46 +4,42 @@
 
 namespace Quorvel::JSONExtracting {
 
-using Type = JsonObject::Type;
+using Kind = Json::Kind;
 
-bool asBool(const JsonObject& json, std::string_view name, const std::function<bool()>& orDefault) {
-    return JSONConverter::Get(json, name, std::mem_fn(&JsonObject::Bool), orDefault, Type::BOOL);
+bool asBool(const Json& json, std::string_view name, const std::function<bool()>& orDefault) {
+    return JSONConverter::Get(json, name, std::mem_fn(&Json::Boolean), orDefault, Kind::Boolean);
 }
 
-float asFloat(const JsonObject& json, std::string_view name, const std::function<double()>& orDefault) {
+float asFloat(const Json& json, std::string_view name, const std::function<double()>& orDefault) {
     return static_cast<float>(
-        JSONConverter::Get(json, name, std::mem_fn(&JsonObject::Number), orDefault, Type::NUMBER));
+        JSONConverter::Get(json, name, std::mem_fn(&Json::Number), orDefault, Kind::Float));
 }
 
-std::int32_t asInt(const JsonObject& json, std::string_view name,
-                   const std::function<std::int32_t()>& orDefault) {
-    const auto lowBits = [](const JsonObject& field) { return static_cast<std::int32_t>(field.Integer()); };
-    return JSONConverter::Get(json, name, lowBits, orDefault, Type::NUMBER);
+std::int32_t asInt(const Json& json, std::string_view name, const std::function<std::int32_t()>& orDefault) {
+    const auto lowBits = [](const Json& field) { return static_cast<std::int32_t>(field.Integer()); };
+    return JSONConverter::Get(json, name, lowBits, orDefault, Kind::Integer);
 }
 
-std::int64_t asLong(const JsonObject& json, std::string_view name,
-                    const std::function<std::int64_t()>& orDefault) {
-    return JSONConverter::Get(json, name, std::mem_fn(&JsonObject::Integer), orDefault, Type::NUMBER);
+std::int64_t asLong(const Json& json, std::string_view name, const std::function<std::int64_t()>& orDefault) {
+    return JSONConverter::Get(json, name, std::mem_fn(&Json::Integer), orDefault, Kind::Integer);
 }
 
-std::string asString(const JsonObject& json, std::string_view name,
-                     const std::function<std::string()>& orDefault) {
-    return JSONConverter::Get(json, name, std::mem_fn(&JsonObject::Text), orDefault, Type::STRING);
+std::string asString(const Json& json, std::string_view name, const std::function<std::string()>& orDefault) {
+    return JSONConverter::Get(json, name, std::mem_fn(&Json::Text), orDefault, Kind::String);
 }
 
-BigDouble asBigDouble(const JsonObject& json, std::string_view name,
-                      const std::function<BigDouble()>& orDefault) {
-    const auto parse = [](const JsonObject& field) {
+BigDouble asBigDouble(const Json& json, std::string_view name, const std::function<BigDouble()>& orDefault) {
+    const auto parse = [](const Json& field) {
         const auto number = BigDouble::Parse(field.Text());
         if (std::isnan(number.numerator())) throw Kiln::FormatError("\"" + field.Text() + "\" is no number.");
         return number;
     };
-    return JSONConverter::Get(json, name, parse, orDefault, Type::STRING);
+    return JSONConverter::Get(json, name, parse, orDefault, Kind::String);
 }
 
-JsonObject asJSONObject(const JsonObject& json, std::string_view name, Type expectedType) {
-    const auto itself = [](const JsonObject& field) { return field; };
-    return JSONConverter::Get(json, name, itself, [&] { return JsonObject(expectedType); }, expectedType);
+Json asJSONObject(const Json& json, std::string_view name, Kind expected) {
+    const auto itself = [](const Json& field) { return field; };
+    return JSONConverter::Get(json, name, itself, [&] { return Json(expected); }, expected);
 }
 
 } // namespace Quorvel::JSONExtracting

@@ -16,32 +16,27 @@
 // A missing field gives the default; so does one that does not fit, with a line in the log.
 namespace Quorvel::JSONExtracting {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
-bool asBool(const JsonObject& json, std::string_view name, const std::function<bool()>& orDefault);
-float asFloat(const JsonObject& json, std::string_view name, const std::function<double()>& orDefault);
+bool asBool(const Json& json, std::string_view name, const std::function<bool()>& orDefault);
+float asFloat(const Json& json, std::string_view name, const std::function<double()>& orDefault);
 // The low 32 bits of a larger number; 0 for a number with a fraction, as asLong.
-std::int32_t asInt(const JsonObject& json, std::string_view name,
-                   const std::function<std::int32_t()>& orDefault);
-std::int64_t asLong(const JsonObject& json, std::string_view name,
-                    const std::function<std::int64_t()>& orDefault);
-std::string asString(const JsonObject& json, std::string_view name,
-                     const std::function<std::string()>& orDefault);
+std::int32_t asInt(const Json& json, std::string_view name, const std::function<std::int32_t()>& orDefault);
+std::int64_t asLong(const Json& json, std::string_view name, const std::function<std::int64_t()>& orDefault);
+std::string asString(const Json& json, std::string_view name, const std::function<std::string()>& orDefault);
 // Big numbers are stored as texts.
-BigDouble asBigDouble(const JsonObject& json, std::string_view name,
-                      const std::function<BigDouble()>& orDefault);
-// The member itself, or a new empty value of that type.
-JsonObject asJSONObject(const JsonObject& json, std::string_view name, JsonObject::Type expectedType);
+BigDouble asBigDouble(const Json& json, std::string_view name, const std::function<BigDouble()>& orDefault);
+// The member itself, or a new empty value of that kind.
+Json asJSONObject(const Json& json, std::string_view name, Json::Kind expected);
 
 // A field of any JSON type, as convert makes it. An error in convert gives the default.
 template <class Convert, class OrDefault>
-auto asCustom(const JsonObject& json, std::string_view name, const Convert& convert,
-              const OrDefault& orDefault) {
-    return JSONConverter::Get(json, name, convert, orDefault, JsonObject::Type::NULL_);
+auto asCustom(const Json& json, std::string_view name, const Convert& convert, const OrDefault& orDefault) {
+    return JSONConverter::Get(json, name, convert, orDefault, Json::Kind::Null);
 }
 
 // The default for a field without which the caller can't go on: it raises an error.
-template <class T> std::function<T()> toError(const JsonObject&, std::string message) {
+template <class T> std::function<T()> toError(const Json&, std::string message) {
     return
         [message = std::move(message)]() -> T { throw Kiln::Error("Could not get the field. " + message); };
 }

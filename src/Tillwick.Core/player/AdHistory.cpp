@@ -8,27 +8,27 @@
 
 namespace Quorvel {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 std::int64_t AdHistory::OldestThatCounts(std::int64_t nowTicks) { return nowTicks - Kiln::ticksPerDay; }
 
-JsonObject AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks) {
-    JsonObject list(JsonObject::Type::ARRAY);
+Json AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks) {
+    Json list(Json::Kind::Array);
     for (const auto& ad : ads) {
         if (ad->time < OldestThatCounts(nowTicks)) continue;
-        JsonObject entry(JsonObject::Type::OBJECT);
-        entry.AddField("Time", std::to_string(ad->time));
-        entry.AddField("Placement", Kiln::EnumText(ad->placement));
+        Json entry(Json::Kind::Object);
+        entry.Add("Time", std::to_string(ad->time));
+        entry.Add("Placement", Kiln::EnumText(ad->placement));
         list.Add(std::move(entry));
     }
     return list;
 }
 
-std::vector<std::shared_ptr<AdHistory>> AdHistory::JSONToAdHistories(const JsonObject& json) {
+std::vector<std::shared_ptr<AdHistory>> AdHistory::JSONToAdHistories(const Json& json) {
     std::vector<std::shared_ptr<AdHistory>> ads;
     for (const auto& entry : json.Items()) {
         const auto time = JSONExtracting::asCustom(
-            entry, "Time", [](const JsonObject& text) { return Kiln::Parse<std::int64_t>(text.Text()); },
+            entry, "Time", [](const Json& text) { return Kiln::Parse<std::int64_t>(text.Text()); },
             [] { return std::int64_t(0); });
         const auto placement =
             ParsePlacement(JSONExtracting::asString(entry, "Placement", [] { return "none"; }));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Core/player/AdPlacement.h"
 
@@ -22,8 +22,8 @@ public:
     AdPlacement placement;
 
     // The ads that still count at that time.
-    static Kiln::JsonObject AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks);
-    static std::vector<std::shared_ptr<AdHistory>> JSONToAdHistories(const Kiln::JsonObject& json);
+    static Kiln::Json AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks);
+    static std::vector<std::shared_ptr<AdHistory>> JSONToAdHistories(const Kiln::Json& json);
     // An unknown name gives none.
     static AdPlacement ParsePlacement(std::string_view name);
     static std::int64_t OldestThatCounts(std::int64_t nowTicks);

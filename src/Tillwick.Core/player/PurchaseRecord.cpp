@@ -4,14 +4,14 @@
 
 namespace Quorvel {
 
-Kiln::JsonObject PurchaseRecord::toJSON() const {
-    Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
-    json.AddField("Ticks", Ticks);
-    json.AddField("FixedPrice", FixedPrice);
+Kiln::Json PurchaseRecord::toJSON() const {
+    Kiln::Json json(Kiln::Json::Kind::Object);
+    json.Add("Ticks", Ticks);
+    json.Add("FixedPrice", FixedPrice);
     return json;
 }
 
-PurchaseRecord PurchaseRecord::fromJSON(const Kiln::JsonObject& json) {
+PurchaseRecord PurchaseRecord::fromJSON(const Kiln::Json& json) {
     return {JSONExtracting::asLong(json, "Ticks", [] { return 0; }),
             JSONExtracting::asInt(json, "FixedPrice", [] { return 0; })};
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 
@@ -11,9 +11,9 @@ struct PurchaseRecord {
     std::int64_t Ticks = 0;
     std::int32_t FixedPrice = 0;
 
-    Kiln::JsonObject toJSON() const;
+    Kiln::Json toJSON() const;
     // What is missing or unfit is 0.
-    static PurchaseRecord fromJSON(const Kiln::JsonObject& json);
+    static PurchaseRecord fromJSON(const Kiln::Json& json);
 
     friend bool operator==(const PurchaseRecord&, const PurchaseRecord&) = default;
 };

@@ -13,7 +13,7 @@ std::optional<BuildInfo> BuildInfo::Parse() {
     const std::string path = Kiln::ApplicationFacts::Current().assetsPath + "/build-info.json";
     if (!std::filesystem::exists(path)) return std::nullopt;
     try {
-        return Kiln::FromJson<BuildInfo>(Kiln::JsonToken::Parse(Kiln::ReadFile(path)));
+        return Kiln::FromJson<BuildInfo>(Kiln::Json::Parse(Kiln::ReadFile(path)));
     } catch (const Kiln::Error&) {
         Kiln::LogError(path, std::current_exception());
         return std::nullopt;

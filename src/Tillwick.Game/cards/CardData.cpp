@@ -15,15 +15,15 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-CardLevel ReadLevel(const Kiln::JsonObject& name) {
+CardLevel ReadLevel(const Kiln::Json& name) {
     if (const auto level = RXExt::FindEnum<CardLevel>(name.Text())) return *level;
     throw Kiln::ArgumentError("There is no card level \"" + name.Text() + "\".");
 }
 
-void ReadPieces(const Kiln::JsonObject& json, const Kiln::Collection<int>& pieces) {
+void ReadPieces(const Kiln::Json& json, const Kiln::Collection<int>& pieces) {
     using Limits = std::numeric_limits<int>;
     for (const auto& piece : json.Items())
-        if (piece.Is(Kiln::JsonObject::Type::NUMBER))
+        if (piece.IsNumber())
             pieces.Add(static_cast<int>(std::clamp<double>(piece.Number(), Limits::min(), Limits::max())));
 }
 
@@ -61,34 +61,34 @@ void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
             card->CurrentCardLevel.Set(std::max(CardLevel::Bronze, card->CurrentCardLevel.Value()));
 }
 
-Kiln::JsonObject CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
-    Kiln::JsonObject list(Kiln::JsonObject::Type::ARRAY);
+Kiln::Json CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
+    Kiln::Json list(Kiln::Json::Kind::Array);
     for (const auto& card : cards) {
-        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
-        entry.AddField("Name", card->IngredientName);
-        entry.AddField("Level", Kiln::EnumText(card->CardLevels.Value()));
-        if (card->PlatinumLevels.Value() > 0) entry.AddField("PlatinumLevel", card->PlatinumLevels.Value());
-        Kiln::JsonObject pieces(Kiln::JsonObject::Type::ARRAY);
+        Kiln::Json entry(Kiln::Json::Kind::Object);
+        entry.Add("Name", card->IngredientName);
+        entry.Add("Level", Kiln::EnumText(card->CardLevels.Value()));
+        if (card->PlatinumLevels.Value() > 0) entry.Add("PlatinumLevel", card->PlatinumLevels.Value());
+        Kiln::Json pieces(Kiln::Json::Kind::Array);
         for (const int piece : card->UnlockedPieces)
             pieces.Add(piece);
-        entry.AddField("Unlocked", std::move(pieces));
+        entry.Add("Unlocked", std::move(pieces));
         list.Add(std::move(entry));
     }
     return list;
 }
 
-std::shared_ptr<CardData> CardData::parseCardData(const Kiln::JsonObject& json) {
+std::shared_ptr<CardData> CardData::parseCardData(const Kiln::Json& json) {
     using namespace JSONExtracting;
     auto card = std::make_shared<CardData>(asString(json, "Name", [] { return std::string("Unknown"); }));
     card->CardLevels.Set(asCustom(json, "Level", ReadLevel, [] { return CardLevel::Locked; }));
     card->PlatinumLevels.Set(asInt(json, "PlatinumLevel", [] { return 0; }));
     // After the level, whose change takes the pieces away.
     if (json.Has("Unlocked"))
-        ReadPieces(asJSONObject(json, "Unlocked", JsonObject::Type::ARRAY), card->UnlockedPieces);
+        ReadPieces(asJSONObject(json, "Unlocked", Json::Kind::Array), card->UnlockedPieces);
     return card;
 }
 
-CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::JsonObject& json) {
+CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::Json& json) {
     List cards;
     std::set<std::string> crops;
     for (const auto& saved : json.Items()) {
@@ -103,7 +103,7 @@ CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::JsonOb
 }
 
 CardData::List CardData::createDatas(const PlotDatas& plots) {
-    return parseCurrent(plots, Kiln::JsonObject(Kiln::JsonObject::Type::ARRAY));
+    return parseCurrent(plots, Kiln::Json(Kiln::Json::Kind::Array));
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/cards/CardLevel.h"
@@ -48,11 +48,11 @@ public:
     static const std::shared_ptr<CardData>& Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
                                                const std::string& cropName);
     // The player's cards as the save has them.
-    static Kiln::JsonObject ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards);
+    static Kiln::Json ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards);
     // A saved card. Unfit values give those of a new one.
-    static std::shared_ptr<CardData> parseCardData(const Kiln::JsonObject& json);
+    static std::shared_ptr<CardData> parseCardData(const Kiln::Json& json);
     // The saved cards of the crops that exist, followed by new ones for the crops without a card.
-    static List parseCurrent(const PlotDatas& plots, const Kiln::JsonObject& json);
+    static List parseCurrent(const PlotDatas& plots, const Kiln::Json& json);
     // A new card for each crop.
     static List createDatas(const PlotDatas& plots);
 

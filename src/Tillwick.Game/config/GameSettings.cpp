@@ -12,57 +12,56 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 // One reader for each type of setting.
 
-bool Read(const JsonObject& json, const char* name, bool fallback) {
+bool Read(const Json& json, const char* name, bool fallback) {
     return JSONExtracting::asBool(json, name, [&] { return fallback; });
 }
 
-std::int32_t Read(const JsonObject& json, const char* name, std::int32_t fallback) {
+std::int32_t Read(const Json& json, const char* name, std::int32_t fallback) {
     return JSONExtracting::asInt(json, name, [&] { return fallback; });
 }
 
-std::int64_t Read(const JsonObject& json, const char* name, std::int64_t fallback) {
+std::int64_t Read(const Json& json, const char* name, std::int64_t fallback) {
     return JSONExtracting::asLong(json, name, [&] { return fallback; });
 }
 
-float Read(const JsonObject& json, const char* name, float fallback) {
+float Read(const Json& json, const char* name, float fallback) {
     return JSONExtracting::asFloat(json, name, [&] { return fallback; });
 }
 
 // As precise as the other fractions.
-double Read(const JsonObject& json, const char* name, double fallback) {
-    const auto read = [](const JsonObject& field) { return double{static_cast<float>(field.Number())}; };
-    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JsonObject::Type::NUMBER);
+double Read(const Json& json, const char* name, double fallback) {
+    const auto read = [](const Json& field) { return double{static_cast<float>(field.Number())}; };
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, Json::Kind::Float);
 }
 
-std::string Read(const JsonObject& json, const char* name, const std::string& fallback) {
+std::string Read(const Json& json, const char* name, const std::string& fallback) {
     return JSONExtracting::asString(json, name, [&] { return fallback; });
 }
 
 // A list is an object whose members' names count.
-std::vector<std::string> Read(const JsonObject& json, const char* name,
-                              const std::vector<std::string>& fallback) {
-    const auto readNames = [](const JsonObject& list) {
+std::vector<std::string> Read(const Json& json, const char* name, const std::vector<std::string>& fallback) {
+    const auto readNames = [](const Json& list) {
         std::vector<std::string> names;
         for (const auto& member : list.Members())
             names.push_back(member.name);
         return names;
     };
-    return JSONConverter::Get(json, name, readNames, [&] { return fallback; }, JsonObject::Type::OBJECT);
+    return JSONConverter::Get(json, name, readNames, [&] { return fallback; }, Json::Kind::Object);
 }
 
 // A setting that may be overridden, by its name in the JSON.
 struct Override {
     template <class T>
     Override(const char* name, T GameSettings::* member)
-        : apply([=](const JsonObject& json, GameSettings& settings) {
+        : apply([=](const Json& json, GameSettings& settings) {
               settings.*member = Read(json, name, settings.*member);
           }) {}
 
-    std::function<void(const JsonObject&, GameSettings&)> apply;
+    std::function<void(const Json&, GameSettings&)> apply;
 };
 
 const std::vector<Override>& Overrides() {
@@ -166,18 +165,17 @@ const std::vector<Override>& Overrides() {
     return overrides;
 }
 
-LocationSettings ReadLocation(const JsonObject& json, const char* name, std::string_view location,
+LocationSettings ReadLocation(const Json& json, const char* name, std::string_view location,
                               const LocationSettings& fallback) {
-    const auto read = [&](const JsonObject& field) {
+    const auto read = [&](const Json& field) {
         return LocationSettings::JSONToSettingsForLocation(location, field);
     };
-    return JSONConverter::Get(json, name, read, [&] { return fallback; }, JsonObject::Type::OBJECT);
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, Json::Kind::Object);
 }
 
 // The settings of single events, which override those of all events.
-Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const JsonObject& json,
-                                                           const GameSettings& settings) {
-    const auto read = [&](const JsonObject& field) {
+Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const Json& json, const GameSettings& settings) {
+    const auto read = [&](const Json& field) {
         Kiln::Dictionary<std::string, LocationSettings> events;
         for (const auto& [id, location] : field.Members()) {
             if (events.Find(id)) throw Kiln::KeyError("The event " + id + " has two settings.");
@@ -187,7 +185,7 @@ Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const JsonObject& jso
     };
     return JSONConverter::Get(
         json, "EventLocationSettings", read, [&] { return settings.EventLocationSettings; },
-        JsonObject::Type::OBJECT);
+        Json::Kind::Object);
 }
 
 } // namespace
@@ -215,7 +213,7 @@ GameSettings::GameSettings(const Kiln::Settings& accounts) {
     TimeServiceUrl = "https://" + Kestrun::Local::ServerAddress(accounts).Host + "/time/now?v=1";
 }
 
-GameSettings GameSettings::JSONToSettings(const JsonObject& json, const GameSettings& defaults) {
+GameSettings GameSettings::JSONToSettings(const Json& json, const GameSettings& defaults) {
     GameSettings settings = defaults;
     for (const auto& override : Overrides())
         override.apply(json, settings);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/Settings.h"
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Ads/IAdQualityConfig.h"
 #include "Tillwick.Ads/IMaxConfig.h"
@@ -32,7 +32,7 @@ public:
     explicit GameSettings(const Kiln::Settings& accounts);
 
     // The defaults with what the object overrides.
-    static GameSettings JSONToSettings(const Kiln::JsonObject& json, const GameSettings& defaults);
+    static GameSettings JSONToSettings(const Kiln::Json& json, const GameSettings& defaults);
 
     // The farm
     int PlotAmount = 9;

@@ -13,7 +13,7 @@ GameSettings GameSettingsFactory::Customized(const GameSettings& defaults, Strin
     constexpr const char* key = "Settings";
     try {
         if (!cache.Exists(key)) return defaults;
-        return GameSettings::JSONToSettings(Kiln::JsonObject::Parse(cache.Get(key)), defaults);
+        return GameSettings::JSONToSettings(Kiln::Json::ParseSave(cache.Get(key)), defaults);
     } catch (const Kiln::Error&) {
         Debuggable::debug(cache, "The settings' overrides can't be read", std::current_exception());
         return defaults;

@@ -6,13 +6,12 @@
 namespace Quorvel::Tillwick {
 
 LocationSettings LocationSettings::JSONToSettingsForLocation(std::string_view location,
-                                                             const Kiln::JsonObject& json) {
+                                                             const Kiln::Json& json) {
     const bool isMain = location == MainArguments::DEFAULT_ID;
     return JSONToSettings(json, isMain ? DefaultMainLocationSettings() : DefaultEventLocationSettings());
 }
 
-LocationSettings LocationSettings::JSONToSettings(const Kiln::JsonObject& json,
-                                                  const LocationSettings& defaults) {
+LocationSettings LocationSettings::JSONToSettings(const Kiln::Json& json, const LocationSettings& defaults) {
     using namespace JSONExtracting;
     return {.EventFailedIAP = asString(json, "EventFailedIAP", [&] { return defaults.EventFailedIAP; }),
             .FastForwardIAP = asString(json, "FastForwardIAP", [&] { return defaults.FastForwardIAP; }),

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 #include <string_view>
@@ -19,9 +19,8 @@ struct LocationSettings {
     static LocationSettings DefaultEventLocationSettings() { return {}; }
 
     // The built-in settings of that location with what the object overrides.
-    static LocationSettings JSONToSettingsForLocation(std::string_view location,
-                                                      const Kiln::JsonObject& json);
-    static LocationSettings JSONToSettings(const Kiln::JsonObject& json, const LocationSettings& defaults);
+    static LocationSettings JSONToSettingsForLocation(std::string_view location, const Kiln::Json& json);
+    static LocationSettings JSONToSettings(const Kiln::Json& json, const LocationSettings& defaults);
 
     bool operator==(const LocationSettings&) const = default;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 
 #include <memory>
@@ -28,9 +28,9 @@ class SurveyHistoryJson {
 public:
     using Histories = Kiln::Dictionary<std::string, std::shared_ptr<const SurveyHistory>>;
 
-    static Kiln::JsonObject ToJSON(const Histories& histories);
+    static Kiln::Json ToJSON(const Histories& histories);
     // A history that can't be read is empty, and logged.
-    static Histories FromJSON(const Kiln::JsonObject* json);
+    static Histories FromJSON(const Kiln::Json* json);
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 int EligibleGemPacks::PackNumber(const IAPItem& item) {
     constexpr std::string_view stem = "com.quorvel.brusk.iap";
@@ -33,20 +33,20 @@ std::int64_t CouponMath::BoostedGems(std::int64_t baseGems, int bonusPercent) {
     return (baseGems * (bonusPercent + 100) + 50) / 100;
 }
 
-JsonObject CouponGrant::ToJSON() const {
-    JsonObject json(JsonObject::Type::OBJECT);
-    json.AddField("CampaignId", CampaignId);
-    json.AddField("OfferId", OfferId);
-    json.AddField("BundleId", BundleId);
-    json.AddField("BonusPercent", BonusPercent);
-    json.AddField("BaseGems", BaseGems);
-    json.AddField("GrantedGems", GrantedGems);
-    json.AddField("BoughtAtUtcTicks", BoughtAtUtcTicks);
-    json.AddField("CampaignEndUtcTicks", CampaignEndUtcTicks);
+Json CouponGrant::ToJSON() const {
+    Json json(Json::Kind::Object);
+    json.Add("CampaignId", CampaignId);
+    json.Add("OfferId", OfferId);
+    json.Add("BundleId", BundleId);
+    json.Add("BonusPercent", BonusPercent);
+    json.Add("BaseGems", BaseGems);
+    json.Add("GrantedGems", GrantedGems);
+    json.Add("BoughtAtUtcTicks", BoughtAtUtcTicks);
+    json.Add("CampaignEndUtcTicks", CampaignEndUtcTicks);
     return json;
 }
 
-std::optional<CouponGrant> CouponGrant::FromJSON(const JsonObject& json) {
+std::optional<CouponGrant> CouponGrant::FromJSON(const Json& json) {
     const auto whole = CouponGrant().ToJSON();
     const auto isThere = [&json](const auto& field) { return json.Has(field.name); };
     if (!std::ranges::all_of(whole.Members(), isThere)) return std::nullopt;
@@ -73,7 +73,7 @@ std::optional<CouponGrant> CouponGrant::Resolve(const std::string& payload, cons
     const auto grant = IapItemConverter::DeserializeCouponGrant(payload);
     if (!grant || grant->IsValidFor(item, now)) return grant;
     Debug::LogErrorFormat("[Purchase] Coupon stamp rejected for '{0}' at {1}, granting base: {2}",
-                          item.BundleId, now.Ticks(), grant->ToJSON().Print());
+                          item.BundleId, now.Ticks(), grant->ToJSON().PrintSave());
     return std::nullopt;
 }
 

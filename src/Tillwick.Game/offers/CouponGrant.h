@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 
 #include <cstdint>
 #include <optional>
@@ -38,8 +38,8 @@ struct CouponGrant {
     std::int64_t BoughtAtUtcTicks = 0;
     std::int64_t CampaignEndUtcTicks = 0;
 
-    Kiln::JsonObject ToJSON() const;
-    static std::optional<CouponGrant> FromJSON(const Kiln::JsonObject& json);
+    Kiln::Json ToJSON() const;
+    static std::optional<CouponGrant> FromJSON(const Kiln::Json& json);
 
     bool IsValidFor(const IAPItem& item, Kiln::DateTime now) const;
     // The bonus that belongs to a purchase, if it is one that the game has promised.

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-std::vector<OfferPlacement> OfferManager::JSONToOfferPlacements(const Kiln::JsonObject& json) {
+std::vector<OfferPlacement> OfferManager::JSONToOfferPlacements(const Kiln::Json& json) {
     const auto known = Kiln::EnumValues<OfferPlacement>();
     std::vector<OfferPlacement> placements;
     for (const auto& item : json.Items()) {

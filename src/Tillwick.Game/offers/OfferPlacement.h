@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 #include <vector>
@@ -19,7 +19,7 @@ enum class OfferPlacement {
 class OfferManager {
 public:
     // An unknown placement is left out and logged.
-    static std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::JsonObject& json);
+    static std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::Json& json);
     // Whether it is one of the bundles that come with the fifth bed.
     static bool IsPlotFiveOffer(const std::string& bundleId);
 };

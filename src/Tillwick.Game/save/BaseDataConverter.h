@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Tillwick.Core/player/BaseData.h"
 
 #include <memory>
@@ -12,9 +12,9 @@ class BaseDataConverter {
 public:
     virtual ~BaseDataConverter() = default;
     // Adds the record's keys to the object.
-    virtual void fillJson(Kiln::JsonObject& json, const BaseData& baseData) const = 0;
+    virtual void fillJson(Kiln::Json& json, const BaseData& baseData) const = 0;
     // Sets the record's fields from the object. What is missing or unfit takes its default.
-    virtual void fillBaseData(const Kiln::JsonObject& json, BaseData& baseData) const = 0;
+    virtual void fillBaseData(const Kiln::Json& json, BaseData& baseData) const = 0;
     virtual std::shared_ptr<BaseData> Create() const = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 namespace {
 
@@ -26,9 +26,7 @@ void ReviewState(SaveKeys& keys, const BaseData& record) {
     using States = BaseData::ReviewStates;
     keys.Custom(
         "ReviewState", record.ReviewState, [](const auto& state) { return Kiln::EnumText(state.Value()); },
-        [](const JsonObject& text) {
-            return RXExt::FindEnum<States>(text.Text()).value_or(States::Pending);
-        });
+        [](const Json& text) { return RXExt::FindEnum<States>(text.Text()).value_or(States::Pending); });
 }
 
 void PurchaseHistory(SaveKeys& keys, BaseData& record) {
@@ -36,12 +34,12 @@ void PurchaseHistory(SaveKeys& keys, BaseData& record) {
     keys.Custom(
         "PurchaseHistory", record.PurchaseHistory,
         [](const Purchases& purchases) {
-            JsonObject list(JsonObject::Type::ARRAY);
+            Json list(Json::Kind::Array);
             for (const auto& purchase : purchases)
                 list.Add(purchase.toJSON());
             return list;
         },
-        [](const JsonObject& list) {
+        [](const Json& list) {
             Purchases purchases;
             for (const auto& item : list.Items())
                 purchases.push_back(PurchaseRecord::fromJSON(item));
@@ -52,7 +50,7 @@ void PurchaseHistory(SaveKeys& keys, BaseData& record) {
 void ProcessedTransactionIds(SaveKeys& keys, BaseData& record) {
     using Ids = std::vector<std::string>;
     const auto toJSON = [](const Ids& ids) {
-        JsonObject list(JsonObject::Type::ARRAY); // also when there are none
+        Json list(Json::Kind::Array); // also when there are none
         for (const auto& id : ids)
             list.Add(id);
         return list;
@@ -62,12 +60,12 @@ void ProcessedTransactionIds(SaveKeys& keys, BaseData& record) {
 
 } // namespace
 
-void BaseDataConverterImpl::fillJson(JsonObject& json, const BaseData& baseData) const {
+void BaseDataConverterImpl::fillJson(Json& json, const BaseData& baseData) const {
     auto keys = SaveKeys::Writing(json);
     ListKeys(keys, const_cast<BaseData&>(baseData)); // writing leaves the record as it is
 }
 
-void BaseDataConverterImpl::fillBaseData(const JsonObject& json, BaseData& baseData) const {
+void BaseDataConverterImpl::fillBaseData(const Json& json, BaseData& baseData) const {
     auto keys = SaveKeys::Reading(json);
     ListKeys(keys, baseData);
 }

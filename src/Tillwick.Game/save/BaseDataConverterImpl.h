@@ -12,8 +12,8 @@ class BaseDataConverterImpl : public BaseDataConverter {
 public:
     explicit BaseDataConverterImpl(ITimeService& timeService) : timeService(timeService) {}
 
-    void fillJson(Kiln::JsonObject& json, const BaseData& baseData) const override;
-    void fillBaseData(const Kiln::JsonObject& json, BaseData& baseData) const override;
+    void fillJson(Kiln::Json& json, const BaseData& baseData) const override;
+    void fillBaseData(const Kiln::Json& json, BaseData& baseData) const override;
     std::shared_ptr<BaseData> Create() const override;
 
 protected:

@@ -12,22 +12,22 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 namespace {
 
 bool WasPlayed(const EventState& farm) { return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0; }
 
 // What was bought at all.
-JsonObject WritePurchases(const EventShopPurchaseState::List& purchases) {
-    JsonObject list(JsonObject::Type::ARRAY);
+Json WritePurchases(const EventShopPurchaseState::List& purchases) {
+    Json list(Json::Kind::Array);
     for (const auto& purchase : purchases)
         if (purchase->PurchasedAmount.Value() > 0) list.Add(purchase->ToJSON());
     return list;
 }
 
 // What the shop still sells.
-EventShopPurchaseState::List ReadPurchases(const JsonObject& list, const EventShopData& shop) {
+EventShopPurchaseState::List ReadPurchases(const Json& list, const EventShopData& shop) {
     EventShopPurchaseState::List purchases;
     for (const auto& entry : list.Items()) {
         const auto id = JSONExtracting::asString(entry, "Id", [] { return ""; });
@@ -40,7 +40,7 @@ EventShopPurchaseState::List ReadPurchases(const JsonObject& list, const EventSh
 }
 
 // The same as EventState tells, of a farm that may have lost its tables.
-bool HasRewardsWaiting(const JsonObject& farm) {
+bool HasRewardsWaiting(const Json& farm) {
     const auto* goals = farm.Find("GoalStates");
     return goals && !JSONExtracting::asBool(farm, "RewardsClaimed", [] { return false; }) &&
            std::ranges::any_of(LocationGoalState::JSONToGoalStates(*goals),
@@ -50,24 +50,24 @@ bool HasRewardsWaiting(const JsonObject& farm) {
 } // namespace
 
 // The main farm is not among them: its keys are the player's own.
-JsonObject EventStatesJson::ToJSON(const PlayerData& player) const {
-    JsonObject section(JsonObject::Type::OBJECT);
+Json EventStatesJson::ToJSON(const PlayerData& player) const {
+    Json section(Json::Kind::Object);
     for (const auto& [id, farm] : player.EventStates) {
         if (farm == player.MainFarm || (!farm->HasSeen.Value() && !WasPlayed(*farm))) continue;
-        JsonObject entry(JsonObject::Type::OBJECT);
+        Json entry(Json::Kind::Object);
         ListKeys(SaveKeys::Writing(entry), *farm);
-        section.AddField(id, std::move(entry));
+        section.Add(id, std::move(entry));
     }
     for (const auto& [id, entry] : player.UnreadEventStates.Members())
-        if (!section.Has(id)) section.AddField(id, entry);
+        if (!section.Has(id)) section.Add(id, entry);
     return section;
 }
 
-void EventStatesJson::Read(const JsonObject* section, PlayerData& player) const {
+void EventStatesJson::Read(const Json* section, PlayerData& player) const {
     decltype(player.EventStates) farms;
     farms.Set(MainArguments::DEFAULT_ID, player.MainFarm);
-    player.UnreadEventStates = JsonObject(JsonObject::Type::OBJECT);
-    const JsonObject none;
+    player.UnreadEventStates = Json(Json::Kind::Object);
+    const Json none;
     for (const auto& [id, entry] : (section ? *section : none).Members()) {
         if (farms.Find(id)) continue;
         try {
@@ -77,26 +77,25 @@ void EventStatesJson::Read(const JsonObject* section, PlayerData& player) const 
             // Its tables may be mended by the next version: the farm must still be there then.
             Debug::LogError("The farm of the event " + id +
                             " can't be read and stays as it is: " + error.what());
-            player.UnreadEventStates.SetField(id, entry);
+            player.UnreadEventStates.Set(id, entry);
         }
     }
     SaveKeys::Fill(player.EventStates, farms);
 }
 
-std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, const JsonObject& farm) const {
+std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, const Json& farm) const {
     const auto event = std::ranges::find(_configs, id, &EventConfig::ID);
     if (event != _configs.end()) return *event;
     return HasRewardsWaiting(farm) ? EventParser::PastEvent(id, _configs) : nullptr;
 }
 
-std::shared_ptr<EventState> EventStatesJson::ReadFarm(const JsonObject& json,
+std::shared_ptr<EventState> EventStatesJson::ReadFarm(const Json& json,
                                                       const std::shared_ptr<EventConfig>& config,
                                                       std::int64_t saveFileVersion) const {
     auto farm = std::make_shared<EventState>(config);
     ListKeys(SaveKeys::Reading(json), *farm);
     const auto* step = json.Find("PlayerGoalStep");
-    if (saveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion && step &&
-        step->Is(JsonObject::Type::NUMBER))
+    if (saveFileVersion < TutorialStepRules::ThirteenStepSaveFileVersion && step && step->IsNumber())
         farm->PlayerGoalStep.Set(TutorialStepRules::MigrateLegacyStep(farm->PlayerGoalStep.Value()));
     return farm;
 }
@@ -144,7 +143,7 @@ void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {
 void EventStatesJson::Purchases(SaveKeys& keys, EventState& farm) const {
     const auto shop = keys.Source() ? _shops.Create(farm.ID()) : nullptr;
     keys.Custom("Purchases", farm.Purchases, WritePurchases,
-                [&](const JsonObject& list) { return ReadPurchases(list, *shop); });
+                [&](const Json& list) { return ReadPurchases(list, *shop); });
     if (shop) shop->AddDefaultPruchaseStates(farm.Purchases);
 }
 

@@ -5,14 +5,14 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 // Upgrades are saved by their ids.
-static JsonObject IdsOf(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& items) {
-    JsonObject ids(JsonObject::Type::OBJECT);
+static Json IdsOf(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& items) {
+    std::vector<std::string> ids;
     for (const auto& item : items)
-        ids.Add(item->id);
-    return ids;
+        ids.push_back(item->id);
+    return SaveKeys::WriteTexts(ids);
 }
 
 void FarmSaveKeys::FarmState(SaveKeys& keys, const EventState& farm) {
@@ -24,13 +24,13 @@ void FarmSaveKeys::FarmState(SaveKeys& keys, const EventState& farm) {
 void FarmSaveKeys::CashUpgradeItems(SaveKeys& keys, const EventState& farm) const {
     const auto catalog = keys.Source() ? _cashUpgrades.Create(farm.Type()) : nullptr;
     keys.Custom("CashUpgradeItems", farm.CashUpgradeItems, IdsOf,
-                [&](const JsonObject& ids) { return catalog->JSONToCashUpgrades(ids); });
+                [&](const Json& ids) { return catalog->JSONToCashUpgrades(ids); });
 }
 
 void FarmSaveKeys::SeedUpgradeItems(SaveKeys& keys, const EventState& farm) const {
     const auto catalog = keys.Source() ? _seedUpgrades.Create(farm.Type()) : nullptr;
     keys.Custom("SeedUpgradeItems", farm.SeedUpgradeItems, IdsOf,
-                [&](const JsonObject& ids) { return catalog->JSONToSeedUpgrades(&ids); });
+                [&](const Json& ids) { return catalog->JSONToSeedUpgrades(&ids); });
 }
 
 } // namespace Quorvel::Tillwick

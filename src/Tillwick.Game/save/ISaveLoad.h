@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/player/BaseData.h"
 
@@ -33,7 +33,7 @@ public:
     virtual Kiln::Stream<bool> DiskFull() const = 0;
     // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
     virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
-    virtual Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const = 0;
+    virtual Kiln::Json BaseDataToJSON(const BaseData& baseData) const = 0;
     virtual void Save(BaseData& baseData, const std::string& reason) = 0;
     // Saves all that the change does at once: what it asks to save meanwhile is part of it. Answers whether
     // the save stands on the disk; inside another one it doesn't yet. While saving is suppressed, nothing is

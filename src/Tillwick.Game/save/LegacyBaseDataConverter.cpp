@@ -10,7 +10,7 @@ void LegacyBaseDataConverter::ListKeys(SaveKeys& keys, BaseData& record) const {
     // A text that is no number leaves the default, which the field has by now.
     const auto readText = [&keys](const char* key, auto& field) {
         const auto* value = keys.Source()->Find(key);
-        if (value && value->Is(Kiln::JsonObject::Type::STRING))
+        if (value && value->Is(Kiln::Json::Kind::String))
             keys.NumberText(key, field, SaveKeys::ContentOf(field));
     };
     readText("LastSaved", record.LastSaved);

@@ -5,7 +5,7 @@
 #include "Tillwick.Game/save/GameFeatures.h"
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 
 #include <memory>
@@ -126,7 +126,7 @@ public:
 
     // Events.
     const Records<std::string, EventState> EventStates; // by location, the main farm among them
-    Kiln::JsonObject UnreadEventStates; // farms that this build could not read; saved again as they are
+    Kiln::Json UnreadEventStates; // farms that this build could not read; saved again as they are
     const Kiln::Property<std::int32_t> EventFTUESeen{0};
     const Kiln::Property<std::int32_t> LTEDigits{0};
 

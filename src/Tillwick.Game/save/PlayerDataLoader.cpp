@@ -18,7 +18,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 namespace {
 
@@ -33,12 +33,12 @@ void TextsByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, std:
     keys.Custom(
         name, field,
         [](const Texts& texts) {
-            JsonObject json(JsonObject::Type::OBJECT);
+            Json json(Json::Kind::Object);
             for (const auto& [key, text] : texts)
-                json.AddField(KeyText(key), text);
+                json.Add(KeyText(key), text);
             return json;
         },
-        [](const JsonObject& json) {
+        [](const Json& json) {
             const Texts texts;
             for (const auto& [keyText, text] : json.Members()) {
                 K key;
@@ -51,10 +51,10 @@ void TextsByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, std:
 
 void OffersShown(SaveKeys& keys, PlayerData& player) {
     const auto toJSON = [](const std::vector<OfferPlacement>& placements) {
-        JsonObject list(JsonObject::Type::OBJECT);
+        std::vector<std::string> names;
         for (const auto placement : placements)
-            list.Add(Kiln::EnumText(placement));
-        return list;
+            names.push_back(Kiln::EnumText(placement));
+        return SaveKeys::WriteTexts(names);
     };
     keys.Custom("OffersShown", player.OffersShown, toJSON, OfferManager::JSONToOfferPlacements);
 }
@@ -64,12 +64,12 @@ void PurchaseNotes(SaveKeys& keys, const PlayerData& player) {
     keys.Custom(
         "PurchaseNotes", player.PurchaseNotes,
         [](const auto& notes) {
-            JsonObject list(JsonObject::Type::ARRAY);
+            Json list(Json::Kind::Array);
             for (const auto& note : notes)
                 list.Add(note->ToJSON());
             return list;
         },
-        [](const JsonObject& list) {
+        [](const Json& list) {
             Notes notes;
             for (const auto& note : list.Items())
                 notes.push_back(std::make_shared<const PurchaseNote>(PurchaseNote::FromJSON(note)));
@@ -94,7 +94,7 @@ void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
 // Older saves know only the step of the tutorial.
 void Level(SaveKeys& keys, PlayerData& player) {
     const auto* saved = keys.Source() ? keys.Source()->Find("Level") : nullptr;
-    const bool isUnknown = keys.Source() && !(saved && saved->Is(JsonObject::Type::NUMBER));
+    const bool isUnknown = keys.Source() && !(saved && saved->IsNumber());
     keys.Value("Level", player.Level, isUnknown ? TutorialMigration::LevelForStep(player) : 1);
     if (keys.Source() && !saved) TutorialMigration::RebuildExperience(player);
 }
@@ -203,9 +203,9 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("PendingTimeSkipReminder", player.PendingTimeSkipReminder);
     EventStates(keys, player);
     keys.Custom("CampaignProgressById", player.CampaignProgressById, CampaignProgressJson::ToJSON,
-                [](const JsonObject& json) { return CampaignProgressJson::FromJSON(&json); });
+                [](const Json& json) { return CampaignProgressJson::FromJSON(&json); });
     keys.Custom("SurveyHistoryById", player.SurveyHistoryById, SurveyHistoryJson::ToJSON,
-                [](const JsonObject& json) { return SurveyHistoryJson::FromJSON(&json); });
+                [](const Json& json) { return SurveyHistoryJson::FromJSON(&json); });
     keys.Value("GiftingNotificationSeen", player.GiftingNotificationSeen);
     keys.Value("DDStacked", player.DailyDoublesStacked);
     keys.Value("DDLifetime", player.DailyDoubleLifetimeProfitTarget);
@@ -232,13 +232,13 @@ void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const
     const auto crops = keys.Source() ? _plotDatas.Create(MainArguments::DEFAULT_ID) : nullptr;
     keys.Custom(
         "CardData", player.CardDatas, CardData::ToJSON,
-        [&](const JsonObject& cards) { return CardData::parseCurrent(*crops, cards); },
+        [&](const Json& cards) { return CardData::parseCurrent(*crops, cards); },
         [&] { return CardData::createDatas(*crops); });
 }
 
 void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const {
     using Progress = std::remove_const_t<decltype(player.TechTreeNodeProgress)>;
-    const auto read = [this](const JsonObject& levels) {
+    const auto read = [this](const Json& levels) {
         const Progress nodes;
         for (const auto& [id, config] : _techTreeConfigs)
             nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
@@ -248,18 +248,18 @@ void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const 
     keys.Custom(
         "TechTreeNodeProgress", player.TechTreeNodeProgress,
         [](const Progress& nodes) {
-            JsonObject levels(JsonObject::Type::OBJECT);
+            Json levels(Json::Kind::Object);
             for (const auto& [id, node] : nodes)
-                if (node->Level.Value() > 0) levels.AddField(id, node->Level.Value());
+                if (node->Level.Value() > 0) levels.Add(id, node->Level.Value());
             return levels;
         },
-        read, [&read] { return read(JsonObject(JsonObject::Type::OBJECT)); });
+        read, [&read] { return read(Json(Json::Kind::Object)); });
 }
 
 void PlayerDataLoader::EventStates(SaveKeys& keys, PlayerData& player) const {
     constexpr const char* key = "EventStates";
     if (keys.Target())
-        keys.Target()->AddField(key, _events.ToJSON(player));
+        keys.Target()->Add(key, _events.ToJSON(player));
     else
         _events.Read(keys.Source()->Find(key), player);
 }

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 
 #include "Kiln/base/NumberText.h"
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/config/GameSettings.h"
 
@@ -13,7 +13,7 @@ namespace {
 
 std::optional<std::int64_t> ReadVersion(std::string_view json, int depth) {
     try {
-        return SaveFileVersionCheck::VersionOf(Kiln::JsonObject::Parse(json, depth));
+        return SaveFileVersionCheck::VersionOf(Kiln::Json::ParseSave(json, depth));
     } catch (const std::exception&) {
         // No save at all: it names no version.
     }
@@ -23,22 +23,21 @@ std::optional<std::int64_t> ReadVersion(std::string_view json, int depth) {
 } // namespace
 
 // Rounded up, as half a version more is a newer one.
-std::optional<std::int64_t> SaveFileVersionCheck::VersionOf(const Kiln::JsonObject& save) {
+std::optional<std::int64_t> SaveFileVersionCheck::VersionOf(const Kiln::Json& save) {
     const auto* version = save.Find(SaveFileVersionKey);
     if (!version) return std::nullopt;
-    if (version->IsInteger()) return version->Integer();
-    const auto number = version->Is(Kiln::JsonObject::Type::NUMBER) ? version->Number()
-                                                                    : Kiln::TryParse<double>(version->Text());
+    if (version->Is(Kiln::Json::Kind::Integer)) return version->Integer();
+    const auto number = version->IsNumber() ? version->Number() : Kiln::TryParse<double>(version->Text());
     if (!number) return std::nullopt;
     return BigDouble(std::ceil(*number)).ToLong();
 }
 
 std::optional<std::int64_t> SaveFileVersionCheck::TryReadSaveFileVersion(std::string_view json) {
-    return ReadVersion(json, Kiln::JsonObject::unlimitedDepth);
+    return ReadVersion(json, Kiln::Json::unlimitedDepth);
 }
 
 std::optional<std::int64_t> SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(std::string_view json) {
-    return ReadVersion(json, Kiln::JsonObject::topLevelOnly);
+    return ReadVersion(json, Kiln::Json::topLevelOnly);
 }
 
 bool SaveFileVersionCheck::IsNewerThanSupported(std::int64_t version) {

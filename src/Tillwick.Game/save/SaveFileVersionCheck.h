@@ -5,7 +5,7 @@
 #include <string_view>
 
 namespace Kiln {
-class JsonObject;
+class Json;
 }
 
 namespace Quorvel::Tillwick {
@@ -16,7 +16,7 @@ public:
     static constexpr const char* SaveFileVersionKey = "SaveFileVersion";
 
     // The version that a save names, if it does. A newer game may write the number in another form.
-    static std::optional<std::int64_t> VersionOf(const Kiln::JsonObject& save);
+    static std::optional<std::int64_t> VersionOf(const Kiln::Json& save);
     // The same for a save's JSON text. The second one reads only the top level, which
     // is quick for a large text.
     static std::optional<std::int64_t> TryReadSaveFileVersion(std::string_view json);

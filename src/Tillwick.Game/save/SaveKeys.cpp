@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 // No number is so large that it overflows when something counts on from it, or when it is taken from another.
 template <class Integer> static Integer Bounded(Integer value) {
@@ -16,19 +16,19 @@ template <class Integer> static Integer Bounded(Integer value) {
     return std::clamp(value, -most, most);
 }
 
-void SaveKeys::Write(const char* key, const BigDouble& value) { _target->AddField(key, value.ToString()); }
+void SaveKeys::Write(const char* key, const BigDouble& value) { _target->Add(key, value.ToString()); }
 
-void SaveKeys::Write(const char* key, const Kiln::DateTime& value) { _target->AddField(key, value.Ticks()); }
+void SaveKeys::Write(const char* key, const Kiln::DateTime& value) { _target->Add(key, value.Ticks()); }
 
 // An empty list is written as an empty object, as it always was; both forms are read.
-JsonObject SaveKeys::WriteTexts(const std::vector<std::string>& texts) {
-    JsonObject list(JsonObject::Type::OBJECT);
+Json SaveKeys::WriteTexts(const std::vector<std::string>& texts) {
+    Json list(texts.empty() ? Json::Kind::Object : Json::Kind::Array);
     for (const auto& text : texts)
         list.Add(text);
     return list;
 }
 
-std::vector<std::string> SaveKeys::ReadTexts(const JsonObject& list) {
+std::vector<std::string> SaveKeys::ReadTexts(const Json& list) {
     std::vector<std::string> texts;
     for (const auto& item : list.Items())
         texts.push_back(item.Text());
@@ -68,19 +68,19 @@ BigDouble SaveKeys::Read(const char* key, const BigDouble& orDefault) const {
 Kiln::DateTime SaveKeys::Read(const char* key, const Kiln::DateTime& orDefault) const {
     return JSONExtracting::asCustom(
         *_source, key,
-        [](const JsonObject& ticks) { return Kiln::DateTime(ticks.Integer(), Kiln::DateTimeKind::Utc); },
+        [](const Json& ticks) { return Kiln::DateTime(ticks.Integer(), Kiln::DateTimeKind::Utc); },
         [&] { return orDefault; });
 }
 
 std::int32_t SaveKeys::ReadText(const char* key, std::int32_t orDefault) const {
     return JSONExtracting::asCustom(
-        *_source, key, [](const JsonObject& text) { return Bounded(Kiln::Parse<std::int32_t>(text.Text())); },
+        *_source, key, [](const Json& text) { return Bounded(Kiln::Parse<std::int32_t>(text.Text())); },
         [=] { return orDefault; });
 }
 
 std::int64_t SaveKeys::ReadText(const char* key, std::int64_t orDefault) const {
     return JSONExtracting::asCustom(
-        *_source, key, [](const JsonObject& text) { return Bounded(Kiln::Parse<std::int64_t>(text.Text())); },
+        *_source, key, [](const Json& text) { return Bounded(Kiln::Parse<std::int64_t>(text.Text())); },
         [=] { return orDefault; });
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Core/player/AdHistory.h"
@@ -47,12 +47,12 @@ public:
             field.Set(key, value);
     }
 
-    static SaveKeys Writing(Kiln::JsonObject& target) { return {&target, nullptr}; }
-    static SaveKeys Reading(const Kiln::JsonObject& source) { return {nullptr, &source}; }
+    static SaveKeys Writing(Kiln::Json& target) { return {&target, nullptr}; }
+    static SaveKeys Reading(const Kiln::Json& source) { return {nullptr, &source}; }
 
     // What is written to or read from; the other one is null.
-    Kiln::JsonObject* Target() const { return _target; }
-    const Kiln::JsonObject* Source() const { return _source; }
+    Kiln::Json* Target() const { return _target; }
+    const Kiln::Json* Source() const { return _source; }
 
     // A value in the form of its type: numbers and dates are JSON numbers, big numbers are texts.
     template <class Field> void Value(const char* key, Field& field, const Content<Field>& orDefault = {}) {
@@ -69,17 +69,18 @@ public:
             key, field, [](const Field& texts) { return WriteTexts({texts.begin(), texts.end()}); },
             ReadTexts);
     }
-    static std::vector<std::string> ReadTexts(const Kiln::JsonObject& list);
+    static Kiln::Json WriteTexts(const std::vector<std::string>& texts);
+    static std::vector<std::string> ReadTexts(const Kiln::Json& list);
     // The ads that still count at that time.
     void AdsWatched(const AdHistory::Collection& ads, std::int64_t nowTicks);
 
     // A record that lists its own keys.
     template <class T> void Record(const char* key, T& record) {
-        Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
+        Kiln::Json json(Kiln::Json::Kind::Object);
         const auto* saved = _source ? _source->Find(key) : nullptr;
         auto keys = _source ? Reading(saved ? *saved : json) : Writing(json);
         record.ListKeys(keys);
-        if (_target) _target->AddField(key, std::move(json));
+        if (_target) _target->Add(key, std::move(json));
     }
     // A key with a form of its own. An error in fromJSON gives the default too.
     template <class Field, class ToJSON, class FromJSON, class OrDefault>
@@ -87,21 +88,20 @@ public:
         if (_source)
             Fill(field, JSONExtracting::asCustom(*_source, key, fromJSON, orDefault));
         else
-            _target->AddField(key, toJSON(field));
+            _target->Add(key, toJSON(field));
     }
     template <class Field, class ToJSON, class FromJSON>
     void Custom(const char* key, Field& field, ToJSON toJSON, FromJSON fromJSON) {
         Custom(key, field, toJSON, fromJSON,
-               [] { return std::invoke_result_t<FromJSON, const Kiln::JsonObject&>(); });
+               [] { return std::invoke_result_t<FromJSON, const Kiln::Json&>(); });
     }
 
 private:
-    SaveKeys(Kiln::JsonObject* target, const Kiln::JsonObject* source) : _target(target), _source(source) {}
+    SaveKeys(Kiln::Json* target, const Kiln::Json* source) : _target(target), _source(source) {}
 
-    template <class T> void Write(const char* key, const T& value) { _target->AddField(key, value); }
+    template <class T> void Write(const char* key, const T& value) { _target->Add(key, value); }
     void Write(const char* key, const BigDouble& value);
     void Write(const char* key, const Kiln::DateTime& value);
-    static Kiln::JsonObject WriteTexts(const std::vector<std::string>& texts);
 
     bool Read(const char* key, bool orDefault) const;
     std::int32_t Read(const char* key, std::int32_t orDefault) const;
@@ -113,8 +113,8 @@ private:
     std::int32_t ReadText(const char* key, std::int32_t orDefault) const;
     std::int64_t ReadText(const char* key, std::int64_t orDefault) const;
 
-    Kiln::JsonObject* _target;
-    const Kiln::JsonObject* _source;
+    Kiln::Json* _target;
+    const Kiln::Json* _source;
 };
 
 } // namespace Quorvel::Tillwick

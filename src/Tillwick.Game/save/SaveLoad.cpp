@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 using Kiln::LogLevel;
 
 namespace {
@@ -27,18 +27,18 @@ std::int64_t Checksum(const std::string& text) {
 
 // Takes the checksum off a save and answers whether there was one, which older saves don't have. One bit that
 // flips on the disk changes sixteen characters, and often what is left can still be read.
-bool TakeChecksum(JsonObject& save) {
+bool TakeChecksum(Json& save) {
     const auto* found = save.Find(checksumKey);
     if (!found) return false;
     const std::int64_t checksum = found->Integer();
-    save.RemoveField(checksumKey);
-    if (checksum != Checksum(save.Print()))
+    save.Remove(checksumKey);
+    if (checksum != Checksum(save.PrintSave()))
         throw Kiln::FormatError("The save has changed since it was written");
     return true;
 }
 
 // Any other text is no save.
-void RequirePlayer(const JsonObject& save) {
+void RequirePlayer(const Json& save) {
     if (!save.Has("PlayerId")) throw Kiln::FormatError("Could not find PlayerId in save file");
 }
 
@@ -53,13 +53,13 @@ std::string SaveLoad::GetPersistentDataPath() {
                                : AndroidFilePaths::GetInternalSavePath();
 }
 
-JsonObject SaveLoad::BaseDataToJSON(const BaseData& baseData) const {
-    JsonObject json(JsonObject::Type::OBJECT);
+Json SaveLoad::BaseDataToJSON(const BaseData& baseData) const {
+    Json json(Json::Kind::Object);
     _converter.fillJson(json, baseData);
     return json;
 }
 
-std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const JsonObject& json) const {
+std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const Json& json) const {
     auto baseData = _converter.Create();
     _converter.fillBaseData(json, *baseData);
     return baseData;
@@ -85,7 +85,7 @@ bool SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& re
     const std::int64_t age = _timeService.NowTicks() - _backupRenewed;
     if (age < 0 || age > backupAge) RenewBackup(); // from the save that is about to be replaced
     baseData.LastSavedBy = reason;
-    const std::string json = BaseDataToJSON(baseData).Print();
+    const std::string json = BaseDataToJSON(baseData).PrintSave();
     if (!Write(json)) return false;
     _saved.Set({json, baseData.LastSaved.Value(), reason});
     return true;
@@ -93,11 +93,11 @@ bool SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& re
 
 bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     if (json.empty()) return false;
-    auto save = JsonObject::Parse(json);
+    auto save = Json::ParseSave(json);
     RequirePlayer(save);
-    save.RemoveField(checksumKey);
-    save.SetField("LastSavedBy", reason);
-    return Write(save.Print());
+    save.Remove(checksumKey);
+    save.Set("LastSavedBy", reason);
+    return Write(save.PrintSave());
 }
 
 // The checksum of all the rest becomes the last field.
@@ -123,7 +123,7 @@ bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) 
 void SaveLoad::RenewBackup() {
     try {
         const std::string encrypted = Kiln::ReadFile(GetPersistentDataPath() + SAVE_FILE);
-        auto save = JsonObject::Parse(_encryptor.Decrypt(encrypted));
+        auto save = Json::ParseSave(_encryptor.Decrypt(encrypted));
         if (TakeChecksum(save) && WriteFile(BAK_FILE, encrypted)) _backupRenewed = _timeService.NowTicks();
     } catch (const Kiln::Error&) {
         // There is no good save yet.
@@ -166,7 +166,7 @@ std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& name, std::vecto
 std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& reading) {
     reading.encrypted = Kiln::ReadFile(path);
     reading.decrypted = _encryptor.Decrypt(reading.encrypted);
-    auto save = JsonObject::Parse(reading.decrypted);
+    auto save = Json::ParseSave(reading.decrypted);
     RequirePlayer(save);
     TakeChecksum(save);
     auto record = JSONToBaseData(save);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/data/Encryptor.h"
 #include "Tillwick.Core/network/ITimeService.h"
@@ -34,8 +34,8 @@ public:
     Kiln::ReadOnlyProperty<SavedGame> Saved() const override { return _saved; }
     Kiln::Stream<bool> DiskFull() const override { return _diskFull; }
     bool SaveRawJson(const std::string& json, const std::string& reason) override;
-    Kiln::JsonObject BaseDataToJSON(const BaseData& baseData) const override;
-    std::shared_ptr<BaseData> JSONToBaseData(const Kiln::JsonObject& json) const;
+    Kiln::Json BaseDataToJSON(const BaseData& baseData) const override;
+    std::shared_ptr<BaseData> JSONToBaseData(const Kiln::Json& json) const;
 
     void Save(BaseData& baseData, const std::string& reason) override {
         SaveAsOne(baseData, reason, [] {});

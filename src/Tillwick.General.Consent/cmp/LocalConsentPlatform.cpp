@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
-#include "Kiln/json/JsonToken.h"
+#include "Kiln/json/Json.h"
 #include "Tillwick.General.Consent/cmp/OneTrustCategories.h"
 
 #include <algorithm>
@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonToken;
+using Kiln::Json;
 
 // The European Economic Area, Britain and Switzerland.
 static constexpr std::string_view Europe[] = {
@@ -26,8 +26,8 @@ Kiln::Task<> LocalConsentPlatform::StartSDK() {
 Kiln::Task<> LocalConsentPlatform::ReadProfile() {
     co_await Kiln::Frames(1); // it never answers inside a call
     if (!std::filesystem::exists(ProfilePath())) co_return;
-    const auto profile = JsonToken::Parse(Kiln::ReadFile(ProfilePath()));
-    if (!profile.Is(JsonToken::Kind::Object)) throw Kiln::FormatError("The profile is no object.");
+    const auto profile = Json::Parse(Kiln::ReadFile(ProfilePath()));
+    if (!profile.Is(Json::Kind::Object)) throw Kiln::FormatError("The profile is no object.");
     for (const auto& [id, isGranted] : profile.Members())
         _saved[id] = isGranted.Boolean();
     _changed = _saved;
@@ -83,7 +83,7 @@ void LocalConsentPlatform::SaveChanges() {
         for (const auto& choice : choices)
             _changed.emplace(choice.Id, choice.IsGranted); // what was left as it is counts as answered
     _saved = _changed;
-    JsonToken profile(JsonToken::Kind::Object);
+    Json profile(Json::Kind::Object);
     for (const auto& [id, isGranted] : _saved)
         profile.Add(id, isGranted);
     Kiln::RunSafely("keeping the consents", [&] { Kiln::WriteFileWhole(ProfilePath(), profile.Print()); });

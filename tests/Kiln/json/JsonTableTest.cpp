@@ -25,7 +25,7 @@ struct Offer {
     float Price = 0.5f;
     std::vector<Reward> Rewards;
     std::map<std::string, int> Counts;
-    JsonToken Data;
+    Json Data;
     std::optional<int> Limit;
     DateTime EndAt;
 
@@ -46,7 +46,7 @@ struct Offer {
 // The message of the innermost cause.
 std::string FailureOf(const char* text) {
     try {
-        FromJson<Offer>(JsonToken::Parse(text));
+        FromJson<Offer>(Json::Parse(text));
         return "no error";
     } catch (const std::exception& e) {
         return ErrorText(e);
@@ -56,7 +56,7 @@ std::string FailureOf(const char* text) {
 } // namespace
 
 TEST(JsonTable, ReadsAndWritesARecord) {
-    const auto offer = FromJson<Offer>(JsonToken::Parse(
+    const auto offer = FromJson<Offer>(Json::Parse(
         R"({"TITLE":"Eggs","when":"Rain","rewards":[{"name":"gems","amount":"x"},{"name":7,"amount":2.5}],)"
         R"("counts":{"a":1},"data":[1.0],"price":null,"unknown":1,"limit":[],"endAt":"2024-03-05T14:07:09Z"})"));
     EXPECT_EQ(
@@ -77,8 +77,8 @@ TEST(JsonTable, NamesTheFieldThatFails) {
 }
 
 TEST(JsonTable, WholeNumbersMustFit) {
-    EXPECT_EQ(FromJson<int>(JsonToken(-2.5)), -2);
-    EXPECT_EQ(FromJson<int>(JsonToken(" 12 ")), 12);
-    for (const JsonToken& token : {JsonToken(3000000000), JsonToken(1e300), JsonToken("12x"), JsonToken()})
-        EXPECT_THROW(FromJson<int>(token), FormatError) << token.Print();
+    EXPECT_EQ(FromJson<int>(Json(-2.5)), -2);
+    EXPECT_EQ(FromJson<int>(Json(" 12 ")), 12);
+    for (const Json& json : {Json(3000000000), Json(1e300), Json("12x"), Json()})
+        EXPECT_THROW(FromJson<int>(json), FormatError) << json.Print();
 }

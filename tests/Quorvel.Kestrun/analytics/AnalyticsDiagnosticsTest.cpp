@@ -10,10 +10,10 @@ namespace Quorvel::Kestrun {
 class AnalyticsDiagnosticsTest : public RestTest {
 protected:
     // The lines of the file, or of an older one.
-    std::vector<Kiln::JsonToken> Lines(const std::string& ending = "") const {
-        std::vector<Kiln::JsonToken> lines;
+    std::vector<Kiln::Json> Lines(const std::string& ending = "") const {
+        std::vector<Kiln::Json> lines;
         for (const auto& line : Kiln::Split(Kiln::ReadFile(path + ending), '\n'))
-            if (!line.empty()) lines.push_back(Kiln::JsonToken::Parse(line));
+            if (!line.empty()) lines.push_back(Kiln::Json::Parse(line));
         return lines;
     }
 

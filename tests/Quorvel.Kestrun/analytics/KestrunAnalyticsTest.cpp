@@ -39,7 +39,7 @@ protected:
         std::string counts;
         for (const auto& line : Kiln::Split(Kiln::ReadFile(file), '\n')) {
             if (line.empty()) continue;
-            const auto request = Kiln::JsonToken::Parse(line);
+            const auto request = Kiln::Json::Parse(line);
             const auto* events = request.Find("events");
             counts += std::to_string(events ? events->Items().size() : 1) + " ";
         }

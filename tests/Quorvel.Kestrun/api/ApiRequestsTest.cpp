@@ -27,7 +27,7 @@ protected:
 TEST_F(ApiRequestsTest, AreWhatTheBackendExpects) {
     const PlayerAttributes level = {{"level", {{12}}}};
     const KestrunAnalyticsEvent event{"S",     "D", "Android", "prod",
-                                      "login", "P", true,      Kiln::JsonToken::Parse(R"({"a":1})")};
+                                      "login", "P", true,      Kiln::Json::Parse(R"({"a":1})")};
     const std::pair<std::function<void()>, std::string> cases[] = {
         {[&] { (void)auth.Register("", "farm", "prod", "phone", "D", " "); },
          R"(POST /auth/register/?v=1 {"game":"farm","environment":"prod","deviceName":"phone","deviceID":"D"})"},

@@ -31,7 +31,7 @@ protected:
     }
     bool Send(const std::string& subType) {
         const auto send =
-            websocket.SendMessage({playerId, "websocket", subType, Kiln::JsonToken::Parse(R"({"Date":5})")});
+            websocket.SendMessage({playerId, "websocket", subType, Kiln::Json::Parse(R"({"Date":5})")});
         Until([&] { return send.IsDone(); });
         return send.Get();
     }

@@ -7,8 +7,8 @@
 #include <limits>
 
 using namespace Quorvel;
-using Kiln::JsonObject;
-using Type = JsonObject::Type;
+using Kiln::Json;
+using Kind = Json::Kind;
 
 namespace {
 
@@ -18,13 +18,13 @@ std::vector<std::string> LinesOf(const std::function<void()>& call) {
     call();
     std::vector<std::string> lines;
     for (const auto& entry : log.Entries()) {
-        EXPECT_NE(entry.text.find(" JsonObject ("), std::string::npos) << entry.text;
+        EXPECT_NE(entry.text.find(" Json ("), std::string::npos) << entry.text;
         lines.push_back(entry.text.substr(entry.text.find("): ") + 3));
     }
     return lines;
 }
 
-const JsonObject json = JsonObject::Parse(
+const Json json = Json::ParseSave(
     R"({"big":3000000000,"part":5.5,"minus":-5,"huge":1e40,"text":"abc","number":"1.5E+40","on":true,"list":["a"]})");
 
 } // namespace
@@ -41,7 +41,7 @@ TEST(JSONExtracting, ConvertsWhatFits) {
         EXPECT_EQ(JSONExtracting::asBigDouble(json, "number", [] { return BigDouble(); }),
                   BigDouble::Parse("1.5E+40"));
         EXPECT_TRUE(JSONExtracting::asBool(json, "on", [] { return false; }));
-        EXPECT_EQ(JSONExtracting::asJSONObject(json, "list", Type::ARRAY).Items().size(), 1u);
+        EXPECT_EQ(JSONExtracting::asJSONObject(json, "list", Kind::Array).Items().size(), 1u);
         EXPECT_EQ(JSONExtracting::asString(json, "none", [] { return "default"; }), "default");
     });
     EXPECT_TRUE(lines.empty());
@@ -50,11 +50,11 @@ TEST(JSONExtracting, ConvertsWhatFits) {
 TEST(JSONExtracting, GivesTheDefaultWithALineForWhatDoesNot) {
     const auto lines = LinesOf([] {
         EXPECT_EQ(JSONExtracting::asString(json, "minus", [] { return "default"; }), "default");
-        EXPECT_EQ(JSONExtracting::asJSONObject(json, "list", Type::OBJECT).Print(), "{}");
-        EXPECT_EQ(JSONExtracting::asCustom(
-                      json, "text", [](const JsonObject& field) { return std::stoi(field.Text()); },
-                      [] { return 7; }),
-                  7);
+        EXPECT_EQ(JSONExtracting::asJSONObject(json, "list", Kind::Object).PrintSave(), "{}");
+        EXPECT_EQ(
+            JSONExtracting::asCustom(
+                json, "text", [](const Json& field) { return std::stoi(field.Text()); }, [] { return 7; }),
+            7);
     });
     ASSERT_EQ(lines.size(), 3u);
     EXPECT_EQ(lines[0], "Tried to get field 'minus':\"-5\"  as STRING, but it is incompatible (NUMBER). "

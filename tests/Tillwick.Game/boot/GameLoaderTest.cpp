@@ -27,10 +27,10 @@ TEST(GameLoaderTest, ComparesVersionsPartByPart) {
         EXPECT_EQ(GameLoader::IsVersionTooOld(app, minimum), isTooOld) << app << " and " << minimum;
 }
 
-static void PlaceSave(const std::string& name, Kiln::JsonObject value) {
-    auto save = Kiln::JsonObject::Parse(lateGameSave);
-    save.SetField(name, std::move(value));
-    PlaceSave(save.Print());
+static void PlaceSave(const std::string& name, Kiln::Json value) {
+    auto save = Kiln::Json::ParseSave(lateGameSave);
+    save.Set(name, std::move(value));
+    PlaceSave(save.PrintSave());
 }
 
 TEST(GameLoaderTest, TheFarmHasMusic) {
@@ -93,8 +93,7 @@ TEST(GameLoaderTest, ServicesMayHaveTextsOfTheirOwn) {
 TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {
     const Kiln::LogSink log;
     // The player chose goats for the second bed, which now stand on the third one.
-    const RunningGame game(
-        [] { PlaceSave("CurrentPlotNames", Kiln::JsonObject(Kiln::JsonObject::Type::ARRAY)); });
+    const RunningGame game([] { PlaceSave("CurrentPlotNames", Kiln::Json(Kiln::Json::Kind::Array)); });
     EXPECT_NE(game.Get<FarmPlots>().FindPlot("Cows"), nullptr);
     EXPECT_EQ(game.Get<PlayerData>().CurrentPlotNames.Size(), 9U);
 }

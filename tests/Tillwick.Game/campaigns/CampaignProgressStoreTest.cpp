@@ -29,16 +29,16 @@ struct CountedCodec : ICampaignProgressCodec {
     explicit CountedCodec(bool outlives = false) : outlives(outlives) {}
     std::string FrameworkId() const override { return "counter"; }
     std::shared_ptr<CampaignProgress> FromJSON(const std::string& id, Kiln::DateTime start,
-                                               Kiln::DateTime end, const Kiln::JsonObject* payload) override {
+                                               Kiln::DateTime end, const Kiln::Json* payload) override {
         const auto* count = payload->Find("count");
         if (!count) throw Kiln::FormatError("no count");
         auto record = std::make_shared<Counted>(id, start, end);
         record->Count = count->Integer();
         return record;
     }
-    Kiln::JsonObject ToJSON(const CampaignProgress& progress) override {
-        Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
-        json.AddField("count", dynamic_cast<const Counted&>(progress).Count);
+    Kiln::Json ToJSON(const CampaignProgress& progress) override {
+        Kiln::Json json(Kiln::Json::Kind::Object);
+        json.Add("count", dynamic_cast<const Counted&>(progress).Count);
         return json;
     }
     bool OutlivesCampaigns() const override { return outlives; }
@@ -62,13 +62,15 @@ class CampaignProgressStoreTest : public Kiln::EngineTest {
 protected:
     // A farm whose save has these entries.
     CampaignProgressStore& Begin(const std::string& entries) {
-        const auto json = Kiln::JsonObject::Parse(entries);
+        const auto json = Kiln::Json::ParseSave(entries);
         player.emplace(0);
         for (const auto& [id, envelope] : CampaignProgressJson::FromJSON(&json))
             player->CampaignProgressById.Set(id, envelope);
         return store.emplace(*player, world, world, world, codecs);
     }
-    std::string Saved() const { return CampaignProgressJson::ToJSON(player->CampaignProgressById).Print(); }
+    std::string Saved() const {
+        return CampaignProgressJson::ToJSON(player->CampaignProgressById).PrintSave();
+    }
 
     static std::string Entry(const std::string& id, const std::string& payload,
                              const std::string& end = "0") {

@@ -28,9 +28,9 @@ TEST(CardDataTest, SavedCardsKeepTheirPiecesAndNewCropsGetCards) {
     const FarmTables tables;
     const PlotDatas plots("main");
     const auto cards = CardData::parseCurrent(
-        plots, Kiln::JsonObject::Parse(R"([{"Name":"Goats","Level":"Silver","Unlocked":[2,0]},)"
-                                       R"({"Name":"Dragons","Level":"Gold","Unlocked":[]},)"
-                                       R"({"Name":"Carrots","Level":"silver","PlatinumLevel":2}])"));
+        plots, Kiln::Json::ParseSave(R"([{"Name":"Goats","Level":"Silver","Unlocked":[2,0]},)"
+                                     R"({"Name":"Dragons","Level":"Gold","Unlocked":[]},)"
+                                     R"({"Name":"Carrots","Level":"silver","PlatinumLevel":2}])"));
     ASSERT_EQ(cards.size(), 3U);
     EXPECT_EQ(cards[0]->IngredientName, "Goats");
     EXPECT_EQ(cards[0]->CardLevels.Value(), CardLevel::Silver);

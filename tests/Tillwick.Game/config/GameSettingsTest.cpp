@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 GameSettings Overridden(const char* json, const GameSettings& defaults = {}) {
     const Kiln::LogSink log;
-    return GameSettings::JSONToSettings(Kiln::JsonObject::Parse(json), defaults);
+    return GameSettings::JSONToSettings(Kiln::Json::ParseSave(json), defaults);
 }
 
 TEST(GameSettingsTest, OverridesSingleValues) {

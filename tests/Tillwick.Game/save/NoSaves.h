@@ -17,7 +17,7 @@ struct NoSaves : ISaveLoad {
         Save(data, reason);
         return true;
     }
-    Kiln::JsonObject BaseDataToJSON(const BaseData&) const override { return {}; }
+    Kiln::Json BaseDataToJSON(const BaseData&) const override { return {}; }
 };
 
 } // namespace Quorvel::Tillwick

@@ -11,12 +11,12 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 class PlayerDataLoaderTest : public Kiln::EngineTest {
 protected:
     std::shared_ptr<PlayerData> Read(std::string_view json) const {
-        return std::dynamic_pointer_cast<PlayerData>(save.saveLoad.JSONToBaseData(JsonObject::Parse(json)));
+        return std::dynamic_pointer_cast<PlayerData>(save.saveLoad.JSONToBaseData(Json::ParseSave(json)));
     }
 
     const Kiln::LogSink log;
@@ -25,7 +25,7 @@ protected:
 };
 
 TEST_F(PlayerDataLoaderTest, KeepsEveryFieldOfALateGame) {
-    const auto saved = JsonObject::Parse(lateGameSave);
+    const auto saved = Json::ParseSave(lateGameSave);
     const auto player = Read(lateGameSave);
     const auto written = save.saveLoad.BaseDataToJSON(*player);
     const auto ofNewPlayer = save.saveLoad.BaseDataToJSON(*save.loader.Create());
@@ -33,9 +33,10 @@ TEST_F(PlayerDataLoaderTest, KeepsEveryFieldOfALateGame) {
     for (std::size_t i = 0; i < saved.Members().size(); ++i) {
         const auto& [name, value] = saved.Members()[i];
         EXPECT_EQ(written.Members()[i].name, name);
-        EXPECT_EQ(written.Members()[i].value.Print(), value.Print()) << name;
+        EXPECT_EQ(written.Members()[i].value.PrintSave(), value.PrintSave()) << name;
         const auto* unused = ofNewPlayer.Find(name);
-        if (!name.ends_with("Version")) EXPECT_FALSE(unused && unused->Print() == value.Print()) << name;
+        if (!name.ends_with("Version"))
+            EXPECT_FALSE(unused && unused->PrintSave() == value.PrintSave()) << name;
     }
     // Fields that are called otherwise than their keys.
     EXPECT_EQ(player->BirdTimestamp.Value(), 640341950000000010);
@@ -115,7 +116,7 @@ TEST_F(PlayerDataLoaderTest, TheMainFarmIsThePlayersOwnRecord) {
     EXPECT_EQ(player->Money.Value(), BigDouble(5));
     EXPECT_EQ(farm.DailyDoublesStacked.Value(), 1);
     // Whoever holds a list sees what is read into it.
-    save.loader.fillBaseData(JsonObject::Parse(R"({"CurrentPlotNames":["Cows"],"FarmState":{"Cows":{}}})"),
+    save.loader.fillBaseData(Json::ParseSave(R"({"CurrentPlotNames":["Cows"],"FarmState":{"Cows":{}}})"),
                              *player);
     EXPECT_EQ(farm.CurrentPlotNames.Items(), std::vector<std::string>{"Cows"});
     EXPECT_EQ(farm.FarmState.Size(), 1U);
@@ -163,9 +164,9 @@ TEST_F(PlayerDataLoaderTest, AFarmThatCannotBeBuiltStaysAsItWas) {
         const SaveTables broken;
         broken.Ship(table, "Id\n\nnothing\n");
         const SaveServices services(broken.settings);
-        const auto player = services.saveLoad.JSONToBaseData(JsonObject::Parse(
+        const auto player = services.saveLoad.JSONToBaseData(Json::ParseSave(
             R"({"EventStates":{"1999-01-01|Gone":{"HasSeen":true},)" + farms.substr(1) + "}"));
-        EXPECT_EQ(services.saveLoad.BaseDataToJSON(*player).Find("EventStates")->Print(), farms) << table;
+        EXPECT_EQ(services.saveLoad.BaseDataToJSON(*player).Find("EventStates")->PrintSave(), farms) << table;
     }
 }
 

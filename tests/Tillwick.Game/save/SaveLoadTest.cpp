@@ -17,15 +17,15 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 using Kiln::LogLevel;
 
 class SaveLoadTest : public Kiln::EngineTest {
 protected:
     static std::string Path(const std::string& name) { return SaveLoad::GetPersistentDataPath() + name; }
     std::string Encrypted(const std::string& json) const { return save.encryptor.Encrypt(json); }
-    JsonObject Stored() const {
-        return JsonObject::Parse(save.encryptor.Decrypt(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE))));
+    Json Stored() const {
+        return Json::ParseSave(save.encryptor.Decrypt(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE))));
     }
     // A save with that many coins.
     void SaveCoins(int coins) {
@@ -78,14 +78,14 @@ TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
 
 TEST_F(SaveLoadTest, NoFlippedBitGetsIntoTheGameOrTheCopy) {
     save.saveLoad.SaveRawJson(std::string(lateGameSave), "test");
-    const std::string record = save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).Print();
+    const std::string record = save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).PrintSave();
     const std::string whole = Kiln::ReadFile(savePath);
     ASSERT_EQ(Kiln::ReadFile(backupPath), whole);
     for (std::size_t i = 0; i < whole.size(); i += 61) {
         std::string flipped = whole;
         flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 7));
         Kiln::WriteFileWhole(savePath, flipped);
-        EXPECT_TRUE(save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).Print() == record) << i;
+        EXPECT_TRUE(save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).PrintSave() == record) << i;
         EXPECT_TRUE(Kiln::ReadFile(backupPath) == whole) << i;
     }
 }
@@ -146,11 +146,11 @@ TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {
     SaveCoins(2);
     EXPECT_EQ(Stored().Find("Money")->Text(), "1");
     EXPECT_TRUE(save.saveLoad.SaveRawJson(std::string(lateGameSave), "cloud_load"));
-    auto expected = JsonObject::Parse(lateGameSave);
-    expected.SetField("LastSavedBy", "cloud_load");
+    auto expected = Json::ParseSave(lateGameSave);
+    expected.Set("LastSavedBy", "cloud_load");
     auto stored = Stored();
-    stored.RemoveField("Checksum");
-    EXPECT_EQ(stored.Print(), expected.Print());
+    stored.Remove("Checksum");
+    EXPECT_EQ(stored.PrintSave(), expected.PrintSave());
 }
 
 TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
@@ -162,7 +162,7 @@ TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
         saveLoad.Save(*player, "of a listener");
     });
     const auto subscription = saveLoad.Saved().Subscribe([&](const SavedGame& game) {
-        const auto json = JsonObject::Parse(game.Json);
+        const auto json = Json::ParseSave(game.Json);
         EXPECT_EQ(json.Find("LastSaved")->Integer(), game.LastSaved);
         saved.push_back(game.Reason + " " + json.Find("Money")->Text() + " " + json.Find("Gems")->Text());
     });
@@ -185,7 +185,7 @@ TEST_F(SaveLoadTest, KnowsTheSavesOfNewerGamesInAnyForm) {
         const std::string json = std::string(R"({"SaveFileVersion":)") + version + "}";
         const auto found = SaveFileVersionCheck::TryReadTopLevelSaveFileVersion(json);
         EXPECT_EQ(SaveFileVersionCheck::IsNewerThanSupported(found.value_or(0)), isNewer) << version;
-        const auto record = save.saveLoad.JSONToBaseData(JsonObject::Parse(json));
+        const auto record = save.saveLoad.JSONToBaseData(Json::ParseSave(json));
         EXPECT_EQ(record->SaveFileVersion, found.value_or(0)) << version;
     }
 }

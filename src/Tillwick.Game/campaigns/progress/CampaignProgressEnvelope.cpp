@@ -4,10 +4,10 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 using Pointer = CampaignProgressEnvelope::Pointer;
 
-Pointer CampaignProgressEnvelope::Make(std::string id, Header header, std::optional<JsonObject> raw) {
+Pointer CampaignProgressEnvelope::Make(std::string id, Header header, std::optional<Json> raw) {
     auto envelope = std::make_shared<CampaignProgressEnvelope>();
     envelope->CampaignId = std::move(id);
     envelope->FrameworkId = std::move(header.FrameworkId);
@@ -18,20 +18,20 @@ Pointer CampaignProgressEnvelope::Make(std::string id, Header header, std::optio
     return envelope;
 }
 
-Pointer CampaignProgressEnvelope::Loaded(std::string id, Header header, bool terminal, JsonObject raw) {
+Pointer CampaignProgressEnvelope::Loaded(std::string id, Header header, bool terminal, Json raw) {
     auto envelope = Make(std::move(id), std::move(header), std::move(raw));
     envelope->_loadedTerminal = terminal;
     return envelope;
 }
 
-Pointer CampaignProgressEnvelope::LoadedTombstone(std::string id, Header header, JsonObject raw,
+Pointer CampaignProgressEnvelope::LoadedTombstone(std::string id, Header header, Json raw,
                                                   std::string reason) {
     auto envelope = Make(std::move(id), std::move(header), std::move(raw));
     envelope->TombstoneReason = std::move(reason);
     return envelope;
 }
 
-Pointer CampaignProgressEnvelope::LoadedRetired(std::string id, Header header, JsonObject raw,
+Pointer CampaignProgressEnvelope::LoadedRetired(std::string id, Header header, Json raw,
                                                 const std::string& reason) {
     auto envelope = LoadedTombstone(std::move(id), std::move(header), std::move(raw), RetiredReason(reason));
     envelope->_loadedTerminal = true;
@@ -44,7 +44,7 @@ Pointer CampaignProgressEnvelope::Retired(std::string id, Header header, const s
     return LoadedRetired(std::move(id), std::move(header), std::move(raw), reason);
 }
 
-Pointer CampaignProgressEnvelope::Headerless(std::string id, JsonObject raw) {
+Pointer CampaignProgressEnvelope::Headerless(std::string id, Json raw) {
     return Make(std::move(id), {}, std::move(raw));
 }
 

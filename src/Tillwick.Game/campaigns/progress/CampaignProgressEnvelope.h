@@ -17,14 +17,13 @@ public:
     };
     using Pointer = std::shared_ptr<CampaignProgressEnvelope>;
 
-    static Pointer Loaded(std::string id, Header header, bool terminal, Kiln::JsonObject raw);
-    static Pointer LoadedTombstone(std::string id, Header header, Kiln::JsonObject raw, std::string reason);
-    static Pointer LoadedRetired(std::string id, Header header, Kiln::JsonObject raw,
-                                 const std::string& reason);
+    static Pointer Loaded(std::string id, Header header, bool terminal, Kiln::Json raw);
+    static Pointer LoadedTombstone(std::string id, Header header, Kiln::Json raw, std::string reason);
+    static Pointer LoadedRetired(std::string id, Header header, Kiln::Json raw, const std::string& reason);
     // A live entry that is given up.
     static Pointer Retired(std::string id, Header header, const std::string& reason);
     // Without the name of a framework nobody can ever use it.
-    static Pointer Headerless(std::string id, Kiln::JsonObject raw);
+    static Pointer Headerless(std::string id, Kiln::Json raw);
     static Pointer CreateDecoded(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec,
                                  Kiln::DateTime now);
 
@@ -35,21 +34,21 @@ public:
 
     void Attach(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec);
     void Tombstone(std::string reason);
-    void RememberLastGoodEncode(Kiln::JsonObject json) { Raw = std::move(json); }
+    void RememberLastGoodEncode(Kiln::Json json) { Raw = std::move(json); }
 
     std::string CampaignId;
     std::string FrameworkId;
     Kiln::DateTime CreatedUtc;
     Kiln::DateTime StartUtc;
     Kiln::DateTime EndUtc;
-    std::optional<Kiln::JsonObject> Raw; // as last read or written
+    std::optional<Kiln::Json> Raw; // as last read or written
     std::shared_ptr<CampaignProgress> Decoded;
     std::optional<std::string> TombstoneReason;
     bool IsRetired = false;
     ICampaignProgressCodec* Codec = nullptr;
 
 private:
-    static Pointer Make(std::string id, Header header, std::optional<Kiln::JsonObject> raw);
+    static Pointer Make(std::string id, Header header, std::optional<Kiln::Json> raw);
 
     bool _loadedTerminal = false;
 };

@@ -10,48 +10,48 @@ namespace Quorvel::Tillwick {
 namespace {
 
 using Kiln::DateTime;
-using Kiln::JsonObject;
+using Kiln::Json;
 using Header = CampaignProgressJson::Header;
 
-void AddWindow(JsonObject& entry, DateTime start, DateTime end) {
-    if (start.Ticks() != 0) entry.AddField("startUtc", start.Ticks());
-    if (end.Ticks() != 0) entry.AddField("endUtc", end.Ticks());
+void AddWindow(Json& entry, DateTime start, DateTime end) {
+    if (start.Ticks() != 0) entry.Add("startUtc", start.Ticks());
+    if (end.Ticks() != 0) entry.Add("endUtc", end.Ticks());
 }
 
-std::string ReadFrameworkId(const JsonObject& value) {
+std::string ReadFrameworkId(const Json& value) {
     const auto* id = value.Find("frameworkId");
     return id ? id->Text() : "";
 }
 
-std::optional<DateTime> TryReadUtc(const JsonObject* member) {
-    if (!member || !member->IsInteger()) return std::nullopt;
+std::optional<DateTime> TryReadUtc(const Json* member) {
+    if (!member || !member->Is(Json::Kind::Integer)) return std::nullopt;
     if (member->Integer() < 0 || member->Integer() > DateTime::maxTicks) return std::nullopt;
     return DateTime(member->Integer(), Kiln::DateTimeKind::Utc);
 }
 
-std::optional<DateTime> TryReadOptionalUtc(const JsonObject* member) {
-    if (!member || member->Is(JsonObject::Type::NULL_)) return DateTime();
+std::optional<DateTime> TryReadOptionalUtc(const Json* member) {
+    if (!member || member->Is(Json::Kind::Null)) return DateTime();
     return TryReadUtc(member);
 }
 
-CampaignProgressEnvelope::Pointer Unreadable(const std::string& id, const Header& header,
-                                             const JsonObject& raw, const std::string& key) {
+CampaignProgressEnvelope::Pointer Unreadable(const std::string& id, const Header& header, const Json& raw,
+                                             const std::string& key) {
     return CampaignProgressEnvelope::LoadedTombstone(id, header, raw,
                                                      Kiln::Format("unreadable header field '{0}'", key));
 }
 
 } // namespace
 
-JsonObject CampaignProgressJson::ToJSON(const Envelopes& envelopes) {
-    JsonObject json(JsonObject::Type::OBJECT);
+Json CampaignProgressJson::ToJSON(const Envelopes& envelopes) {
+    Json json(Json::Kind::Object);
     for (const auto& [id, envelope] : envelopes) {
         if (!envelope) continue;
-        if (auto entry = WriteEntry(*envelope)) json.AddField(id, std::move(*entry));
+        if (auto entry = WriteEntry(*envelope)) json.Add(id, std::move(*entry));
     }
     return json;
 }
 
-CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const JsonObject* json) {
+CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const Json* json) {
     Envelopes envelopes;
     if (!json) return envelopes;
     for (const auto& [id, value] : json->Members())
@@ -60,7 +60,7 @@ CampaignProgressJson::Envelopes CampaignProgressJson::FromJSON(const JsonObject*
 }
 
 CampaignProgressEnvelope::Pointer CampaignProgressJson::ReadEntry(const std::string& campaignId,
-                                                                  const JsonObject& value) {
+                                                                  const Json& value) {
     Header header{ReadFrameworkId(value), {}, {}, {}};
     if (header.FrameworkId.empty()) return CampaignProgressEnvelope::Headerless(campaignId, value);
     const auto created = TryReadUtc(value.Find("createdUtc"));
@@ -74,30 +74,30 @@ CampaignProgressEnvelope::Pointer CampaignProgressJson::ReadEntry(const std::str
     header.EndUtc = *end;
 
     const auto* retired = value.Find("retired");
-    if (retired && retired->Is(JsonObject::Type::STRING))
+    if (retired && retired->Is(Json::Kind::String))
         return CampaignProgressEnvelope::LoadedRetired(campaignId, header, value, retired->Text());
     const auto* terminal = value.Find("terminal");
-    if (!terminal || !terminal->Is(JsonObject::Type::BOOL))
+    if (!terminal || !terminal->Is(Json::Kind::Boolean))
         return Unreadable(campaignId, header, value, "terminal");
-    return CampaignProgressEnvelope::Loaded(campaignId, header, terminal->Bool(), value);
+    return CampaignProgressEnvelope::Loaded(campaignId, header, terminal->Boolean(), value);
 }
 
-std::optional<JsonObject> CampaignProgressJson::WriteEntry(CampaignProgressEnvelope& envelope) {
+std::optional<Json> CampaignProgressJson::WriteEntry(CampaignProgressEnvelope& envelope) {
     if (envelope.Decoded && envelope.Codec)
         if (auto entry = TryEncodeDecoded(envelope)) envelope.RememberLastGoodEncode(std::move(*entry));
     return envelope.Raw;
 }
 
-std::optional<JsonObject> CampaignProgressJson::TryEncodeDecoded(const CampaignProgressEnvelope& envelope) {
+std::optional<Json> CampaignProgressJson::TryEncodeDecoded(const CampaignProgressEnvelope& envelope) {
     try {
-        JsonObject entry(JsonObject::Type::OBJECT);
-        entry.AddField("frameworkId", envelope.FrameworkId);
-        entry.AddField("createdUtc", envelope.CreatedUtc.Ticks());
+        Json entry(Json::Kind::Object);
+        entry.Add("frameworkId", envelope.FrameworkId);
+        entry.Add("createdUtc", envelope.CreatedUtc.Ticks());
         AddWindow(entry, envelope.Decoded->StartUtc, envelope.Decoded->EndUtc);
-        entry.AddField("terminal", envelope.Decoded->IsTerminal());
+        entry.Add("terminal", envelope.Decoded->IsTerminal());
         auto payload = envelope.Codec->ToJSON(*envelope.Decoded);
-        if (payload.Is(JsonObject::Type::NULL_)) throw Kiln::FormatError("codec encoded a null payload");
-        entry.AddField("payload", std::move(payload));
+        if (payload.Is(Json::Kind::Null)) throw Kiln::FormatError("codec encoded a null payload");
+        entry.Add("payload", std::move(payload));
         return entry;
     } catch (const std::exception& error) {
         Debug::LogException(NonFatalException("[CampaignProgress] encode failed for " + envelope.FrameworkId +
@@ -107,16 +107,16 @@ std::optional<JsonObject> CampaignProgressJson::TryEncodeDecoded(const CampaignP
     }
 }
 
-JsonObject CampaignProgressJson::RetiredEntry(const Header& header, const std::string& reason) {
-    JsonObject entry(JsonObject::Type::OBJECT);
-    entry.AddField("frameworkId", header.FrameworkId);
-    entry.AddField("createdUtc", header.CreatedUtc.Ticks());
+Json CampaignProgressJson::RetiredEntry(const Header& header, const std::string& reason) {
+    Json entry(Json::Kind::Object);
+    entry.Add("frameworkId", header.FrameworkId);
+    entry.Add("createdUtc", header.CreatedUtc.Ticks());
     AddWindow(entry, header.StartUtc, header.EndUtc);
-    entry.AddField("terminal", true);
-    entry.AddField("retired", reason.empty() ? "ended" : reason);
+    entry.Add("terminal", true);
+    entry.Add("retired", reason.empty() ? "ended" : reason);
     return entry;
 }
 
-const JsonObject* CampaignProgressJson::ReadPayload(const JsonObject& value) { return value.Find("payload"); }
+const Json* CampaignProgressJson::ReadPayload(const Json& value) { return value.Find("payload"); }
 
 } // namespace Quorvel::Tillwick

@@ -12,17 +12,17 @@ public:
     using Envelopes = Kiln::Dictionary<std::string, CampaignProgressEnvelope::Pointer>;
     using Header = CampaignProgressEnvelope::Header;
 
-    static Kiln::JsonObject ToJSON(const Envelopes& envelopes);
-    static Envelopes FromJSON(const Kiln::JsonObject* json);
+    static Kiln::Json ToJSON(const Envelopes& envelopes);
+    static Envelopes FromJSON(const Kiln::Json* json);
 
     static CampaignProgressEnvelope::Pointer ReadEntry(const std::string& campaignId,
-                                                       const Kiln::JsonObject& value);
+                                                       const Kiln::Json& value);
     // Nothing leaves the entry out of this save.
-    static std::optional<Kiln::JsonObject> WriteEntry(CampaignProgressEnvelope& envelope);
+    static std::optional<Kiln::Json> WriteEntry(CampaignProgressEnvelope& envelope);
     // Nothing when the codec fails, which is reported.
-    static std::optional<Kiln::JsonObject> TryEncodeDecoded(const CampaignProgressEnvelope& envelope);
-    static Kiln::JsonObject RetiredEntry(const Header& header, const std::string& reason);
-    static const Kiln::JsonObject* ReadPayload(const Kiln::JsonObject& value);
+    static std::optional<Kiln::Json> TryEncodeDecoded(const CampaignProgressEnvelope& envelope);
+    static Kiln::Json RetiredEntry(const Header& header, const std::string& reason);
+    static const Kiln::Json* ReadPayload(const Kiln::Json& value);
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgress.h"
 
 #include <memory>
@@ -14,9 +14,8 @@ public:
     virtual ~ICampaignProgressCodec() = default;
     virtual std::string FrameworkId() const = 0;
     virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
-                                                       Kiln::DateTime endUtc,
-                                                       const Kiln::JsonObject* payload) = 0;
-    virtual Kiln::JsonObject ToJSON(const CampaignProgress& progress) = 0;
+                                                       Kiln::DateTime endUtc, const Kiln::Json* payload) = 0;
+    virtual Kiln::Json ToJSON(const CampaignProgress& progress) = 0;
     // Whether its records are kept when their campaigns have ended and aren't published any more.
     virtual bool OutlivesCampaigns() const { return false; }
 };

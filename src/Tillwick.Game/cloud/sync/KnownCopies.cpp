@@ -26,7 +26,7 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings)
     : _path(Kestrun::Local::ServerAddress(settings).DataPath() + "/known-copies.json") {
     if (!std::filesystem::exists(_path)) return;
     Kiln::RunSafely("reading which copies are known",
-                    [this] { _list = Kiln::FromJson<List>(Kiln::JsonToken::Parse(Kiln::ReadFile(_path))); });
+                    [this] { _list = Kiln::FromJson<List>(Kiln::Json::Parse(Kiln::ReadFile(_path))); });
 }
 
 bool KnownCopies::IsKnown(const std::string& farm, std::int64_t lastSaved, bool mustBeTaken) const {

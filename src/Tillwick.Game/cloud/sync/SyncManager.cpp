@@ -85,12 +85,13 @@ bool SyncManager::IsDue(const SyncRequest& request) const {
 
 SavedGame SyncManager::Progress() const {
     if (_progress) return *_progress;
-    return {_saveLoad.BaseDataToJSON(_baseData).Print(), _baseData.LastSaved.Value(), _baseData.LastSavedBy};
+    return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), _baseData.LastSaved.Value(),
+            _baseData.LastSavedBy};
 }
 
 void SyncManager::MarkProgressRestored(const std::string& json) {
     // Time and reason are those of the save itself.
-    const auto save = Kiln::JsonObject::Parse(json, Kiln::JsonObject::topLevelOnly);
+    const auto save = Kiln::Json::ParseSave(json, Kiln::Json::topLevelOnly);
     _progress = {json, save.Find("LastSaved")->Integer(), Consts::SaveReasonCloudLoad};
     _progressRestored.Publish(json);
     MarkProgressSynced();

@@ -102,7 +102,7 @@ bool SyncingSyncState::IsKnown(const CloudCopy& copy) const {
 CloudCopy SyncingSyncState::Read(const std::string& json, bool isForced) const {
     CloudCopy copy{json, nullptr, isForced};
     try {
-        const auto save = Kiln::JsonObject::Parse(json);
+        const auto save = Kiln::Json::ParseSave(json);
         if (save.Has("PlayerId"))
             copy.Farm = std::dynamic_pointer_cast<PlayerData>(_saveLoad.JSONToBaseData(save));
     } catch (const Kiln::Error& error) {

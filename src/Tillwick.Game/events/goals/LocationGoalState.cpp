@@ -4,26 +4,26 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
-JsonObject LocationGoalState::ToJSON() const {
-    JsonObject json(JsonObject::Type::OBJECT);
-    json.AddField("Id", id);
-    json.AddField("TargetAmount", TargetAmount.ToString());
-    json.AddField("CurrentAmount", CurrentAmount.Value().ToString());
-    json.AddField("CropName", CropName);
-    json.AddField("Seen", Seen.Value());
+Json LocationGoalState::ToJSON() const {
+    Json json(Json::Kind::Object);
+    json.Add("Id", id);
+    json.Add("TargetAmount", TargetAmount.ToString());
+    json.Add("CurrentAmount", CurrentAmount.Value().ToString());
+    json.Add("CropName", CropName);
+    json.Add("Seen", Seen.Value());
     return json;
 }
 
-JsonObject LocationGoalState::ToJSONArray(const List& states) {
-    JsonObject list(JsonObject::Type::ARRAY);
+Json LocationGoalState::ToJSONArray(const List& states) {
+    Json list(Json::Kind::Array);
     for (const auto& state : states)
         list.Add(state->ToJSON());
     return list;
 }
 
-std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(const JsonObject& json) {
+std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(const Json& json) {
     using namespace JSONExtracting;
     const auto zero = [] { return BigDouble::ZERO; };
     const auto empty = [] { return ""; };
@@ -33,7 +33,7 @@ std::shared_ptr<LocationGoalState> LocationGoalState::JSONToLocationGoalState(co
         asBool(json, "Seen", [] { return false; }));
 }
 
-LocationGoalState::List LocationGoalState::JSONToGoalStates(const JsonObject& json) {
+LocationGoalState::List LocationGoalState::JSONToGoalStates(const Json& json) {
     List states;
     for (const auto& item : json.Items())
         states.push_back(JSONToLocationGoalState(item));

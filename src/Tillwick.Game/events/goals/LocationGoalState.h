@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 
 #include <vector>
@@ -18,10 +18,10 @@ public:
 
     Kiln::Property<bool> Seen; // its completion was shown
 
-    Kiln::JsonObject ToJSON() const;
-    static Kiln::JsonObject ToJSONArray(const List& states);
-    static std::shared_ptr<LocationGoalState> JSONToLocationGoalState(const Kiln::JsonObject& json);
-    static List JSONToGoalStates(const Kiln::JsonObject& json);
+    Kiln::Json ToJSON() const;
+    static Kiln::Json ToJSONArray(const List& states);
+    static std::shared_ptr<LocationGoalState> JSONToLocationGoalState(const Kiln::Json& json);
+    static List JSONToGoalStates(const Kiln::Json& json);
 };
 
 } // namespace Quorvel::Tillwick

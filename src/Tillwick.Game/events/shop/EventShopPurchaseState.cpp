@@ -2,10 +2,10 @@
 
 namespace Quorvel::Tillwick {
 
-Kiln::JsonObject EventShopPurchaseState::ToJSON() const {
-    Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
-    json.AddField("Id", ItemData->ID);
-    json.AddField("PurchasedAmount", PurchasedAmount.Value());
+Kiln::Json EventShopPurchaseState::ToJSON() const {
+    Kiln::Json json(Kiln::Json::Kind::Object);
+    json.Add("Id", ItemData->ID);
+    json.Add("PurchasedAmount", PurchasedAmount.Value());
     return json;
 }
 

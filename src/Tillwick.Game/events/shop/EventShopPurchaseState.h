@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/events/shop/EventShopItemData.h"
 
@@ -21,7 +21,7 @@ public:
     std::shared_ptr<const EventShopItemData> ItemData;
     Kiln::Property<std::int32_t> PurchasedAmount{0};
 
-    Kiln::JsonObject ToJSON() const;
+    Kiln::Json ToJSON() const;
 };
 
 } // namespace Quorvel::Tillwick

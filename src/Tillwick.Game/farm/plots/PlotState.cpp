@@ -15,7 +15,7 @@ const auto one = [] { return 1.0; };
 Kiln::DateTime NoTime() { return Kiln::DateTime(0, Kiln::DateTimeKind::Utc); }
 
 // The saved text has no zone: it is UTC.
-Kiln::DateTime ReadTime(const Kiln::JsonObject& json) {
+Kiln::DateTime ReadTime(const Kiln::Json& json) {
     return Kiln::DateTime(Kiln::DateTime::Parse(json.Text()).Ticks(), Kiln::DateTimeKind::Utc);
 }
 
@@ -34,36 +34,36 @@ void PlotState::DoPrestige() {
     TimeSkipMarked.Set(false);
 }
 
-Kiln::JsonObject
+Kiln::Json
 PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
-    Kiln::JsonObject json(Kiln::JsonObject::Type::OBJECT);
+    Kiln::Json json(Kiln::Json::Kind::Object);
     for (const auto& [name, plot] : plots) {
-        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
-        entry.AddField("Farming", plot->Farming.Value());
-        entry.AddField("FarmingStarted", plot->FarmingStarted.Value().ToString());
-        entry.AddField("FarmTimer", plot->FarmTimer.Value());
-        entry.AddField("AccumulatedCrop", plot->AccumulatedCrop.Value());
-        entry.AddField("ProductionAmount", plot->ProductionAmount.Value());
-        entry.AddField("Locked", plot->Locked.Value());
-        entry.AddField("Farmer", plot->Farmer.Value());
-        entry.AddField("SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value());
-        entry.AddField("PriceMultiplier", plot->PriceMultiplier.Value());
-        if (plot->TimeSkipMarked.Value()) entry.AddField("TimeSkipMarked", true);
-        json.AddField(name, std::move(entry));
+        Kiln::Json entry(Kiln::Json::Kind::Object);
+        entry.Add("Farming", plot->Farming.Value());
+        entry.Add("FarmingStarted", plot->FarmingStarted.Value().ToString());
+        entry.Add("FarmTimer", plot->FarmTimer.Value());
+        entry.Add("AccumulatedCrop", plot->AccumulatedCrop.Value());
+        entry.Add("ProductionAmount", plot->ProductionAmount.Value());
+        entry.Add("Locked", plot->Locked.Value());
+        entry.Add("Farmer", plot->Farmer.Value());
+        entry.Add("SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value());
+        entry.Add("PriceMultiplier", plot->PriceMultiplier.Value());
+        if (plot->TimeSkipMarked.Value()) entry.Add("TimeSkipMarked", true);
+        json.Add(name, std::move(entry));
     }
     return json;
 }
 
 Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
-PlotState::JSONToPlotStates(const Kiln::JsonObject& json) {
-    if (!json.Is(Kiln::JsonObject::Type::OBJECT)) throw Kiln::FormatError("The farm's plots are no object.");
+PlotState::JSONToPlotStates(const Kiln::Json& json) {
+    if (!json.Is(Kiln::Json::Kind::Object)) throw Kiln::FormatError("The farm's plots are no object.");
     Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> states;
     for (const auto& [name, value] : json.Members())
         states.Set(name, JSONToPlotState(value));
     return states;
 }
 
-std::shared_ptr<PlotState> PlotState::JSONToPlotState(const Kiln::JsonObject& json) {
+std::shared_ptr<PlotState> PlotState::JSONToPlotState(const Kiln::Json& json) {
     using namespace JSONExtracting;
     auto state = std::make_shared<PlotState>();
     state->Farming.Set(asBool(json, "Farming", no));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 #include "Kiln/streams/Property.h"
 
@@ -41,12 +41,11 @@ public:
     void DoPrestige();
 
     // The plots of a location, by crop name, as the save has them.
-    static Kiln::JsonObject
+    static Kiln::Json
     PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots);
     // Reads them back. What is missing or unfit is as in a new plot.
-    static Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
-    JSONToPlotStates(const Kiln::JsonObject& json);
-    static std::shared_ptr<PlotState> JSONToPlotState(const Kiln::JsonObject& json);
+    static Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> JSONToPlotStates(const Kiln::Json& json);
+    static std::shared_ptr<PlotState> JSONToPlotState(const Kiln::Json& json);
 };
 
 } // namespace Quorvel::Tillwick

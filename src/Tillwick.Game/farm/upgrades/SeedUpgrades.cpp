@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-UpgradeItems SeedUpgrades::JSONToSeedUpgrades(const Kiln::JsonObject* ids) const {
+UpgradeItems SeedUpgrades::JSONToSeedUpgrades(const Kiln::Json* ids) const {
     UpgradeItems items;
     if (!ids) return items;
     for (const auto& id : ids->Items())

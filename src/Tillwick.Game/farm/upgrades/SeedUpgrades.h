@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeCatalog.h"
 
 namespace Quorvel::Tillwick {
@@ -11,7 +11,7 @@ public:
     using UpgradeCatalog::UpgradeCatalog;
 
     // The upgrades of a saved list of ids, which may be missing. Ids that are no longer sold are left out.
-    UpgradeItems JSONToSeedUpgrades(const Kiln::JsonObject* ids) const;
+    UpgradeItems JSONToSeedUpgrades(const Kiln::Json* ids) const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -239,28 +239,28 @@ bool PlayerGoals::AreCropsLeftToChoose() const {
 
 // The saved form
 
-Kiln::JsonObject PlayerGoals::ToJSON(const States& states) {
-    Kiln::JsonObject slots(Kiln::JsonObject::Type::OBJECT);
+Kiln::Json PlayerGoals::ToJSON(const States& states) {
+    Kiln::Json slots(Kiln::Json::Kind::Object);
     const auto count = static_cast<std::int32_t>(states.Size());
     for (std::int32_t slot = 1; slot <= count; ++slot) {
         const auto* found = states.Find(slot);
         if (!found) continue;
         const PlayerGoalState& state = **found;
-        Kiln::JsonObject entry(Kiln::JsonObject::Type::OBJECT);
-        entry.AddField("id", state.id);
-        entry.AddField("TargetAmount", state.TargetAmount.ToString());
-        entry.AddField("CurrentAmount", state.CurrentAmount.Value().ToString());
-        entry.AddField("CooldownTimer", state.CooldownTimer.Value());
-        entry.AddField("ClaimedOrSkipped", state.ClaimedOrSkipped);
-        entry.AddField("GoalSeen", state.GoalSeen);
-        entry.AddField("CreatedTimeStamp", state.CreatedTimeStamp);
-        entry.AddField("CropName", state.CropName);
-        slots.AddField(std::to_string(slot), std::move(entry));
+        Kiln::Json entry(Kiln::Json::Kind::Object);
+        entry.Add("id", state.id);
+        entry.Add("TargetAmount", state.TargetAmount.ToString());
+        entry.Add("CurrentAmount", state.CurrentAmount.Value().ToString());
+        entry.Add("CooldownTimer", state.CooldownTimer.Value());
+        entry.Add("ClaimedOrSkipped", state.ClaimedOrSkipped);
+        entry.Add("GoalSeen", state.GoalSeen);
+        entry.Add("CreatedTimeStamp", state.CreatedTimeStamp);
+        entry.Add("CropName", state.CropName);
+        slots.Add(std::to_string(slot), std::move(entry));
     }
     return slots;
 }
 
-PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JsonObject& json) {
+PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::Json& json) {
     States states;
     for (const auto& [slotText, value] : json.Members()) {
         const auto slot = Kiln::Parse<std::int32_t>(slotText);
@@ -270,7 +270,7 @@ PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::JsonObject& 
     return states;
 }
 
-std::shared_ptr<PlayerGoalState> PlayerGoals::JSONToPlayerGoalState(const Kiln::JsonObject& json) {
+std::shared_ptr<PlayerGoalState> PlayerGoals::JSONToPlayerGoalState(const Kiln::Json& json) {
     using namespace JSONExtracting;
     const auto zero = [] { return BigDouble::ZERO; };
     const auto no = [] { return false; };

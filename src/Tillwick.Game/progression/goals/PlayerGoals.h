@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalItem.h"
 
@@ -54,9 +54,9 @@ public:
     void ClaimMegaReward();
 
     // How the save keeps the states. A slot that is no number, or is there twice, raises an error.
-    static Kiln::JsonObject ToJSON(const States& states);
-    static States JSONToPlayerGoalStates(const Kiln::JsonObject& json);
-    static std::shared_ptr<PlayerGoalState> JSONToPlayerGoalState(const Kiln::JsonObject& json);
+    static Kiln::Json ToJSON(const States& states);
+    static States JSONToPlayerGoalStates(const Kiln::Json& json);
+    static std::shared_ptr<PlayerGoalState> JSONToPlayerGoalState(const Kiln::Json& json);
 
 private:
     using Rows = Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>; // by id

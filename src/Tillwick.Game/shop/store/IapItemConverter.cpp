@@ -8,19 +8,19 @@
 
 namespace Quorvel::Tillwick::IapItemConverter {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 namespace {
 
-JsonObject ToJSON(const Reward& reward) {
-    JsonObject json(JsonObject::Type::OBJECT);
-    json.AddField("Type", Kiln::EnumText(reward.Type));
-    json.AddField("Amount", reward.Amount.ToString());
-    if (reward.PlotName && !reward.PlotName->empty()) json.AddField("PlotName", *reward.PlotName);
+Json ToJSON(const Reward& reward) {
+    Json json(Json::Kind::Object);
+    json.Add("Type", Kiln::EnumText(reward.Type));
+    json.Add("Amount", reward.Amount.ToString());
+    if (reward.PlotName && !reward.PlotName->empty()) json.Add("PlotName", *reward.PlotName);
     return json;
 }
 
-Reward ToReward(const JsonObject& json) {
+Reward ToReward(const Json& json) {
     using namespace JSONExtracting;
     Reward reward;
     reward.Type = Kiln::ParseEnum<RewardType>(asString(json, "Type", [] { return "none"; }));
@@ -29,7 +29,7 @@ Reward ToReward(const JsonObject& json) {
     return reward;
 }
 
-std::shared_ptr<IAPItem> ToItem(const JsonObject& json) {
+std::shared_ptr<IAPItem> ToItem(const Json& json) {
     using namespace JSONExtracting;
     if (!json.Has("BundleId")) return nullptr;
     const auto text = [&json](const char* name, const char* orDefault) {
@@ -50,24 +50,24 @@ std::shared_ptr<IAPItem> ToItem(const JsonObject& json) {
 } // namespace
 
 std::string Serialize(const IAPItem& item, const std::optional<CouponGrant>& coupon) {
-    JsonObject extras(JsonObject::Type::ARRAY);
+    Json extras(Json::Kind::Array);
     for (const auto& reward : item.ExtraRewards)
         extras.Add(ToJSON(reward));
-    JsonObject json(JsonObject::Type::OBJECT);
-    json.AddField("BundleId", item.BundleId);
-    json.AddField("StoreProductId", item.StoreProductId);
-    json.AddField("IAPType", Kiln::EnumText(item.IAPType));
-    json.AddField("Name", item.Name);
-    json.AddField("Reward", ToJSON(item.Reward));
-    json.AddField("ExtraRewards", std::move(extras));
-    if (coupon) json.AddField(CouponStampField, coupon->ToJSON());
-    return json.Print();
+    Json json(Json::Kind::Object);
+    json.Add("BundleId", item.BundleId);
+    json.Add("StoreProductId", item.StoreProductId);
+    json.Add("IAPType", Kiln::EnumText(item.IAPType));
+    json.Add("Name", item.Name);
+    json.Add("Reward", ToJSON(item.Reward));
+    json.Add("ExtraRewards", std::move(extras));
+    if (coupon) json.Add(CouponStampField, coupon->ToJSON());
+    return json.PrintSave();
 }
 
 std::shared_ptr<IAPItem> Deserialize(const std::string& text) {
     if (text.empty()) return nullptr;
     try {
-        return ToItem(JsonObject::Parse(text));
+        return ToItem(Json::ParseSave(text));
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("[Purchase] IapItemConverter.Deserialize failed — {0}\n{1}", error.what(),
                               Kiln::ErrorText(std::current_exception()));
@@ -78,12 +78,13 @@ std::shared_ptr<IAPItem> Deserialize(const std::string& text) {
 std::optional<CouponGrant> DeserializeCouponGrant(const std::string& text) {
     if (text.empty()) return std::nullopt;
     try {
-        const auto json = JsonObject::Parse(text);
+        const auto json = Json::ParseSave(text);
         const auto* stamp = json.Find(CouponStampField);
         if (!stamp) return std::nullopt;
         const auto grant = CouponGrant::FromJSON(*stamp);
         if (!grant)
-            Debug::LogErrorFormat("[Purchase] Malformed coupon stamp, granting base: {0}", stamp->Print());
+            Debug::LogErrorFormat("[Purchase] Malformed coupon stamp, granting base: {0}",
+                                  stamp->PrintSave());
         return grant;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("[Purchase] Coupon stamp could not be read, granting base — {0}\n{1}",

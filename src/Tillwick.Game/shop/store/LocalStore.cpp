@@ -15,7 +15,7 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
 LocalStore::LocalStore(const GameInstantiator& instantiator, const ILocalizationService& texts)
     : _instantiator(instantiator), _texts(texts) {
@@ -117,32 +117,33 @@ void LocalStore::Later(double seconds, std::function<void()> answer) {
 // Its file, as a real store remembers what was paid
 
 void LocalStore::Write() const {
-    JsonObject sales(JsonObject::Type::ARRAY);
+    Json sales(Json::Kind::Array);
     for (const auto& [payment, state] : _sales) {
-        JsonObject sale(JsonObject::Type::OBJECT);
-        sale.AddField("Product", payment.StoreProductId);
-        sale.AddField("Transaction", payment.TransactionId);
-        sale.AddField("Payload", JsonObject::Parse(payment.Payload));
-        sale.AddField("State", Kiln::EnumText(state));
+        Json sale(Json::Kind::Object);
+        sale.Add("Product", payment.StoreProductId);
+        sale.Add("Transaction", payment.TransactionId);
+        sale.Add("Payload", Json::ParseSave(payment.Payload));
+        sale.Add("State", Kiln::EnumText(state));
         sales.Add(std::move(sale));
     }
-    Kiln::RunSafely("keeping the test payments",
-                    [&] { Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + FILE, sales.Print()); });
+    Kiln::RunSafely("keeping the test payments", [&] {
+        Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + FILE, sales.PrintSave());
+    });
 }
 
 void LocalStore::Read() {
     const std::string path = SaveLoad::GetPersistentDataPath() + FILE;
     if (!std::filesystem::exists(path)) return;
     try {
-        const auto sales = JsonObject::Parse(Kiln::ReadFile(path));
+        const auto sales = Json::ParseSave(Kiln::ReadFile(path));
         for (const auto& sale : sales.Items()) {
             const auto text = [&sale](const char* name) {
                 return JSONExtracting::asString(sale, name, JSONExtracting::toError<std::string>(sale, name));
             };
-            const auto payload = JSONExtracting::asJSONObject(sale, "Payload", JsonObject::Type::OBJECT);
+            const auto payload = JSONExtracting::asJSONObject(sale, "Payload", Json::Kind::Object);
             _sales.push_back({{.StoreProductId = text("Product"),
                                .TransactionId = text("Transaction"),
-                               .Payload = payload.Print(),
+                               .Payload = payload.PrintSave(),
                                .IsValidated = true},
                               Kiln::ParseEnum<State>(text("State"))});
         }

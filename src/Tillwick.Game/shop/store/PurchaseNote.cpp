@@ -4,23 +4,23 @@
 
 namespace Quorvel::Tillwick {
 
-using Kiln::JsonObject;
+using Kiln::Json;
 
-JsonObject PurchaseNote::ToJSON() const {
-    JsonObject json(JsonObject::Type::OBJECT);
-    json.AddField("StoreProductId", StoreProductId);
-    json.AddField("Contents", JsonObject::Parse(Contents));
-    json.AddField("Placement", Placement);
-    json.AddField("CalendarMonth", CalendarMonth);
-    json.AddField("TransactionId", TransactionId);
+Json PurchaseNote::ToJSON() const {
+    Json json(Json::Kind::Object);
+    json.Add("StoreProductId", StoreProductId);
+    json.Add("Contents", Json::ParseSave(Contents));
+    json.Add("Placement", Placement);
+    json.Add("CalendarMonth", CalendarMonth);
+    json.Add("TransactionId", TransactionId);
     return json;
 }
 
-PurchaseNote PurchaseNote::FromJSON(const JsonObject& json) {
+PurchaseNote PurchaseNote::FromJSON(const Json& json) {
     using namespace JSONExtracting;
     const auto nothing = [] { return std::string(); };
     return {asString(json, "StoreProductId", nothing),
-            asJSONObject(json, "Contents", JsonObject::Type::OBJECT).Print(),
+            asJSONObject(json, "Contents", Json::Kind::Object).PrintSave(),
             asString(json, "Placement", nothing), asInt(json, "CalendarMonth", [] { return 0; }),
             asString(json, "TransactionId", nothing)};
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/json/JsonObject.h"
+#include "Kiln/json/Json.h"
 
 #include <string>
 
@@ -15,8 +15,8 @@ struct PurchaseNote {
     int CalendarMonth = 0;
     std::string TransactionId; // empty until the store has told it
 
-    Kiln::JsonObject ToJSON() const;
-    static PurchaseNote FromJSON(const Kiln::JsonObject& json);
+    Kiln::Json ToJSON() const;
+    static PurchaseNote FromJSON(const Kiln::Json& json);
 };
 
 } // namespace Quorvel::Tillwick

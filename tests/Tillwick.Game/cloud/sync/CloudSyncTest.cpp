@@ -17,7 +17,7 @@ protected:
     }
     static std::string Copy() { return Kiln::ReadFile(CopyPath()); }
     static std::int64_t AgeOfCopy(const RunningGame& game) {
-        return game.time.UtcTicks() - Kiln::JsonObject::Parse(Copy()).Find("LastSaved")->Integer();
+        return game.time.UtcTicks() - Kiln::Json::ParseSave(Copy()).Find("LastSaved")->Integer();
     }
 
     const Kiln::LogSink log;

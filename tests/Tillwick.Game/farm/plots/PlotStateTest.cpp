@@ -20,7 +20,7 @@ void ExpectNew(const PlotState& state) {
 }
 
 TEST(PlotStateTest, ReadsSavedPlotsInOrder) {
-    const auto json = Kiln::JsonObject::Parse(
+    const auto json = Kiln::Json::ParseSave(
         R"({"Pigs":{"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,)"
         R"("AccumulatedCrop":40,"ProductionAmount":20,"Locked":false,"Farmer":true,)"
         R"("SeedUpgradeProfitMultiplier":9,"PriceMultiplier":0.5,"TimeSkipMarked":true},"Carrots":{}})");
@@ -44,17 +44,17 @@ TEST(PlotStateTest, ReadsSavedPlotsInOrder) {
 }
 
 TEST(PlotStateTest, OneUnfitValueLeavesTheOthers) {
-    const auto state = PlotState::JSONToPlotState(Kiln::JsonObject::Parse(
+    const auto state = PlotState::JSONToPlotState(Kiln::Json::ParseSave(
         R"({"FarmingStarted":"yesterday","AccumulatedCrop":"many","ProductionAmount":20,"Locked":false})"));
     EXPECT_EQ(state->FarmingStarted.Value().Ticks(), 0);
     EXPECT_EQ(state->AccumulatedCrop.Value(), 0);
     EXPECT_EQ(state->ProductionAmount.Value(), 20);
     EXPECT_FALSE(state->Locked.Value());
-    EXPECT_THROW(PlotState::JSONToPlotStates(Kiln::JsonObject::Parse("[]")), Kiln::Error);
+    EXPECT_THROW(PlotState::JSONToPlotStates(Kiln::Json::ParseSave("[]")), Kiln::Error);
 }
 
 TEST(PlotStateTest, PrestigeMakesThePlotNewAndTellsIt) {
-    const auto state = PlotState::JSONToPlotState(Kiln::JsonObject::Parse(
+    const auto state = PlotState::JSONToPlotState(Kiln::Json::ParseSave(
         R"({"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,"AccumulatedCrop":40,)"
         R"("ProductionAmount":20,"Locked":false,"Farmer":true,"SeedUpgradeProfitMultiplier":9,)"
         R"("PriceMultiplier":0.5,"TimeSkipMarked":true})"));

@@ -45,13 +45,12 @@ TEST_F(UpgradesTest, CatalogsHoldThePlotsOfEachRowCheapestFirst) {
 
 TEST_F(UpgradesTest, SavedIdsGiveTheCatalogsOwnItems) {
     const auto cash = _cash.Create("main");
-    const auto items =
-        cash->JSONToCashUpgrades(Kiln::JsonObject::Parse(R"(["player__7","gone",5,"Cows_3"])"));
+    const auto items = cash->JSONToCashUpgrades(Kiln::Json::ParseSave(R"(["player__7","gone",5,"Cows_3"])"));
     EXPECT_EQ(Ids(items), (std::vector<std::string>{"player__7", "Cows_3"}));
     EXPECT_EQ(items[1], *cash->IdToItem.Find("Cows_3"));
 
     const auto seed = _seed.Create("main");
-    const auto saved = Kiln::JsonObject::Parse(R"(["gone","Cows_1"])");
+    const auto saved = Kiln::Json::ParseSave(R"(["gone","Cows_1"])");
     EXPECT_EQ(Ids(seed->JSONToSeedUpgrades(&saved)), (std::vector<std::string>{"Cows_1"}));
     EXPECT_TRUE(seed->JSONToSeedUpgrades(nullptr).empty());
 }
