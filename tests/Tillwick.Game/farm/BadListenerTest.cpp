@@ -1,6 +1,5 @@
 #include "Kiln/base/Files.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
 
@@ -28,10 +27,9 @@ protected:
         (listeners.Add(notices.Subscribe([](const T&) { throw Kiln::Error("a bad listener"); })), ...);
     }
     void SpoilEveryNotice() {
-        const auto& ui = *Game().UI;
         auto& funds = Game().Funds;
         auto& saves = farm.saves->saveLoad;
-        Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, ui.CollectSwipes,
+        Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, Game().Plots.Collected,
               Game().CurrentLocation.Money, Player().Experience, Player().LastSaved, saves.Saving(),
               saves.Saved(), Kiln::EveryFrame(), farm.engine.WhenPaused());
         for (const auto& plot : Game().Plots) {

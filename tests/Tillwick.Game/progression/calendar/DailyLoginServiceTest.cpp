@@ -102,10 +102,10 @@ TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
 TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotSellTheNewCropAgain) {
     SetDate(2030, 1, 5);
     const int january = DailyLoginService::MonthKey(Kiln::DateTime(2030, 1, 5));
-    DailyLoginService::NewCropOffer()->Reward.PlotName = "Turkeys";
+    const auto turkeys = std::make_shared<IAPItem>(*DailyLoginService::NewCropOffer());
+    turkeys->Reward.PlotName = "Turkeys";
     const auto isForSaleAfter = [&](int monthPaid) {
-        game.Get<IAPManager>().IAPCompleted.Publish(
-            {.Item = DailyLoginService::NewCropOffer(), .CalendarMonth = monthPaid});
+        game.Get<IAPManager>().IAPCompleted.Publish({.Item = turkeys, .CalendarMonth = monthPaid});
         return calendar.CanBuyThisMonthsCrop();
     };
     EXPECT_TRUE(isForSaleAfter(january - 1));
