@@ -4,8 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The partners who hear how the game is played and where it crashes, and the way to the maker's back office.
-// They live as long as the application.
+// The partners who hear how the game is played and where it crashes. They live as long as the application.
 class PartnersInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const;

@@ -1,6 +1,7 @@
 #include "Script.h"
 
-#include "Kiln/base/Error.h"
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Text.h"
 
 #include <algorithm>
@@ -8,6 +9,7 @@
 #include <charconv>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <iostream>
 #include <map>
 #include <ranges>
@@ -55,6 +57,16 @@ private:
     std::string_view _rest;
 };
 
+// So many lines of a file in the data folder hold the text.
+void ExpectLines(int count, const std::string& file, const std::string& text) {
+    const auto path = Kiln::ApplicationFacts::Current().dataPath + "/" + file;
+    const auto lines =
+        std::filesystem::exists(path) ? Kiln::Split(Kiln::ReadFile(path), '\n') : std::vector<std::string>();
+    const auto found = std::ranges::count_if(
+        lines, [&](const std::string& line) { return line.find(text) != std::string::npos; });
+    if (found != count) throw Kiln::Error(file + " has " + std::to_string(found) + " of these lines");
+}
+
 using Action = void (*)(Player& player, Words& words);
 
 const std::map<std::string, Action, std::less<>> actions = {
@@ -95,6 +107,12 @@ const std::map<std::string, Action, std::less<>> actions = {
      [](Player& player, Words& words) {
          const auto path = words.Next();
          player.Expect(path, words.Rest());
+     }},
+    {"lines",
+     [](Player&, Words& words) {
+         const auto count = static_cast<int>(words.Number());
+         const auto file = words.Next();
+         ExpectLines(count, file, words.Rest());
      }},
     {"absent", [](Player& player, Words& words) { player.ExpectAbsent(words.Next()); }},
     {"tree", [](Player& player, Words& words) { player.PrintTree(words.AtEnd() ? "" : words.Next()); }},

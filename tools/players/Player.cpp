@@ -40,9 +40,17 @@ struct TimeServer : IServerTimeFetcher {
     const ITimeService& clock;
 };
 
+struct NoAnalytics : GameAnalytics {
+    void TrackEvent(const std::string&, const Parameters&) override {}
+    void TrackSideEvent(const std::string&, const EventState&, const Parameters&) override {}
+    // Needs nothing.
+    void Init() {}
+    static constexpr auto Injection = &NoAnalytics::Init;
+};
+
 // What the game has beside the farm.
 void BindTheRest(Kiln::Container& container) {
-    container.Bind<GameAnalytics>();
+    container.Bind<NoAnalytics, GameAnalytics>();
     container.Bind<TimeServer, IServerTimeFetcher>();
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();

@@ -10,7 +10,6 @@
 #include <openssl/evp.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <map>
 
 namespace Quorvel::Kestrun {
@@ -18,8 +17,6 @@ namespace Quorvel::Kestrun {
 using Kiln::Json;
 
 namespace {
-
-constexpr int BackupCount = 3;
 
 // SHA-256, in hexadecimal digits.
 std::string Hash(std::string_view text) {
@@ -75,8 +72,7 @@ void AddEvent(Json& line, const KestrunAnalyticsEvent& event) {
 
 AnalyticsDiagnostics::AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
                                            std::int64_t maxFileBytes)
-    : _path(directory + "/analytics-diagnostics.jsonl"), _maxFileBytes(maxFileBytes), _closed(!isOn),
-      _runId(NewId()) {
+    : _file(directory + "/analytics-diagnostics.jsonl", maxFileBytes), _closed(!isOn), _runId(NewId()) {
     if (!isOn) return;
     _flushSchedule = Kiln::Subscription(
         scheduler.ScheduleRepeating([this] { Flush(); }, Kiln::TimeSpan::FromSeconds(1), false));
@@ -101,7 +97,7 @@ void AnalyticsDiagnostics::RecordEach(const std::vector<std::string>& payloads, 
 void AnalyticsDiagnostics::Record(const std::string& stage, const DiagnosticsDetails& details) {
     if (_closed) return;
     try {
-        Write(Describe(stage, details).Print() + "\n");
+        _file.WriteLine(Describe(stage, details).Print());
     } catch (const std::exception&) {
         Disable();
     }
@@ -145,38 +141,13 @@ Json AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsD
     return line;
 }
 
-void AnalyticsDiagnostics::Write(const std::string& line) {
-    if (!_writer.is_open()) Open();
-    const auto size = static_cast<std::int64_t>(line.size());
-    if (_bytes > 0 && _bytes + size > _maxFileBytes) {
-        _writer.close();
-        Rotate();
-        Open();
-    }
-    _writer << line;
-    if (!_writer) throw Kiln::IOError(_path + " can't be written.");
-    _bytes += size;
-}
-
-void AnalyticsDiagnostics::Open() {
-    std::filesystem::create_directories(std::filesystem::path(_path).parent_path());
-    _writer.open(_path, std::ios::app | std::ios::binary);
-    if (!_writer) throw Kiln::IOError(_path + " can't be opened.");
-    _bytes = static_cast<std::int64_t>(std::filesystem::file_size(_path));
-}
-
-// The file becomes the first of the older ones, and the oldest goes.
-void AnalyticsDiagnostics::Rotate() const {
-    const auto backup = [this](int number) {
-        return number > 0 ? _path + "." + std::to_string(number) : _path;
-    };
-    for (int number = BackupCount; number > 0; --number)
-        if (std::filesystem::exists(backup(number - 1)))
-            std::filesystem::rename(backup(number - 1), backup(number));
-}
-
 void AnalyticsDiagnostics::Flush() {
-    if (!_closed && _writer.is_open() && !_writer.flush()) Disable();
+    if (_closed) return;
+    try {
+        _file.Flush();
+    } catch (const std::exception&) {
+        Disable();
+    }
 }
 
 void AnalyticsDiagnostics::Dispose() {
@@ -193,7 +164,7 @@ void AnalyticsDiagnostics::Disable() {
 void AnalyticsDiagnostics::Close() {
     _closed = true;
     _flushSchedule.End();
-    _writer.close();
+    _file.Close();
 }
 
 } // namespace Quorvel::Kestrun

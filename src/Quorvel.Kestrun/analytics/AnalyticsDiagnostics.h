@@ -1,11 +1,11 @@
 #pragma once
 
+#include "Kiln/base/RotatingFile.h"
 #include "Kiln/json/Json.h"
 #include "Kiln/streams/Subscription.h"
 
 #include <cstdint>
 #include <exception>
-#include <fstream>
 #include <optional>
 #include <string>
 #include <vector>
@@ -36,11 +36,9 @@ struct DiagnosticsDetails {
 // ends itself.
 class AnalyticsDiagnostics {
 public:
-    static constexpr std::int64_t DefaultMaxFileBytes = 4'194'304;
-
     // Switched off, it does nothing.
     AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
-                         std::int64_t maxFileBytes = DefaultMaxFileBytes);
+                         std::int64_t maxFileBytes = Kiln::RotatingFile::DefaultMaxBytes);
 
     void Record(const std::string& stage, const DiagnosticsDetails& details = {});
     // The same of each of these stored events.
@@ -55,18 +53,12 @@ public:
 
 private:
     Kiln::Json Describe(const std::string& stage, const DiagnosticsDetails& details);
-    void Write(const std::string& line);
-    void Open();
-    void Rotate() const;
     void Close();
     void Disable();
 
-    std::string _path;
-    std::int64_t _maxFileBytes;
+    Kiln::RotatingFile _file;
     bool _closed;
     std::string _runId;
-    std::ofstream _writer;
-    std::int64_t _bytes = 0; // in the file
     std::int64_t _sequence = 0;
     Kiln::Subscription _flushSchedule;
 };

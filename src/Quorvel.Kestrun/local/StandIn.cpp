@@ -96,6 +96,7 @@ const std::vector<StandIn::Route>& StandIn::Routes() {
         {"GET /survey/get", &StandIn::GetSurvey},
         {"GET /time/now", &StandIn::GetTime, false},
         {"POST /analytics/events", &StandIn::TakeEvents},
+        {"POST /api_v2/postEvents", &StandIn::TakeReports, false},
     };
     return routes;
 }
@@ -122,7 +123,9 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
 
 StandIn::Answered StandIn::Dispatch(const Kiln::HttpRequest& request) {
     const auto url = Kiln::Url::TryParse(request.url);
-    if (!url || url->target.find("v=") == std::string::npos) return {400, "No version"};
+    if (!url) return {400, "No address"};
+    const bool isForBackOffice = url->target.starts_with("/api_v2/"); // which has its version there
+    if (!isForBackOffice && url->target.find("v=") == std::string::npos) return {400, "No version"};
     const std::string path = url->target.substr(0, url->target.find('?'));
     const std::string asked = request.method + " " + path;
 
@@ -370,6 +373,20 @@ StandIn::Answered StandIn::TakeEvents(const Call& call) {
     file << call.body.Print() << std::endl;
     if (!file) throw Kiln::IOError("The events could not be written.");
     return {200, Object({{"Response", "Thank you"}})};
+}
+
+// One that comes again, as the game never heard the answer, is known by its text.
+StandIn::Answered StandIn::TakeReports(const Call& call) {
+    const auto path = PathOf("back-office.jsonl");
+    Json statuses(Kind::Array);
+    for (const Json& report : call.body.Items()) {
+        const bool isKnown =
+            std::filesystem::exists(path) && Kiln::ReadFile(path).find(report.Print()) != std::string::npos;
+        if (!isKnown) _backOffice.WriteLine(report.Print());
+        _backOffice.Flush();
+        statuses.Add(Object({{"status", true}}));
+    }
+    return {200, statuses};
 }
 
 std::int64_t StandIn::UtcTicks() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/RotatingFile.h"
 #include "Kiln/engine/Clock.h"
 #include "Kiln/http/HttpRequest.h"
 #include "Kiln/json/Json.h"
@@ -15,12 +16,13 @@ namespace Quorvel::Kestrun::Local {
 // Answers requests as the game's server does, for a game that has no other one. It serves one player, who may
 // have several devices. What it knows is in readable files in its folder, which may be changed while it runs:
 //
-//     account.json    the player's account
-//     save.json       the player's progress, as the game sent it
-//     campaigns.json  a list of campaigns as the game gets them: {"campaignId": "eggs", "frameworkId":
-//                     "gemOffer", "startAt": "2030-03-01T12:00:00Z", "endAt": ..., "data": {...}}
-//     survey.json     the survey that players are offered
-//     events.jsonl    the analytics events that came
+//     account.json       the player's account
+//     save.json          the player's progress, as the game sent it
+//     campaigns.json     a list of campaigns as the game gets them: {"campaignId": "eggs", "frameworkId":
+//                        "gemOffer", "startAt": "2030-03-01T12:00:00Z", "endAt": ..., "data": {...}}
+//     survey.json        the survey that players are offered
+//     events.jsonl       the analytics events that came
+//     back-office.jsonl  the reports for the maker's back office
 //
 // Its clock is the device's. While it runs, setting that back doesn't bring yesterday again.
 class StandIn {
@@ -85,6 +87,7 @@ private:
     Answered GetSurvey(const Call& call);
     Answered GetTime(const Call& call);
     Answered TakeEvents(const Call& call);
+    Answered TakeReports(const Call& call);
 
     std::string PathOf(const std::string& file) const { return _folder + "/" + file; }
     // The account as its file tells it; null when there is none.
@@ -102,6 +105,7 @@ private:
 
     std::mutex _mutex; // a server asks on its own thread
     std::string _folder;
+    Kiln::RotatingFile _backOffice{PathOf("back-office.jsonl")};
     Kiln::TimeSource _time;
     std::int64_t _ahead = 0; // the date's ticks minus those of the steady clock
     int _sessions = 0;

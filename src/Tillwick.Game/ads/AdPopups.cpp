@@ -60,9 +60,9 @@ void AdPopups::CloseAdSkippedPopUp() { _game->UI->Overlay("adSkipped").SetActive
 void AdPopups::ShowAdFailedPopUp() { Show("adFailed"); }
 
 void AdPopups::CloseAdFailedPopUp() {
-    std::map<std::string, std::string> parameters;
+    EventParameters parameters;
     const auto placement = _ads->LastAdPlacement();
-    if (placement != AdPlacement::none) parameters["Placement"] = Kiln::EnumText(placement);
+    if (placement != AdPlacement::none) parameters.emplace_back("Placement", placement);
     _analytics->TrackEvent("Ad_Failed_Popup", parameters);
     _game->UI->Overlay("adFailed").SetActive(false);
 }

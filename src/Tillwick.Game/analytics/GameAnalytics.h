@@ -1,22 +1,61 @@
 #pragma once
 
-#include <map>
-#include <string>
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Analytics/EventParameters.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+
+namespace Quorvel {
+class ITimeService;
+}
 
 namespace Quorvel::Tillwick {
 
+class AnalyticsService;
 class EventState;
+class IAppsFlyerAdapter;
+class PlayerData;
 
-// The one front for everything that the game reports about how it is played.
-class GameAnalytics {
+// The one front for everything that the game reports about how it is played. To each event it adds how far
+// the player has come. An error in a report ends in the log.
+class GameAnalytics : public Kiln::IDisposable {
 public:
-    using Parameters = std::map<std::string, std::string>;
+    using Parameters = EventParameters;
 
-    virtual ~GameAnalytics() = default;
-    // This build reports to nobody.
-    virtual void TrackEvent(const std::string&, const Parameters& = {}) {}
+    // Not the constructor: what stands in for it in tests needs nothing of this.
+    void Init(const PlayerData& player, const EventState& farm, const ITimeService& timeService,
+              const AnalyticsService& analytics, IAppsFlyerAdapter& attribution);
+    static constexpr auto Injection = &GameAnalytics::Init;
+    void Dispose() override { _reports.End(); }
+
+    virtual void TrackEvent(const std::string& name, const Parameters& parameters = {});
     // About the farm of an event.
-    virtual void TrackSideEvent(const std::string&, const EventState&, const Parameters&) {}
+    virtual void TrackSideEvent(const std::string& name, const EventState& farm,
+                                const Parameters& parameters);
+
+    // From now on tracks an event for each value of the stream, with the parameters that the function makes
+    // of it.
+    template <class T, class F>
+    void Report(const Kiln::Stream<T>& stream, const std::string& name, F parameters) {
+        _reports.Add(stream.Subscribe(
+            [this, name, parameters](const T& value) { TrackEvent(name, std::invoke(parameters, value)); }));
+    }
+    template <class T> void Report(const Kiln::Stream<T>& stream, const std::string& name) {
+        Report(stream, name, [](const T&) { return Parameters(); });
+    }
+
+    // What each event tells besides its own parameters.
+    Parameters GlobalParameters(const EventState& farm) const;
+    // Amounts of the farm are reported by how many digits follow their first one.
+    static std::int64_t DigitsOf(BigDouble amount) { return std::max<std::int64_t>(0, amount.exponent()); }
+
+private:
+    const PlayerData* _player = nullptr;
+    const EventState* _farm = nullptr;
+    const ITimeService* _timeService = nullptr;
+    const AnalyticsService* _analytics = nullptr;
+    IAppsFlyerAdapter* _attribution = nullptr;
+    Kiln::Subscriptions _reports;
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,10 +2,12 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/ads/AdsInstaller.h"
-#include "Tillwick.Game/analytics/AppsFlyerRunner.h"
+#include "Tillwick.Game/analytics/AnalyticsInstaller.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
@@ -56,8 +58,6 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.BindFactory<PlayerData, PlayerDataFactory>();
     container.BindAlias<BaseData, PlayerData>();
     container.Install<PlayerIdentityInstaller>();
-    container.Bind<GameAnalytics>();
-    container.Bind<AppsFlyerRunner>();
     container.Bind<AudioService>();
     container.Install<FarmInstaller>();
     container.Install<ProgressionInstaller>();
@@ -77,6 +77,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<ReviewPopupManager>().AtStart();
 
     container.Install<AdsInstaller>();
+    container.Install<AnalyticsInstaller>(); // after all that it watches
     // The game is played without messages of the device.
     container.Bind<NoNotifications, INotificationService>();
 }

@@ -5,9 +5,11 @@
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.AdQuality/AdQualityInstaller.h"
 #include "Tillwick.Analytics/FirebaseAppInitialisationService.h"
+#include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
 #include "Tillwick.Analytics/PartnersInstaller.h"
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
+#include "Tillwick.Beacon/BeaconRunner.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Core/data/QVPlayerPrefs.h"
 #include "Tillwick.Core/network/ConnectivityService.h"
@@ -16,7 +18,7 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/touch/BackButtonRunner.h"
 #include "Tillwick.Core/ui/ErrorWindowService.h"
-#include "Tillwick.Game/analytics/NoCloudAnalytics.h"
+#include "Tillwick.Game/analytics/CloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
@@ -99,7 +101,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<ServerTimeSyncInstaller>();
     container.Bind<AccountManager, IAccountManager>();
     container.Install<CloudSyncInstaller>();
-    container.Bind<NoCloudAnalytics, ICloudAnalytics>();
+    container.Bind<CloudAnalytics, ICloudAnalytics>();
     container.Bind<NoConfigs, IConfigProvider, IConfigsSettingsManager>();
     container.Install<CampaignContentInstaller>();
     container.Bind<ContentBootSteps>();
@@ -109,6 +111,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<ConsentInstaller>();
     container.Bind<PartnerBootSteps>();
     container.Bind<CloudBootSteps>();
+    container.Bind<BeaconRunner>().AtStart(); // sends what an earlier run has left
     container.Bind<LocalStore, IStore>();
 }
 

@@ -1,7 +1,5 @@
 #include "Tillwick.Game/cards/UnlockPiece.h"
 
-#include "Kiln/base/EnumText.h"
-
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
@@ -10,14 +8,12 @@ bool UnlockPiece::IsDuplicate() const {
     return std::ranges::find(PreviouslyUnlocked, Position) != PreviouslyUnlocked.end();
 }
 
-Kiln::Dictionary<std::string, std::string> UnlockPiece::asDictionary() const {
-    Kiln::Dictionary<std::string, std::string> parameters;
-    parameters.Set("IngredientName", IngredientName);
-    parameters.Set("PreviousLevel", Kiln::EnumText(PreviousLevel));
-    parameters.Set("PreviousPlatinumLevel", std::to_string(PreviousPlatinumLevel));
-    parameters.Set("FromSeasonalGift", FromSeasonalGift ? "True" : "False");
-    parameters.Set("Position", std::to_string(Position));
-    return parameters;
+EventParameters UnlockPiece::asDictionary() const {
+    return {{"IngredientName", IngredientName},
+            {"PreviousLevel", PreviousLevel},
+            {"PreviousPlatinumLevel", PreviousPlatinumLevel},
+            {"FromSeasonalGift", FromSeasonalGift},
+            {"Position", Position}};
 }
 
 } // namespace Quorvel::Tillwick

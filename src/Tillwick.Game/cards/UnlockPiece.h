@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/streams/Collection.h"
+#include "Tillwick.Analytics/EventParameters.h"
 #include "Tillwick.Game/cards/CardLevel.h"
 
 #include <string>
@@ -25,7 +25,7 @@ struct UnlockPiece {
     bool IsDuplicate() const;
 
     // For analytics.
-    Kiln::Dictionary<std::string, std::string> asDictionary() const;
+    EventParameters asDictionary() const;
 };
 
 } // namespace Quorvel::Tillwick

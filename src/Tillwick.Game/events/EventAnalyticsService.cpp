@@ -12,11 +12,10 @@ EventAnalyticsService::Parameters EventAnalyticsService::EventStateToParams(cons
                                                                             Parameters parameters) {
     const auto completed =
         std::ranges::count_if(farm.GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
-    const auto digits = std::max<std::int64_t>(farm.CumulativePrestigePoints.Value().exponent(), 0);
-    parameters["EventID"] = farm.ID();
-    parameters["Rewards"] = std::to_string(completed);
-    parameters["EventCurrency"] = std::to_string(digits);
-    parameters["EventHarvestsDone"] = std::to_string(farm.HarvestsDone.Value());
+    parameters.emplace_back("EventID", farm.ID());
+    parameters.emplace_back("Rewards", completed);
+    parameters.emplace_back("EventCurrency", GameAnalytics::DigitsOf(farm.CumulativePrestigePoints.Value()));
+    parameters.emplace_back("EventHarvestsDone", farm.HarvestsDone.Value());
     return parameters;
 }
 

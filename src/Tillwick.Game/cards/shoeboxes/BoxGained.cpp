@@ -1,7 +1,5 @@
 #include "Tillwick.Game/cards/shoeboxes/BoxGained.h"
 
-#include "Kiln/base/EnumText.h"
-
 namespace Quorvel::Tillwick {
 
 IncomeType BoxGained::Income() const {
@@ -19,11 +17,9 @@ IncomeType BoxGained::Income() const {
     }
 }
 
-std::map<std::string, std::string> BoxGained::asDictionary() const {
-    return {{"BoxAmount", std::to_string(BoxAmount)},
-            {"BoxType", Kiln::EnumText(BoxType)},
-            {"GainType", Kiln::EnumText(GainType)},
-            {"GainDetail", GainDetail}};
+EventParameters BoxGained::asDictionary() const {
+    return {
+        {"BoxAmount", BoxAmount}, {"BoxType", BoxType}, {"GainType", GainType}, {"GainDetail", GainDetail}};
 }
 
 } // namespace Quorvel::Tillwick

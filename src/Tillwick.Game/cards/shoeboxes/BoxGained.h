@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Tillwick.Analytics/EventParameters.h"
 #include "Tillwick.Game/farm/money/IncomeType.h"
 
-#include <map>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -20,7 +20,7 @@ struct BoxGained {
 
     IncomeType Income() const;
     // For analytics.
-    std::map<std::string, std::string> asDictionary() const;
+    EventParameters asDictionary() const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -25,8 +25,6 @@ std::string ShoeboxTypeOf(ShoeboxOpeningType type) {
     throw Kiln::ArgumentError("There is no shoebox of type " + Kiln::EnumText(type) + ".");
 }
 
-std::string FormatBool(bool value) { return value ? "True" : "False"; }
-
 // At most four decimals.
 std::string FormatFloat(float value) {
     return Kiln::NumberText(std::nearbyint(static_cast<double>(value) * 1e4) / 1e4, "0.####");
@@ -35,52 +33,52 @@ std::string FormatFloat(float value) {
 } // namespace
 
 Parameters Granted(IncomeType incomeType, int amount, int unopenedAfter, const std::string& bundleId) {
-    return {{"IncomeType", Kiln::EnumText(incomeType)},
-            {"IncomeAmount", std::to_string(amount)},
-            {"Unopened_After", std::to_string(unopenedAfter)},
+    return {{"IncomeType", incomeType},
+            {"IncomeAmount", amount},
+            {"Unopened_After", unopenedAfter},
             {"Bundle_ID", bundleId}};
 }
 
 Parameters Opened(const ShoeboxOpeningSnapshot& opening) {
     return {{"Shoebox_Type", ShoeboxTypeOf(opening.Type)},
-            {"Unopened_Before", std::to_string(opening.UnopenedBefore)},
-            {"Unopened_After", std::to_string(opening.UnopenedAfter)},
+            {"Unopened_Before", opening.UnopenedBefore},
+            {"Unopened_After", opening.UnopenedAfter},
             {"Crop_Name", opening.CropName},
-            {"Card_Level", Kiln::EnumText(opening.CardLevel)},
-            {"Collection_Level", Kiln::EnumText(opening.CollectionLevel)},
-            {"Card_Pieces_Missing", std::to_string(opening.CardPiecesMissing)}};
+            {"Card_Level", opening.CardLevel},
+            {"Collection_Level", opening.CollectionLevel},
+            {"Card_Pieces_Missing", opening.CardPiecesMissing}};
 }
 
 Parameters ShopViewed(const ShoeboxShopSnapshot& shop) {
-    return {{"Open_Shown", FormatBool(shop.OpenShown)},
-            {"Coin_Shown", FormatBool(shop.CoinShown)},
-            {"Coin_Affordable", FormatBool(shop.CoinShown && shop.CoinAffordable)},
-            {"Coin_Price", shop.CoinPrice.ToString()},
-            {"Gem_Pack_Shown", FormatBool(shop.GemPackShown)},
-            {"Gem_Pack_Affordable", FormatBool(shop.GemPackShown && shop.GemPackAffordable)},
-            {"Golden_Shown", FormatBool(shop.GoldenShown)},
-            {"Golden_Affordable", FormatBool(shop.GoldenShown && shop.GoldenAffordable)}};
+    return {{"Open_Shown", shop.OpenShown},
+            {"Coin_Shown", shop.CoinShown},
+            {"Coin_Affordable", shop.CoinShown && shop.CoinAffordable},
+            {"Coin_Price", shop.CoinPrice},
+            {"Gem_Pack_Shown", shop.GemPackShown},
+            {"Gem_Pack_Affordable", shop.GemPackShown && shop.GemPackAffordable},
+            {"Golden_Shown", shop.GoldenShown},
+            {"Golden_Affordable", shop.GoldenShown && shop.GoldenAffordable}};
 }
 
 Parameters ItemTapped(const ShoeboxItemTap& tap) {
     return {{"ProductID", tap.ProductId},
-            {"Affordable", FormatBool(tap.Affordable)},
-            {"SpendCurrency", Kiln::EnumText(tap.SpendCurrency)},
-            {"SpendAmount", tap.SpendAmount.ToString()}};
+            {"Affordable", tap.Affordable},
+            {"SpendCurrency", tap.SpendCurrency},
+            {"SpendAmount", tap.SpendAmount}};
 }
 
 Parameters Purchased(const ShoeboxPurchase& purchase) {
     const auto& index = purchase.PurchaseIndex;
-    return {{"SpendCurrency", Kiln::EnumText(purchase.SpendCurrency)},
-            {"SpendAmount", purchase.SpendAmount.ToString()},
+    return {{"SpendCurrency", purchase.SpendCurrency},
+            {"SpendAmount", purchase.SpendAmount},
             {"Purchase_Index", index ? std::to_string(*index) : ""},
             {"ProductID", purchase.ProductId},
             {"Result", purchase.Result}};
 }
 
 void AddAdDrop(Parameters& parameters, const ShoeboxAdDrop& drop) {
-    parameters["Drop_Chance"] = FormatFloat(drop.Chance);
-    parameters["TechTree_Bonus"] = FormatFloat(drop.TechTreeBonus);
+    parameters.emplace_back("Drop_Chance", FormatFloat(drop.Chance));
+    parameters.emplace_back("TechTree_Bonus", FormatFloat(drop.TechTreeBonus));
 }
 
 ShoeboxItemTap CoinTap(BigDouble coins, BigDouble price) {

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Tillwick.Analytics/EventParameters.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxOpening.h"
 #include "Tillwick.Game/farm/money/CurrencyType.h"
 
-#include <map>
 #include <optional>
 #include <string>
 
@@ -55,7 +55,7 @@ struct ShoeboxShopSnapshot {
 // The words in which analytics tell about shoeboxes.
 namespace ShoeboxEventParams {
 
-using Parameters = std::map<std::string, std::string>;
+using Parameters = EventParameters;
 
 inline constexpr const char* GrantedEvent = "Shoebox_Granted";
 inline constexpr const char* OpenedEvent = "Shoebox_Opened";

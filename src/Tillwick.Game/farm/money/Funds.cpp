@@ -48,9 +48,10 @@ void Funds::RaiseTotals(BigDouble funds, CurrencyType c) {
     case CurrencyType::Coin:
         raise(_location.GenerationLifeTimeEarnings);
         _player.SessionEarnings += funds;
-        if (_location.ID() == MainArguments::DEFAULT_ID)
-            raise(_player.LifetimeEarnings, _location.Money.Value());
-        return;
+        if (_location.ID() != MainArguments::DEFAULT_ID) return;
+        raise(_player.LifetimeEarnings, _location.Money.Value());
+        return _player.LTEDigits.Set(std::max(_player.LTEDigits.Value(),
+                                              static_cast<int>(_player.LifetimeEarnings.Value().exponent())));
     case CurrencyType::Seed:
         return raise(_location.CumulativePrestigePoints, _location.PrestigePoints.Value());
     case CurrencyType::Gem:

@@ -1,21 +1,17 @@
 #include "Tillwick.Game/farm/money/FundsNotice.h"
 
-#include "Kiln/base/EnumText.h"
-
 namespace Quorvel::Tillwick {
 
-std::map<std::string, std::string> FundsGained::asDictionary() const {
-    return {{"IncomeAmount", funds.ToString()},
-            {"IncomeCurrency", Kiln::EnumText(c)},
+EventParameters FundsGained::asDictionary() const {
+    return {{"IncomeAmount", funds},
+            {"IncomeCurrency", c},
             {"IncomeType", incomeType},
             {"IncomeDetail", incomeDetail}};
 }
 
-std::map<std::string, std::string> FundsSpent::asDictionary() const {
-    return {{"SpendAmount", price.ToString()},
-            {"SpendCurrency", Kiln::EnumText(c)},
-            {"SpendType", spendType},
-            {"SpendDetail", spendDetail}};
+EventParameters FundsSpent::asDictionary() const {
+    return {
+        {"SpendAmount", price}, {"SpendCurrency", c}, {"SpendType", spendType}, {"SpendDetail", spendDetail}};
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "Tillwick.Analytics/EventParameters.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/farm/money/CurrencyType.h"
 
-#include <map>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -15,7 +15,7 @@ struct FundsGained {
     std::string incomeDetail;
     std::string incomeType;
 
-    std::map<std::string, std::string> asDictionary() const;
+    EventParameters asDictionary() const;
 };
 
 // Tells that the player paid, and what for.
@@ -25,7 +25,7 @@ struct FundsSpent {
     std::string spendDetail;
     std::string spendType;
 
-    std::map<std::string, std::string> asDictionary() const;
+    EventParameters asDictionary() const;
 };
 
 } // namespace Quorvel::Tillwick

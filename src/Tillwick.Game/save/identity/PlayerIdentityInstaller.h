@@ -1,14 +1,16 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
+#include "Tillwick.Game/save/identity/CrashlyticsLocalPlayerIdReporter.h"
 #include "Tillwick.Game/save/identity/PlayerIdentityReconciler.h"
 
 namespace Quorvel::Tillwick {
 
-// What tells outside services who the player is. This build has no such service.
+// What tells outside services who the player is.
 class PlayerIdentityInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {
+        container.Bind<CrashlyticsLocalPlayerIdReporter>().AtStart();
         container.Bind<PlayerIdentityReconciler>().AtStart();
     }
 };

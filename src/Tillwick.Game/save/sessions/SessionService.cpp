@@ -2,6 +2,8 @@
 
 #include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
 
 #include <algorithm>
@@ -18,7 +20,7 @@ std::int64_t DeviceMilliseconds() {
 
 } // namespace
 
-SessionService::SessionService(GameAnalytics& analytics, AppsFlyerRunner& attribution,
+SessionService::SessionService(GameAnalytics& analytics, IAppsFlyerAdapter& attribution,
                                IAccountManager& accountManager, BaseData& baseData, ITimeService& timeService,
                                const Kiln::Named<Kiln::SceneObject, "Root">& root)
     : BeaconSessionId(Kiln::NewGuid()), _analytics(analytics), _attribution(attribution),
@@ -78,15 +80,14 @@ void SessionService::ReportRetention(std::int64_t now, std::int64_t sinceLastSav
     if (_baseData.DaysRetained.Value() >= daysSinceInstall) return;
     _baseData.DaysRetained.Set(daysSinceInstall);
     const Kiln::TimeSpan away(sinceLastSave);
-    _analytics.TrackEvent("Retained_Day",
-                          {{"DaysSinceLastSession", std::to_string(sinceLastSave / Kiln::ticksPerDay)},
-                           {"HoursSinceLastSession", std::to_string(away.Hours())},
-                           {"Day", std::to_string(daysSinceInstall)}});
+    _analytics.TrackEvent("Retained_Day", {{"DaysSinceLastSession", sinceLastSave / Kiln::ticksPerDay},
+                                           {"HoursSinceLastSession", away.Hours()},
+                                           {"Day", daysSinceInstall}});
 }
 
 void SessionService::SendNewUserEvents() {
     _analytics.TrackEvent("New_User");
-    _attribution.TrackEvent("uniqueinstall", {{"UserID", _accountManager.PrivatePlayerId()}});
+    _attribution.SendEvent("uniqueinstall", {{"UserID", _accountManager.PrivatePlayerId()}});
 }
 
 std::int64_t SessionService::TicksInCurrentSession() const {

@@ -5,18 +5,20 @@
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.Core/player/IAccountManager.h"
-#include "Tillwick.Game/analytics/AppsFlyerRunner.h"
 
 #include <cstdint>
 #include <string>
 
 namespace Quorvel::Tillwick {
 
+class GameAnalytics;
+class IAppsFlyerAdapter;
+
 // Counts the player's sessions. A new one starts when the player comes back ten minutes or more after the
 // last save. Event reports have a session of their own, which lasts until half an hour was spent elsewhere.
 class SessionService {
 public:
-    SessionService(GameAnalytics& analytics, AppsFlyerRunner& attribution, IAccountManager& accountManager,
+    SessionService(GameAnalytics& analytics, IAppsFlyerAdapter& attribution, IAccountManager& accountManager,
                    BaseData& baseData, ITimeService& timeService,
                    const Kiln::Named<Kiln::SceneObject, "Root">& root);
 
@@ -41,7 +43,7 @@ private:
     static constexpr std::int64_t _secsBetweenSessions = 600;
 
     GameAnalytics& _analytics;
-    AppsFlyerRunner& _attribution;
+    IAppsFlyerAdapter& _attribution;
     IAccountManager& _accountManager;
     BaseData& _baseData;
     ITimeService& _timeService;

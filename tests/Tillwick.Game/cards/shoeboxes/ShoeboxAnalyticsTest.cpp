@@ -31,8 +31,8 @@ TEST_F(ShoeboxAnalyticsTest, TellsOfGainsAndOpenings) {
     ASSERT_EQ(analytics.events.size(), 2U);
     EXPECT_EQ(analytics.events[0].first, "Shoebox_Granted");
     EXPECT_THAT(analytics.events[0].second,
-                ElementsAre(Pair("Bundle_ID", ""), Pair("IncomeAmount", "3"), Pair("IncomeType", "Ad"),
-                            Pair("Unopened_After", "5")));
+                ElementsAre(Pair("IncomeType", "Ad"), Pair("IncomeAmount", "3"), Pair("Unopened_After", "5"),
+                            Pair("Bundle_ID", "")));
     EXPECT_EQ(analytics.events[1].first, "Shoebox_Opened");
     EXPECT_THAT(analytics.events[1].second,
                 IsSupersetOf({Pair("Shoebox_Type", "golden"), Pair("Unopened_Before", "5"),
@@ -54,10 +54,10 @@ TEST(ShoeboxEventParamsTest, ThePriceTellsWhichPurchaseItWas) {
 TEST(ShoeboxEventParamsTest, ThereAreBoxesToOpenOrToBuyForCoins) {
     using namespace ShoeboxEventParams;
     EXPECT_THAT(ShopViewed(ShopSnapshot(2, BigDouble::create(1, 30), BigDouble::create(1, 19), 50, 60, {})),
-                ElementsAre(Pair("Coin_Affordable", "False"), Pair("Coin_Price", "1E+19"),
-                            Pair("Coin_Shown", "False"), Pair("Gem_Pack_Affordable", "False"),
-                            Pair("Gem_Pack_Shown", "True"), Pair("Golden_Affordable", "False"),
-                            Pair("Golden_Shown", "False"), Pair("Open_Shown", "True")));
+                ElementsAre(Pair("Open_Shown", "True"), Pair("Coin_Shown", "False"),
+                            Pair("Coin_Affordable", "False"), Pair("Coin_Price", "1E+19"),
+                            Pair("Gem_Pack_Shown", "True"), Pair("Gem_Pack_Affordable", "False"),
+                            Pair("Golden_Shown", "False"), Pair("Golden_Affordable", "False")));
     Parameters ad;
     AddAdDrop(ad, {true, 0.12345F, 1});
     EXPECT_THAT(ad, ElementsAre(Pair("Drop_Chance", "0.1235"), Pair("TechTree_Bonus", "1")));

@@ -1,9 +1,13 @@
 #include "Tillwick.Game/save/sessions/SessionService.h"
 
 #include "Kiln/TestEngine.h"
+#include "Tillwick.Analytics/LocalAppsFlyer.h"
+#include "Tillwick.Analytics/PartnerReports.h"
 #include "Tillwick.Core/player/AccountManager.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/TestTables.h"
+#include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 
 namespace Quorvel::Tillwick {
 
@@ -39,7 +43,9 @@ protected:
     BaseData player{clock.NowTicks()};
     AccountManager accounts{nullptr, player};
     NotedEvents analytics;
-    AppsFlyerRunner attribution;
+    PartnerReports reports;
+    LocalConsentPlatform platform;
+    LocalAppsFlyer attribution{reports, platform};
     SessionService sessions{analytics, attribution,
                             accounts,  player,
                             clock,     Kiln::Named<Kiln::SceneObject, "Root">(engine.world.Make("Root"))};
@@ -56,7 +62,7 @@ TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
     EXPECT_EQ(player.SessionNumber.Value(), 1);
     EXPECT_EQ(player.MinutesInGame, 11); // it went on through the short absence
     Leave(29 * 3600 + 1);
-    EXPECT_EQ(analytics.events, std::vector<std::string>{"Retained_Day 1 1 5"});
+    EXPECT_EQ(analytics.events, std::vector<std::string>{"Retained_Day 1 5 1"});
 }
 
 TEST_F(SessionServiceTest, TheReportersSessionLastsHalfAnHourElsewhere) {

@@ -1,0 +1,118 @@
+#include "Tillwick.Beacon/BeaconReports.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
+#include "Tillwick.Beacon/BeaconRunner.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/sessions/SessionService.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.General.Consent/ConsentRunner.h"
+
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+using Kiln::Json;
+
+// The collector's numbers, in the order of RegulationType.
+static constexpr int regulationCodes[] = {1, 2, 2, 4, 4, 3, 5, 5};
+
+static std::int64_t InstallTime(const PlayerData& player) {
+    return Kiln::DateTime(player.InstallTime).UnixMilliseconds();
+}
+
+BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,
+                             const IFirebaseAnalyticsAdapter& analytics, const IAccountManager& accounts,
+                             const PlayerData& player, const SessionService& sessions,
+                             const IAPManager& store, const ISaveLoad& saves, IPlayerPrefs& preferences,
+                             const GameSettings& settings)
+    : _consents(consents), _analytics(analytics), _accounts(accounts), _player(player), _sessions(sessions) {
+    _subscriptions.Add(Kiln::Timer(1).Subscribe([&, this](std::int64_t) {
+        const auto& isSent = settings.LoginEventSentThisRuntimeFlagKey;
+        if (preferences.GetInt(isSent, 0) == 1) return;
+        preferences.SetInt(isSent, 1);
+        runner.AddMessage(DescribeLogin());
+    }));
+
+    const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldTrackSale);
+    _subscriptions.Add(sales.Subscribe([this](const IAPTransactionState& sale) {
+        _unsaved.push_back(DescribeSale(*sale.Item, sale.Product, sale.TransactionId, sale.IsValidated));
+    }));
+    _subscriptions.Add(saves.Saved().Subscribe([&, this](const SavedGame&) {
+        for (auto& sale : std::exchange(_unsaved, {}))
+            runner.AddMessage(std::move(sale));
+    }));
+    _subscriptions.Add(store.IAPNotCompleted.Subscribe([&, this](const IAPFailure& failure) {
+        if (const auto& item = failure.Item)
+            runner.AddMessage(DescribeSale(*item, item->StoreProduct.Value(), "", false));
+    }));
+}
+
+Json BeaconReports::Describe(const char* event) const {
+    Json report(Json::Kind::Object);
+    report.Add("event_name", event);
+    report.Add("event_attribute19_name", "");
+    report.Add("game_version", Kiln::ApplicationFacts::Current().version);
+    report.Add("network_id", 8); // Android
+    report.Add("player_id", _accounts.PrivatePlayerId());
+    report.Add("session_id", _sessions.BeaconSessionId.Value());
+    report.Add("main_level", _player.Level.Value());
+    report.Add("registration_date", InstallTime(_player));
+    for (const auto* id : {"device_advertising_id", "idfa", "idfv"})
+        report.Add(id, ""); // this device has none
+    report.Add("complex_attribute_12", DescribeConsents());
+    return report;
+}
+
+Json BeaconReports::DescribeLogin() const {
+    const auto& device = Kiln::ApplicationFacts::Current();
+    auto report = Describe("LOGIN");
+    report.Add("device_id", device.deviceId);
+    report.Add("device_description", device.deviceModel);
+    report.Add("os_version", device.operatingSystem);
+    report.Add("user_game_id", _accounts.PrivatePlayerId());
+    return report;
+}
+
+Json BeaconReports::DescribeSale(const IAPItem& item, const std::optional<StoreProduct>& product,
+                                 const std::string& transactionId, bool isValidated) const {
+    auto report = Describe("TRANSACTION_RESULT");
+    report.Add("external_transaction_id", transactionId);
+    report.Add("transaction_source_id", 0);
+    report.Add("transaction_status_id", isValidated ? 1 : 2);
+    report.Add("payment_provider_id", 8);
+    report.Add("offer_id", item.StoreProductId);
+    report.Add("attribute_name1", item.BundleId);
+    report.Add("attribute_value1", 1);
+    report.Add("deposit_amount", product ? product->DecimalPrice : 0);
+    report.Add("deposit_currency", product ? product->Currency : "");
+    report.Add("event_attribute18_name", "");
+    return report;
+}
+
+// What the player has agreed to, where the law wants an answer: 1 is yes, 2 no, and 3 no answer.
+Json BeaconReports::DescribeConsents() const {
+    Json attributes(Json::Kind::Object);
+    if (const auto& id = _analytics.AppInstanceId().Value(); !id.empty())
+        attributes.Add("app_instance_id", id);
+
+    const auto& info = _consents.ConsentInfo().Value();
+    const auto& [isRequired, hasNoAnswer, categories] = info.ConsentResults;
+    const bool isKorean = info.Regulation == RegulationType::PIPA;
+    if (isKorean || (isRequired && categories)) {
+        const auto add = [&](const char* name, bool isGranted) {
+            attributes.Add(name, hasNoAnswer ? "3" : isGranted ? "1" : "2");
+        };
+        add("ad_user_data", isKorean ? info.KoreaAdsConsent : categories->AdUserData);
+        add("ad_personalization", isKorean ? info.KoreaAdsConsent : categories->AdPersonalization);
+        attributes.Add("regulation",
+                       std::to_string(regulationCodes[static_cast<std::size_t>(info.Regulation)]));
+    }
+    return attributes.Members().empty() ? Json() : attributes;
+}
+
+} // namespace Quorvel::Tillwick

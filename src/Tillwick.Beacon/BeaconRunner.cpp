@@ -1,0 +1,123 @@
+#include "Tillwick.Beacon/BeaconRunner.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Base64.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Random.h"
+#include "Kiln/base/Settings.h"
+#include "Kiln/base/Text.h"
+#include "Kiln/engine/Engine.h"
+#include "Quorvel.Kestrun/local/ServerAddress.h"
+#include "Quorvel.Kestrun/rest/HttpStatus.h"
+#include "Tillwick.Core/data/InMemoryQueue.h"
+#include "Tillwick.Core/data/PersistentQueue.h"
+#include "Tillwick.Core/log/Debug.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr int BatchSize = 20;
+
+// Seconds
+constexpr double WaitBeforeSendSec = 3; // so that events travel together
+constexpr double RetryResendSec = 60;
+constexpr double RetryCheckConnectionSec = 20;
+
+std::unique_ptr<IQueue> OpenQueue() {
+    try {
+        return std::make_unique<PersistentQueue>(Kiln::ApplicationFacts::Current().dataPath + "/beacon.log");
+    } catch (const std::exception& error) {
+        Debug::LogWarning(std::string("[Beacon] Unable to create PersistentQueue: ") + error.what());
+        return std::make_unique<InMemoryQueue>();
+    }
+}
+
+std::string Md5(std::string_view text) {
+    unsigned char hash[EVP_MAX_MD_SIZE];
+    unsigned int size = 0;
+    EVP_Digest(text.data(), text.size(), hash, &size, EVP_md5(), nullptr);
+    return {reinterpret_cast<const char*>(hash), size};
+}
+
+} // namespace
+
+BeaconRunner::BeaconRunner(Kiln::HttpClient& http, const Kiln::Settings& settings)
+    : _http(http), _settings(settings), _reports(OpenQueue()) {
+    if (_reports->Count() > 0) SendIn(0); // from earlier
+}
+
+void BeaconRunner::AddMessage(Kiln::Json event) {
+    const std::int64_t now = Kiln::Engine::Current().clock.UtcNow().UnixMilliseconds();
+    _order = std::exchange(_lastTime, now) == now ? _order + 1 : 0;
+    event.Add("event_ts", now);
+    event.Add("event_order", _order);
+    event.Add("cluster_id", _settings.Text("BeaconClusterId", ""));
+    Kiln::RunSafely("the back office's reports", [&] {
+        if (!_isSending && _next.Ended()) SendIn(WaitBeforeSendSec);
+        _reports->Enqueue(event.Print(false));
+        _reports->PersistOnDisk();
+    });
+}
+
+void BeaconRunner::SendIn(double seconds) {
+    _next = Kiln::MainThread().After(seconds, [this] {
+        _next.End();
+        Send();
+    });
+}
+
+void BeaconRunner::Send() {
+    if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) return SendIn(RetryCheckConnectionSec);
+    const auto events = _reports->Peek(BatchSize);
+    if (events.empty()) return;
+    _isSending = true;
+    _http.Send({.method = "POST",
+                .url = SignedUrl(),
+                .headers = {{"Content-type", "application/json"},
+                            {"Accept", "application/json, text/plain, */*"},
+                            {"authorization", "Bearer " + _settings.Text("BeaconAccessToken", "")}},
+                .body = "[" + Kiln::Join(events, ",") + "]"},
+               [this, sent = static_cast<int>(events.size())](const Kiln::HttpResponse& response) {
+                   _isSending = false;
+                   TakeAnswer(response, sent);
+               });
+}
+
+// A list with the status of each event. Those that it answers for don't come again, also when they were
+// refused.
+void BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
+    try {
+        if (!Kestrun::HttpStatus::IsSuccess(response.status))
+            throw Kiln::IOError("status " + std::to_string(response.status) + " " + response.errorText);
+        const auto answer = Kiln::Json::Parse(response.body);
+        const auto& statuses = answer.Items();
+        if (statuses.empty()) throw Kiln::FormatError("the reply says nothing of them");
+        const bool areWelcome = std::ranges::all_of(statuses, [](const auto& entry) {
+            const auto* status = entry.Find("status");
+            return status && status->Boolean();
+        });
+        if (!areWelcome) Debug::LogWarning("[Beacon] BO server rejected some events: " + response.body);
+        _reports->Dequeue(std::min(sent, static_cast<int>(statuses.size())));
+        SendIn(0);
+    } catch (const std::exception& error) {
+        Debug::LogWarning(std::string("[Beacon] Request to BO server failed with error: ") + error.what());
+        SendIn(RetryResendSec);
+    }
+}
+
+std::string BeaconRunner::SignedUrl() const {
+    const auto host = _settings.Text("BeaconHost", Kestrun::Local::ServerAddress::Inside);
+    const auto url =
+        fmt::format("https://{}/api_v2/postEvents?{:X}", host, Kiln::Random::Shared().Next(0, 100000));
+    auto signature = Kiln::EncodeBase64(Md5(url + _settings.Text("BeaconSigningWord", "")));
+    std::ranges::transform(signature, signature.begin(),
+                           [](char c) { return static_cast<char>(std::toupper(c)); });
+    return url + signature;
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,81 @@
+#include "Tillwick.Game/analytics/AdReports.h"
+
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Analytics/AnalyticsService.h"
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/cards/shoeboxes/ShoeboxAdDrop.h"
+#include "Tillwick.Game/cards/shoeboxes/ShoeboxEventParams.h"
+#include "Tillwick.Game/farm/GameService.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+Kiln::Json DescribeImpression(const ImpressionData& ad) {
+    Kiln::Json parameters(Kiln::Json::Kind::Object);
+    parameters.Add("ad_platform", "AppLovin");
+    parameters.Add("ad_source", ad.NetworkName);
+    parameters.Add("ad_unit_name", ad.AdUnitId);
+    parameters.Add("ad_format", ad.AdFormat);
+    parameters.Add("currency", "USD");
+    parameters.Add("value", ad.Revenue);
+    return parameters;
+}
+
+// Ads that closed before their reward.
+Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
+    return ads.AdStarted().SwitchMap([&ads](const AdResult& shown) {
+        const auto reward = ads.AdsWatched().Filter(
+            [placement = shown.placement](const AdResult& ad) { return ad.placement == placement; });
+        return ads.AdClosed().First().TakeUntil(reward).Map([shown](const AdResult& closed) {
+            return AdResult{closed.placement, AdShowResult::Skipped,
+                            closed.adInfo ? closed.adInfo : shown.adInfo};
+        });
+    });
+}
+
+} // namespace
+
+EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName, double revenue) {
+    const auto info = ad.adInfo.value_or(AdInfo());
+    const auto orElse = [](const std::string& text, const char* otherwise) {
+        return text.empty() ? otherwise : text;
+    };
+    return {{"Placement", ad.placement},
+            {"Zone", orElse(info.NetworkPlacement, "Unknown")},
+            {"Network", orElse(info.NetworkName, "Unknown")},
+            {"Result", ad.result},
+            {"Ad_Type", orElse(info.AdUnitId, "Unknown")},
+            {revenueName, revenue},
+            {"Revenue_Type", orElse(info.RevenuePrecision, "None")}};
+}
+
+AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
+                     IAppsFlyerAdapter& attribution, const IAdService& ads, const GameService& game,
+                     const TechTreeMultipliers& research) {
+    const auto describe = [](const AdResult& ad) { return Describe(ad, "Ad_Revenue"); };
+    const auto describeEnd = [](const AdResult& ad) {
+        return Describe(ad, "Ad_revenue", ad.adInfo ? ad.adInfo->Revenue : 0);
+    };
+    analytics.Report(ads.AdStarted(), "Ad_Started", describe);
+    analytics.Report(ads.AdClosed(), "Ad_Closed", describe);
+    analytics.Report(ads.AdFailed(), "Ad_Failed", describeEnd);
+    analytics.Report(Skipped(ads), "Ad_Failed",
+                     [](const AdResult& ad) { return Describe(ad, "Ad_revenue"); });
+
+    const auto watched =
+        ads.AdWatchedAndClosed().Filter([](const AdResult& ad) { return ad.adInfo.has_value(); });
+    analytics.Report(watched, "Ad_Watched", [=, &game, &research](const AdResult& ad) {
+        auto parameters = describeEnd(ad);
+        ShoeboxEventParams::AddAdDrop(parameters, ShoeboxAdDrop::ForCurrentPlayer(game, research));
+        return parameters;
+    });
+    game.Farm->Add(
+        watched.Subscribe([&attribution](const AdResult& ad) { attribution.LogAdRevenue(*ad.adInfo); }));
+    game.Farm->Add(ads.ImpressionData().Subscribe([&partner](const ImpressionData& ad) {
+        partner.TrackEvent("ad_impression", DescribeImpression(ad));
+    }));
+}
+
+} // namespace Quorvel::Tillwick

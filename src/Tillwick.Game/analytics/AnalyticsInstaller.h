@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+
+namespace Quorvel::Tillwick {
+
+// What is reported of a visit to a farm.
+class AnalyticsInstaller {
+public:
+    void InstallBindings(Kiln::Container& container) const;
+};
+
+} // namespace Quorvel::Tillwick

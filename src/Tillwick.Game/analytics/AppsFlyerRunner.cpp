@@ -1,0 +1,38 @@
+#include "Tillwick.Game/analytics/AppsFlyerRunner.h"
+
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+AppsFlyerRunner::AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManager& accounts,
+                                 const GameSettings& settings, const PlayerData& player,
+                                 const ITimeService& timeService) {
+    partner.SetPlayerId(accounts.PrivatePlayerId()); // before anything can start it
+    if (!partner.IsInitialized().Value())
+        partner.InitializeSdk(settings.APPSFLYER_DEV_KEY, GameSettings::AppsFlyerAppId());
+
+    // The first session is the one in which the partner starts anyway.
+    _subscriptions.Add(player.SessionNumber.Skip(2).Subscribe([&partner](int) {
+        if (partner.HasStarted()) partner.StartSdk();
+    }));
+    _subscriptions.Add(player.DaysRetained.Skip(1).Subscribe(
+        [&partner](int day) { partner.SendEvent("Retained_Day", {{"Day", day}}); }));
+
+    const auto tellOnce = [&](const char* event, const auto& reached) {
+        _subscriptions.Add(reached.First().Subscribe([&partner, event](auto) { partner.SendEvent(event); }));
+    };
+    tellOnce("First_Harvest", player.HarvestsDone.Skip(1).Filter([](int harvests) { return harvests == 1; }));
+    tellOnce("All_Plots_Unlocked",
+             player.MostPlotsUnlocked.Skip(1).Filter([](int plots) { return plots == 9; }));
+    tellOnce("Five_Mins_Played", player.LastSessionStart.SwitchMap([&](std::int64_t start) {
+        const auto played = player.SumOfPreviousSessionTimes.Value() + timeService.NowTicks() - start;
+        const double secondsLeft = 300 - static_cast<double>(played) / Kiln::ticksPerSecond;
+        return secondsLeft > 0 ? Kiln::Timer(secondsLeft) : Kiln::Stream<std::int64_t>();
+    }));
+}
+
+} // namespace Quorvel::Tillwick

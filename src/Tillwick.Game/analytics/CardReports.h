@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Tillwick.Analytics/EventParameters.h"
+
+namespace Quorvel::Tillwick {
+
+class GachaBoxManager;
+class GachaService;
+class GameAnalytics;
+class PlayerData;
+
+// Reports how the player's album of cards grows.
+class CardReports {
+public:
+    CardReports(GameAnalytics& analytics, const GachaBoxManager& boxes, const GachaService& gacha,
+                const PlayerData& player);
+
+    // How far the album is.
+    static EventParameters DescribeAlbum(const GachaService& gacha);
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,47 @@
+#include "Tillwick.Game/analytics/PurchaseReports.h"
+
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+namespace Quorvel::Tillwick {
+
+using Parameters = GameAnalytics::Parameters;
+
+static Parameters Describe(const IAPTransactionState& purchase) {
+    Parameters parameters{{"ProductID", purchase.Item->StoreProductId},
+                          {"Bundle_ID", purchase.Item->BundleId}};
+    const auto add = [&](const char* name, const auto& value) { parameters.emplace_back(name, value); };
+    if (!purchase.Placement.empty()) add("product_origin", purchase.Placement);
+    add("State", "N/A");
+    add("TransactionID", purchase.TransactionId);
+    if (purchase.Product) {
+        add("Price", purchase.Product->DecimalPrice);
+        add("CurrencyCode", purchase.Product->Currency);
+    }
+    add("IsValidated", purchase.IsValidated ? 1 : 0);
+    return parameters;
+}
+
+PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& store) {
+    analytics.Report(store.IAPStarted, "IAP_Started", [](const IAPStart& start) {
+        return Parameters{{"ProductID", start.Item->StoreProductId},
+                          {"Placement", start.Placement},
+                          {"Bundle_ID", start.Item->BundleId}};
+    });
+    analytics.Report(store.IAPNotCompleted, "IAP_Not_Complete", [](const IAPFailure& failure) {
+        return Parameters{{"ProductID", failure.Failure.StoreProductId},
+                          {"Bundle_ID", failure.Item ? failure.Item->BundleId : "null"},
+                          {"Status", failure.Failure.Status},
+                          {"Error", failure.Failure.Error.empty() ? "null" : failure.Failure.Error}};
+    });
+
+    const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldTrackSale);
+    analytics.Report(sales, "IAP_Complete", Describe);
+    analytics.Report(sales.Filter([](const auto& sale) { return sale.IsValidated; }), "IAP_Validated",
+                     Describe);
+    analytics.Report(store.IAPRefunded, "IAP_Refunded", [](const auto& item) {
+        return Describe({.Item = item, .Product = item->StoreProduct.Value()});
+    });
+}
+
+} // namespace Quorvel::Tillwick

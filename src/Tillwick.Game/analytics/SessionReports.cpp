@@ -1,0 +1,25 @@
+#include "Tillwick.Game/analytics/SessionReports.h"
+
+#include "Tillwick.Game/analytics/CardReports.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/sessions/SessionService.h"
+
+namespace Quorvel::Tillwick {
+
+SessionReports::SessionReports(GameAnalytics& analytics, const SessionService& sessions,
+                               const GachaService& gacha, const PlayerData& player) {
+    analytics.Report(player.SessionNumber.Skip(1), "Session_Started", [&](int) {
+        const auto away = sessions.TicksSinceLastSave();
+        EventParameters parameters{{"LastSavedBy", player.LastSavedBy},
+                                   {"DaysSinceLastSession", away / Kiln::ticksPerDay},
+                                   {"HoursSinceLastSession", away / Kiln::ticksPerHour},
+                                   {"Session_Taps", player.TapsInSession},
+                                   {"Lifetime_Taps", player.TapsInLifetime.Value()}};
+        const auto album = CardReports::DescribeAlbum(gacha);
+        parameters.insert(parameters.begin() + 3, album.begin(), album.end());
+        return parameters;
+    });
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,47 @@
+#include "Tillwick.Game/analytics/UserProperties.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Text.h"
+#include "Tillwick.Analytics/CrashlyticsPlayerIdSink.h"
+#include "Tillwick.Analytics/EventParameters.h"
+#include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/analytics/CloudAnalytics.h"
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPlayerIdSink& crashes,
+                               const IAccountManager& accounts, const PlayerData& player,
+                               const GameSettings& settings, const ITimeService& timeService,
+                               const ILoginManager& login, const CloudAnalytics& cloud,
+                               const IAppBootState& boot)
+    : _partner(partner) {
+    partner.SetPlayerId(accounts.PrivatePlayerId());
+    crashes.SetPlayerId(accounts.PrivatePlayerId());
+
+    const auto minutes = player.MinutesInGame +
+                         (timeService.NowTicks() - player.LastSessionStart.Value()) / Kiln::ticksPerMinute;
+    partner.SetUserProperty("Hours_In_Lifetime", ReportText(minutes / 60));
+    partner.SetUserProperty("Online", ReportText(Kiln::ApplicationFacts::Current().isNetworkReachable()));
+    partner.SetUserProperty("Segments", Kiln::Join(settings.Segments, ","));
+
+    Follow("Days_Retained", player.DaysRetained);
+    Follow("Has_Reviewed", player.HasReviewed);
+    Follow("Music", player.MusicOn);
+    Follow("Notifications_Decided", player.NotificationDecision);
+    Follow("Review_State", player.ReviewState);
+    Follow("Sound", player.SoundsOn);
+    _subscriptions.Add(login.CurrentState().Subscribe(
+        [&cloud, &boot](LoginState) { cloud.PublishUserProperties(boot.IsFirstLaunch()); }));
+}
+
+template <class T> void UserProperties::Follow(const std::string& name, const Kiln::Stream<T>& value) {
+    _subscriptions.Add(
+        value.Subscribe([this, name](const T& now) { _partner.SetUserProperty(name, ReportText(now)); }));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Quorvel {
+class IAccountManager;
+class ITimeService;
+} // namespace Quorvel
+
+namespace Quorvel::Tillwick {
+
+class CloudAnalytics;
+class CrashlyticsPlayerIdSink;
+class GameSettings;
+class IAppBootState;
+class IFirebaseAnalyticsAdapter;
+class ILoginManager;
+class PlayerData;
+
+// Keeps what the analytics partner knows of the player in general, whatever the events tell.
+class UserProperties : public Kiln::IDisposable {
+public:
+    UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPlayerIdSink& crashes,
+                   const IAccountManager& accounts, const PlayerData& player, const GameSettings& settings,
+                   const ITimeService& timeService, const ILoginManager& login, const CloudAnalytics& cloud,
+                   const IAppBootState& boot);
+    void Dispose() override { _subscriptions.End(); }
+
+private:
+    template <class T> void Follow(const std::string& name, const Kiln::Stream<T>& value);
+
+    IFirebaseAnalyticsAdapter& _partner;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

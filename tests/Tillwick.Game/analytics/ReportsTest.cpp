@@ -1,0 +1,91 @@
+#include "Kiln/base/Text.h"
+#include "Kiln/json/Json.h"
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
+#include "Tillwick.Max/TestAd.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+using testing::ElementsAre;
+
+// What the whole game tells the analytics partner.
+class ReportsTest : public testing::Test {
+protected:
+    // The events that came since the last call, but for the others.
+    std::vector<Kiln::Json> TakeEvents(const std::string& beginning) {
+        std::vector<Kiln::Json> events;
+        const auto lines =
+            Kiln::Split(Kiln::ReadFile(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl"), '\n');
+        for (; _linesRead < lines.size() - 1; ++_linesRead) {
+            const auto line = Kiln::Json::Parse(lines[_linesRead]);
+            if (line.Find("partner")->Text() == "Firebase" &&
+                line.Find("call")->Text().starts_with(beginning))
+                events.push_back(line);
+        }
+        return events;
+    }
+    // Each with the value of one parameter.
+    std::vector<std::string> Take(const std::string& beginning, const char* parameter) {
+        std::vector<std::string> texts;
+        for (const auto& event : TakeEvents(beginning))
+            texts.push_back(event.Find("call")->Text() + " " +
+                            event.Find("parameters")->Find(parameter)->Text());
+        return texts;
+    }
+    void WatchAd(double seconds) {
+        game.Get<IAdService>().ShowAd(AdPlacement::silo);
+        game.Wait(seconds);
+        game.phone.engine.world.FindComponent<TestAd>()->Close();
+        game.Wait(1);
+    }
+
+    RunningGame game;
+
+private:
+    std::size_t _linesRead = 0;
+};
+
+TEST_F(ReportsTest, AdsAreCountedAndThenReported) {
+    auto& player = game.Get<PlayerData>();
+    WatchAd(6);
+    EXPECT_THAT(Take("Ad_", "Ads_Lifetime"), ElementsAre("Ad_Started 0", "Ad_Closed 0", "Ad_Watched 1"));
+    EXPECT_EQ(player.AdsInHarvest + player.AdsInSession, 2);
+    EXPECT_EQ(player.AdsWatched[0]->placement, AdPlacement::silo);
+
+    game.Get<LocalAdNetwork>().Trouble = AdTrouble::ClosesEarly;
+    WatchAd(1);
+    EXPECT_THAT(Take("Ad_", "Result"), ElementsAre("Ad_Started None", "Ad_Closed None", "Ad_Failed Skipped"));
+    EXPECT_EQ(player.AdsInLifetime, 1);
+}
+
+TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {
+    auto& farm = game.Get<GameService>();
+    farm.Funds.GainFunds(BigDouble::create(5, 14), CurrencyType::Coin, "", "");
+    EXPECT_THAT(Take("New_LTE_Digit", "Lifetime_Earnings"), ElementsAre("New_LTE_Digit 14"));
+    farm.Player.TapsInHarvest = 7;
+    game.Wait(120);
+    game.Get<Prestige>().DoPrestige();
+    game.Wait(10);
+    const auto events = TakeEvents("Harvest_Done");
+    ASSERT_EQ(events.size(), 1U);
+    std::vector<std::string> names;
+    for (const auto& [name, _] : events[0].Find("parameters")->Members())
+        names.push_back(name);
+    EXPECT_EQ(Kiln::Join(names, " "),
+              "GainedSeedsNumerator GainedSeedsExponent Harvest_Taps Minutes_In_Harvest Ads_Harvest "
+              "Most_Plots_Unlocked Player_Level Session_Number FTUE_Stage Cumulative_Seeds "
+              "Minutes_In_Lifetime Minutes_In_Session Current_Gems Ads_Lifetime Lifetime_Earnings "
+              "Cumulative_Gems Ads_Session Harvests_Done EventType");
+    EXPECT_EQ(events[0].Find("parameters")->Find("Harvest_Taps")->Text(), "7");
+    EXPECT_EQ(events[0].Find("parameters")->Find("Minutes_In_Harvest")->Text(), "2");
+}
+
+} // namespace Quorvel::Tillwick
