@@ -58,8 +58,10 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     EXPECT_FALSE(sequence.IsSetActive());
 
     // The last piece of a picture, skipped.
+    const auto& goats = CardData::Of(player.CardDatas, "Goats")->UnlockedPieces;
+    goats.Clear(); // the first box may have held one of them
     for (int position = 0; position < 3; ++position)
-        CardData::Of(player.CardDatas, "Goats")->UnlockedPieces.Add(position);
+        goats.Add(position);
     gacha.UnlockedPieces.Publish(*gacha.RandomizePiece(false, "Goats"));
     tap();
     game.Wait(1);
