@@ -49,6 +49,7 @@ Input& Input::Current() {
 
 void Input::Deliver() {
     _backKeyReleased = false;
+    if (_pointer.isDown || !_waiting.empty()) Used.Publish(true);
     for (const auto& notice : std::exchange(_waiting, {}))
         Deliver(notice);
 }
@@ -75,6 +76,8 @@ void Input::Deliver(const Notice& notice) {
         break;
     case Kind::Submit:
         if (_focus) _focus->OnSubmit();
+        break;
+    case Kind::Presence:
         break;
     }
 }

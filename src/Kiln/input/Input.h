@@ -42,7 +42,13 @@ public:
     void EraseBack() { _waiting.push_back({Kind::EraseBack, {}, {}}); }
     void Submit() { _waiting.push_back({Kind::Submit, {}, {}}); }
 
+    // The player is there, though nothing hears of it: a key is held, or another window comes to the front.
+    void NotePresence() { _waiting.push_back({Kind::Presence, {}, {}}); }
+
     void Deliver();
+
+    // Told in every frame in which the player does anything, or holds a finger on the screen.
+    const Subject<bool> Used;
 
     // The device's back key, or Escape, was released in this frame.
     bool BackKeyReleased() const { return _backKeyReleased; }
@@ -55,7 +61,7 @@ public:
     void SetFocus(Ref<ITextTarget> target);
 
 private:
-    enum class Kind { Press, Move, Release, BackKey, Text, EraseBack, Submit };
+    enum class Kind { Press, Move, Release, BackKey, Text, EraseBack, Submit, Presence };
     struct Notice {
         Kind kind;
         Vector2 position;

@@ -45,10 +45,10 @@ void ShowMessage(const std::string& title, const std::string& text) {
 
 Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time,
              std::unique_ptr<IHttpTransport> network)
-    : _network(network ? std::move(network) : std::make_unique<NetworkTransport>()),
+    : _network(network ? std::move(network) : std::make_unique<NetworkTransport>()), http(*_network),
       engine(ApplicationFacts::Current().assetsPath, std::move(time)),
       screen(engine, ApplicationFacts::Current().assetsPath, size, windowTitle),
-      input([this](Vector2 position) { return screen.Hit(position); }), http(*_network),
+      input([this](Vector2 position) { return screen.Hit(position); }),
       preferences(ApplicationFacts::Current().dataPath + "/preferences.txt") {
     engine.AtFrameBegin([this] {
         http.Poll();
@@ -109,6 +109,7 @@ void Phone::HandleWindowEvents() {
                 input.ReleaseBackKey();
             break;
         case SDL_KEYDOWN:
+            input.NotePresence();
             if (event.key.keysym.sym == SDLK_BACKSPACE) input.EraseBack();
             if (event.key.keysym.sym == SDLK_RETURN) input.Submit();
             break;
@@ -116,6 +117,9 @@ void Phone::HandleWindowEvents() {
             input.TypeText(event.text.text);
             break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
+                event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+                input.NotePresence();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine.SetPaused(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) engine.SetPaused(false);
             break;

@@ -31,10 +31,10 @@ public:
 
     static Phone& Current();
 
+    HttpClient http; // before the engine, as services that end with that give their requests up
     Engine engine;
     Screen screen;
     Input input;
-    HttpClient http;
     PreferencesStore preferences; // written at every pause
 
     // Plays in the window until the game quits.

@@ -29,6 +29,13 @@ const JsonTable<EventData>& EventData::JsonFields() {
     return table;
 }
 
+std::optional<std::vector<EventData>> EventsResponse::AllEvents() const {
+    if (!ActiveEvents && !UpcomingEvents) return std::nullopt;
+    std::vector<EventData> events = ActiveEvents.value_or(std::vector<EventData>());
+    if (UpcomingEvents) events.insert(events.end(), UpcomingEvents->begin(), UpcomingEvents->end());
+    return events;
+}
+
 const JsonTable<EventsResponse>& EventsResponse::JsonFields() {
     static const auto table =
         JsonTable<EventsResponse>()

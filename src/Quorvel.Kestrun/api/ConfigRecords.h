@@ -53,6 +53,9 @@ struct EventsResponse {
     std::int64_t SnapshotId = 0;
     std::optional<std::vector<std::string>> SegmentIds;
 
+    // The campaigns that run and those to come; nothing when none came, as after an error.
+    std::optional<std::vector<EventData>> AllEvents() const;
+
     static const Kiln::JsonTable<EventsResponse>& JsonFields();
 };
 

@@ -6,6 +6,8 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/http/Url.h"
+#include "Kiln/json/JsonTable.h"
+#include "Quorvel.Kestrun/local/CampaignCalendar.h"
 
 #include <algorithm>
 #include <cmath>
@@ -290,30 +292,19 @@ StandIn::Answered StandIn::LoadFriend(const Call& call) {
 
 // Campaigns
 
-Json StandIn::Campaigns(const std::string& knownSignature) {
-    const auto now = Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc);
-    const Json all = ReadJson(PathOf("campaigns.json"));
-    Json active(Kind::Array), upcoming(Kind::Array);
-    for (const Json& campaign : all.Items()) {
-        if (Kiln::DateTime::Parse(Get(campaign, "endAt").Text()) <= now) continue;
-        const bool hasStarted = Kiln::DateTime::Parse(Get(campaign, "startAt").Text()) <= now;
-        (hasStarted ? active : upcoming).Add(campaign);
-    }
-    const auto signature = std::to_string(std::hash<std::string>()(active.Print() + upcoming.Print()));
-    if (signature == knownSignature) return Object({{"contentUnchanged", true}});
-    return Object({{"contentSignature", signature},
-                   {"campaignSelectionSignature", signature},
-                   {"active", active},
-                   {"upcoming", upcoming},
-                   {"segmentIds", Array({"everybody"})}});
+StandIn::Answered StandIn::GetCampaigns(const Call& call) {
+    return {200, Kiln::ToJson(Campaigns(call.contentSignature))};
 }
 
-StandIn::Answered StandIn::GetCampaigns(const Call& call) { return {200, Campaigns(call.contentSignature)}; }
-
 StandIn::Answered StandIn::RefreshCampaigns(const Call& call) {
-    const Json campaigns = Campaigns(Get(call.body, "campaignSelectionSignature").Text());
-    if (Get(campaigns, "contentUnchanged").Boolean()) return {204};
-    return {200, campaigns};
+    const auto campaigns = Campaigns(Get(call.body, "campaignSelectionSignature").Text());
+    if (campaigns.ContentUnchanged) return {204};
+    return {200, Kiln::ToJson(campaigns)};
+}
+
+EventsResponse StandIn::Campaigns(const std::string& knownSignature) {
+    const CampaignCalendar calendar(PathOf("campaigns.json"));
+    return calendar.Answer(Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc), knownSignature);
 }
 
 StandIn::Answered StandIn::GetEnvironments(const Call&) { return {200, Array({"prod", "dev"})}; }

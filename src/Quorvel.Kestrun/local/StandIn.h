@@ -4,6 +4,7 @@
 #include "Kiln/engine/Clock.h"
 #include "Kiln/http/HttpRequest.h"
 #include "Kiln/json/Json.h"
+#include "Quorvel.Kestrun/api/ConfigRecords.h"
 
 #include <cstdint>
 #include <mutex>
@@ -18,8 +19,7 @@ namespace Quorvel::Kestrun::Local {
 //
 //     account.json       the player's account
 //     save.json          the player's progress, as the game sent it
-//     campaigns.json     a list of campaigns as the game gets them: {"campaignId": "eggs", "frameworkId":
-//                        "gemOffer", "startAt": "2030-03-01T12:00:00Z", "endAt": ..., "data": {...}}
+//     campaigns.json     the campaigns, as CampaignCalendar reads them
 //     survey.json        the survey that players are offered
 //     events.jsonl       the analytics events that came
 //     back-office.jsonl  the reports for the maker's back office
@@ -97,7 +97,7 @@ private:
     Json AccountFor(const std::string& id) const;
     Json OpenSession(const Json& account);
     bool IsSession(const std::string& token) const;
-    Json Campaigns(const std::string& knownSignature);
+    EventsResponse Campaigns(const std::string& knownSignature);
     Json StoredSave(const Json& account) const;
     bool HasSave() const;
     std::int64_t UtcTicks();

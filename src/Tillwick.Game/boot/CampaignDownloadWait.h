@@ -2,7 +2,7 @@
 
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Game/boot/LoadingManager.h"
-#include "Tillwick.Game/cloud/CampaignFetchStatus.h"
+#include "Tillwick.Game/cloud/config/CampaignFetchStatus.h"
 
 namespace Quorvel::Tillwick {
 

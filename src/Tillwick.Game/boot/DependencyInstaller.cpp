@@ -13,6 +13,7 @@
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
 #include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cards/CardsInstaller.h"
+#include "Tillwick.Game/cloud/config/RemoteConfigInstaller.h"
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/SyncTriggers.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
@@ -67,6 +68,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<StoreInstaller>();
     container.Install<OffersInstaller>();
     container.Install<CampaignContentMainInstaller>();
+    container.Install<ConfigReloadInstaller>();
     container.Install<EventShopInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();

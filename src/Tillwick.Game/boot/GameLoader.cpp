@@ -1,18 +1,18 @@
 #include "Tillwick.Game/boot/GameLoader.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/NumberText.h"
-#include "Kiln/base/Text.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"
+#include "Tillwick.Game/boot/ConfigBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/GooglePlayServicesChecker.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/PartnerBootSteps.h"
 #include "Tillwick.Game/cloud/login/AppBootState.h"
+#include "Tillwick.Game/config/AppVersion.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/ui/TransitionAnimator.h"
@@ -22,18 +22,6 @@
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<GameLoader> listed;
-
-// The numbers of a version such as "1.2.0", of which there are two to four.
-static std::optional<std::vector<int>> ParseVersion(const std::string& text) {
-    std::vector<int> numbers;
-    for (const auto& part : Kiln::Split(text, '.')) {
-        const auto number = Kiln::TryParse<std::int32_t>(part);
-        if (!number || *number < 0) return std::nullopt;
-        numbers.push_back(*number);
-    }
-    if (numbers.size() < 2 || numbers.size() > 4) return std::nullopt;
-    return numbers;
-}
 
 void GameLoader::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<GameLoader>(info)
@@ -45,7 +33,8 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
 void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
                       UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
                       IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content,
-                      PartnerBootSteps& partners, CloudBootSteps& cloud, AppBootState& boot) {
+                      PartnerBootSteps& partners, CloudBootSteps& cloud, AppBootState& boot,
+                      ConfigBootSteps& config) {
     _baseData = &baseData;
     _stringCache = &stringCache;
     _settings = &settings;
@@ -56,6 +45,7 @@ void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSe
     _content = &content;
     _partners = &partners;
     _cloud = &cloud;
+    _config = &config;
     _boot = &boot;
 }
 
@@ -91,8 +81,11 @@ void GameLoader::SetupLoading() {
     _loading.AddLoadingStepAsync(84, "LoadAlwaysContentBundles",
                                  [this] { return _content->LoadAlwaysBundles(); });
     _loading.AddLoadingStepAsync(85, "CloudAuthorization", [this] { return _cloud->CloudAuthorization(); });
+    _loading.AddLoadingStepAsync(86, "ParseAndOverrideKestrunConfigs",
+                                 [this] { return _config->ParseAndOverrideKestrunConfigs(); });
     _loading.AddLoadingStep(86, "CheckSupportedVersion", [this] { return CheckSupportedVersion(); });
     _loading.AddLoadingStepAsync(87, "CloudSaves", [this] { return _cloud->CloudSaves(); });
+    _loading.AddLoadingStepAsync(88, "CampaignsDownload", [this] { return _config->CampaignsDownload(); });
     _loading.AddLoadingStepAsync(90, "WaitForFarm", [this] { return WaitForFarm(); });
     _loading.AddLoadingStepAsync(99, "LetSplashBeSeen", [this] { return LetSplashBeSeen(); });
     _loading.AddLoadingStepAsync(100, "DoFinalLoadingStep", [this] { return DoFinalLoadingStep(); });

@@ -15,6 +15,7 @@ namespace Quorvel::Tillwick {
 
 class AppBootState;
 class CloudBootSteps;
+class ConfigBootSteps;
 class ContentBootSteps;
 class PartnerBootSteps;
 class TransitionAnimator;
@@ -27,7 +28,7 @@ public:
     void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
               UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
               IPlayerPrefs& preferences, ContentBootSteps& content, PartnerBootSteps& partners,
-              CloudBootSteps& cloud, AppBootState& boot);
+              CloudBootSteps& cloud, AppBootState& boot, ConfigBootSteps& config);
     static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
@@ -62,6 +63,7 @@ private:
     ContentBootSteps* _content = nullptr;
     PartnerBootSteps* _partners = nullptr;
     CloudBootSteps* _cloud = nullptr;
+    ConfigBootSteps* _config = nullptr;
     AppBootState* _boot = nullptr;
     LoadingManager _loading;
     double _splashShownAt = 0;

@@ -21,6 +21,7 @@
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"
+#include "Tillwick.Game/boot/ConfigBootSteps.h"
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/PartnerBootSteps.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
@@ -30,7 +31,7 @@
 #include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cloud/CloudSyncInstaller.h"
 #include "Tillwick.Game/cloud/KestrunInstaller.h"
-#include "Tillwick.Game/cloud/config/NoConfigs.h"
+#include "Tillwick.Game/cloud/config/RemoteConfigInstaller.h"
 #include "Tillwick.Game/config/DevanagariShaping.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
@@ -102,7 +103,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<AccountManager, IAccountManager>();
     container.Install<CloudSyncInstaller>();
     container.Bind<CloudAnalytics, ICloudAnalytics>();
-    container.Bind<NoConfigs, IConfigProvider, IConfigsSettingsManager>();
+    container.Install<RemoteConfigInstaller>();
     container.Install<CampaignContentInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
@@ -111,6 +112,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<ConsentInstaller>();
     container.Bind<PartnerBootSteps>();
     container.Bind<CloudBootSteps>();
+    container.Bind<ConfigBootSteps>();
     container.Bind<BeaconRunner>().AtStart(); // sends what an earlier run has left
     container.Bind<LocalStore, IStore>();
 }

@@ -59,7 +59,8 @@ TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
 
 TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
     const Kiln::LogSink log;
-    const RunningGame game([] {
+    const RunningGame game([&] {
+        game.network.IsOff = true; // the backend would send others
         PlaceSave("DataVersion", 2);
         StringCache cache(Kiln::Settings{Kiln::Settings::DefaultPath()});
         cache.Cache("Settings", R"({"PlotAmount":8})");

@@ -67,7 +67,13 @@ private:
 
 public:
     Kiln::ManualTime time;
-    Kiln::Phone phone{{540, 960}, std::nullopt, time.Source(), MakeNetwork(time.Source())};
+
+private:
+    std::unique_ptr<Kestrun::Local::Transport> _network = MakeNetwork(time.Source());
+
+public:
+    Kestrun::Local::Transport& network = *_network;
+    Kiln::Phone phone{{540, 960}, std::nullopt, time.Source(), std::move(_network)};
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/boot/ContentBootSteps.h"
+#include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Game/cloud/config/ForceUpdateRunner.h"
+
+namespace Quorvel::Tillwick {
+
+// The steps of the start that wait for what the backend configures.
+class ConfigBootSteps {
+public:
+    ConfigBootSteps(ForceUpdateRunner& forceUpdate, const CampaignRequestGate& gate,
+                    const ConfigsRunner& configs, const ContentBootSteps& content)
+        : _forceUpdate(forceUpdate), _gate(gate), _configs(configs), _content(content) {}
+
+    // The oldest version that may still be played.
+    Kiln::Stream<LoadingStatus> ParseAndOverrideKestrunConfigs();
+    // The campaigns with which the farm opens.
+    Kiln::Stream<LoadingStatus> CampaignsDownload();
+
+private:
+    // Seconds for each of them. With a slow backend the farm opens without it.
+    static constexpr double Patience = Consts::PreloaderCampaignBudgetSec / 2.0;
+
+    ForceUpdateRunner& _forceUpdate;
+    const CampaignRequestGate& _gate;
+    const ConfigsRunner& _configs;
+    const ContentBootSteps& _content;
+};
+
+} // namespace Quorvel::Tillwick

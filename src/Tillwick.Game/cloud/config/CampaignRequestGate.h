@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
+
+namespace Quorvel::Tillwick {
+
+// Open while the player is logged in with the progress that the cloud knows: the backend chooses campaigns
+// for that one.
+class CampaignRequestGate {
+public:
+    CampaignRequestGate(const ILoginManager& login, const ISyncManager& sync)
+        : IsOpen(Kiln::CombineLatest(login.CurrentState(), sync.ProgressSynced(),
+                                     [](LoginState state, bool isSynced) {
+                                         return state == LoginState::Authenticated && isSynced;
+                                     })
+                     .ToProperty(false)) {}
+
+    const Kiln::ReadOnlyProperty<bool> IsOpen;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/tasks/Task.h"
+#include "Quorvel.Kestrun/api/ConfigRecords.h"
+
+#include <string>
+
+namespace Kiln {
+class Settings;
+}
+
+namespace Quorvel {
+class ITimeService;
+}
+
+namespace Quorvel::Kestrun {
+class IConfigApi;
+}
+
+namespace Quorvel::Tillwick {
+
+class GameSettings;
+class ILoginManager;
+class StringCache;
+
+// Learns from the backend how old the game may be. The answer is kept, so that it also counts without a
+// network.
+class ForceUpdateRunner : public Kiln::IInitializable {
+public:
+    ForceUpdateRunner(Kestrun::IConfigApi& api, const ILoginManager& login, const ITimeService& time,
+                      StringCache& cache, const Kiln::Settings& accounts, GameSettings& settings)
+        : _api(api), _login(login), _time(time), _cache(cache), _accounts(accounts), _settings(settings) {}
+
+    // Asks as soon as the player is logged in, while the game is still starting.
+    void Initialize() override { _answer = Ask(); }
+    // Sets the minimum versions. Who is logged in waits for the backend, but no longer than these seconds. A
+    // later answer counts from the next start.
+    Kiln::Task<> ParseAndOverrideConfigs(double seconds);
+
+private:
+    Kiln::Task<Kestrun::EventsResponse> Ask();
+    Kiln::Task<> TakeOverrides();
+    // The document of the campaign that runs now; empty when there is none.
+    std::string FindOverride(const std::vector<Kestrun::EventData>& events) const;
+    void KeepVersions(const std::string& document);
+    void ApplyKeptVersions();
+
+    Kestrun::IConfigApi& _api;
+    const ILoginManager& _login;
+    const ITimeService& _time;
+    StringCache& _cache;
+    const Kiln::Settings& _accounts;
+    GameSettings& _settings;
+    std::optional<Kiln::Task<Kestrun::EventsResponse>> _answer;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,41 @@
+#include "Tillwick.Game/cloud/config/RemoteConfigInstaller.h"
+
+#include "Quorvel.Kestrun/api/IConfigApi.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
+#include "Tillwick.Game/cloud/config/ConfigProvider.h"
+#include "Tillwick.Game/cloud/config/ConfigReloader.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
+#include "Tillwick.Game/cloud/config/ForceUpdateRunner.h"
+#include "Tillwick.Game/cloud/config/PlayerSegmentationTracker.h"
+#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
+#include "Tillwick.Game/cloud/config/RemoteOverrideConfig.h"
+#include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
+#include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/BaseDataConverter.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
+
+namespace Quorvel::Tillwick {
+
+void RemoteConfigInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<CampaignRequestGate>();
+    container.Bind<ConfigsRunner>();
+    container.Bind<ConfigsSettingsManager, IConfigsSettingsManager>();
+    container.Bind<ConfigProvider, IConfigProvider>().AtStart();
+    container.Bind<PlayerSegmentationTracker>().AtStart();
+    container.Bind<RemoteOverrideCampaignFactory, ICampaignFactory>();
+    container.Bind<ForceUpdateRunner>().AtStart();
+}
+
+void ConfigReloadInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<ReloadBlockers>();
+    container.Bind<ConfigReloader>().AtStart().Order(ConfigReloader::ExecutionOrder);
+}
+
+} // namespace Quorvel::Tillwick

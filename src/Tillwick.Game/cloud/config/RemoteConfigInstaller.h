@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Kiln/container/Container.h"
+
+namespace Quorvel::Tillwick {
+
+// The campaigns and settings that the backend sends.
+struct RemoteConfigInstaller {
+    void InstallBindings(Kiln::Container& container) const;
+};
+
+// What gives a farm the newest of them.
+struct ConfigReloadInstaller {
+    void InstallBindings(Kiln::Container& container) const;
+};
+
+} // namespace Quorvel::Tillwick

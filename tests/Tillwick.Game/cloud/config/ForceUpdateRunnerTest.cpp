@@ -1,0 +1,66 @@
+#include "Tillwick.Game/cloud/config/ForceUpdateRunner.h"
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/StringCache.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+constexpr const char* tooNew = R"({"MinimumSupportedVersionAndroid":"99.0"})";
+
+void Keep(const std::string& settings) {
+    StringCache(Kiln::Settings(Kiln::Settings::DefaultPath())).Cache("Settings", settings);
+}
+
+// Has the backend demand a version, in March 2030.
+void Demand(const std::string& version, const std::string& start = "2030-03-01T00:00:00Z") {
+    Kiln::WriteFileWhole(
+        SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
+        R"([{"campaignId": "update", "frameworkId": "overrideConfig", "endAt": "2030-03-31T00:00:00Z",
+                              "startAt": ")" +
+            start + R"(", "data": {"ConfigID": "update", "JSON":
+                              "{\"Settings\": {\"MinimumSupportedVersionAndroid\": \")" +
+            version + R"(\"}}"}}])");
+}
+
+} // namespace
+
+TEST(ForceUpdateRunnerTest, TheBackendDecidesHowOldTheGameMayBe) {
+    struct Case {
+        const char* name;
+        std::function<void(RunningGame& game)> prepare;
+        const char* scene;
+    };
+    const Case cases[] = {
+        {"too old", [](auto&) { Demand("99.0"); }, "Preloader"},
+        {"not too old", [](auto&) { Demand("1.2"); }, "Main"},
+        {"not yet", [](auto&) { Demand("99.0", "2030-03-02T00:00:00Z"); }, "Main"},
+        {"no version", [](auto&) { Demand("99.x"); }, "Main"},
+        {"not any more", [](auto&) { Keep(tooNew); }, "Main"},
+        {"nothing new", [](RunningGame& game) { Keep(tooNew), game.network.Server.Tell("silent"); },
+         "Preloader"},
+    };
+    for (const auto& [name, prepare, scene] : cases) {
+        const Kiln::LogSink log;
+        RunningGame game([&] { prepare(game); });
+        game.Wait(4);
+        EXPECT_EQ(game.phone.engine.scenes.Name(), scene) << name;
+    }
+}
+
+TEST(ForceUpdateRunnerTest, ALateAnswerCountsFromTheNextStart) {
+    const Kiln::LogSink log;
+    RunningGame game([&] {
+        Demand("99.0");
+        game.network.Server.Tell("slow 4");
+    });
+    game.Wait(7);
+    EXPECT_EQ(game.phone.engine.scenes.Name(), "Main");
+    EXPECT_EQ(game.Get<StringCache>().Get("Settings"), tooNew);
+}
+
+} // namespace Quorvel::Tillwick

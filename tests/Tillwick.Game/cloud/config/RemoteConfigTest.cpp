@@ -1,0 +1,214 @@
+#include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
+#include "Quorvel.Kestrun/api/IConfigApi.h"
+#include "Quorvel.Kestrun/rest/HttpStatus.h"
+#include "Tillwick.Core/player/IAccountManager.h"
+#include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
+#include "Tillwick.Game/cloud/config/ConfigProvider.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
+#include "Tillwick.Game/cloud/config/PlayerSegmentationTracker.h"
+#include "Tillwick.Game/cloud/config/RemoteOverrideConfig.h"
+#include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
+#include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+using Kestrun::EventsResponse;
+using testing::ElementsAre;
+
+namespace {
+
+struct Backend : Kestrun::IConfigApi {
+    Kiln::Task<EventsResponse> GetCampaigns(std::string signature) override {
+        return Answer("GET " + signature);
+    }
+    Kiln::Task<EventsResponse> RefreshCampaigns(const Kestrun::PlayerAttributes&,
+                                                std::string signature) override {
+        return Answer("POST " + signature);
+    }
+    Kiln::Task<Kestrun::ConfigurationResponse> GetEnvironments() override {
+        return Kiln::Finished(Kestrun::ConfigurationResponse());
+    }
+    Kiln::Task<EventsResponse> Answer(const std::string& request) {
+        requests.push_back(request);
+        return Kiln::Finished(answer);
+    }
+
+    std::vector<std::string> requests;
+    EventsResponse answer{.ResponseStatus = 503};
+};
+
+struct Account : ILoginManager, IAccountManager {
+    Kiln::ReadOnlyProperty<LoginState> CurrentState() const override { return login; }
+    void RetryNow() override { ++tries; }
+    std::string PrivatePlayerId() const override { return id; }
+    std::string PublicPlayerId() const override { return ""; }
+    bool HasKestrunAccount() const override { return true; }
+
+    Kiln::Property<LoginState> login{LoginState::NotConnected};
+    int tries = 0;
+    std::string id = "anna";
+};
+
+struct Progress : ISyncManager {
+    Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return {}; }
+    Kiln::ReadOnlyProperty<bool> ProgressSynced() const override { return synced; }
+    Kiln::Stream<std::string> ProgressRestored() const override { return {}; }
+    void Request(const SyncRequest&) override {}
+    void MarkProgressSynced() override {}
+    void MarkProgressRestored(const std::string&) override {}
+
+    Kiln::Property<bool> synced{false};
+};
+
+Kestrun::EventData Override(const std::string& id,
+                            const std::string& data = R"({"ConfigID": "", "JSON": ""})",
+                            const std::string& framework = "overrideConfig") {
+    return {.CampaignId = id, .Type = framework, .Data = Kiln::Json::Parse(data)};
+}
+
+EventsResponse Signed(const std::string& signature, std::vector<Kestrun::EventData> campaigns) {
+    return {.ResponseStatus = 200,
+            .ContentSignature = signature,
+            .CampaignSelectionSignature = signature,
+            .ActiveEvents = std::move(campaigns)};
+}
+
+} // namespace
+
+// All between the backend and those who read campaigns.
+class RemoteConfigTest : public Kiln::EngineTest {
+protected:
+    RemoteConfigTest() { runner.Initialize(); }
+    ~RemoteConfigTest() override { runner.Dispose(); }
+
+    void LogIn() {
+        account.login.Set(LoginState::Authenticated);
+        progress.synced.Set(true);
+        Play(0.1);
+    }
+    // The campaigns in use, by their ids.
+    std::vector<std::string> Campaigns() const {
+        std::vector<std::string> ids;
+        for (const auto& campaign : provider.GetCampaigns("overrideConfig").Value())
+            ids.push_back(campaign->CampaignId);
+        return ids;
+    }
+
+    const Kiln::LogSink log;
+    Backend backend;
+    Account account;
+    Progress progress;
+    SegmentationAttributes attributes;
+    KestrunSessionEvents session;
+    const CampaignRequestGate gate{account, progress};
+    ConfigsRunner runner{backend, gate, account, session, account, attributes};
+    ConfigsSettingsManager settings{runner};
+    RemoteOverrideCampaignFactory factory;
+    const ConfigProvider provider{settings, {&factory}};
+};
+
+TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
+    Kestrun::EventData endsEarly = Override("endsEarly");
+    endsEarly.StartAt = Kiln::DateTime(1);
+    backend.answer = Signed("s", {Override("list", "[]"), Override("incomplete", R"({"ConfigID": ""})"),
+                                  endsEarly, Override("unknown", "{}", "overrideconfig"), Override("good")});
+    LogIn();
+    EXPECT_THAT(Campaigns(), ElementsAre("good"));
+    std::vector<std::string> reasons;
+    for (const auto& rejection : provider.Rejections().Value())
+        reasons.push_back(rejection.CampaignId + ": " + rejection.Reason);
+    EXPECT_THAT(reasons, ElementsAre("list: [RemoteConfig] Campaign data must be a JSON object.",
+                                     "incomplete: RemoteOverrideConfig: required property 'JSON' is missing.",
+                                     "endsEarly: [RemoteConfig] Campaign starts after its end time."));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "required property 'JSON' is missing"));
+}
+
+TEST_F(RemoteConfigTest, AsksOnceTheProgressIsInStepAndUntilThereIsAnAnswer) {
+    account.login.Set(LoginState::Authenticated);
+    Play(1);
+    EXPECT_TRUE(backend.requests.empty());
+    progress.synced.Set(true);
+    Play(29);
+    EXPECT_THAT(backend.requests, ElementsAre("GET "));
+    EXPECT_EQ(runner.FetchStatus().Value(), CampaignFetchStatus::Failed);
+    backend.answer = Signed("s", {Override("eggs")});
+    Play(2);
+    EXPECT_EQ(runner.FetchStatus().Value(), CampaignFetchStatus::Received);
+    EXPECT_THAT(Campaigns(), ElementsAre("eggs"));
+    Play(100);
+    EXPECT_EQ(backend.requests.size(), 2);
+}
+
+TEST_F(RemoteConfigTest, WhoIsNotLoggedInTriesAgain) {
+    Play(100);
+    EXPECT_EQ(account.tries, 4);
+}
+
+TEST_F(RemoteConfigTest, NewCampaignsWaitForTheNextFarm) {
+    backend.answer = Signed("march", {Override("eggs")});
+    LogIn();
+    settings.BeginFarm();
+    const auto renewSession = [&] {
+        session.HandleSpecialEvent(Kestrun::SpecialEventType::SessionExtended);
+        Play(0.1);
+    };
+    // The same again, with and without a signature, is no news.
+    renewSession();
+    backend.answer.ContentSignature.clear();
+    renewSession();
+    EXPECT_FALSE(settings.Held().Value());
+
+    backend.answer = Signed("april", {Override("rain")});
+    renewSession();
+    EXPECT_THAT(backend.requests, ElementsAre("GET ", "GET march", "GET march", "GET march"));
+    EXPECT_THAT(Campaigns(), ElementsAre("eggs"));
+    EXPECT_TRUE(settings.Held().Value());
+    settings.BeginFarm();
+    EXPECT_THAT(Campaigns(), ElementsAre("rain"));
+    EXPECT_FALSE(settings.Held().Value());
+}
+
+TEST_F(RemoteConfigTest, AnotherAccountHasOtherCampaigns) {
+    backend.answer = Signed("s", {Override("eggs")});
+    LogIn();
+    settings.BeginFarm();
+    account.login.Set(LoginState::NotConnected);
+    account.id = "berta";
+    backend.answer = {.ResponseStatus = 503};
+    LogIn();
+    EXPECT_TRUE(Campaigns().empty());
+    EXPECT_EQ(backend.requests.back(), "GET ");
+}
+
+TEST_F(RemoteConfigTest, APlayerWhoHasChangedHasCampaignsChosenAnew) {
+    backend.answer = Signed("s", {Override("eggs")});
+    LogIn();
+    attributes.SetPlayerProperties({{"level", {{7}}}});
+    runner.Refresh();
+    Play(0.1);
+    runner.Refresh();
+    Play(0.1);
+    EXPECT_THAT(backend.requests, ElementsAre("GET ", "POST s", "GET s"));
+}
+
+TEST_F(RemoteConfigTest, TheBackendLearnsWhoPlays) {
+    PlayerData player(0);
+    player.Level.Set(7);
+    player.PurchasesMade.Set(1);
+    player.TotalSpent = 5;
+    player.PurchaseHistory = {{Kiln::DateTime(2030, 3, 1).Ticks(), 5}};
+    player.InstallTime = Kiln::DateTime(2030, 1, 1).Ticks() + 1;
+    EXPECT_EQ(
+        Kestrun::ToJson(PlayerSegmentationTracker::Capture(player)).Print(),
+        R"({"client_install_date":{"values":[1893456000]},"client_version":{"values":["1.0"]},)"
+        R"("device_platform":{"values":["Android"]},"last_purchase_timestamp":{"values":[0]},)"
+        R"("level":{"values":[7]},"purchase_history":{"values":[{"timestamp":1898553600,"fixed_price":5}]},)"
+        R"("purchases":{"values":[1]},"total_spent":{"values":[5]}})");
+}
+
+} // namespace Quorvel::Tillwick
