@@ -37,6 +37,7 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
+#include "Tillwick.Game/offers/gems/GemOfferInstaller.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
@@ -105,6 +106,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<CloudAnalytics, ICloudAnalytics>();
     container.Install<RemoteConfigInstaller>();
     container.Install<CampaignContentInstaller>();
+    container.Install<GemOfferInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
     container.Install<MaxInstaller>();

@@ -2,16 +2,12 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/BundleOfferMenu.h"
-#include "Tillwick.Game/offers/PromotionSlotArbiter.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -27,12 +23,11 @@ void HudOfferPanel::Describe(Kiln::ClassInfo& info) {
 }
 
 void HudOfferPanel::Init(const GameService& game, const BundleOfferMenu& bundles,
-                         IChainOfferVisibility* chainVisibility, IGemOfferVisibility* gemVisibility,
-                         const EventOfferRunner* eventOffers, const GameInstantiator& instantiator) {
+                         const PromotionSlot& promotionSlot, const EventOfferRunner* eventOffers,
+                         const GameInstantiator& instantiator) {
     _game = &game;
     _bundles = &bundles;
-    _chainVisibility = chainVisibility;
-    _gemVisibility = gemVisibility;
+    _promotionSlot = &promotionSlot;
     _eventOffers = eventOffers;
     _instantiator = &instantiator;
 }
@@ -43,56 +38,20 @@ void HudOfferPanel::OnStart() {
     if (_eventOffers)
         Add(_eventOffers->PromotedRunner.Subscribe([this](const auto& offer) { UpdateEventOffer(offer); }));
     if (!_game->IsMainLocation()) return;
-    BindPromotionSlot();
+    Add(_promotionSlot->CurrentOwner.Subscribe(
+        [this](PromotionSlot::Owner owner) { OnPromotionSlotChanged(owner); }));
     Add(Kiln::CombineLatest(_bundles->ShowOfferButton, _game->Player.CurrentOfferBundleID,
                             [](bool shown, const std::string& bundle) { return shown ? bundle : ""; })
             .Distinct()
             .Subscribe([this](const std::string& bundle) { UpdateRecurringOffer(bundle); }));
 }
 
-// The campaigns' shared place
-
-void HudOfferPanel::BindPromotionSlot() {
-    const auto shows = [](const IPromotedOffer* offer) {
-        return offer ? offer->IsShowable() : Kiln::Property<bool>(false);
-    };
-    const auto begins = [](const IPromotedOffer* offer) {
-        return offer ? offer->CampaignStartUtc() : Kiln::Property<Start>(std::nullopt);
-    };
-    Add(Kiln::CombineLatest(shows(_chainVisibility), begins(_chainVisibility), shows(_gemVisibility),
-                            begins(_gemVisibility),
-                            [this](bool chain, const Start& chainStart, bool gem, const Start& gemStart) {
-                                return SlotOwners(chain, chainStart, gem, gemStart);
-                            })
-            .Distinct()
-            .Subscribe([this](const SlotOwner& owner) { OnPromotionSlotChanged(owner); }));
-}
-
-HudOfferPanel::SlotOwner HudOfferPanel::SlotOwners(bool chain, const Start& chainStart, bool gem,
-                                                   const Start& gemStart) {
-    const bool isGems = PromotionSlotArbiter::GemOwnsSlot(chain, chainStart, gem, gemStart);
-    if (!isGems || _gemOffer) return {chain && !isGems, isGems};
-    if (!std::exchange(_unwiredGemReported, true))
-        Debug::LogError(
-            "[GemOffer] HudOfferPanel.GemOffer is not wired; the promotion slot stays with Chain");
-    return {chain, false};
-}
-
 // Hides before it shows, so that the two never stand there together.
-void HudOfferPanel::OnPromotionSlotChanged(const SlotOwner& owner) {
-    for (const bool visible : {false, true}) {
-        if (owner.chain == visible) SetSlotVisible(_chainOffer, visible, "[ChainOffer]");
-        if (owner.gem == visible) SetSlotVisible(_gemOffer, visible, "[GemOffer]");
-    }
-}
-
-void HudOfferPanel::SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag) {
-    try {
-        SetVisible(view, visible);
-    } catch (const std::exception& error) {
-        Debug::LogException(NonFatalException(
-            Kiln::Format("{0} HUD promotion slot visibility {1} failed: {2}", tag, visible, error.what())));
-    }
+void HudOfferPanel::OnPromotionSlotChanged(PromotionSlot::Owner owner) {
+    SetVisible(_chainOffer, false);
+    SetVisible(_gemOffer, false);
+    if (owner == PromotionSlot::Owner::Chain) SetVisible(_chainOffer, true);
+    if (owner == PromotionSlot::Owner::Gem) SetVisible(_gemOffer, true);
 }
 
 // A new bundle comes as a new icon.

@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/offers/IPromotedOffer.h"
+#include "Tillwick.Game/offers/PromotionSlot.h"
 
 #include <optional>
 #include <string>
@@ -20,9 +20,8 @@ class GameService;
 class HudOfferPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const BundleOfferMenu& bundles, IChainOfferVisibility* chainVisibility,
-              IGemOfferVisibility* gemVisibility, const EventOfferRunner* eventOffers,
-              const GameInstantiator& instantiator);
+    void Init(const GameService& game, const BundleOfferMenu& bundles, const PromotionSlot& promotionSlot,
+              const EventOfferRunner* eventOffers, const GameInstantiator& instantiator);
     static constexpr auto Injection = &HudOfferPanel::Init;
     void OnStart() override;
 
@@ -30,18 +29,7 @@ public:
     void SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible);
 
 private:
-    struct SlotOwner {
-        bool chain = false;
-        bool gem = false;
-        friend bool operator==(const SlotOwner&, const SlotOwner&) = default;
-    };
-
-    using Start = std::optional<Kiln::DateTime>; // of a campaign
-
-    void BindPromotionSlot();
-    SlotOwner SlotOwners(bool chain, const Start& chainStart, bool gem, const Start& gemStart);
-    void OnPromotionSlotChanged(const SlotOwner& owner);
-    void SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag);
+    void OnPromotionSlotChanged(PromotionSlot::Owner owner);
     void UpdateRecurringOffer(const std::string& bundleId);
     void UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>& offer);
     int RankOf(const Kiln::SceneObject& view) const;
@@ -49,8 +37,7 @@ private:
 
     const GameService* _game = nullptr;
     const BundleOfferMenu* _bundles = nullptr;
-    IChainOfferVisibility* _chainVisibility = nullptr;
-    IGemOfferVisibility* _gemVisibility = nullptr;
+    const PromotionSlot* _promotionSlot = nullptr;
     const EventOfferRunner* _eventOffers = nullptr;
     const GameInstantiator* _instantiator = nullptr;
 
@@ -61,7 +48,6 @@ private:
     ObjectTemplate _eventOfferPrefab;
     float _slotSpacing = 90;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _visibleOffers; // top first
-    bool _unwiredGemReported = false;
 };
 
 } // namespace Quorvel::Tillwick

@@ -33,6 +33,8 @@ Kiln::Stream<std::string> OfferResourceItem::Amount() const {
     case RewardType::addToHours:
     case RewardType::addToTime:
         return Kiln::Just(_texts->Text("brusk.bundle.addToTime.Text", {_reward.IntAmount()}));
+    case RewardType::addToDays:
+        return Kiln::Just(_texts->Text("brusk.bundle.addToTime.Text", {24 * _reward.IntAmount()}));
     default:
         return Kiln::Just(RewardView::GetRewardAmountText(_reward, *_player));
     }

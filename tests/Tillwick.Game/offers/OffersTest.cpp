@@ -5,7 +5,7 @@
 #include "Tillwick.Game/offers/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/HudOfferPanel.h"
 #include "Tillwick.Game/offers/OfferButtons.h"
-#include "Tillwick.Game/offers/PromotionSlotArbiter.h"
+#include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -85,6 +85,9 @@ TEST_F(OffersTest, ABundleOpensOnceNothingIsInTheWay) {
 }
 
 TEST_F(OffersTest, TheOlderCampaignHasThePlaceOnTheHud) {
+    TestOffer<IChainOfferVisibility> chain;
+    TestOffer<IGemOfferVisibility> gem;
+    const PromotionSlot place(&chain, &gem);
     const Start early(Kiln::DateTime(1)), late(Kiln::DateTime(2)), none;
     const struct {
         bool chain;
@@ -96,10 +99,13 @@ TEST_F(OffersTest, TheOlderCampaignHasThePlaceOnTheHud) {
                  {true, early, true, early, false}, {true, late, true, none, false},
                  {true, none, true, early, false},  {false, early, true, none, true},
                  {true, late, false, early, false}};
-    for (const auto& each : cases)
-        EXPECT_EQ(PromotionSlotArbiter::GemOwnsSlot(each.chain, each.chainStart, each.gem, each.gemStart),
-                  each.isGems)
-            << &each - cases;
+    for (const auto& each : cases) {
+        chain.showable.Set(each.chain);
+        chain.start.Set(each.chainStart);
+        gem.showable.Set(each.gem);
+        gem.start.Set(each.gemStart);
+        EXPECT_EQ(place.CurrentOwner.Value() == PromotionSlot::Owner::Gem, each.isGems) << &each - cases;
+    }
 }
 
 TEST_F(OffersTest, IconsKeepTheirOrder) {
@@ -117,6 +123,7 @@ children:
     container->BindInstance(bundles);
     container->BindInstance<TestOffer<IChainOfferVisibility>, IChainOfferVisibility>(chain);
     container->BindInstance<TestOffer<IGemOfferVisibility>, IGemOfferVisibility>(gem);
+    container->Bind<PromotionSlot>();
     const auto& column = *farm.engine.world.Copy(*made, container).FindChild("column");
     const auto icons = [&] {
         farm.Frame(2);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Tillwick.Game/offers/IPromotedOffer.h"
+
+namespace Quorvel::Tillwick {
+
+// The place on the HUD that the chain offer and the gem offer share. Only the one that has it opens by
+// itself.
+class PromotionSlot {
+public:
+    enum class Owner { Nobody, Chain, Gem };
+
+    PromotionSlot(const IChainOfferVisibility* chain, const IGemOfferVisibility* gem);
+
+    const Kiln::ReadOnlyProperty<Owner> CurrentOwner;
+    Kiln::Stream<bool> IsOwnedBy(Owner owner) const {
+        return CurrentOwner.Map([owner](Owner current) { return current == owner; });
+    }
+};
+
+} // namespace Quorvel::Tillwick

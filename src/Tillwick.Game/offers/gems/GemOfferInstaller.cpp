@@ -1,0 +1,41 @@
+#include "Tillwick.Game/offers/gems/GemOfferInstaller.h"
+
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/offers/OfferThanks.h"
+#include "Tillwick.Game/offers/PromotionSlot.h"
+#include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
+#include "Tillwick.Game/offers/gems/GemOfferConfig.h"
+#include "Tillwick.Game/offers/gems/GemOfferManager.h"
+#include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
+#include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+namespace Quorvel::Tillwick {
+
+void GemOfferInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<GemOfferCampaignFactory, ICampaignFactory>();
+    container.BindInstance(std::make_shared<CampaignTypeRegistration>(
+        CampaignTypeRegistration{GemOfferConfig::FrameworkId, {MenuId::GemOfferPopup}}));
+}
+
+void GemOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<GemOfferProgressCodec, ICampaignProgressCodec>();
+    container.Bind<GemOfferAnalytics>();
+    container.Bind<GemOfferManager, IGemOfferVisibility>().AtStart();
+    container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
+        return std::make_shared<LiveCampaignSource>(farm.Get<GemOfferManager>().LiveCampaign());
+    });
+    container.Bind<GemOfferPresenter>().AtStart();
+}
+
+} // namespace Quorvel::Tillwick

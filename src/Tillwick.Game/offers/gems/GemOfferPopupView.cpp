@@ -1,0 +1,68 @@
+#include "Tillwick.Game/offers/gems/GemOfferPopupView.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/offers/gems/GemOfferManager.h"
+#include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+#include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<GemOfferPopupView> listed;
+
+void GemOfferPopupView::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<GemOfferPopupView>(info)
+        .Field("Tile", &GemOfferPopupView::_tile)
+        .Field("Tiles", &GemOfferPopupView::_tiles)
+        .Field("Odds", &GemOfferPopupView::_odds)
+        .Field("Discount", &GemOfferPopupView::_discount)
+        .Field("Price", &GemOfferPopupView::_price)
+        .Field("Over", &GemOfferPopupView::_over)
+        .Operation("Buy", &GemOfferPopupView::Buy);
+}
+
+void GemOfferPopupView::Construct(GemOfferManager& manager, const GameService& game,
+                                  const GameInstantiator& instantiator, UIState& uiState) {
+    _manager = &manager;
+    _game = &game;
+    _instantiator = &instantiator;
+    _uiState = &uiState;
+}
+
+void GemOfferPopupView::OnCreated() {
+    _offer = _manager->ActiveInstance().Value();
+    _discount->SetText(std::to_string(_offer->Terms.DiscountPercent) + "%");
+    _price->SetPrice(_offer->Terms.GemPrice);
+    _over->SetActive(false);
+    MakeTiles();
+    Add(_manager->ActiveInstance().Subscribe([this](const auto& now) { OnOfferChanged(now); }));
+}
+
+void GemOfferPopupView::MakeTiles() {
+    const auto rewards = _offer->Terms.Rewards();
+    for (const auto& reward : rewards)
+        _instantiator->InstantiateWithSubContext(
+            _tile,
+            [&](Kiln::Container& container) { container.BindInstance(std::make_shared<Reward>(reward)); },
+            _tiles.Get());
+    _odds->SetActive(std::ranges::count(rewards, RewardType::addToShoeboxes, &Reward::Type) > 0);
+}
+
+// Whoever still looks at it when the time is up is told so. Any other end closes it.
+void GemOfferPopupView::OnOfferChanged(const std::shared_ptr<GemOfferProgress>& now) {
+    if (now == _offer) return;
+    const bool isTimeUp = !_offer->IsTerminal() && _offer->EndUtc <= _game->timeService.NowUTC();
+    if (!isTimeUp) return _uiState->MenuOpen.Set(Menu::None);
+    _price->Object().SetActive(false);
+    _over->SetActive(true);
+}
+
+void GemOfferPopupView::Buy() {
+    if (_manager->Purchase() == GemOfferPurchaseResult::NotEnoughGems)
+        NotEnoughGemsPopup::Of(*_game).Open(_offer->Terms.GemPrice);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Kiln/canvas/Text.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/ui/PriceButton.h"
+
+#include <memory>
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class GemOfferManager;
+class GemOfferProgress;
+class UIState;
+
+// The popup of the gem offer. Campaigns bring it, each in its own look.
+class GemOfferPopupView : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Construct(GemOfferManager& manager, const GameService& game, const GameInstantiator& instantiator,
+                   UIState& uiState);
+    static constexpr auto Injection = &GemOfferPopupView::Construct;
+    void OnCreated() override;
+
+    void Buy();
+
+private:
+    void MakeTiles();
+    void OnOfferChanged(const std::shared_ptr<GemOfferProgress>& now);
+
+    GemOfferManager* _manager = nullptr;
+    const GameService* _game = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    UIState* _uiState = nullptr;
+    std::shared_ptr<GemOfferProgress> _offer;
+
+    ObjectTemplate _tile;                // for each of the two things
+    Kiln::Ref<Kiln::SceneObject> _tiles; // where they go
+    Kiln::Ref<Kiln::SceneObject> _odds;  // leads to those of shoeboxes
+    Kiln::Ref<Kiln::Text> _discount;
+    Kiln::Ref<PriceButton> _price;
+    Kiln::Ref<Kiln::SceneObject> _over; // takes the price's place when the time is up
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,69 @@
+#include "Tillwick.Game/offers/gems/GemOfferConfig.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+const std::string pack = R"({"offer_id": "pack", "type": "consumable", "price": 60, "discount": 33,
+    "reward_type_1": "addToShoeboxesX3", "reward_type_2": "addToHoursX4",
+    "requirements": [{"requirement": "player_level", "operator": "InRange", "min_value": 5, "max_value": 9}]})";
+
+Campaign::Pointer Read(const std::string& content) {
+    const auto time = [](int day) { return Kiln::DateTime(2030, 3, day, Kiln::DateTimeKind::Utc); };
+    return GemOfferCampaignFactory().ParseCampaign(
+        {.CampaignId = "a", .Data = Kiln::Json::Parse(content), .StartAt = time(1), .EndAt = time(4)});
+}
+
+} // namespace
+
+TEST(GemOfferConfigTest, SaysWhatIsOfferedToWhom) {
+    const auto campaign = Read(pack);
+    const auto& offer = campaign->As<GemOfferConfig>();
+    EXPECT_EQ(offer.GemPrice, 60);
+    EXPECT_EQ(offer.Rewards()[1], (Reward{RewardType::addToHours, 4}));
+    for (const int level : {4, 5, 9, 10})
+        EXPECT_EQ(ChainRequirementConfig::AreMet(offer.Requirements, level), level == 5 || level == 9)
+            << level;
+}
+
+// A mistake in one of them must not be sold.
+TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
+    const struct {
+        const char* right;
+        const char* wrong;
+        const char* problem;
+    } cases[] = {
+        {"\"pack\"", "\" \"", "  : offer_id is empty."},
+        {"consumable", "durable", " pack: type 'durable' is not 'consumable'."},
+        {"60", "60.0", " price is Float, expected an integer."},
+        {"60", "\"60\"", " price is String, expected an integer."},
+        {"60", "0", " pack: price 0 is not positive."},
+        {"33", "101", " pack: discount 101 is outside 0..100."},
+        {"addToShoeboxesX3", "addToHoursX3",
+         " pack: reward_type_1 and reward_type_2 share reward type addToHours."},
+        {"addToShoeboxesX3", "multiplyCoinsX2",
+         " pack: reward_type_1 'multiplyCoinsX2' reward type multiplyCoins is not allowed."},
+        {"\"min_value\": 5", "\"min_value\": 10",
+         " pack: unsupported requirement (index 0: player_level InRange [10, 9])."},
+        {"\"min_value\": 5, ", "",
+         " pack: unsupported requirement (index 0: player_level InRange [missing, 9])."},
+    };
+    for (const auto& [right, wrong, problem] : cases) {
+        std::string content = pack;
+        content.replace(content.find(right), std::string(right).size(), wrong);
+        try {
+            Read(content);
+            ADD_FAILURE() << content;
+        } catch (const ConfigParsingException& error) {
+            EXPECT_EQ(error.what(), std::string("[GemOffer]") + problem);
+        }
+    }
+    for (const std::string reward : {"X0", "X-5", "X+5", "X 5", "5", "X5XCarrots", "X1.5", "X99999999999"}) {
+        const GemOfferTerms terms{"pack", 60, 33, "addToGems" + reward, "addToHoursX4"};
+        EXPECT_TRUE(terms.FindProblem()) << reward;
+    }
+}
+
+} // namespace Quorvel::Tillwick
