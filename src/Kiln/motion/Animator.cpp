@@ -1,6 +1,7 @@
 #include "Kiln/motion/Animator.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/engine/Redraw.h"
@@ -195,6 +196,7 @@ void Animator::ApplyTrack(const Track& track) const {
                                                        track.Pictures.size() - 1)]);
         break;
     case TrackProperty::Opacity:
+        if (auto* group = object.Get<CanvasGroup>()) return group->SetOpacity(value);
         if (auto* graphic = object.Get<Graphic>()) {
             Colour colour = graphic->GetColour();
             colour.a = rest.colour.a * value;

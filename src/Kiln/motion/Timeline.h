@@ -19,7 +19,7 @@ enum class TrackProperty {
     ScaleX,
     ScaleY,
     Rotation, // degrees
-    Opacity,  // 0 to 1
+    Opacity,  // 0 to 1; of a CanvasGroup that of all below
     Colour,   // place in the list of colours; between two it mixes them
     Picture,  // place in the list of pictures
     Active,   // on from 0.5

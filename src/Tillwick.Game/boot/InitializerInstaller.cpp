@@ -37,6 +37,7 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
+#include "Tillwick.Game/offers/chain/ChainOfferInstaller.h"
 #include "Tillwick.Game/offers/gems/GemOfferInstaller.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
@@ -107,6 +108,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<RemoteConfigInstaller>();
     container.Install<CampaignContentInstaller>();
     container.Install<GemOfferInstaller>();
+    container.Install<ChainOfferInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
     container.Install<MaxInstaller>();

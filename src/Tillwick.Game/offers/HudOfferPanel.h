@@ -4,7 +4,6 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 

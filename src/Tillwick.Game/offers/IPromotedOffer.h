@@ -17,7 +17,4 @@ public:
     virtual Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const = 0;
 };
 
-class IChainOfferVisibility : public IPromotedOffer {};
-class IGemOfferVisibility : public IPromotedOffer {};
-
 } // namespace Quorvel::Tillwick

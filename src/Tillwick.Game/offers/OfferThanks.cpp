@@ -5,6 +5,7 @@
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -40,7 +41,8 @@ void OfferThanks::ThankFor(const Reward& reward) {
         _texts->Text("Offer.Thanks." + Kiln::EnumText(reward.Type), {amount}),
         {RewardView::PictureOf(reward)});
     constexpr int most = 8;
-    if (const auto flight = FlightOf(reward))
+    const auto flight = FlightOf(reward);
+    if (flight && flight->Target->IsActive())
         Add(Kiln::Timer(0, 0.1).Take(std::min(reward.IntAmount(), most)).Subscribe([=, this](std::int64_t) {
             flight->SlerpFromHud(Object().transform.Position());
         }));

@@ -7,13 +7,10 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class ILocalizationService;
+class OfferSales;
 
-// Whatever the player has got out of an offer is told here, once it is his.
-struct OfferSales {
-    const Kiln::Subject<Reward> Delivered;
-};
-
-// Thanks for it: a banner names what it was, and it flies from the middle of the screen to where it belongs.
+// Thanks players for what they have got out of an offer: a banner names it, and it flies from the middle of
+// the screen to where it belongs, if that is in sight.
 class OfferThanks : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

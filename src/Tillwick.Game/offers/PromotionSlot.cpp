@@ -14,16 +14,9 @@ static Owner Choose(bool chain, const Start& chainStart, bool gem, const Start& 
     return chain ? Owner::Chain : Owner::Nobody;
 }
 
-static Kiln::ReadOnlyProperty<bool> Shows(const IPromotedOffer* offer) {
-    return offer ? offer->IsShowable() : Kiln::Property<bool>(false);
-}
-
-static Kiln::ReadOnlyProperty<Start> Begins(const IPromotedOffer* offer) {
-    return offer ? offer->CampaignStartUtc() : Kiln::Property<Start>();
-}
-
-PromotionSlot::PromotionSlot(const IChainOfferVisibility* chain, const IGemOfferVisibility* gem)
-    : CurrentOwner(
-          Kiln::CombineLatest(Shows(chain), Begins(chain), Shows(gem), Begins(gem), Choose).ToProperty()) {}
+PromotionSlot::PromotionSlot(const IPromotedOffer& chain, const IPromotedOffer& gem)
+    : CurrentOwner(Kiln::CombineLatest(chain.IsShowable(), chain.CampaignStartUtc(), gem.IsShowable(),
+                                       gem.CampaignStartUtc(), Choose)
+                       .ToProperty()) {}
 
 } // namespace Quorvel::Tillwick

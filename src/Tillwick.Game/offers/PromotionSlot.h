@@ -10,7 +10,7 @@ class PromotionSlot {
 public:
     enum class Owner { Nobody, Chain, Gem };
 
-    PromotionSlot(const IChainOfferVisibility* chain, const IGemOfferVisibility* gem);
+    PromotionSlot(const IPromotedOffer& chain, const IPromotedOffer& gem);
 
     const Kiln::ReadOnlyProperty<Owner> CurrentOwner;
     Kiln::Stream<bool> IsOwnedBy(Owner owner) const {

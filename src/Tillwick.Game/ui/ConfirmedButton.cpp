@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ui/ConfirmedButton.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/offers/OfferButtons.h"
+#include "Tillwick.Game/ui/ConfirmationResets.h"
 
 namespace Quorvel::Tillwick {
 

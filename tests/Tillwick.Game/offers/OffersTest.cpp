@@ -4,9 +4,10 @@
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/offers/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/HudOfferPanel.h"
-#include "Tillwick.Game/offers/OfferButtons.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
+#include "Tillwick.Game/ui/ConfirmationResets.h"
+#include "Tillwick.Game/ui/ConfirmedButton.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
@@ -30,7 +31,7 @@ struct TestStore : IStoreProducts {
     const Kiln::Property<bool> fetched{false};
 };
 
-template <class Interface> struct TestOffer : Interface {
+struct TestOffer : IPromotedOffer {
     Kiln::ReadOnlyProperty<bool> IsShowable() const override { return showable; }
     Kiln::ReadOnlyProperty<Start> CampaignStartUtc() const override { return start; }
     const Kiln::Property<bool> showable{false};
@@ -85,9 +86,8 @@ TEST_F(OffersTest, ABundleOpensOnceNothingIsInTheWay) {
 }
 
 TEST_F(OffersTest, TheOlderCampaignHasThePlaceOnTheHud) {
-    TestOffer<IChainOfferVisibility> chain;
-    TestOffer<IGemOfferVisibility> gem;
-    const PromotionSlot place(&chain, &gem);
+    TestOffer chain, gem;
+    const PromotionSlot place(chain, gem);
     const Start early(Kiln::DateTime(1)), late(Kiln::DateTime(2)), none;
     const struct {
         bool chain;
@@ -109,8 +109,7 @@ TEST_F(OffersTest, TheOlderCampaignHasThePlaceOnTheHud) {
 }
 
 TEST_F(OffersTest, IconsKeepTheirOrder) {
-    TestOffer<IChainOfferVisibility> chain;
-    TestOffer<IGemOfferVisibility> gem;
+    TestOffer chain, gem;
     const auto made = farm.engine.templates.Build(Kiln::Node::Parse(R"yaml(
 name: offers
 children:
@@ -121,9 +120,8 @@ children:
                                                                     "offers"));
     const auto container = Kiln::Container::Make(farm.engine.scenes.SceneContainer());
     container->BindInstance(bundles);
-    container->BindInstance<TestOffer<IChainOfferVisibility>, IChainOfferVisibility>(chain);
-    container->BindInstance<TestOffer<IGemOfferVisibility>, IGemOfferVisibility>(gem);
-    container->Bind<PromotionSlot>();
+    const PromotionSlot place(chain, gem);
+    container->BindInstance(place);
     const auto& column = *farm.engine.world.Copy(*made, container).FindChild("column");
     const auto icons = [&] {
         farm.Frame(2);
@@ -153,38 +151,19 @@ TEST_F(OffersTest, AConfirmationTurnsBack) {
 name: list
 ScrollView: {Content: card}
 ResetConfirmationOnScrollAndEnable:
-children:
-  - name: card
-    GemsOfferButton: {Button: first, ConfirmButton: second, Confirm: second, Price: first, ConfirmPrice: second}
-    children: [{name: first, Button: , Text: }, {name: second, active: false, Button: , Text: }]
+children: [{name: card, ConfirmedButton: {Question: question}, children: [{name: question, active: false}]}]
 )yaml",
                                                                     "list"));
     const auto container = Kiln::Container::Make(farm.engine.scenes.SceneContainer());
     container->Bind<ScrollButtonResetHelper>();
-    int resets = 0;
-    const auto watch =
-        container->Get<ScrollButtonResetHelper>().ConfirmationResets.Subscribe([&](bool) { ++resets; });
-    const auto resetsIn = [&](double seconds) {
-        resets = 0;
-        farm.Play(seconds);
-        return resets;
-    };
-    auto& list = farm.engine.world.Copy(*made, container);
-    auto& card = *list.FindChild("card");
-    auto& button = *card.Get<GemsOfferButton>();
-    EXPECT_EQ(resetsIn(0.1), 1);
-    EXPECT_EQ(resetsIn(11), 2);
-
-    resets = 0;
-    button.SetConfirming(true);
-    card.SetActive(false);
-    card.SetActive(true);
-    EXPECT_EQ(resets, 0);
-    card.FindChild("second")->SetActive(false);
-    EXPECT_EQ(resets, 1);
-    button.SetConfirming(true);
-    button.SetConfirming(false);
-    EXPECT_EQ(resets, 1);
+    const auto& card = *farm.engine.world.Copy(*made, container).FindChild("card");
+    const auto& question = *card.FindChild("question");
+    farm.Play(0.1);
+    card.Get<ConfirmedButton>()->Tap();
+    farm.Play(4.5);
+    EXPECT_TRUE(question.IsSetActive());
+    farm.Play(1);
+    EXPECT_FALSE(question.IsSetActive());
 }
 
 } // namespace Quorvel::Tillwick

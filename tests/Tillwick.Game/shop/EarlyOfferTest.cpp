@@ -6,6 +6,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gtest/gtest.h>
 
@@ -28,6 +29,7 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     farm.CurrentLocation.PlayerGoalStep.Set(11);
     game.Wait(0.1);
     game.Get<UIState>().MenuOpen.Set(Menu::None); // the step has brought a level
+    game.Wait(PopupHost::PauseBeforeOffers);
     ASSERT_TRUE(isOpenAfterTheSun());
 
     std::string lines;

@@ -8,8 +8,7 @@
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/offers/OfferThanks.h"
+#include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
@@ -31,7 +30,7 @@ void GemOfferInstaller::InstallBindings(Kiln::Container& container) const {
 void GemOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<GemOfferProgressCodec, ICampaignProgressCodec>();
     container.Bind<GemOfferAnalytics>();
-    container.Bind<GemOfferManager, IGemOfferVisibility>().AtStart();
+    container.Bind<GemOfferManager>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
         return std::make_shared<LiveCampaignSource>(farm.Get<GemOfferManager>().LiveCampaign());
     });

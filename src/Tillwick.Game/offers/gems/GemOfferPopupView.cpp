@@ -33,12 +33,12 @@ void GemOfferPopupView::Construct(GemOfferManager& manager, const GameService& g
 }
 
 void GemOfferPopupView::OnCreated() {
-    _offer = _manager->ActiveInstance().Value();
+    _offer = _manager->CurrentInstance();
     _discount->SetText(std::to_string(_offer->Terms.DiscountPercent) + "%");
     _price->SetPrice(_offer->Terms.GemPrice);
     _over->SetActive(false);
     MakeTiles();
-    Add(_manager->ActiveInstance().Subscribe([this](const auto& now) { OnOfferChanged(now); }));
+    Add(_manager->ActiveInstance().Subscribe([this](const auto&) { OnOfferChanged(); }));
 }
 
 void GemOfferPopupView::MakeTiles() {
@@ -52,8 +52,8 @@ void GemOfferPopupView::MakeTiles() {
 }
 
 // Whoever still looks at it when the time is up is told so. Any other end closes it.
-void GemOfferPopupView::OnOfferChanged(const std::shared_ptr<GemOfferProgress>& now) {
-    if (now == _offer) return;
+void GemOfferPopupView::OnOfferChanged() {
+    if (_manager->CurrentInstance() == _offer) return;
     const bool isTimeUp = !_offer->IsTerminal() && _offer->EndUtc <= _game->timeService.NowUTC();
     if (!isTimeUp) return _uiState->MenuOpen.Set(Menu::None);
     _price->Object().SetActive(false);

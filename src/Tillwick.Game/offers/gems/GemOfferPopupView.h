@@ -26,7 +26,7 @@ public:
 
 private:
     void MakeTiles();
-    void OnOfferChanged(const std::shared_ptr<GemOfferProgress>& now);
+    void OnOfferChanged();
 
     GemOfferManager* _manager = nullptr;
     const GameService* _game = nullptr;

@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
 #include "Kiln/base/Text.h"
+#include "Tillwick.Game/offers/OfferRewards.h"
 #include "Tillwick.Game/save/SaveStringSafety.h"
 
 #include <algorithm>
@@ -15,24 +16,12 @@ constexpr std::array allowedRewards{RewardType::addToGems,  RewardType::addToCoi
                                     RewardType::addToSeeds, RewardType::addToShoeboxes,
                                     RewardType::addToHours, RewardType::addToDays};
 
-// Only a whole amount of something, written in the one way that also reads back as the same text.
-bool IsReward(const std::string& id) {
-    try {
-        const auto reward = Reward::parseReward(id);
-        return reward.IntAmount() >= 1 &&
-               id == Kiln::EnumText(reward.Type) + "X" + std::to_string(reward.IntAmount());
-    } catch (const Kiln::Error&) {
-        return false;
-    }
-}
-
 std::optional<std::string> FindRewardProblem(const std::string& id) {
     if (Kiln::Trim(id).empty()) return "is empty";
-    if (!IsReward(id))
-        return Kiln::Format("'{0}' is not a RewardTypeX<whole amount of at least 1> reward", id);
-    const auto type = Reward::parseReward(id).Type;
-    if (std::ranges::find(allowedRewards, type) == allowedRewards.end())
-        return Kiln::Format("'{0}' reward type {1} is not allowed", id, Kiln::EnumText(type));
+    const auto reward = OfferRewards::TryParseReward(id);
+    if (!reward) return Kiln::Format("'{0}' is not a RewardTypeX<whole amount of at least 1> reward", id);
+    if (std::ranges::find(allowedRewards, reward->Type) == allowedRewards.end())
+        return Kiln::Format("'{0}' reward type {1} is not allowed", id, Kiln::EnumText(reward->Type));
     return std::nullopt;
 }
 

@@ -46,7 +46,7 @@ public:
     virtual void FetchProducts(const std::vector<std::string>& storeProductIds) = 0;
     // Lets the player pay.
     virtual void Buy(const std::string& storeProductId, const std::string& payload) = 0;
-    // Tells again of every payment that is pending or not delivered.
+    // Tells again of every payment that is pending or not delivered, and then that these were all.
     virtual void TellPayments() = 0;
     // The player has what was paid for.
     virtual void Acknowledge(const std::string& transactionId) = 0;
@@ -54,6 +54,7 @@ public:
     const Kiln::Subject<std::map<std::string, StoreProduct>> ProductsFetched;
     const Kiln::Subject<StorePayment> Paid; // perhaps more than once
     const Kiln::Subject<StorePayment> Pending;
+    const Kiln::Subject<bool> PaymentsTold;
     const Kiln::Subject<StoreFailure> Failed;
     const Kiln::Subject<StorePayment> Refunded;
 };

@@ -87,6 +87,7 @@ void LocalStore::TellPayments() {
         sale.payment.IsRestored = sale.state == State::Delivered;
         if (!sale.payment.IsRestored || isForGood) Later(0, [this, sale] { Tell(sale); });
     }
+    Later(0, [this] { PaymentsTold.Publish(true); });
 }
 
 void LocalStore::Acknowledge(const std::string& transactionId) {

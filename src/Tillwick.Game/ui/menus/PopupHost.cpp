@@ -7,6 +7,7 @@
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -39,8 +40,9 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
                                       return isSlotFree && !isFarmNeeded && hasButtons && !isLed;
                                   })
                   .ToProperty()) {
-    _subscriptions.Add(_isFree.Subscribe([this](bool) {
+    _subscriptions.Add(_isFree.Subscribe([this](bool isFree) {
         _freeSince = Kiln::MainThread().Now();
+        if (isFree && std::exchange(_hasOpened, false)) _lastPopup = _freeSince;
         Plan();
     }));
     _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) { Plan(); }));
@@ -95,7 +97,8 @@ void PopupHost::Plan() {
     _timer = {};
     const auto next = Next();
     if (!next || !_isFree.Value()) return;
-    const double time = std::max(_freeSince, next->since) + next->popup.QuietSeconds;
+    double time = std::max(_freeSince, next->since) + next->popup.QuietSeconds;
+    if (next->popup.Urgency == PopupUrgency::Offer) time = std::max(time, _lastPopup + PauseBeforeOffers);
     _timer = Kiln::MainThread().At(time, [this, next] { next == Next() ? OpenNow(next) : Plan(); });
 }
 
@@ -109,7 +112,8 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
     Open(popup);
 }
 
-void PopupHost::Open(const PopupRequest& popup) const {
+void PopupHost::Open(const PopupRequest& popup) {
+    _hasOpened = true;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
 }
 

@@ -38,7 +38,8 @@ public:
     // The popup waits for its turn, until the subscription ends.
     Kiln::Subscription Ask(PopupRequest popup);
     // The same for one that sells something. Only one of these opens in each session, and only while its icon
-    // is on the screen.
+    // is on the screen. It never follows another popup at once.
+    static constexpr double PauseBeforeOffers = 20;
     Kiln::Subscription AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown);
     static inline const Kiln::Stream<bool> HasNoIcon = Kiln::Just(true);
     // What answers the player, as after a payment, opens at once over whatever is open. Only when the answer
@@ -54,13 +55,15 @@ private:
     std::shared_ptr<Waiting> Next() const;
     void Plan();
     void OpenNow(std::shared_ptr<Waiting> waiting);
-    void Open(const PopupRequest& popup) const;
+    void Open(const PopupRequest& popup);
 
     GameService& _game;
     UIState& _uiState;
     const Kiln::ReadOnlyProperty<bool> _isFarmNeeded;
     const Kiln::ReadOnlyProperty<bool> _isFree;
     double _freeSince = 0;
+    double _lastPopup = -PauseBeforeOffers; // when the last one that opened by itself was closed
+    bool _hasOpened = false;
     std::vector<std::weak_ptr<Waiting>> _waiting; // in the order in which they asked
     Kiln::Subscription _timer;
     Kiln::Subscriptions _subscriptions;

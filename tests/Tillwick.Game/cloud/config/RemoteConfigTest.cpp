@@ -125,7 +125,7 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
     EXPECT_THAT(reasons, ElementsAre("list: [RemoteConfig] Campaign data must be a JSON object.",
                                      "incomplete: RemoteOverrideConfig: required property 'JSON' is missing.",
                                      "endsEarly: [RemoteConfig] Campaign starts after its end time."));
-    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "required property 'JSON' is missing"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "required property 'JSON' is missing"));
 }
 
 TEST_F(RemoteConfigTest, AsksOnceTheProgressIsInStepAndUntilThereIsAnAnswer) {

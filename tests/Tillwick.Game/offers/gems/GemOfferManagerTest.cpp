@@ -1,14 +1,6 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 
-#include "Tillwick.Core/network/IServerTimeSync.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/campaigns/TestLifecycles.h"
-#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
-#include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
-#include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/offers/OfferThanks.h"
-#include "Tillwick.Game/offers/PromotionSlot.h"
+#include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
@@ -24,76 +16,37 @@ using testing::ElementsAre;
 using enum CampaignContentState;
 using enum GemOfferPurchaseResult;
 
-namespace {
-
-// Campaigns that a test publishes by hand, and a clock that is right.
-struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
-    Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> GetCampaigns(const std::string&) const override {
-        return campaigns;
-    }
-    Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return {}; }
-    Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return {}; }
-    Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
-    Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override {
-        return Kiln::Property<bool>(true);
-    }
-    const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
-};
-
-struct Reports : GameAnalytics {
-    void TrackEvent(const std::string& name, const Parameters&) override { names.push_back(name); }
-    std::vector<std::string> names;
-};
-
-} // namespace
-
-// A farm of level 8 with 100 gems, and an offer for 60 of them that ends in an hour.
-class GemOfferManagerTest : public FarmTest {
+// An offer for 60 gems that ends in an hour.
+class GemOfferManagerTest : public OfferTest {
 protected:
-    GemOfferManagerTest() {
+    GemOfferManagerTest() : OfferTest(std::make_unique<GemOfferProgressCodec>()) {
         Game().IsSceneStarted.Set(true);
         Player().SessionNumber.Set(1);
-        Player().Level.Set(8);
-        Player().Gems.Set(100);
-        configs.campaigns.Set({Make("a")});
+        configs.campaigns.Set({MakeOffer("a")});
         Begin();
     }
     ~GemOfferManagerTest() override { manager->Dispose(); }
 
     void Begin() {
-        manager.reset();
-        store.emplace(Player(), Game().timeService, configs, configs, codecs);
-        manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad,
-                        farm.Get<RewardService>(), analytics, sales);
+        manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad, analytics,
+                        *sales);
         manager->Initialize();
         farm.Play(1.1);
     }
-    Kiln::DateTime In(double hours) const {
-        return Game().timeService.NowUTC() + Kiln::TimeSpan::FromHours(hours);
-    }
-    Campaign::Pointer Make(const std::string& id) const {
+    Campaign::Pointer MakeOffer(const std::string& id) const {
         const auto content = std::make_shared<GemOfferConfig>();
         static_cast<GemOfferTerms&>(*content) = terms;
         content->Requirements = {{"player_level", "InRange", 8, {}}};
-        return std::make_shared<const Campaign>(Campaign{id, {}, id, content, In(-1), In(1)});
+        return Make(id, content, 1);
     }
     std::string Active() {
         farm.Play(1.1);
-        const auto offer = manager->ActiveInstance().Value();
+        const auto offer = manager->CurrentInstance();
         return offer ? offer->CampaignId : "";
     }
-    int Gems() const { return Player().Gems.Value().ToInt(); }
-    int Boxes() const { return Player().UnopenedNormalGachaBoxes.Value(); }
 
     const GemOfferTerms terms{"pack", 60, 33, "addToShoeboxesX3", "addToHoursX4"};
-    TestConfigs configs;
-    TestLifecycles lifecycles;
-    Reports reports;
     GemOfferAnalytics analytics{reports};
-    OfferSales sales;
-    GemOfferProgressCodec codec;
-    const std::vector<ICampaignProgressCodec*> codecs{&codec};
-    std::optional<CampaignProgressStore> store;
     std::optional<GemOfferManager> manager;
 };
 
@@ -120,7 +73,7 @@ TEST_F(GemOfferManagerTest, GoesWithItsCampaign) {
     EXPECT_EQ(Active(), "a");
     configs.campaigns.Set({});
     EXPECT_EQ(Active(), "");
-    configs.campaigns.Set({Make("b"), Make("a")});
+    configs.campaigns.Set({MakeOffer("b"), MakeOffer("a")});
     EXPECT_EQ(Active(), "a");
 }
 
@@ -132,7 +85,7 @@ TEST_F(GemOfferManagerTest, IsSoldOnceAndTogetherWithItsPrice) {
     EXPECT_EQ(manager->Purchase(), NotEnoughGems);
     Player().Gems.Set(60);
     std::vector<RewardType> delivered;
-    const auto watch = sales.Delivered.Subscribe([&](const Reward& reward) {
+    const auto watch = sales->Delivered.Subscribe([&](const Reward& reward) {
         delivered.push_back(reward.Type);
         EXPECT_EQ(manager->Purchase(), Unavailable);
     });
@@ -142,6 +95,7 @@ TEST_F(GemOfferManagerTest, IsSoldOnceAndTogetherWithItsPrice) {
 
     manager->Dispose();
     farm.Restart(); // as after a kill
+    FindServices();
     Begin();
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(Boxes(), boxes + 3);
@@ -150,7 +104,13 @@ TEST_F(GemOfferManagerTest, IsSoldOnceAndTogetherWithItsPrice) {
 
 TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
     const auto& open = farm.Get<UIState>().MenuOpen;
-    const PromotionSlot place(nullptr, &*manager);
+    struct : IPromotedOffer {
+        Kiln::ReadOnlyProperty<bool> IsShowable() const override { return Kiln::Property<bool>(false); }
+        Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const override {
+            return Kiln::Property<std::optional<Kiln::DateTime>>();
+        }
+    } noChain;
+    const PromotionSlot place(noChain, *manager);
     GemOfferPresenter presenter(*manager, analytics, place, Game().settings, farm.Get<PopupHost>(),
                                 farm.Get<UIState>());
     const auto opensIn = [&](double seconds) {
@@ -161,7 +121,7 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
     EXPECT_FALSE(opensIn(5));
     lifecycles.Set("a", Ready);
     EXPECT_TRUE(opensIn(5));
-    EXPECT_TRUE(manager->ActiveInstance().Value()->IsSeen);
+    EXPECT_TRUE(manager->CurrentInstance()->IsSeen);
     open.Set(Menu::None);
     EXPECT_FALSE(opensIn(60));
 

@@ -4,46 +4,14 @@
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/NoSaves.h"
-#include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
+#include "Tillwick.Game/shop/store/TestStore.h"
 
 #include <gmock/gmock.h>
 
 namespace Quorvel::Tillwick {
 
 namespace {
-
-// Keeps payments whatever happens to the game, and takes them when the test says so.
-struct TestStore : IStore {
-    void FetchProducts(const std::vector<std::string>& ids) override {
-        std::map<std::string, StoreProduct> products;
-        for (const auto& id : ids)
-            products[id] = {.Title = id + " (Farm)", .Price = "€1"};
-        ProductsFetched.Publish(products);
-    }
-    void Buy(const std::string& id, const std::string& payload) override {
-        whenCalled();
-        asked = {id, "T" + std::to_string(++count), payload, false, true};
-    }
-    void TellPayments() override {
-        for (const auto& payment : std::vector(payments))
-            Paid.Publish(payment);
-    }
-    void Acknowledge(const std::string& id) override {
-        whenCalled();
-        std::erase_if(payments, [&](const auto& payment) { return payment.TransactionId == id; });
-    }
-    void Pay() {
-        payments.push_back(asked);
-        whenCalled();
-        TellPayments();
-    }
-
-    std::function<void()> whenCalled = [] {};
-    int count = 0;
-    StorePayment asked;
-    std::vector<StorePayment> payments; // not delivered yet
-};
 
 struct WatchedSaves : NoSaves {
     void Save(BaseData&, const std::string&) override {}
@@ -55,13 +23,6 @@ struct WatchedSaves : NoSaves {
 
     ISaveLoad* saveLoad = nullptr;
     std::function<void()> whenSaved = [] {};
-};
-
-struct TestErrors : IPurchaseErrorUiPresenter {
-    void ShowNoInternetConnection() override { shown.push_back("offline"); }
-    void ShowPendingPaymentPopup(const std::string& id) override { shown.push_back(id); }
-    void ShowPurchaseFailed() override { shown.push_back("failed"); }
-    std::vector<std::string> shown;
 };
 
 } // namespace

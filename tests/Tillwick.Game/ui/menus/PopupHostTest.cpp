@@ -100,7 +100,8 @@ TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
     isIconShown.Set(true);
     EXPECT_EQ(OpensIn(1), "");
     farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
-    EXPECT_EQ(OpensIn(1), "icon ");
+    EXPECT_EQ(OpensIn(PopupHost::PauseBeforeOffers - 3), "") << "right after another popup";
+    EXPECT_EQ(OpensIn(3), "icon ");
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,87 @@
+#include "Tillwick.Game/offers/CampaignOffer.h"
+
+#include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignCreationOrder.h"
+#include "Tillwick.Game/campaigns/lifecycle/OfferContentReadiness.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+namespace Quorvel::Tillwick {
+
+using Record = CampaignOffer::Record;
+
+static std::string IdOf(const Record& offer) { return offer ? offer->CampaignId : ""; }
+
+CampaignOffer::CampaignOffer(std::string frameworkId, GameService& game, CampaignProgressStore& store,
+                             const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
+                             const IServerTimeSync& serverTime, ISaveLoad& saveLoad)
+    : Game(game), Store(store), SaveLoad(saveLoad), _frameworkId(std::move(frameworkId)),
+      _campaigns(configs.GetCampaigns(_frameworkId)), _lifecycles(lifecycles), _serverTime(serverTime),
+      _isShowable(OfferContentReadiness(lifecycles, _activeInstance.Map(IdOf)).ToProperty()),
+      _campaignStartUtc(
+          _activeInstance
+              .Map([](const Record& offer) { return offer ? std::optional(offer->StartUtc) : std::nullopt; })
+              .ToProperty()) {}
+
+// What an offer depends on changes rarely, and nobody minds a second.
+void CampaignOffer::Initialize() {
+    if (Game.IsMainLocation()) _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
+}
+
+LiveCampaignSource CampaignOffer::LiveCampaign() const { return {_frameworkId, _activeInstance.Map(IdOf)}; }
+
+Kiln::Stream<std::string> CampaignOffer::TimeLeft() const {
+    return _secondsLeft.Map(TextUtils::FormatSecondsShortWithDays);
+}
+
+void CampaignOffer::Update() {
+    auto offer = FindActive();
+    if (!offer) offer = TryCreate();
+    _activeInstance.Set(offer);
+    if (offer) _endUtc = offer->EndUtc;
+    const double seconds = (_endUtc - Game.timeService.NowUTC()).TotalSeconds();
+    _secondsLeft.Set(static_cast<std::int64_t>(std::ceil(std::max(seconds, 0.0))));
+}
+
+bool CampaignOffer::IsOver(const CampaignProgress& offer) const {
+    return offer.IsTerminal() || offer.EndUtc <= Game.timeService.NowUTC();
+}
+
+// A campaign that is no longer published takes its offer with it. Of several the one that ends first is on.
+Record CampaignOffer::FindActive() {
+    Record active;
+    const auto rank = [](const Record& offer) { return std::tie(offer->EndUtc, offer->CampaignId); };
+    for (const auto& campaign : _campaigns.Value()) {
+        const auto offer = Store.TryGet<CampaignProgress>(campaign->CampaignId);
+        const bool isOn = offer && !IsOver(*offer) && Resume(*offer, *campaign);
+        if (isOn && (!active || rank(offer) < rank(active))) active = offer;
+    }
+    return active;
+}
+
+// It begins as soon as its skin is there.
+Record CampaignOffer::TryCreate() {
+    const auto now = Game.timeService.NowUTC();
+    const bool mayBegin = _serverTime.IsServerTimeSyncedThisSession().Value() &&
+                          Game.UI->TutorialDone.Value() && !SaveLoad.SuppressPlayerWrites() &&
+                          !Game.Player.CloudSyncConflict.Value();
+    const auto campaign =
+        CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [&](const Campaign& each) {
+            return mayBegin && each.StartTimeUtc <= now && each.EndTimeUtc > now &&
+                   !Store.Contains(each.CampaignId) && CanCreate(each);
+        });
+    _next = campaign ? _lifecycles.KeepAlive(campaign->CampaignId) : Kiln::Subscription();
+    if (!campaign || !_lifecycles.IsContentReady(campaign->CampaignId)) return nullptr;
+    return Create(*campaign);
+}
+
+} // namespace Quorvel::Tillwick

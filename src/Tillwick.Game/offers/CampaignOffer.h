@@ -1,0 +1,79 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/campaigns/Campaign.h"
+#include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
+#include "Tillwick.Game/offers/IPromotedOffer.h"
+
+#include <cstdint>
+
+namespace Quorvel {
+class IServerTimeSync;
+}
+
+namespace Quorvel::Tillwick {
+
+class CampaignProgress;
+class CampaignProgressStore;
+class GameService;
+class ICampaignLifecycles;
+class IConfigProvider;
+class ISaveLoad;
+
+// Runs the offers of one type of campaigns on the main farm, one at a time: it finds the one that is on,
+// begins the next, and tells the HUD.
+class CampaignOffer : public IPromotedOffer, public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    using Record = std::shared_ptr<CampaignProgress>;
+
+    void Initialize() override;
+    void Dispose() override { _updates.End(); }
+
+    // What the player has made of the offer that is on, or null.
+    Kiln::ReadOnlyProperty<Record> ActiveInstance() const { return _activeInstance; }
+    Kiln::ReadOnlyProperty<std::int64_t> SecondsLeft() const { return _secondsLeft; }
+    Kiln::Stream<std::string> TimeLeft() const;
+    Kiln::ReadOnlyProperty<bool> IsShowable() const override { return _isShowable; }
+    Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const override {
+        return _campaignStartUtc;
+    }
+    LiveCampaignSource LiveCampaign() const;
+
+protected:
+    CampaignOffer(std::string frameworkId, GameService& game, CampaignProgressStore& store,
+                  const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
+                  const IServerTimeSync& serverTime, ISaveLoad& saveLoad);
+
+    // Looks at everything anew.
+    virtual void Update();
+    virtual bool IsOver(const CampaignProgress& offer) const;
+    // Prepares a record for its campaign, which may have been changed since the record was made. Answers
+    // whether the two still go together.
+    virtual bool Resume(CampaignProgress&, const Campaign&) { return true; }
+    // Whether the player can get this campaign, as far as that isn't the same for all types.
+    virtual bool CanCreate(const Campaign& campaign) const = 0;
+    // Begins the campaign, and puts its record into the store.
+    virtual Record Create(const Campaign& campaign) = 0;
+
+    GameService& Game;
+    CampaignProgressStore& Store;
+    ISaveLoad& SaveLoad;
+
+private:
+    Record FindActive();
+    Record TryCreate();
+
+    const std::string _frameworkId;
+    const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
+    ICampaignLifecycles& _lifecycles;
+    const IServerTimeSync& _serverTime;
+    const Kiln::Property<Record> _activeInstance;
+    const Kiln::Property<std::int64_t> _secondsLeft;
+    const Kiln::ReadOnlyProperty<bool> _isShowable;
+    const Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> _campaignStartUtc;
+    Kiln::DateTime _endUtc;   // of the last offer, which may still be in sight
+    Kiln::Subscription _next; // keeps the skin of the next offer's campaign coming
+    Kiln::Subscription _updates;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Tillwick.Game/offers/OfferPresenter.h"
+
+namespace Quorvel::Tillwick {
+
+class ChainOfferAnalytics;
+class ChainOfferManager;
+class PlayerData;
+
+// Opens the chain once in each session.
+class ChainOfferPresenter : public OfferPresenter {
+public:
+    ChainOfferPresenter(const ChainOfferManager& manager, const ChainOfferAnalytics& analytics,
+                        const PlayerData& player, const PromotionSlot& place, const GameSettings& settings,
+                        PopupHost& popups, const UIState& uiState);
+    void Initialize() override;
+
+protected:
+    bool WasSeen() const override;
+    void OnOpened() override;
+
+private:
+    const ChainOfferManager& _manager;
+    const ChainOfferAnalytics& _analytics;
+    const PlayerData& _player;
+};
+
+} // namespace Quorvel::Tillwick

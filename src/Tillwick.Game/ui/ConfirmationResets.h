@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+// Gems are paid by a second tap: the first one turns the button to its confirmation. Every view with one
+// follows this, and turns it back at any value.
+struct ScrollButtonResetHelper {
+    const Kiln::Subject<bool> ConfirmationResets;
+};
+
+// Turns confirmations back when the list that they stand in is opened or scrolled, and when they are left
+// alone.
+class ResetConfirmationOnScrollAndEnable : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const ScrollButtonResetHelper& resetHelper) { _resets = resetHelper.ConfirmationResets; }
+    static constexpr auto Injection = &ResetConfirmationOnScrollAndEnable::Init;
+    void OnCreated() override;
+
+private:
+    Kiln::Subject<bool> _resets;
+    float _idleResetDelay = 5;
+};
+
+} // namespace Quorvel::Tillwick

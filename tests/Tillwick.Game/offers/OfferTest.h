@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/campaigns/TestLifecycles.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
+#include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/offers/OfferSales.h"
+
+namespace Quorvel::Tillwick {
+
+// Campaigns that a test publishes by hand, and a clock that is right.
+struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
+    Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> GetCampaigns(const std::string&) const override {
+        return campaigns;
+    }
+    Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return {}; }
+    Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return {}; }
+    Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
+    Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override {
+        return Kiln::Property<bool>(true);
+    }
+    const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
+};
+
+// A farm of level 10 with 100 gems, and all that an offer of campaigns works with.
+class OfferTest : public FarmTest {
+protected:
+    struct Reports : GameAnalytics {
+        void TrackEvent(const std::string& name, const Parameters&) override { names.push_back(name); }
+        std::vector<std::string> names;
+    };
+
+    explicit OfferTest(std::unique_ptr<ICampaignProgressCodec> ownCodec) : codec(std::move(ownCodec)) {
+        Player().Level.Set(10);
+        Player().Gems.Set(100);
+        FindServices();
+    }
+    // After each start of the farm.
+    void FindServices() {
+        store.emplace(Player(), Game().timeService, configs, configs, codecs);
+        sales.emplace(Game(), farm.Get<RewardService>());
+    }
+
+    Kiln::DateTime In(double hours) const {
+        return Game().timeService.NowUTC() + Kiln::TimeSpan::FromHours(hours);
+    }
+    // A campaign that ends in so many hours.
+    Campaign::Pointer Make(const std::string& id, std::shared_ptr<const CampaignContent> content,
+                           double hours) const {
+        return std::make_shared<const Campaign>(Campaign{id, {}, id, std::move(content), In(-1), In(hours)});
+    }
+    int Gems() const { return Player().Gems.Value().ToInt(); }
+    int Boxes() const { return Player().UnopenedNormalGachaBoxes.Value(); }
+
+    TestConfigs configs;
+    TestLifecycles lifecycles;
+    Reports reports;
+    const std::unique_ptr<ICampaignProgressCodec> codec;
+    const std::vector<ICampaignProgressCodec*> codecs{codec.get()};
+    std::optional<CampaignProgressStore> store;
+    std::optional<OfferSales> sales;
+};
+
+} // namespace Quorvel::Tillwick
