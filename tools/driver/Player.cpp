@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/HarvestManager.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -306,6 +307,13 @@ void Player::Buy(const std::string& bundleId) {
     if (!item) throw Kiln::Error("there is no product " + bundleId);
     FarmService<IAPManager>().BuyIAP(**item, "store");
     Wait(frameSeconds);
+}
+
+void Player::Offer(const std::string& bundleId) {
+    using namespace Quorvel::Tillwick;
+    auto& offers = FarmService<OfferManager>();
+    if (!offers.Items.Find(bundleId)) throw Kiln::Error("there is no bundle " + bundleId);
+    offers.ForceCreateOffer({bundleId});
 }
 
 void Player::Expect(const std::string& path, const std::string& text) {

@@ -71,6 +71,7 @@ public:
 
     // Begins to buy a product, as its row in the shop does.
     void Buy(const std::string& bundleId);
+    void Offer(const std::string& bundleId);
 
     // Throw when it is not so.
     void Expect(const std::string& path, const std::string& text);

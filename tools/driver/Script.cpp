@@ -102,6 +102,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"backend", [](Player& player, Words& words) { player.TellBackend(words.Rest()); }},
     {"network", [](Player& player, Words& words) { player.SwitchNetwork(words.Next()); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
+    {"offer", [](Player& player, Words& words) { player.Offer(words.Next()); }},
     {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
     {"expect",
      [](Player& player, Words& words) {

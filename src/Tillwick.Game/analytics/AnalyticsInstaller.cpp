@@ -12,6 +12,7 @@
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/analytics/AdReports.h"
 #include "Tillwick.Game/analytics/AppsFlyerRunner.h"
+#include "Tillwick.Game/analytics/BundleReports.h"
 #include "Tillwick.Game/analytics/CardReports.h"
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
 #include "Tillwick.Game/analytics/FarmReports.h"
@@ -28,6 +29,8 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
@@ -36,6 +39,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/sessions/SessionService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
 
 namespace Quorvel::Tillwick {
@@ -52,6 +56,7 @@ void AnalyticsInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<CardReports>().AtStart();
     container.Bind<AdReports>().AtStart();
     container.Bind<PurchaseReports>().AtStart();
+    container.Bind<BundleReports>().AtStart();
     container.Bind<BeaconReports>().AtStart();
 }
 

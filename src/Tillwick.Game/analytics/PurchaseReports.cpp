@@ -1,6 +1,7 @@
 #include "Tillwick.Game/analytics/PurchaseReports.h"
 
 #include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
@@ -22,7 +23,8 @@ static Parameters Describe(const IAPTransactionState& purchase) {
     return parameters;
 }
 
-PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& store) {
+PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& store,
+                                 const OfferManager& offers) {
     analytics.Report(store.IAPStarted, "IAP_Started", [](const IAPStart& start) {
         return Parameters{{"ProductID", start.Item->StoreProductId},
                           {"Placement", start.Placement},
@@ -36,7 +38,12 @@ PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& sto
     });
 
     const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldTrackSale);
-    analytics.Report(sales, "IAP_Complete", Describe);
+    analytics.Report(sales, "IAP_Complete", [&offers](const IAPTransactionState& sale) {
+        auto parameters = Describe(sale);
+        if (offers.Items.Find(sale.Item->BundleId))
+            parameters.emplace_back("Originator", offers.OfferOriginator.Value());
+        return parameters;
+    });
     analytics.Report(sales.Filter([](const auto& sale) { return sale.IsValidated; }), "IAP_Validated",
                      Describe);
     analytics.Report(store.IAPRefunded, "IAP_Refunded", [](const auto& item) {

@@ -10,6 +10,7 @@
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
@@ -18,7 +19,7 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
                                const IAccountManager& accounts, const PlayerData& player,
                                const GameSettings& settings, const ITimeService& timeService,
                                const ILoginManager& login, const CloudAnalytics& cloud,
-                               const IAppBootState& boot)
+                               const SegmentationService& segments, const IAppBootState& boot)
     : _partner(partner) {
     partner.SetPlayerId(accounts.PrivatePlayerId());
     crashes.SetPlayerId(accounts.PrivatePlayerId());
@@ -30,6 +31,7 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
     partner.SetUserProperty("Segments", Kiln::Join(settings.Segments, ","));
 
     Follow("Days_Retained", player.DaysRetained);
+    Follow("Local_Seg", segments.CurrentSegment);
     Follow("Has_Reviewed", player.HasReviewed);
     Follow("Music", player.MusicOn);
     Follow("Notifications_Decided", player.NotificationDecision);

@@ -19,6 +19,7 @@ class IAppBootState;
 class IFirebaseAnalyticsAdapter;
 class ILoginManager;
 class PlayerData;
+class SegmentationService;
 
 // Keeps what the analytics partner knows of the player in general, whatever the events tell.
 class UserProperties : public Kiln::IDisposable {
@@ -26,7 +27,7 @@ public:
     UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPlayerIdSink& crashes,
                    const IAccountManager& accounts, const PlayerData& player, const GameSettings& settings,
                    const ITimeService& timeService, const ILoginManager& login, const CloudAnalytics& cloud,
-                   const IAppBootState& boot);
+                   const SegmentationService& segments, const IAppBootState& boot);
     void Dispose() override { _subscriptions.End(); }
 
 private:

@@ -26,6 +26,7 @@
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/offers/OffersInstaller.h"
+#include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/PlayerData.h"

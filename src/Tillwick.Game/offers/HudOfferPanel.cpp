@@ -4,7 +4,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/offers/BundleOfferMenu.h"
+#include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/offers/OfferEventParams.h"
 
-#include "Tillwick.Game/offers/OfferPlacement.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
 
 namespace Quorvel::Tillwick::OfferEventParams {
 
@@ -9,8 +9,8 @@ namespace {
 OfferType TypeOf(const std::string& bundleId, const std::string& origin) {
     if (bundleId == "com.quorvel.brusk.bundleftd1") return OfferType::FtdAfterSun;
     if (OfferManager::IsPlotFiveOffer(bundleId)) return OfferType::FtdPlot5;
-    if (origin == "placement_offer") return OfferType::Placement;
-    if (origin == "recurring_offer") return OfferType::Recurring;
+    if (origin == BundleChoice::OriginPlacement) return OfferType::Placement;
+    if (origin == BundleChoice::OriginRecurring) return OfferType::Recurring;
     return OfferType::Unknown;
 }
 

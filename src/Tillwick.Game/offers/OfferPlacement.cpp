@@ -1,6 +1,5 @@
 #include "Tillwick.Game/offers/OfferPlacement.h"
 
-#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/log/Debug.h"
 
@@ -8,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-std::vector<OfferPlacement> OfferManager::JSONToOfferPlacements(const Kiln::Json& json) {
+std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::Json& json) {
     const auto known = Kiln::EnumValues<OfferPlacement>();
     std::vector<OfferPlacement> placements;
     for (const auto& item : json.Items()) {
@@ -24,11 +23,6 @@ std::vector<OfferPlacement> OfferManager::JSONToOfferPlacements(const Kiln::Json
         }
     }
     return placements;
-}
-
-bool OfferManager::IsPlotFiveOffer(const std::string& bundleId) {
-    const auto& application = Kiln::ApplicationFacts::Current().applicationId;
-    return bundleId == application + ".bundle.ftdplot1" || bundleId == application + ".bundle.ftdplot2";
 }
 
 } // namespace Quorvel::Tillwick

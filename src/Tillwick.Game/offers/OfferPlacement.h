@@ -15,13 +15,7 @@ enum class OfferPlacement {
     afterPlotFivePurchase
 };
 
-// Knows the bundles, and reads from a save which were offered.
-class OfferManager {
-public:
-    // An unknown placement is left out and logged.
-    static std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::Json& json);
-    // Whether it is one of the bundles that come with the fifth bed.
-    static bool IsPlotFiveOffer(const std::string& bundleId);
-};
+// Those that a save names. An unknown one is left out and logged.
+std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::Json& json);
 
 } // namespace Quorvel::Tillwick

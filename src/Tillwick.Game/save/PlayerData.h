@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Core/player/BaseData.h"
+#include "Tillwick.Game/offers/noads/NoAdsRecord.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 
 #include "Kiln/base/DateTime.h"
@@ -133,12 +134,14 @@ public:
     // What is bought for money.
     const List<const PurchaseNote> PurchaseNotes; // of sales that aren't delivered yet, oldest first
     Texts DeliveredTransactionIds;                // the last ones
+    NoAdsRecord NoAds;
 
     // Offers, campaigns and surveys.
     const Records<std::string, CampaignProgressEnvelope> CampaignProgressById;
     const Kiln::Property<std::string> CurrentOfferBundleID{"none"};
     const Kiln::Property<std::string> CurrentOfferOrigin;
     std::string CurrentOfferPlotName;
+    const Kiln::Property<bool> CurrentOfferSeen{false}; // the player has looked at it
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
     const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};

@@ -56,7 +56,7 @@ void OffersShown(SaveKeys& keys, PlayerData& player) {
             names.push_back(Kiln::EnumText(placement));
         return SaveKeys::WriteTexts(names);
     };
-    keys.Custom("OffersShown", player.OffersShown, toJSON, OfferManager::JSONToOfferPlacements);
+    keys.Custom("OffersShown", player.OffersShown, toJSON, JSONToOfferPlacements);
 }
 
 void PurchaseNotes(SaveKeys& keys, const PlayerData& player) {
@@ -75,6 +75,17 @@ void PurchaseNotes(SaveKeys& keys, const PlayerData& player) {
                 notes.push_back(std::make_shared<const PurchaseNote>(PurchaseNote::FromJSON(note)));
             return notes;
         });
+}
+
+// Older saves have not counted what was bought.
+void NoAds(SaveKeys& keys, PlayerData& player) {
+    constexpr const char* key = "NoAds";
+    const bool isOlder = keys.Source() && !keys.Source()->Has(key);
+    keys.Record(key, player.NoAds);
+    if (!isOlder) return;
+    const auto bought = static_cast<std::int32_t>(player.DeliveredTransactionIds.size());
+    player.PurchasesMade.Set(std::max(player.PurchasesMade.Value(), bought));
+    player.NoAds.HasNonNoAdsPurchase = player.PurchasesMade.Value() > 0;
 }
 
 // A step that was interrupted is begun anew, or counts as done.
@@ -225,6 +236,8 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     PurchaseNotes(keys, player);
     keys.Texts("DeliveredTransactionIds", player.DeliveredTransactionIds);
     keys.Value("SessionOfLastOffer", player.SessionOfLastOffer, -1);
+    NoAds(keys, player);
+    keys.Value("CurrentOfferSeen", player.CurrentOfferSeen);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

@@ -3,8 +3,10 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -22,20 +24,25 @@ void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
         .Operation("NeedsImprovement", &ReviewPopupManager::NeedsImprovement);
 }
 
-ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups, const Kiln::Settings& settings)
-    : _game(game), _popups(popups),
+ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups,
+                                       const PlotFiveOffer& plotFiveOffer, const Kiln::Settings& settings)
+    : _game(game), _popups(popups), _plotFiveOffer(plotFiveOffer),
       _storePage(settings.Text("ReviewLink",
                                "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId)) {}
 
 void ReviewPopupManager::Initialize() {
     if (!_game.IsMainLocation()) return;
     AskAgainInNewVersion();
-    const auto hasFifthBed =
-        _game.Plots.UnlockedPlots.CountChanges().Map([](std::size_t plots) { return plots == 5; });
+    // An offer comes with the same bed. Who has just been asked to buy something is asked another time.
+    const auto isDue = Kiln::CombineLatest(
+        _game.Plots.UnlockedPlots.CountChanges(), _plotFiveOffer.IsDue, _game.Player.SessionNumber,
+        [&player = _game.Player](std::size_t plots, bool isOfferDue, std::int32_t session) {
+            return plots == 5 && !isOfferDue && player.SessionOfLastOffer != session;
+        });
     _game.Farm->Add(_popups.Ask({.Name = "RateUs",
                                  .Urgency = PopupUrgency::Question,
                                  .QuietSeconds = 2.5,
-                                 .IsDue = hasFifthBed,
+                                 .IsDue = isDue,
                                  .Open = [this] { Ask(); }}));
 }
 

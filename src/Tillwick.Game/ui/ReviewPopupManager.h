@@ -13,6 +13,7 @@ class Settings;
 namespace Quorvel::Tillwick {
 
 class GameService;
+class PlotFiveOffer;
 class PopupHost;
 
 // Asks at a good moment whether the player likes the game, and leads those who do to the store. Each version
@@ -20,7 +21,8 @@ class PopupHost;
 class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    ReviewPopupManager(GameService& game, PopupHost& popups, const Kiln::Settings& settings);
+    ReviewPopupManager(GameService& game, PopupHost& popups, const PlotFiveOffer& plotFiveOffer,
+                       const Kiln::Settings& settings);
     void Initialize() override;
 
     Kiln::Stream<std::string> Question() const; // key of the text
@@ -35,6 +37,7 @@ private:
 
     GameService& _game;
     PopupHost& _popups;
+    const PlotFiveOffer& _plotFiveOffer;
     const std::string _storePage;
 };
 

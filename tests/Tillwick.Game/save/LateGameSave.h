@@ -157,7 +157,9 @@ inline constexpr std::string_view lateGameSave = R"json({
 "Features": {"Gems": true, "Seeds": true, "EarningsPerSecond": true, "PlotDiscState": true, "Planting": true, "FarmShop": true, "MoreGames": true, "Cloud": true, "Sun": true, "Chickadee": true, "Market": true, "Gifting": true, "DailyGoals": true, "DailyLoginRewards": true, "ShoeBoxes": true, "Silo": true, "Workshop": true, "EventFarms": true, "XpHarvest": true},
 "PurchaseNotes": [{"StoreProductId": "iap1", "Contents": {"BundleId": "iap1"}, "Placement": "store", "CalendarMonth": 24361, "TransactionId": "T8"}],
 "DeliveredTransactionIds": ["T7"],
-"SessionOfLastOffer": 12
+"SessionOfLastOffer": 12,
+"NoAds": {"HasNonNoAdsPurchase": true},
+"CurrentOfferSeen": true
 })json";
 
 } // namespace Quorvel::Tillwick

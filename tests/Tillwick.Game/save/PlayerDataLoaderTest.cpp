@@ -58,6 +58,16 @@ TEST_F(PlayerDataLoaderTest, ANewPlayersFieldsFollowFromNothing) {
     EXPECT_EQ(player->EventStates.Size(), 1U);
 }
 
+TEST_F(PlayerDataLoaderTest, CountsThePurchasesOfOlderSavesOnce) {
+    const auto purchases = [this](const char* json) {
+        const auto player = Read(json);
+        return std::pair(player->PurchasesMade.Value(), player->NoAds.HasNonNoAdsPurchase);
+    };
+    EXPECT_EQ(purchases(R"({"DeliveredTransactionIds":["a","b"]})"), std::pair(2, true));
+    EXPECT_EQ(purchases(R"({"DeliveredTransactionIds":["a","b"],"NoAds":{}})"), std::pair(0, false));
+    EXPECT_EQ(purchases("{}"), std::pair(0, false));
+}
+
 TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
     const auto player = Read(R"({"PlayerId":5,"LastSaved":"640341930000000001","Level":"7","Gems":7,
         "UnopenedNormalGachaBoxes":7,"FarmState":[1],"CardData":"x","CashUpgradeItems":{"a":1},

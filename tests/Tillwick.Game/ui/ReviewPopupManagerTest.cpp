@@ -5,6 +5,7 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -14,10 +15,11 @@ namespace Quorvel::Tillwick {
 
 using ReviewStates = BaseData::ReviewStates;
 
-// A farm with four open beds.
+// A farm with four open beds. The offer for the fifth has been made.
 class ReviewPopupManagerTest : public testing::Test {
 protected:
     ReviewPopupManagerTest() {
+        player.OffersShown = {OfferPlacement::afterPlotFivePurchase};
         for (int position = 1; position <= 4; ++position)
             OpenBed(position);
     }
@@ -44,6 +46,19 @@ TEST_F(ReviewPopupManagerTest, AsksWhenTheFifthBedOpens) {
     EXPECT_FALSE(IsAsked());
     EXPECT_EQ(player.ReviewState.Value(), ReviewStates::Reviewed);
     EXPECT_EQ(opened, "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId);
+}
+
+TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneInItsSession) {
+    player.OffersShown.clear();
+    OpenBed(5);
+    game.Wait(5);
+    ASSERT_EQ(game.Get<UIState>().MenuOpen.Value()->MenuId, MenuId::Plot5OfferPopup);
+    game.Get<OfferManager>().RejectCurrentOffer();
+    game.Wait(5);
+    EXPECT_FALSE(IsAsked());
+    player.SessionNumber.Set(player.SessionNumber.Value() + 1);
+    game.Wait(5);
+    EXPECT_TRUE(IsAsked());
 }
 
 TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {

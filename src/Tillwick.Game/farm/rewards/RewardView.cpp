@@ -90,7 +90,12 @@ std::string RewardView::PictureOf(const Reward& reward) {
     case RewardType::claimSeeds:
         return "sack";
     case RewardType::addToShoeboxes:
+    case RewardType::shoeboxFromAdChanceTo:
         return "shoebox";
+    case RewardType::multiplySun:
+        return "sun";
+    case RewardType::multiplyCloud:
+        return "rain";
     case RewardType::addToExp:
         return "icons/level";
     case RewardType::addToHours:
@@ -114,6 +119,9 @@ std::string RewardView::GetRewardAmountText(const Reward& reward, const PlayerDa
     case RewardType::addToSunMultiplier:
     case RewardType::addToCloudMultiplier:
         return Kiln::Format("+{0}X", reward.IntAmount());
+    case RewardType::multiplySun:
+    case RewardType::multiplyCloud:
+        return Kiln::Format("{0}X", reward.IntAmount());
     case RewardType::addToCropSelection:
         return Kiln::Format("+{0}", reward.IntAmount());
     case RewardType::uniqueGachaPiecesLocked:

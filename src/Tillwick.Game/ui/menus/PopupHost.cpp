@@ -41,11 +41,16 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
                                   })
                   .ToProperty()) {
     _subscriptions.Add(_isFree.Subscribe([this](bool isFree) {
-        _freeSince = Kiln::MainThread().Now();
-        if (isFree && std::exchange(_hasOpened, false)) _lastPopup = _freeSince;
-        Plan();
+        if (isFree && std::exchange(_hasOpened, false)) _lastPopup = Kiln::MainThread().Now();
+        BeginQuiet();
     }));
-    _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) { Plan(); }));
+    // Who comes back is greeted first.
+    _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) { BeginQuiet(); }));
+}
+
+void PopupHost::BeginQuiet() {
+    _freeSince = Kiln::MainThread().Now();
+    Plan();
 }
 
 Kiln::Subscription PopupHost::Ask(PopupRequest popup) {

@@ -53,6 +53,7 @@ private:
     struct Waiting;
 
     std::shared_ptr<Waiting> Next() const;
+    void BeginQuiet();
     void Plan();
     void OpenNow(std::shared_ptr<Waiting> waiting);
     void Open(const PopupRequest& popup);

@@ -1,0 +1,46 @@
+#include "Tillwick.Game/analytics/BundleReports.h"
+
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/offers/OfferEventParams.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offers, const PlayerData& player,
+                             const UIState& uiState, const IAPManager& store) {
+    using namespace OfferEventParams;
+    using Parameters = GameAnalytics::Parameters;
+    const auto current = [&offers, &player](const auto&) {
+        const auto product = offers.CurrentProduct();
+        return Bundle(product->BundleId, product->StoreProductId, player.CurrentOfferOrigin.Value());
+    };
+
+    const auto begun = offers.CurrentOffer.Skip(1).Filter([](const auto& offer) { return offer != nullptr; });
+    analytics.Report(begun, "Offer_Given", [&](const auto& offer) {
+        return Parameters{{"Bundle_ID", offer->BundleId},
+                          {"Originator", offers.OfferOriginator.Value()},
+                          {"Time", player.OfferTimer.Value()}};
+    });
+    analytics.Report(begun, TriggeredEvent, [=, &player](const auto& offer) {
+        return Triggered(current(offer), player.CurrentOfferOrigin.Value());
+    });
+    const auto opened = uiState.MenuIdOpen.Filter([&offers](MenuId menu) {
+        const bool isBundle = menu == MenuId::BundleOfferPopup || menu == MenuId::Plot5OfferPopup;
+        return isBundle && offers.CurrentOffer.Value();
+    });
+    analytics.Report(opened, OpenedEvent, current);
+    analytics.Report(offers.OfferRejected, "Offer_Rejected",
+                     [](const std::string& bundle) { return Parameters{{"Bundle_ID", bundle}}; });
+    // This comes before the purchase ends the offer.
+    const auto bought = store.IAPCompleted.Filter([&player](const IAPTransactionState& purchase) {
+        return IAPManager::ShouldTrackSale(purchase) &&
+               purchase.Item->BundleId == player.CurrentOfferBundleID.Value();
+    });
+    analytics.Report(bought, PurchasedEvent,
+                     [=](const auto& purchase) { return Purchased(current(purchase)); });
+}
+
+} // namespace Quorvel::Tillwick

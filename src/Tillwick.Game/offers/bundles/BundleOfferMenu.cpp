@@ -1,0 +1,110 @@
+#include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
+
+#include "Kiln/base/Random.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/IStoreProducts.h"
+#include "Tillwick.Game/shop/store/IAPItem.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<BundleOfferMenu> listed;
+
+void BundleOfferMenu::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<BundleOfferMenu>(info)
+        .Member("ShowOfferButton", &BundleOfferMenu::ShowOfferButton)
+        .Member("Picture", &BundleOfferMenu::Picture)
+        .Member("ShortTimeLeft", &BundleOfferMenu::ShortTimeLeft)
+        .Member("TimeLeft", &BundleOfferMenu::TimeLeft)
+        .Operation("OpenOfferMenu", &BundleOfferMenu::OpenOfferMenu);
+}
+
+BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& offers,
+                                 const FarmTimers& timers, const Weather& weather,
+                                 const IConnectionCheckService& connection, const IStoreProducts* store,
+                                 PopupHost& popups, UIState& uiState)
+    : IsStoreOpen(RXExt::And(connection.IsConnected(),
+                             store ? store->ProductDataFetched() : Kiln::Property<bool>(false))
+                      .ToProperty()),
+      ShowOfferButton(Kiln::CombineLatest(timers.OfferOn, IsStoreOpen, game.Player.CurrentOfferBundleID,
+                                          [](bool on, bool isStoreOpen, const std::string& bundle) {
+                                              return on && isStoreOpen &&
+                                                     !OfferManager::IsPlotFiveOffer(bundle);
+                                          })
+                          .ToProperty()),
+      _game(game), _offers(offers), _timers(timers), _weather(weather), _popups(popups), _uiState(uiState) {}
+
+// An offer that runs already doesn't greet the player.
+void BundleOfferMenu::Initialize() {
+    auto& farm = *_game.Farm;
+    farm.Add(_offers.CurrentOffer.Skip(1)
+                 .Filter([](const auto& offer) { return offer != nullptr; })
+                 .Subscribe([this](const auto&) { OpenSoon(); }));
+    farm.Add(_game.UI->MenuExits.Filter([](const MenuExit& exit) { return exit.menu == "welcomeBackPopup"; })
+                 .Subscribe([this](const MenuExit&) { TryToForceOpenOfferMenu(); }));
+    farm.Add(_timers.OfferOn.Filter([](bool on) { return !on; }).Subscribe([this](bool) { Close(); }));
+}
+
+void BundleOfferMenu::OpenOfferMenu() {
+    if (!_timers.OfferOn.Value() || _weather.SunEventOn.Value()) return;
+    const auto& player = _game.Player;
+    const bool isForPlotFive = OfferManager::IsPlotFiveOffer(player.CurrentOfferBundleID.Value());
+    if (!isForPlotFive) player.CurrentOfferSeen.Set(true);
+    _uiState.MenuOpen.Set(std::make_shared<EmptyContextedMenu>(
+        isForPlotFive ? MenuId::Plot5OfferPopup : MenuId::BundleOfferPopup, MenuType::Popup));
+}
+
+void BundleOfferMenu::TryToForceOpenOfferMenu() {
+    if (_timers.OfferOn.Value() && Kiln::Random::Shared().Next(0, 2) == 1) OpenSoon();
+}
+
+void BundleOfferMenu::OpenSoon() {
+    const auto isNews =
+        Kiln::CombineLatest(_game.Player.CurrentOfferSeen, _game.UI->TutorialDone,
+                            [](bool isSeen, bool isTutorialDone) { return !isSeen && isTutorialDone; });
+    _opening = _popups.AskForOffer({.Name = "BundleOffer",
+                                    .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
+                                    .IsDue = isNews,
+                                    .Open = [this] { OpenOfferMenu(); }},
+                                   ShowOfferButton);
+}
+
+void BundleOfferMenu::Close() const {
+    const auto open = _uiState.MenuOpen.Value()->MenuId;
+    if (open == MenuId::BundleOfferPopup || open == MenuId::Plot5OfferPopup)
+        _uiState.MenuOpen.Set(Menu::None);
+}
+
+// What it shows
+
+Kiln::Stream<Kiln::Picture> BundleOfferMenu::Picture() const {
+    return _offers.CurrentOffer.Filter([](const auto& offer) { return offer != nullptr; })
+        .Map([this](const auto&) {
+            return Kiln::Picture{RewardView::PictureOf(_offers.CurrentProduct()->Reward)};
+        });
+}
+
+static Kiln::Stream<std::int64_t> WholeSeconds(const Kiln::Property<float>& timer) {
+    return timer.Map([](float seconds) { return static_cast<std::int64_t>(seconds); }).Distinct();
+}
+
+Kiln::Stream<std::string> BundleOfferMenu::ShortTimeLeft() const {
+    return WholeSeconds(_game.Player.OfferTimer).Map(TextUtils::FormatSecondsShort).Distinct();
+}
+
+Kiln::Stream<std::string> BundleOfferMenu::TimeLeft() const {
+    return WholeSeconds(_game.Player.OfferTimer).Map(TextUtils::FormatSeconds);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Kiln/streams/Collection.h"
+
+#include <memory>
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// A bundle that comes on offer now and then.
+struct OfferData {
+    using Table = Kiln::Dictionary<std::string, std::shared_ptr<const OfferData>>; // by bundle id
+
+    std::string BundleId;    // of the product
+    float OfferDuration = 0; // in seconds
+    // Keys of its texts.
+    std::string LocTitle;
+    std::string LocText;     // says what the main reward does; its amount is {0}
+    std::string LocThankYou; // for a bundle that is owned for good
+
+    static Table ParseOffers();
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,158 @@
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+OfferManager::OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
+                           const BundleChoice& bundles, ISaveLoad& saveLoad)
+    : Items(bundles.Items), CurrentOffer(game.Player.CurrentOfferBundleID
+                                             .Map([items = Items](const std::string& id) {
+                                                 const auto* offer = items.Find(id);
+                                                 return offer ? *offer : nullptr;
+                                             })
+                                             .ToProperty()),
+      _game(game), _timers(timers), _store(store), _bundles(bundles), _saveLoad(saveLoad) {}
+
+bool OfferManager::IsPlotFiveOffer(const std::string& bundleId) {
+    return bundleId.starts_with("com.quorvel.brusk.bundle.ftdplot");
+}
+
+std::shared_ptr<const IAPItem> OfferManager::CurrentProduct() const {
+    const auto* found = IAPManager::Items.Find(_game.Player.CurrentOfferBundleID.Value());
+    if (!found) return nullptr;
+    const auto product = std::make_shared<IAPItem>(**found);
+    if (product->Reward.isCropReward()) product->Reward.PlotName = _game.Player.CurrentOfferPlotName;
+    return product;
+}
+
+void OfferManager::Initialize() {
+    if (!_game.IsMainLocation()) return;
+    const auto& saved = _game.Player.CurrentOfferBundleID.Value();
+    if (IsPlotFiveOffer(saved) || !_bundles.CanBeOffered(saved)) End();
+    auto& farm = *_game.Farm;
+    farm.Add(_timers.OfferOn.Filter([](bool on) { return !on; }).Subscribe([this](bool) { OnEnded(); }));
+    farm.Add(_store.IAPCompleted.Subscribe([this](const auto& purchase) { EndIfBought(purchase); }));
+    // A payment that takes longer is a yes as well.
+    farm.Add(_store.PendingProducts.Added().Subscribe([this](const auto& change) {
+        const auto product = CurrentProduct();
+        if (product && IsPlotFiveOffer(product->BundleId) && change.value == product->StoreProductId) End();
+    }));
+    WatchMoments();
+}
+
+// When a bundle comes
+
+void OfferManager::WatchMoments() {
+    const auto& exits = _game.UI->MenuExits;
+    const auto sunIsOver = exits.Filter([](const MenuExit& exit) {
+        return exit.exitReason == "SunProfitsClaimed" ||
+               (exit.menu == "sunEntryMenu" && exit.exitReason == "BackButton");
+    });
+    const auto isBack = exits.Filter([this](const MenuExit& exit) {
+        const int session = _game.Player.SessionNumber.Value();
+        const int every = std::max(1, _game.settings.AmountOfSessionsBetweenOfferChecks);
+        return exit.menu == "welcomeBackPopup" && session != 0 && session % every == 0;
+    });
+    const auto seasonBegins = _game.Plots.UnlockedPlots.CountChanges().Filter(
+        [this](std::size_t beds) { return beds == 1 && _game.Player.HarvestsDone.Value() > 0; });
+
+    const auto offerAfter = [this](const auto& moment, auto offer) {
+        _game.Farm->Add(
+            moment.Delay(_game.settings.OfferDelayAfterTrigger).Subscribe([offer](const auto&) { offer(); }));
+    };
+    if (_game.settings.EarlyOfferBundleId.empty())
+        offerAfter(sunIsOver.First([this](const auto&) { return !_timers.OfferOn.Value(); }),
+                   [this] { CreateOffer(_bundles.GiveBundleIDAfterSun()); });
+    offerAfter(isBack, [this] { TryGiveRecurringOffer(); });
+    offerAfter(seasonBegins, [this] { TryGiveRecurringOffer(); });
+}
+
+// Beginning and ending
+
+void OfferManager::TryGiveRecurringOffer() {
+    if (!_timers.OfferOn.Value()) CreateOffer(_bundles.GiveBundleIDForOffer());
+}
+
+void OfferManager::CreateOffer(const OfferPick& pick) {
+    if (!pick.BundleId.empty() && !_timers.OfferOn.Value()) Begin(pick, "default");
+}
+
+void OfferManager::ForceCreateOffer(const OfferPick& pick) { Begin(pick, "debug"); }
+
+void OfferManager::Begin(const OfferPick& pick, const char* originator) {
+    const auto& id = pick.BundleId;
+    if (!_bundles.CanBeOffered(id)) return Debug::LogWarning("[FTD] There is no bundle " + id + " to offer");
+    const auto& product = **IAPManager::Items.Find(id);
+    const auto lasts = Kiln::TimeSpan::FromSeconds((*Items.Find(id))->OfferDuration);
+    if (!IsPlotFiveOffer(id)) _game.Player.CurrentOfferSeen.Set(false);
+    OfferOriginator.Set(originator);
+    Put({pick, product.Reward.isCropReward() ? _bundles.GivePlotIDforBundle() : "",
+         _game.timeService.NowUTC() + lasts});
+}
+
+// Who hears of the bundle finds the rest there already.
+void OfferManager::Put(const Offer& offer) const {
+    auto& player = _game.Player;
+    const auto left = (offer.end - _game.timeService.NowUTC()).TotalSeconds();
+    if (left <= 0) return;
+    player.OfferTimer.Set(static_cast<float>(left));
+    player.CurrentOfferOrigin.Set(offer.pick.Origin);
+    player.CurrentOfferPlotName = offer.crop;
+    player.CurrentOfferBundleID.SetAndNotify(offer.pick.BundleId);
+}
+
+void OfferManager::CreatePlotFiveOffer() {
+    const auto pick = _bundles.GiveBundleIDForPlotFive();
+    if (!_bundles.CanBeOffered(pick.BundleId)) return;
+    auto& player = _game.Player;
+    if (_timers.OfferOn.Value())
+        _interrupted = {{player.CurrentOfferBundleID.Value(), player.CurrentOfferOrigin.Value()},
+                        player.CurrentOfferPlotName,
+                        _game.timeService.NowUTC() + Kiln::TimeSpan::FromSeconds(player.OfferTimer.Value())};
+    _bundles.Use(OfferPlacement::afterPlotFivePurchase);
+    _saveLoad.Save(player, "plot_five_offer"); // it comes once, whatever happens now
+    Begin(pick, "default");
+}
+
+void OfferManager::OnEnded() {
+    auto& player = _game.Player;
+    player.CurrentOfferBundleID.Set("none");
+    player.CurrentOfferOrigin.Set("");
+    player.CurrentOfferPlotName.clear();
+    if (!_interrupted) return;
+    // When everybody has heard that the other one is over.
+    _game.Farm->Add(Kiln::NextFrame().Subscribe([this, offer = *_interrupted](std::int64_t) {
+        Put(offer);
+        _saveLoad.Save(_game.Player, "offer_resumed"); // the last save may hold the other one
+    }));
+    _interrupted.reset();
+}
+
+void OfferManager::RejectCurrentOffer() {
+    if (!_timers.OfferOn.Value()) return;
+    const auto bundle = _game.Player.CurrentOfferBundleID.Value();
+    End();
+    OfferRejected.Publish(bundle);
+}
+
+// The same bundle may have been bought for another crop.
+void OfferManager::EndIfBought(const IAPTransactionState& purchase) const {
+    const auto& item = *purchase.Item;
+    const auto& player = _game.Player;
+    const bool isSameCrop =
+        !item.Reward.isCropReward() || item.Reward.PlotName.value_or("") == player.CurrentOfferPlotName;
+    if (item.BundleId == player.CurrentOfferBundleID.Value() && isSameCrop) End();
+}
+
+void OfferManager::End() const { _game.Player.OfferTimer.Set(0); }
+
+} // namespace Quorvel::Tillwick

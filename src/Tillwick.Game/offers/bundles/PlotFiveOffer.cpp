@@ -1,0 +1,56 @@
+#include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
+
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static bool HasFifthBed(const FarmPlots& plots) {
+    return std::ranges::any_of(plots.UnlockedPlots,
+                               [](const auto& plot) { return plot->Data->FarmPosition == 5; });
+}
+
+PlotFiveOffer::PlotFiveOffer(const GameService& game, const BundleChoice& bundles, OfferManager& offers,
+                             BundleOfferMenu& menu, PopupHost& popups, const UIState& uiState)
+    : IsDue(Kiln::CombineLatest(game.Plots.UnlockedPlots.Count(), menu.IsStoreOpen,
+                                game.Player.CurrentOfferBundleID,
+                                [&](std::size_t, bool isStoreOpen, const std::string&) {
+                                    return game.IsMainLocation() && isStoreOpen && HasFifthBed(game.Plots) &&
+                                           !bundles.IsUsed(OfferPlacement::afterPlotFivePurchase);
+                                })
+                .ToProperty()),
+      _game(game), _offers(offers), _menu(menu), _popups(popups), _uiState(uiState) {}
+
+void PlotFiveOffer::Initialize() {
+    if (!_game.IsMainLocation()) return;
+    auto& farm = *_game.Farm;
+    const double quietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds;
+    farm.Add(_popups.AskForOffer({.Name = "PlotFiveOffer",
+                                  .QuietSeconds = quietSeconds,
+                                  .IsDue = IsDue,
+                                  .Open = [this] { _offers.CreatePlotFiveOffer(); }},
+                                 PopupHost::HasNoIcon));
+    // As soon as it has begun, and whenever another menu has taken its place.
+    const auto isOutOfSight = Kiln::CombineLatest(_game.Player.CurrentOfferBundleID, _uiState.MenuOpen,
+                                                  [](const std::string& bundle, const Menu::Handle& menu) {
+                                                      return OfferManager::IsPlotFiveOffer(bundle) &&
+                                                             menu->MenuId != MenuId::Plot5OfferPopup;
+                                                  })
+                                  .Distinct();
+    farm.Add(isOutOfSight.Filter([](bool is) { return is; }).Subscribe([=, this](bool) {
+        _opening = _popups.Ask(
+            {.Name = "PlotFiveOffer", .IsDue = isOutOfSight, .Open = [this] { _menu.OpenOfferMenu(); }});
+    }));
+}
+
+} // namespace Quorvel::Tillwick

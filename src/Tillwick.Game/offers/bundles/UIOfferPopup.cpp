@@ -1,0 +1,111 @@
+#include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/progression/MasteryCardImageManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseView.h"
+
+#include <cmath>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<UIOfferPopup> listed;
+
+void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<UIOfferPopup>(info)
+        .Field("Title", &UIOfferPopup::_title)
+        .Field("Card", &UIOfferPopup::_card)
+        .Field("Picture", &UIOfferPopup::_picture)
+        .Field("Amount", &UIOfferPopup::_amount)
+        .Field("Description", &UIOfferPopup::_description)
+        .Field("ExtraRewards", &UIOfferPopup::_extraRewards)
+        .Field("ExtraReward", &UIOfferPopup::_extraReward)
+        .Field("Odds", &UIOfferPopup::_odds)
+        .Field("OldPrice", &UIOfferPopup::_oldPrice)
+        .Field("Discount", &UIOfferPopup::_discount)
+        .Field("PurchaseView", &UIOfferPopup::_purchaseView)
+        .Operation("Buy", &UIOfferPopup::Buy);
+}
+
+void UIOfferPopup::Init(const OfferManager& offers, IAPManager& store, const PlayerData& player,
+                        const GameSettings& settings, const MasteryCardImageManager& cards,
+                        const GameInstantiator& instantiator, const ILocalizationService& texts) {
+    _offers = &offers;
+    _store = &store;
+    _player = &player;
+    _settings = &settings;
+    _cards = &cards;
+    _instantiator = &instantiator;
+    _texts = &texts;
+}
+
+void UIOfferPopup::OnCreated() {
+    _product = _offers->CurrentProduct();
+    if (!_product) return;
+    _title->SetText(_texts->Text(_offers->CurrentOffer.Value()->LocTitle));
+    ShowMainReward(_product->Reward);
+    ShowExtraRewards();
+    ShowOldPrice();
+    _purchaseView->SetProduct(_product->StoreProductId);
+}
+
+void UIOfferPopup::ShowMainReward(const Reward& reward) {
+    const int amount = reward.IntAmount();
+    auto title = RewardView::GetRewardAmountText(reward, *_player);
+    std::vector<Kiln::FormatValue> details{amount};
+    if (reward.isCropReward()) {
+        _cards->GetOriginalPlotObjectWithLevelsAdded(*reward.PlotName, amount, *_card);
+        title = _texts->Text(PlotData::NameKey(*reward.PlotName));
+    } else {
+        _picture->SetPicture({RewardView::PictureOf(reward)});
+        _picture->Object().SetActive(true);
+    }
+    if (reward.Type == RewardType::dailyGems) {
+        const int gemsADay = _settings->GemSubscriptionDailyAmount;
+        title = std::to_string(gemsADay * amount);
+        details = {gemsADay, amount};
+    }
+    _amount->SetText(title);
+    _description->SetText(_texts->Text(_offers->CurrentOffer.Value()->LocText, details));
+}
+
+void UIOfferPopup::ShowExtraRewards() {
+    bool hasShoeboxes = _product->Reward.Type == RewardType::addToShoeboxes;
+    for (const auto& reward : _product->ExtraRewards) {
+        if (reward.Type == RewardType::none) continue;
+        hasShoeboxes |= reward.Type == RewardType::addToShoeboxes;
+        _instantiator->InstantiateWithObjectContext(_extraReward, std::make_shared<Reward>(reward))
+            .SetParent(_extraRewards.Get(), false);
+    }
+    _odds->SetActive(hasShoeboxes);
+}
+
+void UIOfferPopup::ShowOldPrice() {
+    const auto& now = _product->StoreProduct.Value();
+    const auto* old = IAPManager::Items.Find(_product->OldPriceId);
+    const auto before = old ? (*old)->StoreProduct.Value() : std::nullopt;
+    const int discount = now && before ? DiscountPercentage(now->DecimalPrice, before->DecimalPrice) : 0;
+    _oldPrice->Object().SetActive(discount > 0);
+    _discount->Object().Parent()->SetActive(discount > 0);
+    if (discount == 0) return;
+    _oldPrice->SetText(before->Price);
+    _discount->SetText("-" + std::to_string(discount) + "%");
+}
+
+// In hundredths, as 1 - 0.7 is more than 0.3 in binary.
+int UIOfferPopup::DiscountPercentage(double price, double oldPrice) {
+    const auto now = std::lround(price * 100), before = std::lround(oldPrice * 100);
+    return now < before ? static_cast<int>(((before - now) * 100 + before - 1) / before) : 0;
+}
+
+void UIOfferPopup::Buy() {
+    if (_product) _store->BuyIAP(*_product, "offer");
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include <memory>
+
+namespace Quorvel::Tillwick {
+
+class GameSettings;
+class IAPManager;
+class ILocalizationService;
+class MasteryCardImageManager;
+class OfferManager;
+class PlayerData;
+class PurchaseView;
+struct IAPItem;
+struct Reward;
+
+// Shows the bundle that is on offer: what it holds, and what it costs.
+class UIOfferPopup : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(const OfferManager& offers, IAPManager& store, const PlayerData& player,
+              const GameSettings& settings, const MasteryCardImageManager& cards,
+              const GameInstantiator& instantiator, const ILocalizationService& texts);
+    static constexpr auto Injection = &UIOfferPopup::Init;
+    void OnCreated() override;
+
+    void Buy();
+
+    // By how many percent a price is lower than the old one; 0 if it isn't.
+    static int DiscountPercentage(double price, double oldPrice);
+
+private:
+    void ShowMainReward(const Reward& reward);
+    void ShowExtraRewards();
+    void ShowOldPrice();
+
+    const OfferManager* _offers = nullptr;
+    IAPManager* _store = nullptr;
+    const PlayerData* _player = nullptr;
+    const GameSettings* _settings = nullptr;
+    const MasteryCardImageManager* _cards = nullptr;
+    const GameInstantiator* _instantiator = nullptr;
+    const ILocalizationService* _texts = nullptr;
+    std::shared_ptr<const IAPItem> _product;
+
+    Kiln::Ref<Kiln::Text> _title;
+    Kiln::Ref<Kiln::SceneObject> _card; // of a crop
+    Kiln::Ref<Kiln::Image> _picture;    // of anything else
+    Kiln::Ref<Kiln::Text> _amount;
+    Kiln::Ref<Kiln::Text> _description;
+    Kiln::Ref<Kiln::SceneObject> _extraRewards;
+    ObjectTemplate _extraReward;
+    Kiln::Ref<Kiln::SceneObject> _odds; // of shoeboxes
+    Kiln::Ref<Kiln::Text> _oldPrice;
+    Kiln::Ref<Kiln::Text> _discount;
+    Kiln::Ref<PurchaseView> _purchaseView;
+};
+
+} // namespace Quorvel::Tillwick

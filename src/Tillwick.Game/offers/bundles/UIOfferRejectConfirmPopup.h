@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+class OfferManager;
+
+// Asks whether the player really lets an offer go that won't come back. It lies on the offer's popup.
+class UIOfferRejectConfirmPopup : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Init(OfferManager& offers) { _offers = &offers; }
+    static constexpr auto Injection = &UIOfferRejectConfirmPopup::Init;
+
+    void Show() { _question->SetActive(true); }
+    void KeepLooking() { _question->SetActive(false); }
+    void Discard();
+
+private:
+    OfferManager* _offers = nullptr;
+    Kiln::Ref<Kiln::SceneObject> _question;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,38 @@
+#include "Tillwick.Game/offers/segments/MonetizationDataRecorder.h"
+
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+// This comes inside the save that delivers the purchase.
+void MonetizationDataRecorder::Initialize() {
+    _game.Farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+        _game.Player.NoAds.HasNonNoAdsPurchase = true;
+        if (purchase.IsValidated && IAPManager::ShouldTrackSale(purchase))
+            Capture(purchase.TransactionId, purchase.Item->FixedPrice);
+    }));
+}
+
+void MonetizationDataRecorder::Capture(const std::string& transactionId, std::int32_t fixedPrice) const {
+    constexpr int fewestIdsKept = 8;
+    auto& player = _game.Player;
+    auto& known = player.ProcessedTransactionIds;
+    if (std::ranges::count(known, transactionId) > 0) return;
+    known.push_back(transactionId);
+    const auto most = std::max(fewestIdsKept, _game.settings.MonetizationDedupBufferSize);
+    if (known.size() > static_cast<std::size_t>(most)) known.erase(known.begin(), known.end() - most);
+
+    player.LastPurchaseTicks = _game.timeService.NowTicks();
+    player.PurchaseHistory.push_back({player.LastPurchaseTicks, fixedPrice});
+    player.TotalSpent += fixedPrice;
+    player.PurchasesMade.Set(player.PurchasesMade.Value() +
+                             1); // the last: others look at the rest when it changes
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// What a player has paid so far. Prices are in cents.
+struct PlayerMonetizationSnapshot {
+    int Purchases = 0;
+    int TotalSpent = 0;
+    int DaysSinceFirstSession = 0;
+    int DaysSinceLastPurchase = 0;
+    int AverageSpent = 0;
+};
+
+// A group of players, who are offered the same: their numbers lie within all of its bounds.
+struct SegmentDefinition {
+    struct Bounds {
+        std::optional<int> Min;
+        std::optional<int> Max;
+        bool Within(int value) const { return (!Min || value >= *Min) && (!Max || value <= *Max); }
+    };
+
+    int SortOrder = 0;
+    std::string Name;
+    Bounds Purchases;
+    Bounds TotalSpent;
+    Bounds DaysSinceFirstSession;
+    Bounds DaysSinceLastPurchase;
+    Bounds AvgSpent;
+
+    bool Matches(const PlayerMonetizationSnapshot& player) const;
+    // All of them, in the order in which they are tried.
+    static std::vector<SegmentDefinition> ParseSegments();
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,127 @@
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+static const std::string stem = "com.quorvel.brusk.bundle";
+
+// The shipped game and its bundles, with a player who knows the farm.
+class BundleOffersTest : public testing::Test {
+protected:
+    std::string OnOffer() const { return player.CurrentOfferBundleID.Value(); }
+    bool IsOpen(MenuId id) const { return menu.Value()->MenuId == id; }
+    void OpenBeds(int last) {
+        for (int bed = 1; bed <= last; ++bed)
+            game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(
+                farm.Plots.At(bed), farm.Plots.PlotData.getDefaultPlotNameForPosition(bed));
+    }
+
+    RunningGame game{SkipTutorial};
+    GameService& farm = game.Get<GameService>();
+    PlayerData& player = farm.Player;
+    OfferManager& offers = game.Get<OfferManager>();
+    const Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
+};
+
+TEST_F(BundleOffersTest, TheFifthBedsBundleStaysUntilThePlayerDecides) {
+    offers.CreateOffer({stem + "2", "placement_offer"});
+    player.CurrentOfferSeen.Set(true);
+    OpenBeds(5);
+    game.Wait(5);
+    ASSERT_TRUE(IsOpen(MenuId::Plot5OfferPopup));
+    EXPECT_EQ(OnOffer(), stem + ".ftdplot1");
+
+    menu.Set(Menu::FarmerCareerLevelUp);
+    game.Wait(5);
+    menu.Set(Menu::None);
+    game.Wait(1);
+    EXPECT_TRUE(IsOpen(MenuId::Plot5OfferPopup));
+    offers.RejectCurrentOffer();
+    game.Wait(5);
+    EXPECT_TRUE(IsOpen(MenuId::None));
+    // What was on offer before stays for as long as it said.
+    EXPECT_EQ(OnOffer(), stem + "2");
+    EXPECT_NEAR(player.OfferTimer.Value(), 86400 - 16, 2);
+}
+
+TEST_F(BundleOffersTest, EachOfferOpensByItselfOnceAfterTheTutorial) {
+    const auto opens = [&](const std::string& bundle) {
+        player.SessionNumber.Set(player.SessionNumber.Value() + 1);
+        player.OfferTimer.Set(0);
+        offers.CreateOffer({stem + bundle, "recurring_offer"});
+        game.Wait(3);
+        return IsOpen(MenuId::BundleOfferPopup);
+    };
+    farm.UI->TutorialDone.Set(false);
+    EXPECT_FALSE(opens("2"));
+    farm.UI->TutorialDone.Set(true);
+    game.Wait(3);
+    EXPECT_TRUE(IsOpen(MenuId::BundleOfferPopup));
+    menu.Set(Menu::None);
+    player.SessionNumber.Set(player.SessionNumber.Value() + 1);
+    game.Wait(5);
+    EXPECT_TRUE(IsOpen(MenuId::None));
+    EXPECT_TRUE(opens(".levelup4"));
+}
+
+TEST_F(BundleOffersTest, ABundleEndsWhenItIsBoughtAndClosesNothingElse) {
+    offers.CreateOffer({stem + ".levelup4", "recurring_offer"});
+    const auto crop = player.CurrentOfferPlotName;
+    ASSERT_FALSE(crop.empty());
+    menu.Set(Menu::Settings);
+    const auto deliver = [&](const std::string& boughtFor) {
+        auto item = **IAPManager::Items.Find(stem + ".levelup4");
+        item.Reward.PlotName = boughtFor;
+        game.Get<IAPManager>().IAPCompleted.Publish(
+            {.Item = std::make_shared<const IAPItem>(item), .TransactionId = "T1", .IsValidated = true});
+    };
+    deliver("Honeybees");
+    EXPECT_EQ(OnOffer(), stem + ".levelup4");
+    deliver(crop);
+    EXPECT_EQ(OnOffer(), "none");
+    EXPECT_TRUE(IsOpen(MenuId::Settings));
+    // The account of what was paid has each payment once.
+    EXPECT_EQ(player.PurchasesMade.Value(), 1);
+    EXPECT_EQ(player.TotalSpent, 699);
+    EXPECT_TRUE(player.NoAds.HasNonNoAdsPurchase);
+}
+
+TEST_F(BundleOffersTest, EachMomentHasItsBundleOnceThenAnyThatSuitsComesAgain) {
+    const auto& bundles = game.Get<BundleChoice>();
+    EXPECT_EQ(bundles.GiveBundleIDAfterSun().BundleId, stem + "ftd1");
+    EXPECT_EQ(bundles.GiveBundleIDAfterSun().BundleId, "");
+    player.MostPlotsUnlocked.Set(9);
+    EXPECT_EQ(bundles.GiveBundleIDForOffer().BundleId, stem + "2");
+    EXPECT_EQ(bundles.GiveBundleIDForOffer().BundleId, stem + "3");
+
+    player.OwnedDurableBundleIDs = {stem + "2"};
+    const auto seen = [&] {
+        std::set<std::string> ids;
+        for (int i = 0; i < 100; ++i)
+            ids.insert(bundles.GiveRecurringBundle().BundleId.substr(stem.size()));
+        return ids;
+    };
+    EXPECT_THAT(seen(), testing::ElementsAre(".levelup3", ".levelup4"));
+    player.CardDatas[0]->CurrentCardLevel.Set(CardLevel::Platinum);
+    EXPECT_THAT(seen(), testing::ElementsAre(".levelup1", ".levelup2"));
+}
+
+TEST_F(BundleOffersTest, OnlyALowerPriceIsADiscount) {
+    EXPECT_EQ(UIOfferPopup::DiscountPercentage(4.99, 9.99), 51);
+    EXPECT_EQ(UIOfferPopup::DiscountPercentage(0.7, 1), 30);
+    EXPECT_EQ(UIOfferPopup::DiscountPercentage(1.05, 1), 0);
+    EXPECT_EQ(UIOfferPopup::DiscountPercentage(1, 0), 0);
+}
+
+} // namespace Quorvel::Tillwick
