@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/HarvestManager.h"
+#include "Tillwick.Game/offers/CampaignOffer.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -345,6 +346,8 @@ void Player::PrintCampaigns() {
         std::printf("%s  %s  %s%s  %s %s\n", each.CampaignId.c_str(), each.FrameworkId.c_str(),
                     Kiln::EnumText(each.State).c_str(), each.IsKeptAlive ? " (kept)" : "",
                     each.SkinKey.c_str(), each.IconKey.c_str());
+    for (const auto* offer : _phone.engine.scenes.SceneContainer()->All<CampaignOffer>())
+        std::printf("%s", offer->DebugGateReports().c_str());
 }
 
 Vector2 Player::Reach(const std::string& path) {

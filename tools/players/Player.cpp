@@ -4,6 +4,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/ads/WelcomeBackManager.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/StartGame.h"
@@ -55,6 +56,7 @@ void BindTheRest(Kiln::Container& container) {
     container.Install<ProgressionInstaller>();
     container.Install<CardsInstaller>();
     container.Install<StoreInstaller>();
+    container.Bind<RewardedLoadPolicy>();
     container.Bind<LocalStore, IStore>();
     container.Bind<SystemDialog, ISystemDialog>();
     container.Install<GemShopInstaller>();

@@ -18,6 +18,7 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/touch/BackButtonRunner.h"
 #include "Tillwick.Core/ui/ErrorWindowService.h"
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"
@@ -38,7 +39,9 @@
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/offers/chain/ChainOfferInstaller.h"
+#include "Tillwick.Game/offers/coupons/CouponInstaller.h"
 #include "Tillwick.Game/offers/gems/GemOfferInstaller.h"
+#include "Tillwick.Game/offers/noads/NoAdsInstaller.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
@@ -109,8 +112,11 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<CampaignContentInstaller>();
     container.Install<GemOfferInstaller>();
     container.Install<ChainOfferInstaller>();
+    container.Install<NoAdsInstaller>();
+    container.Install<CouponInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
+    container.Bind<RewardedLoadPolicy, IRewardedLoadPolicy>();
     container.Install<MaxInstaller>();
     container.Install<PartnersInstaller>();
     container.Install<ConsentInstaller>();

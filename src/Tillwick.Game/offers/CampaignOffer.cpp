@@ -68,17 +68,29 @@ Record CampaignOffer::FindActive() {
     return active;
 }
 
+// What keeps the player from this campaign, or null.
+const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
+    const auto now = Game.timeService.NowUTC();
+    if (campaign.StartTimeUtc > now || campaign.EndTimeUtc <= now) return "it isn't its time";
+    if (Store.Contains(campaign.CampaignId)) return "the player has it already";
+    if (!_serverTime.IsServerTimeSyncedThisSession().Value()) return "the server's time isn't known";
+    if (!Game.UI->TutorialDone.Value()) return "the tutorial isn't done";
+    if (SaveLoad.SuppressPlayerWrites() || Game.Player.CloudSyncConflict.Value())
+        return "the farm is about to be replaced";
+    return CanCreate(campaign) ? nullptr : "the player doesn't meet its requirements";
+}
+
+std::string CampaignOffer::DebugGateReports() const {
+    std::string report;
+    for (const auto& campaign : _campaigns.Value())
+        if (const char* gate = FailedGate(*campaign)) report += campaign->CampaignId + ": " + gate + "\n";
+    return report;
+}
+
 // It begins as soon as its skin is there.
 Record CampaignOffer::TryCreate() {
-    const auto now = Game.timeService.NowUTC();
-    const bool mayBegin = _serverTime.IsServerTimeSyncedThisSession().Value() &&
-                          Game.UI->TutorialDone.Value() && !SaveLoad.SuppressPlayerWrites() &&
-                          !Game.Player.CloudSyncConflict.Value();
-    const auto campaign =
-        CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [&](const Campaign& each) {
-            return mayBegin && each.StartTimeUtc <= now && each.EndTimeUtc > now &&
-                   !Store.Contains(each.CampaignId) && CanCreate(each);
-        });
+    const auto campaign = CampaignCreationOrder::Choose(
+        _lifecycles, _campaigns.Value(), [this](const Campaign& each) { return !FailedGate(each); });
     _next = campaign ? _lifecycles.KeepAlive(campaign->CampaignId) : Kiln::Subscription();
     if (!campaign || !_lifecycles.IsContentReady(campaign->CampaignId)) return nullptr;
     return Create(*campaign);

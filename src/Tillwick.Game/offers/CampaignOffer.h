@@ -38,6 +38,8 @@ public:
         return _campaignStartUtc;
     }
     LiveCampaignSource LiveCampaign() const;
+    // A line for each published campaign that the player can't get, with the reason.
+    std::string DebugGateReports() const;
 
 protected:
     CampaignOffer(std::string frameworkId, GameService& game, CampaignProgressStore& store,
@@ -62,6 +64,7 @@ protected:
 private:
     Record FindActive();
     Record TryCreate();
+    const char* FailedGate(const Campaign& campaign) const;
 
     const std::string _frameworkId;
     const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;

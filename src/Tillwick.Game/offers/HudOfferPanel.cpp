@@ -18,8 +18,10 @@ void HudOfferPanel::Describe(Kiln::ClassInfo& info) {
         .Field("RecurringOffer", &HudOfferPanel::_recurringOffer)
         .Field("ChainOffer", &HudOfferPanel::_chainOffer)
         .Field("GemOffer", &HudOfferPanel::_gemOffer)
+        .Field("NoAdsOffer", &HudOfferPanel::_noAdsOffer)
         .Field("EventOfferPrefab", &HudOfferPanel::_eventOfferPrefab)
-        .Field("SlotSpacing", &HudOfferPanel::_slotSpacing);
+        .Field("SlotSpacing", &HudOfferPanel::_slotSpacing)
+        .Operation("ShowNoAds", &HudOfferPanel::ShowNoAds);
 }
 
 void HudOfferPanel::Init(const GameService& game, const BundleOfferMenu& bundles,
@@ -33,7 +35,7 @@ void HudOfferPanel::Init(const GameService& game, const BundleOfferMenu& bundles
 }
 
 void HudOfferPanel::OnStart() {
-    for (const auto& view : {_chainOffer, _gemOffer, _recurringOffer})
+    for (const auto& view : {_chainOffer, _gemOffer, _recurringOffer, _noAdsOffer})
         SetVisible(view, false);
     if (_eventOffers)
         Add(_eventOffers->PromotedRunner.Subscribe([this](const auto& offer) { UpdateEventOffer(offer); }));
@@ -91,7 +93,7 @@ void HudOfferPanel::SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool vi
 }
 
 int HudOfferPanel::RankOf(const Kiln::SceneObject& view) const {
-    return &view == _recurringOffer.Get() ? 1 : 0;
+    return &view == _noAdsOffer.Get() ? 2 : &view == _recurringOffer.Get() ? 1 : 0;
 }
 
 void HudOfferPanel::RefreshLayout() {

@@ -15,7 +15,8 @@ class EventShopItemRunner;
 class GameService;
 
 // The offers' icons on the HUD: at most two, in a column whose order never changes. Campaigns share one place
-// in it; the bundle on offer comes next. On an event's farm there is only the event's own offer.
+// in it; the bundle on offer comes next, and a game without ads last. On an event's farm there is only the
+// event's own offer.
 class HudOfferPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,6 +25,7 @@ public:
     static constexpr auto Injection = &HudOfferPanel::Init;
     void OnStart() override;
 
+    void ShowNoAds(bool visible) { SetVisible(_noAdsOffer, visible); }
     // Adds an icon to the column, or removes it.
     void SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible);
 
@@ -43,6 +45,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _recurringOffer;
     Kiln::Ref<Kiln::SceneObject> _chainOffer;
     Kiln::Ref<Kiln::SceneObject> _gemOffer;
+    Kiln::Ref<Kiln::SceneObject> _noAdsOffer;
     Kiln::Ref<Kiln::SceneObject> _eventOffer;
     ObjectTemplate _eventOfferPrefab;
     float _slotSpacing = 90;

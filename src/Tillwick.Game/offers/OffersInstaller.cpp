@@ -18,8 +18,10 @@
 #include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
 #include "Tillwick.Game/offers/chain/ChainOfferInstaller.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
+#include "Tillwick.Game/offers/coupons/CouponInstaller.h"
 #include "Tillwick.Game/offers/gems/GemOfferInstaller.h"
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
+#include "Tillwick.Game/offers/noads/NoAdsInstaller.h"
 #include "Tillwick.Game/offers/segments/MonetizationDataRecorder.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
@@ -38,6 +40,8 @@ void OffersInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<SegmentationService>();
     container.Bind<BundleChoice>();
     container.Bind<OfferManager>().AtStart();
+    container.Install<NoAdsMainInstaller>();
+    container.Install<CouponMainInstaller>();
     container.Bind<BundleOfferMenu>().AtStart();
     container.Bind<PlotFiveOffer>().AtStart();
     container.Bind<BundleThanks>().AtStart();

@@ -18,8 +18,10 @@ class ILocalizationService;
 class PopupHost;
 struct IAPItem;
 struct IAPTransactionState;
+struct NoAdsPackage;
 
-// Thanks for everything that was paid for and can be bought again. The popups lie over whatever is open.
+// Thanks for a game without ads, and for everything else that was paid for and can be bought again. The
+// popups lie over whatever is open.
 class PurchaseThanks : public Kiln::IInitializable {
 public:
     static constexpr const char* ThanksPopup = "gemPurchaseThankYou";
@@ -41,6 +43,7 @@ public:
 
 private:
     void ThankFor(const IAPTransactionState& purchase);
+    void TellOfNoAds(const NoAdsPackage& package) const;
     static std::string PictureOf(const IAPItem& item);
     void Open(const char* popup) const;
 

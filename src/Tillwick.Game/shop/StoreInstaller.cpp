@@ -1,11 +1,15 @@
 #include "Tillwick.Game/shop/StoreInstaller.h"
 
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
@@ -15,6 +19,7 @@ namespace Quorvel::Tillwick {
 
 void StoreInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<PurchaseErrorDialogs, IPurchaseErrorUiPresenter>();
+    container.Bind<NoAdsEntitlement, INoAdsEntitlement>().AtStart();
     container.Bind<IAPManager, IStoreProducts>().AtStart();
     container.Bind<PurchaseThanks>().AtStart();
 }

@@ -3,6 +3,7 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 
 namespace Quorvel::Tillwick {
 
@@ -51,6 +52,7 @@ void PriceButton::Describe(Kiln::ClassInfo& info) {
 void PriceButton::OnCreated() {
     if (!_text.empty()) SetText(_text);
     ShowPayment();
+    if (_noAds) Add(_noAds->IsActive().Skip(1).Subscribe([this](bool) { ShowPayment(); }));
 }
 
 void PriceButton::OnPointerClick(const Kiln::PointerEvent& event) {
@@ -72,7 +74,8 @@ void PriceButton::SetReady(bool ready) {
 }
 
 void PriceButton::ShowPayment() {
-    const auto look = LookOf(_payment);
+    const bool isAdFree = _payment == Payment::Ad && _noAds && _noAds->IsActive().Value();
+    const auto look = LookOf(isAdFree ? Payment::Free : _payment);
     Get<Kiln::Image>()->SetPicture({Interactable ? look.button : "buttons/grey"});
     _picture->SetPicture({look.picture});
     _picture->Object().SetActive(*look.picture != 0);

@@ -12,10 +12,15 @@ namespace Quorvel::Tillwick {
 // What a button's price is paid with. It gives the button its colour and the price its picture.
 enum class Payment { Free, Coins, Seeds, Tokens, Ad, Gems, Money };
 
-// A button with a price. As long as it isn't ready it is grey, and a tap shakes the price.
+class INoAdsEntitlement;
+
+// A button with a price. As long as it isn't ready it is grey, and a tap shakes the price. Who has paid for a
+// game without ads sees no television on it.
 class PriceButton : public Kiln::Button {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void Init(const INoAdsEntitlement* noAds) { _noAds = noAds; }
+    static constexpr auto Injection = &PriceButton::Init;
     void OnCreated() override;
     void OnPointerClick(const Kiln::PointerEvent& event) override;
 
@@ -30,6 +35,7 @@ public:
 private:
     void ShowPayment();
 
+    const INoAdsEntitlement* _noAds = nullptr;
     Payment _payment = Payment::Coins;
     std::string _text; // a price that never changes
     Kiln::Ref<Kiln::Image> _picture;

@@ -10,12 +10,15 @@ namespace Quorvel::Tillwick {
 
 bool CloudCopyTaker::Take(const CloudCopy& copy) {
     if (!copy.Farm || _versionGuard.TryRefuse(copy.Json)) return false;
-    const std::string json = CloudPlayerId::AlignToKestrun(copy.Json, _account.PlayerId());
+    auto* game = _game.Current();
+    const auto& left = game ? game->Player : dynamic_cast<const PlayerData&>(_atStart);
+    const std::string json =
+        left.NoAds.Grant.KeepIn(CloudPlayerId::AlignToKestrun(copy.Json, _account.PlayerId()));
     if (!_saveLoad.SaveRawJson(json, Consts::SaveReasonCloudLoad)) return false;
     _saveLoad.SetSuppressPlayerWrites(true); // until the farm is loaded, the old progress is still in memory
     _known.AddTaken(_account.PlayerId(), copy.Farm->LastSaved.Value());
     _sync.MarkProgressRestored(json);
-    if (auto* game = _game.Current()) game->ReloadMain();
+    if (game) game->ReloadMain();
     return true;
 }
 

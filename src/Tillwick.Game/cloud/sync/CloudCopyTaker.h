@@ -17,12 +17,13 @@ class CloudCopyTaker {
 public:
     CloudCopyTaker(ISaveLoad& saveLoad, KnownCopies& known, ISyncManager& sync,
                    const ICloudAuthService& account, CloudSaveVersionGuard& versionGuard,
-                   const ISceneServiceProvider<GameService>& game)
+                   const ISceneServiceProvider<GameService>& game, const BaseData& atStart)
         : _saveLoad(saveLoad), _known(known), _sync(sync), _account(account), _versionGuard(versionGuard),
-          _game(game) {}
+          _game(game), _atStart(atStart) {}
 
     // Answers whether the copy stands on the disk. Then a farm that is shown is loaded anew from it.
-    // Otherwise all stays as it is. The server learns of it from the next sync.
+    // Otherwise all stays as it is. The server learns of it from the next sync. What was paid for a game
+    // without ads stays with the device.
     bool Take(const CloudCopy& copy);
 
 private:
@@ -32,6 +33,7 @@ private:
     const ICloudAuthService& _account;
     CloudSaveVersionGuard& _versionGuard;
     const ISceneServiceProvider<GameService>& _game;
+    const BaseData& _atStart; // of the farm, before there is one
 };
 
 } // namespace Quorvel::Tillwick

@@ -36,7 +36,7 @@ void ChainOfferInstaller::InstallBindings(Kiln::Container& container) const {
 void ChainOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<ChainOfferProgressCodec, ICampaignProgressCodec>();
     container.Bind<ChainOfferAnalytics>();
-    container.Bind<ChainOfferManager>().AtStart();
+    container.Bind<ChainOfferManager, CampaignOffer>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
         return std::make_shared<LiveCampaignSource>(farm.Get<ChainOfferManager>().LiveCampaign());
     });

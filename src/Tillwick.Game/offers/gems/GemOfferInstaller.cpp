@@ -30,7 +30,7 @@ void GemOfferInstaller::InstallBindings(Kiln::Container& container) const {
 void GemOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<GemOfferProgressCodec, ICampaignProgressCodec>();
     container.Bind<GemOfferAnalytics>();
-    container.Bind<GemOfferManager>().AtStart();
+    container.Bind<GemOfferManager, CampaignOffer>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
         return std::make_shared<LiveCampaignSource>(farm.Get<GemOfferManager>().LiveCampaign());
     });

@@ -4,6 +4,65 @@
 
 namespace Quorvel::Tillwick {
 
-void NoAdsRecord::ListKeys(SaveKeys& keys) { keys.Value("HasNonNoAdsPurchase", HasNonNoAdsPurchase); }
+using Kiln::Json;
+
+namespace {
+
+constexpr const char* recordKey = "NoAds";
+constexpr const char* grantKey = "Grant";
+
+using Packages = std::map<std::string, NoAdsPackage>;
+
+Json WritePackages(const Packages& packages) {
+    Json json(Json::Kind::Object);
+    for (const auto& [product, package] : packages)
+        json.Add(product, package.ToJSON());
+    return json;
+}
+
+Packages ReadPackages(const Json& json) {
+    Packages packages;
+    for (const auto& [product, value] : json.Members())
+        if (const auto package = NoAdsPackage::FromJSON(value)) packages.emplace(product, *package);
+    return packages;
+}
+
+} // namespace
+
+Json NoAdsGrant::ToJSON() const {
+    Json json(Json::Kind::Object);
+    json.Add("Package", Package.ToJSON());
+    json.Add("TransactionId", TransactionId);
+    json.Add("EndUtc", EndUtc);
+    json.Add("IsEndTold", IsEndTold);
+    return json;
+}
+
+NoAdsGrant NoAdsGrant::FromJSON(const Json& json) {
+    using namespace JSONExtracting;
+    const auto* package = json.Find("Package");
+    return {package ? NoAdsPackage::FromJSON(*package).value_or(NoAdsPackage()) : NoAdsPackage(),
+            asString(json, "TransactionId", [] { return ""; }), asLong(json, "EndUtc", [] { return 0; }),
+            asBool(json, "IsEndTold", [] { return false; })};
+}
+
+std::string NoAdsGrant::KeepIn(const std::string& save) const {
+    auto json = Json::ParseSave(save);
+    const auto* found = json.Find(recordKey);
+    auto record = found ? *found : Json(Json::Kind::Object);
+    const auto* other = record.Find(grantKey);
+    if (EndUtc <= (other ? FromJSON(*other).EndUtc : 0)) return save;
+    record.Set(grantKey, ToJSON());
+    json.Set(recordKey, std::move(record));
+    return json.PrintSave();
+}
+
+void NoAdsRecord::ListKeys(SaveKeys& keys) {
+    keys.Value("HasNonNoAdsPurchase", HasNonNoAdsPurchase);
+    keys.Custom(
+        grantKey, Grant, [](const NoAdsGrant& grant) { return grant.ToJSON(); }, NoAdsGrant::FromJSON);
+    keys.Custom("LastKnown", LastKnown, WritePackages, ReadPackages);
+    keys.Value("LastShownUtc", LastShownUtc, -1);
+}
 
 } // namespace Quorvel::Tillwick

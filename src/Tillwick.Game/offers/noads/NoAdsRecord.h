@@ -1,12 +1,35 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
+#include "Tillwick.Game/offers/noads/NoAdsPackage.h"
+
+#include <map>
+
 namespace Quorvel::Tillwick {
 
 class SaveKeys;
 
+// What has been paid for. Times are in ticks of the game's clock.
+struct NoAdsGrant {
+    static constexpr std::int64_t Never = Kiln::DateTime::maxTicks;
+
+    NoAdsPackage Package; // the last one
+    std::string TransactionId;
+    std::int64_t EndUtc = 0; // of all days that were bought, or Never
+    bool IsEndTold = false;
+
+    Kiln::Json ToJSON() const;
+    static NoAdsGrant FromJSON(const Kiln::Json& json);
+    // The save of another farm, with this grant if it ends later than that farm's own.
+    std::string KeepIn(const std::string& save) const;
+};
+
 // What the save keeps about a game without ads.
 struct NoAdsRecord {
     bool HasNonNoAdsPurchase = false; // something else was bought for money
+    NoAdsGrant Grant;
+    std::map<std::string, NoAdsPackage> LastKnown; // as last offered, by the products' ids in the store
+    std::int64_t LastShownUtc = -1;                // when the player last had a look at the offer
 
     void ListKeys(SaveKeys& keys);
 };

@@ -13,7 +13,6 @@ namespace Quorvel::Tillwick {
 // This comes inside the save that delivers the purchase.
 void MonetizationDataRecorder::Initialize() {
     _game.Farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
-        _game.Player.NoAds.HasNonNoAdsPurchase = true;
         if (purchase.IsValidated && IAPManager::ShouldTrackSale(purchase))
             Capture(purchase.TransactionId, purchase.Item->FixedPrice);
     }));

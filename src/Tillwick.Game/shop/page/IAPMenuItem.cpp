@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -19,14 +20,17 @@ void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
         .Field("PetFlavourText", &IAPMenuItem::_petFlavourText)
         .Field("Picture", &IAPMenuItem::_picture)
         .Field("OnSaleBadge", &IAPMenuItem::_onSaleBadge)
+        .Field("CouponBadge", &IAPMenuItem::_couponBadge)
+        .Field("AmountBefore", &IAPMenuItem::_amountBefore)
         .Field("PurchaseView", &IAPMenuItem::_purchaseView)
         .Operation("Buy", &IAPMenuItem::Buy);
 }
 
-void IAPMenuItem::Init(const IAPItem& item, IAPManager& store, const ILocalizationService& texts,
-                       UIState& uiState) {
+void IAPMenuItem::Init(const IAPItem& item, IAPManager& store, const CouponState* coupons,
+                       const ILocalizationService& texts, UIState& uiState) {
     _item = &item;
     _store = &store;
+    _coupons = coupons;
     _texts = &texts;
     _uiState = &uiState;
 }
@@ -43,6 +47,8 @@ void IAPMenuItem::OnCreated() {
     if (_petFlavourText) _petFlavourText->SetText(_texts->Text(_item->Name + ".flavour"));
     _picture->SetPicture({PackArtResource(*_item)});
     if (_onSaleBadge) _onSaleBadge->SetActive(_item->OnSale);
+    if (_couponBadge) ShowCoupon();
+    if (_couponBadge && _coupons) Add(_coupons->Bonus().Subscribe([this](int) { ShowCoupon(); }));
     _purchaseView->SetProduct(_item->StoreProductId);
     Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         const auto& menu = _uiState->MenuOpen;
@@ -51,7 +57,22 @@ void IAPMenuItem::OnCreated() {
     }));
 }
 
-void IAPMenuItem::Buy() { _store->BuyIAP(*_item, "store"); }
+// A pack that is bigger isn't on sale as well.
+void IAPMenuItem::ShowCoupon() {
+    const auto grant = Coupon();
+    const auto gems = CouponGrant::MainRewardGems(*_item, grant);
+    _couponBadge->SetActive(grant.has_value());
+    _amountBefore->Object().SetActive(grant.has_value());
+    _amountBefore->SetText(_item->Reward.Amount.ToString());
+    _rewardText->SetText(_texts->Text("CODE.IapItem.AmountOfGems.Text", {gems}));
+    _onSaleBadge->SetActive(_item->OnSale && !grant);
+}
+
+std::optional<CouponGrant> IAPMenuItem::Coupon() const {
+    return _coupons ? _coupons->CreateGrantIfEligible(*_item) : std::nullopt;
+}
+
+void IAPMenuItem::Buy() { _store->BuyIAP(*_item, "store", {.Coupon = Coupon()}); }
 
 std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
     const auto& amount = item.Reward.Amount;

@@ -3,24 +3,29 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 
-#include <memory>
+#include <optional>
 #include <string>
 
 namespace Quorvel::Tillwick {
 
+class CouponState;
 class IAPManager;
 class ILocalizationService;
 class MainShopSection;
 class PurchaseView;
 class UIState;
+struct CouponGrant;
 struct IAPItem;
 struct IAPTransactionState;
 
-// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container.
+// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container. While
+// a coupon counts for it, it shows both amounts.
 class IAPMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const IAPItem& item, IAPManager& store, const ILocalizationService& texts, UIState& uiState);
+    // Without coupons every pack is as big as always.
+    void Init(const IAPItem& item, IAPManager& store, const CouponState* coupons,
+              const ILocalizationService& texts, UIState& uiState);
     static constexpr auto Injection = &IAPMenuItem::Init;
     void OnCreated() override;
 
@@ -37,9 +42,12 @@ public:
 
 private:
     std::string RewardTextOf(const IAPItem& item) const;
+    void ShowCoupon();
+    std::optional<CouponGrant> Coupon() const;
 
     const IAPItem* _item = nullptr; // of the catalog
     IAPManager* _store = nullptr;
+    const CouponState* _coupons = nullptr;
     const ILocalizationService* _texts = nullptr;
     UIState* _uiState = nullptr;
     Kiln::Ref<Kiln::Text> _title;
@@ -47,6 +55,8 @@ private:
     Kiln::Ref<Kiln::Text> _petFlavourText; // only on rows of pets
     Kiln::Ref<Kiln::Image> _picture;
     Kiln::Ref<Kiln::SceneObject> _onSaleBadge;
+    Kiln::Ref<Kiln::SceneObject> _couponBadge; // only on rows of gems
+    Kiln::Ref<Kiln::Text> _amountBefore;       // the same: without the coupon
     Kiln::Ref<PurchaseView> _purchaseView;
 };
 

@@ -47,6 +47,7 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     auto& tab = _instantiator->Instantiate(_tab, *_tabs);
     tab.SetName(section.Data().Type);
     tab.FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
+    if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
         [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));

@@ -13,6 +13,7 @@ void MainShopSection::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<MainShopSection>(info)
         .Field("UpgContainer", &MainShopSection::_upgContainer)
         .Field("TabPicture", &MainShopSection::TabPicture)
+        .Field("TabTag", &MainShopSection::TabTag)
         .Member("TitleText", &MainShopSection::TitleText)
         .Member("IsVisible", &MainShopSection::IsVisible);
 }

@@ -24,6 +24,7 @@ public:
     // Always, unless the other component has a rule. A hidden section has no tab either.
     Kiln::Derived<bool> IsVisible{true};
     std::string TabPicture;
+    ObjectTemplate TabTag; // may stand on the tab, too
 
     // How far its upper edge is below that of the view in which the page scrolls.
     float PlaceInView() const;

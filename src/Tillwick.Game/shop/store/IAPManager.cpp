@@ -7,6 +7,8 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
+#include "Tillwick.Game/offers/noads/NoAdsSkus.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
@@ -89,11 +91,12 @@ std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
 // The store
 
 IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
-                       const DurableMultipliers& multipliers, IPurchaseErrorUiPresenter& errors)
+                       const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
+                       IPurchaseErrorUiPresenter& errors)
     : PurchaseInProgress(
           CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
       _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
-      _errors(errors) {
+      _noAds(noAds), _errors(errors) {
     Items = parseIAPs();
 }
 
@@ -134,11 +137,11 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
     if (PendingProducts.Contains(id)) return _errors.ShowPendingPaymentPopup(id);
     if (!_productDataFetched.Value()) return _errors.ShowNoInternetConnection();
 
-    const auto note = std::make_shared<const PurchaseNote>(
-        PurchaseNote{id, IapItemConverter::Serialize(item, terms.Coupon), placement, terms.CalendarMonth});
+    const auto note = std::make_shared<const PurchaseNote>(PurchaseNote{
+        id, IapItemConverter::Serialize(item, terms.Coupon), placement, terms.CalendarMonth, terms.NoAds});
     const auto sold = std::make_shared<const IAPItem>(item);
     CurrentlyActiveIAP.Set(sold);
-    IAPStarted.Publish({sold, placement});
+    IAPStarted.Publish({sold, placement, terms});
     const auto& notes = _game.Player.PurchaseNotes;
     if (Save("purchase_started", [&] { notes.Add(note); })) return _store.Buy(id, note->Contents);
     notes.Remove(note);
@@ -215,12 +218,17 @@ void IAPManager::TakePayment(const StorePayment& payment) {
 // restart. The second one holds the contents together with the mark.
 bool IAPManager::Deliver(const StorePayment& payment) {
     EndSale(payment.StoreProductId);
-    const auto item = ItemOf(payment, NoteOf(payment));
+    const auto note = NoteOf(payment);
+    const auto item = ItemOf(payment, note);
     if (!item) {
         Debug::LogError("[Purchase] There is no product " + payment.StoreProductId);
         return false;
     }
     if (payment.IsRestored && IsOwned(*item)) return true;
+    if (NoAdsSkus::IsNoAdsProduct(*item) && !_noAds.WorthOf(*item, note.get(), payment.IsRestored)) {
+        Debug::LogRecurring("[NoAds] How long " + item->BundleId + " is for is known with the next offer");
+        return false;
+    }
     return Save("purchase_paid", [&] { KeepTransaction(payment); }) &&
            Save("purchase_delivered", [&] { GiveContents(payment); });
 }
@@ -239,14 +247,24 @@ void IAPManager::GiveContents(const StorePayment& payment) {
     const auto note = NoteOf(payment);
     const auto item = ItemOf(payment, note);
     const auto coupon = CouponGrant::Resolve(note ? note->Contents : "", *item, _game.timeService.NowUTC());
+    const auto noAds = _noAds.WorthOf(*item, note.get(), payment.IsRestored);
 
     auto& delivered = player.DeliveredTransactionIds;
     delivered.push_back(payment.TransactionId);
     if (delivered.size() > idsKept) delivered.erase(delivered.begin());
     if (note) player.PurchaseNotes.Remove(note);
+    if (noAds) {
+        _noAds.Grant(*noAds, payment.TransactionId);
+        if (noAds->Gems > 0)
+            _rewards.GiveReward({.Reward = {RewardType::addToGems, noAds->Gems},
+                                 .IncomeType = IncomeType::Iap,
+                                 .BundleId = item->BundleId});
+    } else {
+        player.NoAds.HasNonNoAdsPurchase = true;
+    }
     if (!IsOwned(*item)) _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, coupon);
     IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.IsValidated,
-                          payment.IsRestored, coupon, note ? note->Placement : "",
+                          payment.IsRestored, coupon, noAds, note ? note->Placement : "",
                           note ? note->CalendarMonth : 0});
 }
 

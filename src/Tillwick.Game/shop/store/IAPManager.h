@@ -3,6 +3,7 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Game/offers/CouponGrant.h"
+#include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
@@ -14,6 +15,7 @@ class DurableMultipliers;
 class GameService;
 class ISaveLoad;
 class IPurchaseErrorUiPresenter;
+class NoAdsEntitlement;
 class RewardService;
 struct PurchaseNote;
 
@@ -25,6 +27,7 @@ struct IAPTransactionState {
     bool IsValidated = false;
     bool IsRestored = false;
     std::optional<Tillwick::CouponGrant> CouponGrant;
+    std::optional<NoAdsPackage> NoAds; // for a game without ads
     std::string Placement;
     int CalendarMonth = 0;
 };
@@ -33,11 +36,13 @@ struct IAPTransactionState {
 struct SaleTerms {
     int CalendarMonth = 0; // of a product of the calendar
     std::optional<CouponGrant> Coupon;
+    std::optional<NoAdsPackage> NoAds;
 };
 
 struct IAPStart {
     std::shared_ptr<const IAPItem> Item;
     std::string Placement;
+    SaleTerms Terms;
 };
 
 struct IAPFailure {
@@ -53,7 +58,8 @@ public:
     using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<const IAPItem>>;
 
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
-               const DurableMultipliers& multipliers, IPurchaseErrorUiPresenter& errors);
+               const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
+               IPurchaseErrorUiPresenter& errors);
     void Initialize() override;
 
     // All products by their bundle ids.
@@ -114,6 +120,7 @@ private:
     IStore& _store;
     RewardService& _rewards;
     const DurableMultipliers& _multipliers;
+    NoAdsEntitlement& _noAds;
     IPurchaseErrorUiPresenter& _errors;
     const Kiln::Property<bool> _productDataFetched{false};
     std::map<std::string, std::string> _pendingPayments; // product by transaction

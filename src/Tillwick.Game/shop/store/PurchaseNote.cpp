@@ -12,6 +12,7 @@ Json PurchaseNote::ToJSON() const {
     json.Add("Contents", Json::ParseSave(Contents));
     json.Add("Placement", Placement);
     json.Add("CalendarMonth", CalendarMonth);
+    if (NoAds) json.Add("NoAds", NoAds->ToJSON());
     json.Add("TransactionId", TransactionId);
     return json;
 }
@@ -19,9 +20,12 @@ Json PurchaseNote::ToJSON() const {
 PurchaseNote PurchaseNote::FromJSON(const Json& json) {
     using namespace JSONExtracting;
     const auto nothing = [] { return std::string(); };
+    const auto* noAds = json.Find("NoAds");
     return {asString(json, "StoreProductId", nothing),
             asJSONObject(json, "Contents", Json::Kind::Object).PrintSave(),
-            asString(json, "Placement", nothing), asInt(json, "CalendarMonth", [] { return 0; }),
+            asString(json, "Placement", nothing),
+            asInt(json, "CalendarMonth", [] { return 0; }),
+            noAds ? NoAdsPackage::FromJSON(*noAds) : std::nullopt,
             asString(json, "TransactionId", nothing)};
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "Kiln/json/Json.h"
-
-#include <string>
+#include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 
 namespace Quorvel::Tillwick {
 
@@ -13,6 +11,7 @@ struct PurchaseNote {
     std::string Contents; // as IapItemConverter writes them, with the coupon
     std::string Placement;
     int CalendarMonth = 0;
+    std::optional<NoAdsPackage> NoAds;
     std::string TransactionId; // empty until the store has told it
 
     Kiln::Json ToJSON() const;

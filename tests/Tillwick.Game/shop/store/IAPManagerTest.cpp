@@ -1,8 +1,10 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 #include "Tillwick.Game/shop/store/TestStore.h"
@@ -36,14 +38,21 @@ protected:
                            "crop\tcrop\tconsumable\tCrop\tlevelsToCropX1\taddToGemsX5\tnoneX1\t"
                            "completeEventGoalsX1\taddToShoeboxesX2\tfalse\t\t2\n"
                            "pet\tpet\tdurable\tPet\tmultiplyOfflineCoinsX2\taddToGemsX7\tnoneX1\tnoneX1\t"
-                           "noneX1\t\t\t3\n");
+                           "noneX1\t\t\t3\n"
+                           "com.quorvel.brusk.noads.some\tsome\tconsumable\tSome "
+                           "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t3\n"
+                           "com.quorvel.brusk.noads.all\tall\tdurable\tAll "
+                           "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n");
         StartStore();
     }
 
     void StartStore() {
         saves.saveLoad = &farm.saves->saveLoad;
-        iap = farm.engine.scenes.SceneContainer()
-                  ->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISaveLoad>(store, errors, saves);
+        const auto services = farm.engine.scenes.SceneContainer();
+        noAds = services->Create<NoAdsEntitlement>(loadPolicy);
+        noAds->Initialize();
+        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISaveLoad>(store, errors, saves,
+                                                                                         *noAds);
         iap->Initialize();
         Game().IsSceneStarted.Set(true);
         farm.Frame(2);
@@ -59,6 +68,8 @@ protected:
     TestStore store;
     TestErrors errors;
     WatchedSaves saves;
+    RewardedLoadPolicy loadPolicy;
+    std::shared_ptr<NoAdsEntitlement> noAds;
     std::shared_ptr<IAPManager> iap;
 };
 
@@ -205,6 +216,51 @@ TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
     EXPECT_EQ(Gems(), 7);
     EXPECT_EQ(Player().OwnedDurableBundleIDs, std::vector<std::string>{"pet"});
     EXPECT_EQ(Player().DurableOfflineCoinMultiplier.Value(), 2);
+}
+
+TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
+    const auto hours = [this](double count) {
+        farm.Leave(count * 60 * 60);
+        farm.Play(1.5, 0.1);
+        return noAds->IsActive().Value();
+    };
+    expectsErrors = true;
+    const auto& some = *Item("com.quorvel.brusk.noads.some");
+    // Who has lost his save has lost the note as well. Until an offer tells what it was worth, nothing is.
+    store.payments = {{some.StoreProductId, "old"}};
+    store.TellPayments();
+    EXPECT_EQ(store.payments.size(), 1U);
+    Player().NoAds.LastKnown["some"] = {.Days = 1, .Gems = 5};
+    store.TellPayments();
+    EXPECT_TRUE(store.payments.empty());
+
+    iap->BuyIAP(some, "Hud", {.NoAds = NoAdsPackage{.Days = 2, .Gems = 30}});
+    Restart();
+    store.Pay();
+    EXPECT_EQ(Gems(), 35);
+    EXPECT_TRUE(loadPolicy.Allowed.Value());
+    EXPECT_TRUE(hours(3 * 24 - 1));
+    int ends = 0;
+    const auto listening = noAds->Expired.Subscribe([&](const auto&) { ++ends; });
+    EXPECT_FALSE(hours(2));
+    EXPECT_FALSE(hours(1));
+    EXPECT_EQ(ends, 1);
+    Player().NoAds.Grant.EndUtc += Kiln::ticksPerDay; // as when the clock was wrong
+    EXPECT_TRUE(hours(1));
+}
+
+TEST_F(IAPManagerTest, AGameWithoutAdsForGoodPaysItsGemsOnce) {
+    const auto& all = *Item("com.quorvel.brusk.noads.all");
+    store.payments = {{all.StoreProductId, "old", "", true}};
+    Player().NoAds.LastKnown["all"] = {.Slot = NoAdsSlot::Lifetime, .Gems = 500};
+    store.TellPayments();
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_FALSE(loadPolicy.Allowed.Value());
+    farm.Leave(1e9);
+    Restart();
+    EXPECT_TRUE(noAds->IsActive().Value());
+    iap->BuyIAP(all, "Hud");
+    EXPECT_EQ(store.count, 0);
 }
 
 } // namespace Quorvel::Tillwick

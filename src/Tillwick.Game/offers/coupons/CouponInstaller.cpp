@@ -1,0 +1,41 @@
+#include "Tillwick.Game/offers/coupons/CouponInstaller.h"
+
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
+#include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
+#include "Tillwick.Game/offers/coupons/CouponPresenter.h"
+#include "Tillwick.Game/offers/coupons/CouponProgress.h"
+#include "Tillwick.Game/offers/coupons/CouponState.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+namespace Quorvel::Tillwick {
+
+void CouponInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<CouponOfferCampaignFactory, ICampaignFactory>();
+    container.BindInstance(std::make_shared<CampaignTypeRegistration>(CampaignTypeRegistration{
+        CouponOfferConfig::FrameworkId, {MenuId::CouponDiscovery, MenuId::CouponActivated}}));
+}
+
+void CouponMainInstaller::InstallBindings(Kiln::Container& container) const {
+    container.Bind<CouponProgressCodec, ICampaignProgressCodec>();
+    container.Bind<CouponState, CampaignOffer>().AtStart();
+    container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
+        return std::make_shared<LiveCampaignSource>(farm.Get<CouponState>().LiveCampaign());
+    });
+    container.Bind<CouponAnalytics>();
+    container.Bind<CouponPresenter>().AtStart();
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,60 @@
+#include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
+
+#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
+#include "Tillwick.Game/offers/noads/NoAdsSkus.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPItem.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+NoAdsEntitlement::NoAdsEntitlement(PlayerData& player, const ITimeService& time,
+                                   const RewardedLoadPolicy& loadPolicy)
+    : _player(player), _time(time), _loadPolicy(loadPolicy), _isActive(HasDaysLeft()), _status(StatusNow()) {}
+
+void NoAdsEntitlement::Initialize() {
+    _clock = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Refresh(); });
+}
+
+std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const PurchaseNote* note,
+                                                      bool isRestored) const {
+    const auto& known = _player.NoAds.LastKnown;
+    const auto offered = known.find(item.StoreProductId);
+    auto worth = note ? note->NoAds : std::nullopt;
+    if (!worth && offered != known.end()) worth = offered->second;
+    if (!worth && NoAdsSkus::Fits(item, NoAdsSlot::Lifetime)) worth = {.Slot = NoAdsSlot::Lifetime};
+    if (worth && isRestored) worth->Gems = 0; // they were paid with the first delivery
+    return worth;
+}
+
+// Days add up, and whoever has bought them all needs no more.
+void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& transactionId) {
+    auto& grant = _player.NoAds.Grant;
+    if (grant.EndUtc == NoAdsGrant::Never) return;
+    const auto begin = std::max(grant.EndUtc, _time.NowTicks());
+    const auto end =
+        package.Slot == NoAdsSlot::Lifetime ? NoAdsGrant::Never : begin + package.Days * Kiln::ticksPerDay;
+    grant = {package, transactionId, end};
+    Refresh();
+}
+
+bool NoAdsEntitlement::HasDaysLeft() const { return _time.NowTicks() < _player.NoAds.Grant.EndUtc; }
+
+std::string NoAdsEntitlement::StatusNow() const {
+    return HasDaysLeft() ? NoAdsSlotKeys::ToKey(_player.NoAds.Grant.Package.Slot) : "none";
+}
+
+void NoAdsEntitlement::Refresh() {
+    auto& grant = _player.NoAds.Grant;
+    _isActive.Set(HasDaysLeft());
+    _status.Set(StatusNow());
+    _loadPolicy.Allowed.Set(grant.EndUtc != NoAdsGrant::Never);
+    if (HasDaysLeft() || grant.EndUtc == 0 || grant.IsEndTold) return;
+    grant.IsEndTold = true;
+    Expired.Publish(grant);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
+#include "Tillwick.Game/offers/noads/NoAdsRecord.h"
+
+namespace Quorvel {
+class ITimeService;
+}
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+class RewardedLoadPolicy;
+struct IAPItem;
+struct PurchaseNote;
+
+// Keeps what has been paid for a game without ads. A grant that has ended stays in the save, so that a wrong
+// date takes nothing from the player.
+class NoAdsEntitlement : public INoAdsEntitlement, public Kiln::IInitializable {
+public:
+    NoAdsEntitlement(PlayerData& player, const ITimeService& time, const RewardedLoadPolicy& loadPolicy);
+    void Initialize() override;
+
+    Kiln::ReadOnlyProperty<bool> IsActive() const override { return _isActive; }
+    // The key of the package that the player has now, or "none".
+    Kiln::ReadOnlyProperty<std::string> Status() const { return _status; }
+    // Days that have run out, once.
+    const Kiln::Subject<NoAdsGrant> Expired;
+
+    // What a payment for the product brings: what was sold, or else what was last offered. Nothing when
+    // nobody can tell how long it is for, and for other products.
+    std::optional<NoAdsPackage> WorthOf(const IAPItem& item, const PurchaseNote* note, bool isRestored) const;
+    // For the save that delivers the payment.
+    void Grant(const NoAdsPackage& package, const std::string& transactionId);
+
+private:
+    bool HasDaysLeft() const;
+    std::string StatusNow() const;
+    void Refresh();
+
+    PlayerData& _player;
+    const ITimeService& _time;
+    const RewardedLoadPolicy& _loadPolicy;
+    const Kiln::Property<bool> _isActive;
+    const Kiln::Property<std::string> _status;
+    Kiln::Subscription _clock;
+};
+
+} // namespace Quorvel::Tillwick

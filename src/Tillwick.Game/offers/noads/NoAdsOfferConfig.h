@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Tillwick.Game/campaigns/CampaignFactory.h"
+#include "Tillwick.Game/campaigns/PopupCampaignContent.h"
+#include "Tillwick.Game/offers/noads/NoAdsPackage.h"
+
+namespace Quorvel::Tillwick {
+
+// One package: its product, and what that holds in this campaign.
+struct NoAdsSlotConfig {
+    std::string BundleId;
+    std::int32_t Gems = 0;
+    std::int32_t DurationDays = 0; // of a product for some days
+    std::optional<bool> IsLifetime;
+
+    static const Kiln::JsonTable<NoAdsSlotConfig>& JsonFields();
+};
+
+// The content of a campaign that sells a game without ads.
+struct NoAdsOfferConfig : PopupCampaignContent {
+    static constexpr const char* FrameworkId = "noAdsOffer";
+
+    std::string OfferId;
+    NoAdsSlotConfig Package1;
+    NoAdsSlotConfig Package2;
+    NoAdsSlotConfig Lifetime;
+
+    static const Kiln::JsonTable<NoAdsOfferConfig>& JsonFields();
+    const NoAdsSlotConfig& Of(NoAdsSlot slot) const;
+};
+
+// Reads these campaigns. They may be always there.
+class NoAdsOfferCampaignFactory : public CampaignFactory<NoAdsOfferConfig> {
+public:
+    NoAdsOfferCampaignFactory() : CampaignFactory(NoAdsOfferConfig::FrameworkId) {}
+
+protected:
+    void CheckEnvelope(const Kestrun::EventData& event) const override;
+    void CheckContent(const NoAdsOfferConfig& content) const override;
+};
+
+} // namespace Quorvel::Tillwick
