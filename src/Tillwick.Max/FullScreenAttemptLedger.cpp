@@ -14,6 +14,20 @@ void FullScreenAttemptLedger::Begin(FullScreenAdFormat format, const std::string
         Debug::LogWarningFormat("[Ads] {0} attempt {1} begun over the current attempt {2}",
                                 Kiln::EnumText(format), attemptId, current->Id);
     SetCurrent(format, Attempt{attemptId, format, placement});
+    Expect(format, LongestUntilDisplayed, FullScreenAdEndReason::DisplayFailed);
+}
+
+void FullScreenAttemptLedger::MarkDisplayed(FullScreenAdFormat format) {
+    if (Current(format)) Expect(format, LongestOnScreen, FullScreenAdEndReason::Closed);
+}
+
+void FullScreenAttemptLedger::Expect(FullScreenAdFormat format, double seconds,
+                                     FullScreenAdEndReason otherwise) {
+    _silence.at(static_cast<std::size_t>(format)) = Kiln::MainThreadUnscaled().After(seconds, [this, format,
+                                                                                               otherwise] {
+        Debug::LogWarningFormat("[Ads] Nothing was told of attempt {0} for too long", Current(format)->Id);
+        FellSilent.Publish({format, otherwise});
+    });
 }
 
 void FullScreenAttemptLedger::End(FullScreenAdFormat format, FullScreenAdEndReason reason) {
@@ -46,6 +60,7 @@ FullScreenAttemptLedger::CurrentOf(FullScreenAdFormat format) {
 }
 
 void FullScreenAttemptLedger::SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt) {
+    _silence.at(static_cast<std::size_t>(format)).End();
     CurrentOf(format) = std::move(attempt);
     _inFlight.Set(std::ranges::any_of(_current, [](const auto& current) { return current.has_value(); }));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/streams/Property.h"
+#include "Kiln/streams/Scheduler.h"
 #include "Tillwick.Ads/FullScreenAd.h"
 #include "Tillwick.Core/network/ITimeService.h"
 
@@ -12,7 +12,7 @@
 namespace Quorvel::Tillwick {
 
 // Knows which full-screen ad is on the screen, at most one of each format, and the last two that were: the ad
-// network may still tell something of them.
+// network may still tell something of them. It also notices when the network has forgotten to tell an end.
 class FullScreenAttemptLedger {
 public:
     struct Attempt {
@@ -24,6 +24,13 @@ public:
         bool Impression = false;
     };
 
+    struct Silence {
+        FullScreenAdFormat Format;
+        FullScreenAdEndReason Reason; // how the attempt should end now
+    };
+    static constexpr double LongestUntilDisplayed = 15; // seconds
+    static constexpr double LongestOnScreen = 5 * 60;
+
     explicit FullScreenAttemptLedger(const ITimeService& time) : _time(time) {}
 
     Kiln::ReadOnlyProperty<bool> InFlight() const { return _inFlight; }
@@ -31,7 +38,11 @@ public:
     const Kiln::Subject<FullScreenAdEnd> Ended;
     const std::optional<FullScreenAdEnd>& LastEnd() const { return _lastEnd; }
 
+    // Nothing was told of the current attempt for too long.
+    const Kiln::Subject<Silence> FellSilent;
+
     void Begin(FullScreenAdFormat format, const std::string& attemptId, AdPlacement placement);
+    void MarkDisplayed(FullScreenAdFormat format);
     void End(FullScreenAdFormat format, FullScreenAdEndReason reason);
     // Forgets an attempt that never began.
     void Abandon(FullScreenAdFormat format);
@@ -45,10 +56,13 @@ private:
 
     std::optional<Attempt>& CurrentOf(FullScreenAdFormat format);
     void SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt);
+    // That something is told of the attempt within this time.
+    void Expect(FullScreenAdFormat format, double seconds, FullScreenAdEndReason otherwise);
 
     const ITimeService& _time;
     const Kiln::Property<bool> _inFlight{false};
     std::array<std::optional<Attempt>, 2> _current; // by format
+    std::array<Kiln::Subscription, 2> _silence;     // timers, by format
     std::vector<Attempt> _ended;                    // the oldest first
     std::optional<FullScreenAdEnd> _lastEnd;
 };

@@ -33,6 +33,9 @@ InterstitialAds::InterstitialAds(IMaxSdkAdapter& adapter, const IMaxConfig& conf
         if (IsShown(news.AdUnitId)) OnEnded(FullScreenAdEndReason::Closed);
     });
     on(adapter.OnInterstitialAdExpiredAdReloaded, [this](const AdUnitNews&) { RefreshReady(); });
+    on(attempts.FellSilent, [this](const FullScreenAttemptLedger::Silence& silence) {
+        if (silence.Format == Interstitial) OnSilence(silence.Reason);
+    });
     on(attempts.Ended, [this](const FullScreenAdEnd& end) { Events.PublishEnd(end); });
     on(attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }), [this](bool) { Load(); });
 }
@@ -157,8 +160,10 @@ void InterstitialAds::OnDisplayed(const AdUnitNews& news) {
     auto* attempt = _attempts.Latest(Interstitial);
     if (!attempt)
         Debug::LogWarning("[Ads] Interstitial displayed without a known attempt (none)");
-    else if (!std::exchange(attempt->Displayed, true))
+    else if (!std::exchange(attempt->Displayed, true)) {
+        _attempts.MarkDisplayed(Interstitial);
         Events.PublishDisplayed({attempt->Id, attempt->Placement, news.Info});
+    }
 }
 
 void InterstitialAds::OnRevenuePaid(const AdUnitNews& news) {
@@ -168,6 +173,13 @@ void InterstitialAds::OnRevenuePaid(const AdUnitNews& news) {
         Debug::LogWarning("[Ads] Interstitial impression without a known attempt (none)");
     else if (!std::exchange(attempt->Impression, true))
         Events.PublishImpression({attempt->Id, attempt->Placement, news.Info});
+}
+
+// It counts as over, and what is told of it from now on comes too late.
+void InterstitialAds::OnSilence(FullScreenAdEndReason reason) {
+    auto& attempt = *_attempts.Latest(Interstitial);
+    attempt.Displayed = attempt.Impression = true;
+    OnEnded(reason);
 }
 
 void InterstitialAds::OnEnded(FullScreenAdEndReason reason) {

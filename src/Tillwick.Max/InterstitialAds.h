@@ -47,6 +47,7 @@ private:
     void OnLoadFailed(const AdUnitFailure& failure);
     void OnDisplayed(const AdUnitNews& news);
     void OnRevenuePaid(const AdUnitNews& news);
+    void OnSilence(FullScreenAdEndReason reason);
     void OnEnded(FullScreenAdEndReason reason);
 
     IMaxSdkAdapter& _adapter;

@@ -54,8 +54,10 @@ void LocalAdNetwork::ShowCard(const AdUnitNews& ad, const Format& format) {
     object.SetName("TestAd");
     object.KeepAcrossScenes(); // the scene may change below it
     auto& card = *object.Get<TestAd>();
+    card.Pays.Set(format.rewarded != nullptr);
     card.MayCloseAtOnce = Trouble == AdTrouble::ClosesEarly;
     const bool isLate = Trouble == AdTrouble::LateReward;
+    const bool isSilent = Trouble == AdTrouble::NeverEnds;
     const auto pay = [ad, &format] {
         if (format.rewarded) format.rewarded->Publish(ad);
     };
@@ -63,6 +65,7 @@ void LocalAdNetwork::ShowCard(const AdUnitNews& ad, const Format& format) {
         if (!isLate) pay();
     }));
     card.Add(card.Closed.Subscribe([=, this, &format](bool wasWatched) {
+        if (isSilent) return;
         Later(0, [=, this, &format] {
             format.hidden.Publish(ad);
             if (isLate && wasWatched) Later(0.5, pay);

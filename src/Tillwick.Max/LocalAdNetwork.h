@@ -19,6 +19,7 @@ enum class AdTrouble {
     NoShow,      // the ad can't be displayed
     ClosesEarly, // the player may close it before its end, for no reward
     LateReward,  // the reward is told of after the ad has closed
+    NeverEnds,   // nobody is told that the ad has closed
 };
 
 // The ad network of a game without one: it behaves as a real one does, but all it ever shows is a card that

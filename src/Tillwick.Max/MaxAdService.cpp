@@ -36,6 +36,9 @@ MaxAdService::MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adap
     on(adapter.OnRewardedAdRevenuePaid, [this](const AdUnitNews& news) {
         if (news.Info) _impressionData.Publish(*news.Info);
     });
+    on(_attempts.FellSilent, [this](const FullScreenAttemptLedger::Silence& silence) {
+        if (silence.Format == Rewarded) OnSilence(silence.Reason);
+    });
     on(_attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }),
        [this](bool) { LoadDeferred(); });
     on(_attempts.InFlight(), [](bool inFlight) { Kiln::Engine::Current().mixer.SetSilent(inFlight); });
@@ -182,7 +185,8 @@ void MaxAdService::Fail(AdPlacement placement, const std::optional<AdInfo>& info
 }
 
 void MaxAdService::OnDisplayed(const AdUnitNews& news) {
-    if (!Concerns(news.AdUnitId)) return;
+    if (!Concerns(news.AdUnitId) || _show.IsGivenUp) return;
+    _attempts.MarkDisplayed(Rewarded);
     _show.Started = true;
     _adStarted.Publish({_lastAdPlacement, AdShowResult::None, news.Info});
     PayIfWatchedAndClosed();
@@ -190,7 +194,7 @@ void MaxAdService::OnDisplayed(const AdUnitNews& news) {
 
 void MaxAdService::OnDisplayFailed(const AdUnitFailure& failure) {
     const auto& unit = failure.AdUnitId;
-    if (!Concerns(unit)) return;
+    if (!Concerns(unit) || _show.IsGivenUp) return;
     if (IsInterstitialShown())
         return Debug::LogWarningFormat("[Ads] Late rewarded display failure ignored while an interstitial is "
                                        "on screen (unit={0}, code={1})",
@@ -222,7 +226,7 @@ void MaxAdService::OnRewarded(const AdUnitNews& news) {
 
 void MaxAdService::OnHidden(const AdUnitNews& news) {
     const auto& unit = news.AdUnitId;
-    if (!Concerns(unit)) return;
+    if (!Concerns(unit) || _show.IsGivenUp) return;
     if (IsInterstitialShown()) {
         Debug::LogWarning(
             "[Ads] Late rewarded hidden ignored while an interstitial is on screen (unit=" + unit + ")");
@@ -239,6 +243,16 @@ void MaxAdService::OnHidden(const AdUnitNews& news) {
     PayIfWatchedAndClosed();
 }
 
+// The game goes on as if the ad had ended. Only a reward that is told of later is still paid.
+void MaxAdService::OnSilence(FullScreenAdEndReason reason) {
+    const std::string unit = _show.AdUnitId;
+    if (reason == FullScreenAdEndReason::Closed)
+        OnHidden({unit});
+    else
+        OnDisplayFailed({unit, 0, "nothing was told of it"});
+    if (!_attempts.InFlight().Value()) _show = {.Started = true, .Closed = true, .IsGivenUp = true};
+}
+
 // The end sets the waiting loads off. This unit is loaded afterwards, and must not be loaded twice.
 void MaxAdService::EndShow(const std::string& unit, FullScreenAdEndReason reason) {
     std::erase(_deferredLoads, unit);
@@ -249,7 +263,7 @@ void MaxAdService::EndShow(const std::string& unit, FullScreenAdEndReason reason
 void MaxAdService::PayIfWatchedAndClosed() {
     if (!_show.Started || !_show.Closed || !_show.Reward) return;
     const AdResult result = *_show.Reward;
-    _show = {};
+    _show = {.IsGivenUp = _show.IsGivenUp};
     _adWatchedAndClosed.Publish(result);
 }
 

@@ -58,6 +58,7 @@ private:
         bool Started = false;
         bool Closed = false;
         std::optional<AdResult> Reward = {};
+        bool IsGivenUp = false; // nothing counts any more but a reward
     };
 
     void OnSdkInitialized();
@@ -78,6 +79,7 @@ private:
     void OnDisplayFailed(const AdUnitFailure& failure);
     void OnRewarded(const AdUnitNews& news);
     void OnHidden(const AdUnitNews& news);
+    void OnSilence(FullScreenAdEndReason reason);
     void EndShow(const std::string& unit, FullScreenAdEndReason reason);
     void PayIfWatchedAndClosed();
     void RefreshAdReady() { _adReady.Set(_strategy.IsAnyAdReady(_adapter)); }

@@ -9,6 +9,7 @@ static const Kiln::Listed<TestAd> listed;
 void TestAd::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<TestAd>(info)
         .Member("SecondsLeft", &TestAd::SecondsLeft)
+        .Member("Pays", &TestAd::Pays)
         .Member("CanClose", &TestAd::CanClose)
         .Operation("Close", &TestAd::Close);
 }

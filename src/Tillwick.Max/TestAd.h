@@ -12,6 +12,7 @@ public:
     void OnStart() override;
 
     bool MayCloseAtOnce = false;
+    const Kiln::Property<bool> Pays{true}; // for the sentence on the card
     const Kiln::Property<int> SecondsLeft{5};
     const Kiln::Property<bool> CanClose{false};
     const Kiln::Subject<bool> Watched; // to the end

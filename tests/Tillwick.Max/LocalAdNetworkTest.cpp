@@ -37,7 +37,8 @@ TEST(LocalAdNetworkTest, ADayOfAdsThatGoWrongPaysForThoseThatWereWatched) {
         if (isPatient) game.Wait(5);
         auto* card = game.phone.engine.world.FindComponent<TestAd>();
         if (card) card->Close();
-        game.Wait(1);
+        const bool isEndTold = network.Trouble != AdTrouble::NeverEnds;
+        game.Wait(isEndTold ? 1 : 300);
         EXPECT_EQ(paid, card && isPatient ? 1 : 0);
 
         network.Trouble = AdTrouble::None;

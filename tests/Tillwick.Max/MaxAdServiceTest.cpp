@@ -187,6 +187,47 @@ TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndToldOfOnce) {
     EXPECT_EQ(calls, Calls{});
 }
 
+// The game would stand still for ever.
+TEST_F(MaxAdServiceTest, AnAdOfWhichNothingIsToldCountsAsOver) {
+    const auto tellLate = [&] {
+        network.OnRewardedAdDisplayed.Publish(News());
+        network.OnRewardedAdHidden.Publish(News());
+        network.OnRewardedAdReceivedReward.Publish(News());
+        network.OnRewardedAdHidden.Publish(News());
+    };
+    Start();
+    ads.ShowAd(AdPlacement::sun);
+    Play(14.9);
+    EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
+    Play(0.2);
+    EXPECT_FALSE(ads.FullScreenAdInFlight().Value());
+    tellLate();
+    EXPECT_EQ(std::exchange(calls, {}), (Calls{"failed sun", "watched sun", "pay sun"}));
+
+    Offer("dear");
+    ads.ShowAd(AdPlacement::sun);
+    Play(10);
+    network.OnRewardedAdDisplayed.Publish(News());
+    Play(299);
+    EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
+    Play(2);
+    EXPECT_FALSE(ads.FullScreenAdInFlight().Value());
+    tellLate();
+    EXPECT_EQ(std::exchange(calls, {}), (Calls{"started sun", "closed sun", "watched sun", "pay sun"}));
+
+    const auto lease = ads.AttachInterstitialSink(*this);
+    Play(0.1);
+    calls.clear();
+    ads.SetInterstitialDemand(true);
+    network.ready.insert("page");
+    ASSERT_TRUE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
+    Play(15.1);
+    network.OnInterstitialAdDisplayed.Publish({"page"});
+    network.OnInterstitialAdRevenuePaid.Publish({"page"});
+    network.OnInterstitialAdHidden.Publish({"page"});
+    EXPECT_EQ(calls, Calls{"Interstitial ended"});
+}
+
 TEST_F(MaxAdServiceTest, TheNetworkIsStartedAgainWhenThereIsAConnection) {
     connection.Set(false);
     connection.Set(true);

@@ -6,6 +6,7 @@
 #include "Kiln/canvas/Text.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -348,6 +349,14 @@ void Player::PrintCampaigns() {
                     each.SkinKey.c_str(), each.IconKey.c_str());
     for (const auto* offer : _phone.engine.scenes.SceneContainer()->All<CampaignOffer>())
         std::printf("%s", offer->DebugGateReports().c_str());
+}
+
+void Player::TellOfInterstitials(const std::string& what) {
+    auto& ads = FarmService<Quorvel::Tillwick::InterstitialDebug>();
+    if (what != "" && what != "show") throw Kiln::FormatError("interstitials can only show");
+    const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
+                                     : ads.DebugStatus();
+    std::printf("%s", text.c_str());
 }
 
 Vector2 Player::Reach(const std::string& path) {

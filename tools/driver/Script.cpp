@@ -98,6 +98,8 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
     {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
+    {"interstitials",
+     [](Player& player, Words& words) { player.TellOfInterstitials(words.AtEnd() ? "" : words.Next()); }},
     {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},
     {"backend", [](Player& player, Words& words) { player.TellBackend(words.Rest()); }},
     {"network", [](Player& player, Words& words) { player.SwitchNetwork(words.Next()); }},

@@ -3,6 +3,7 @@
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Analytics/AnalyticsService.h"
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAdDrop.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxEventParams.h"
@@ -52,7 +53,8 @@ EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName,
 }
 
 AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
-                     IAppsFlyerAdapter& attribution, const IAdService& ads, const GameService& game,
+                     IAppsFlyerAdapter& attribution, const IAdService& ads,
+                     const InterstitialCoordinator& interstitials, const GameService& game,
                      const TechTreeMultipliers& research) {
     const auto describe = [](const AdResult& ad) { return Describe(ad, "Ad_Revenue"); };
     const auto describeEnd = [](const AdResult& ad) {
@@ -76,6 +78,19 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
     game.Farm->Add(ads.ImpressionData().Subscribe([&partner](const ImpressionData& ad) {
         partner.TrackEvent("ad_impression", DescribeImpression(ad));
     }));
+
+    analytics.Report(interstitials.Displayed, "Ad_Started", [=](const InterstitialAttempt& ad) {
+        return describe({ad.Placement, AdShowResult::None, ad.Ad});
+    });
+    analytics.Report(interstitials.Watched, "Ad_Watched", [=](const InterstitialImpression& ad) {
+        return describeEnd({ad.Placement, AdShowResult::None, ad.Ad});
+    });
+    game.Farm->Add(
+        interstitials.Watched.Subscribe([&partner, &attribution](const InterstitialImpression& ad) {
+            if (!ad.Ad) return;
+            partner.TrackEvent("ad_impression", DescribeImpression(*ad.Ad));
+            attribution.LogAdRevenue(*ad.Ad);
+        }));
 }
 
 } // namespace Quorvel::Tillwick

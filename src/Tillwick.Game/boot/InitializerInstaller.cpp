@@ -19,6 +19,8 @@
 #include "Tillwick.Core/touch/BackButtonRunner.h"
 #include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"
@@ -118,6 +120,8 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<AdQualityInstaller>();
     container.Bind<RewardedLoadPolicy, IRewardedLoadPolicy>();
     container.Install<MaxInstaller>();
+    container.Bind<InterstitialAdsCampaignFactory, ICampaignFactory>();
+    container.Bind<InterstitialSessionClock>().AtStart();
     container.Install<PartnersInstaller>();
     container.Install<ConsentInstaller>();
     container.Bind<PartnerBootSteps>();

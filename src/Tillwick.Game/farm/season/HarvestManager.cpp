@@ -5,6 +5,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/Countdown.h"
@@ -51,13 +52,14 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
-                          IConnectivityService& connectivity, IInterstitialCoordinator* interstitials,
-                          const ILocalizationService& texts) {
+                          IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
+                          const ReloadBlockers& reloadBlockers, const ILocalizationService& texts) {
     _game = &game;
     _prestige = &prestige;
     _rewardedAds = &rewardedAds;
     _connectivity = &connectivity;
-    _interstitials = interstitials;
+    _interstitials = &interstitials;
+    _reloadBlockers = &reloadBlockers;
     _texts = &texts;
 
     const auto isEnough = Kiln::CombineLatest(
@@ -151,12 +153,12 @@ Kiln::Routine HarvestManager::ShowEndPopup() {
 void HarvestManager::ClaimHarvestProfits() {
     if (!_doneMenu->IsSetActive()) return;
     _doneMenu->SetActive(false);
+    _reloadLease = _reloadBlockers->Acquire();
     RequestHarvestAd();
     Play(EndHarvestEvent());
 }
 
 void HarvestManager::RequestHarvestAd() {
-    if (!_interstitials) return;
     _adDone.Set(false);
     const auto done = [this] { _adDone.Set(true); };
     Add(Kiln::Defer([this] { return _interstitials->ShowIfAllowed(AdPlacement::harvestResults); })

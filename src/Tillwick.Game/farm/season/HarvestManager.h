@@ -14,6 +14,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class HarvestCart;
 class Prestige;
+class ReloadBlockers;
 class TractorAnimator;
 
 // The harvest of the whole farm, which ends a season: a finger sweeps every bed empty, the tractor brings it
@@ -23,8 +24,8 @@ class HarvestManager : public Kiln::Component, public IHarvestManager, public Gl
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
-              IConnectivityService& connectivity, IInterstitialCoordinator* interstitials,
-              const ILocalizationService& texts);
+              IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
+              const ReloadBlockers& reloadBlockers, const ILocalizationService& texts);
     static constexpr auto Injection = &HarvestManager::Init;
     void OnStart() override;
 
@@ -68,9 +69,11 @@ private:
     IRewardedAdLauncher* _rewardedAds = nullptr;
     IConnectivityService* _connectivity = nullptr;
     IInterstitialCoordinator* _interstitials = nullptr;
+    const ReloadBlockers* _reloadBlockers = nullptr;
     const ILocalizationService* _texts = nullptr;
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<bool> _adDone{true};
+    Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost
     const Kiln::Property<BigDouble> _seedsOnTractor;
     const Kiln::Subject<bool> _resultsFinished;
     int _swipes = 0;

@@ -3,6 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -75,7 +76,8 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     Open(6);
     auto& harvest = Harvest();
     harvest.Init(farm(), game.Get<Prestige>(), game.Get<IRewardedAdLauncher>(),
-                 game.Get<IConnectivityService>(), &ads, game.Get<ILocalizationService>());
+                 game.Get<IConnectivityService>(), ads, game.Get<ReloadBlockers>(),
+                 game.Get<ILocalizationService>());
     harvest.OpenMenu();
     game.Wait(0.2);
     harvest.StartHarvestEvent();

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.Core/player/AdPlacement.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class IInterstitialCoordinator;
+class InterstitialSessionClock;
+class PlayerGoals;
+class UIState;
+
+// Knows when a player has just finished something: he closes the daily goals after he claimed one, or the
+// career after he claimed a level. The harvest asks for its ad itself.
+class InterstitialPlacementTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    InterstitialPlacementTriggers(const GameService& game, const UIState& uiState, const PlayerGoals& goals,
+                                  IInterstitialCoordinator& coordinator, InterstitialSessionClock& clock)
+        : _game(game), _uiState(uiState), _goals(goals), _coordinator(coordinator), _clock(clock) {}
+    void Initialize() override;
+    void Dispose() override { _subscriptions.End(); }
+
+private:
+    void OnGoalsClosed();
+    void OnMenuChanged(MenuId previous, MenuId current);
+    // On the next tick, when the menu has gone.
+    void AskFor(AdPlacement placement);
+
+    const GameService& _game;
+    const UIState& _uiState;
+    const PlayerGoals& _goals;
+    IInterstitialCoordinator& _coordinator;
+    InterstitialSessionClock& _clock;
+
+    // Since the player opened the menu.
+    bool _hasClaimedGoal = false;
+    bool _hasClaimedMegaReward = false; // which was enough of a show
+    bool _hasClaimedLevel = false;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,165 @@
+#include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialStateRepository.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Max/TestAd.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// The shipped game, with the campaign that comes with it.
+class InterstitialCoordinatorTest : public testing::Test {
+protected:
+    // So many days after the installation.
+    void GoToDay(int day) const {
+        farm().Player.InstallTime = farm().timeService.NowTicks() - day * Kiln::ticksPerDay - 1;
+    }
+    void PassHours(double hours) {
+        game.time.Advance(hours * 3600);
+        game.Wait(2);
+    }
+    // Asks for the ad after a harvest, and looks at it to the end.
+    bool HasAd() {
+        bool isOver = false;
+        const auto request = game.Get<IInterstitialCoordinator>()
+                                 .ShowIfAllowed(AdPlacement::harvestResults)
+                                 .Subscribe([](bool) {}, nullptr, [&] { isOver = true; });
+        if (isOver) return false;
+        game.Wait(6);
+        EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::InterstitialAd);
+        EXPECT_FALSE(isOver);
+        game.phone.engine.world.FindComponent<TestAd>()->Close();
+        game.Wait(0.1);
+        EXPECT_TRUE(isOver);
+        EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
+        return true;
+    }
+    GameService& farm() const { return game.Get<GameService>(); }
+
+    const Kiln::LogSink log;
+    RunningGame game{SkipTutorial};
+};
+
+TEST_F(InterstitialCoordinatorTest, ThereIsOneAdADayFromTheSecondWeekOn) {
+    game.Wait(121);
+    GoToDay(6);
+    EXPECT_FALSE(HasAd());
+    GoToDay(8);
+    EXPECT_TRUE(HasAd());
+    PassHours(5);
+    EXPECT_FALSE(HasAd());
+
+    GoToDay(9);
+    game.Get<IAdService>().ShowAd(AdPlacement::sun);
+    game.Wait(6);
+    game.phone.engine.world.FindComponent<TestAd>()->Close();
+    game.Wait(0.1);
+    EXPECT_FALSE(HasAd()) << "one that pays is an ad as well";
+    PassHours(3.9);
+    EXPECT_FALSE(HasAd());
+    PassHours(0.2);
+    farm().Player.NoAds.HasNonNoAdsPurchase = true;
+    EXPECT_FALSE(HasAd());
+    farm().Player.NoAds.HasNonNoAdsPurchase = false;
+    auto popup = game.Get<PopupHost>().Ask({.Name = "news", .QuietSeconds = 60});
+    EXPECT_FALSE(HasAd()) << "a popup comes first";
+    popup.End();
+    EXPECT_TRUE(HasAd());
+    EXPECT_FALSE(log.Has(Kiln::LogLevel::Exception, ""));
+}
+
+// A game that ended with the ad, and one in which only the farm was loaded anew below it.
+TEST_F(InterstitialCoordinatorTest, AnAdThatOutlivesItsFarmHoldsNothingForEver) {
+    GoToDay(8);
+    game.Wait(121);
+    game.Get<IInterstitialCoordinator>().ShowIfAllowed(AdPlacement::harvestResults);
+    game.Wait(1);
+    farm().ReloadMain();
+    game.Wait(5);
+    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::InterstitialAd);
+    game.phone.engine.world.FindComponent<TestAd>()->Close();
+    game.Wait(0.1);
+    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
+
+    auto& states = game.Get<InterstitialStateRepository>();
+    auto state = states.Load(nullptr);
+    EXPECT_EQ(state.ImpressionsInCycle, 1);
+    EXPECT_FALSE(state.AdOnScreen);
+    state.AdOnScreen = {"lost", "harvestResults", 8};
+    state.Cooldown.reset();
+    states.Keep(nullptr, state);
+    farm().ReloadMain();
+    game.Wait(5);
+    state = game.Get<InterstitialStateRepository>().Load(nullptr);
+    EXPECT_FALSE(state.AdOnScreen);
+    EXPECT_TRUE(state.Cooldown);
+}
+
+TEST_F(InterstitialCoordinatorTest, TheStateGoesAlongWithTheCampaign) {
+    GoToDay(8);
+    auto& states = game.Get<InterstitialStateRepository>();
+    auto& store = game.Get<CampaignProgressStore>();
+    const auto first = *game.Get<ActiveInterstitialCampaign>().Find();
+    auto second = first;
+    second.CampaignId = "second";
+    auto state = states.Load(&first);
+    EXPECT_EQ(state.CapForCycle, 1);
+    state.ImpressionsInCycle = 1;
+    states.Keep(&first, state);
+    states.Keep(&second, states.Load(&second));
+    EXPECT_EQ(states.Load(&second).ImpressionsInCycle, 1);
+    EXPECT_FALSE(store.Contains(first.CampaignId));
+
+    // Nobody knows how many ads there were: none for the rest of the day.
+    const auto damaged = Kiln::Json::Parse(R"({"payload": {"cycleIndex": "?"}})");
+    const CampaignProgressEnvelope::Header header{InterstitialAdsConfig::FrameworkId, {}, {}, {}};
+    store.Entries().Set("second", CampaignProgressEnvelope::Loaded("second", header, false, damaged));
+    states.Keep(&first, states.Load(&first));
+    EXPECT_EQ(states.Load(&first).CapForCycle, 0);
+    EXPECT_FALSE(store.Contains("second"));
+    GoToDay(9);
+    EXPECT_EQ(states.Load(&first).CapForCycle, 1);
+}
+
+// How long ads are kept away, after the player was elsewhere or the game was started anew.
+TEST_F(InterstitialCoordinatorTest, AShortAbsenceContinuesTheSession) {
+    auto& clock = game.Get<InterstitialSessionClock>();
+    const auto left = [](const InterstitialSessionClock& session, int seconds) {
+        return session.ProtectionRemainingSeconds(seconds).value_or(-1);
+    };
+    const auto leave = [&](double seconds) {
+        game.phone.engine.SetPaused(true);
+        game.time.Advance(seconds);
+        game.phone.engine.SetPaused(false);
+        game.Wait(0.1);
+    };
+    const double atFirst = left(clock, 1000);
+    clock.FixProtection(1000);
+    leave(500);
+    EXPECT_NEAR(left(clock, 2000), atFirst - 500, 1) << "another campaign changes only the next session";
+
+    const auto restart = [&] {
+        const auto session =
+            std::make_shared<InterstitialSessionClock>(game.Get<IPlayerPrefs>(), game.Get<IAdService>(),
+                                                       game.Get<IServerTimeSync>(), game.Get<ITimeService>());
+        session->MarkFarmInteractive();
+        return left(*session, 2000);
+    };
+    EXPECT_NEAR(restart(), atFirst - 500, 1);
+    leave(601);
+    EXPECT_NEAR(left(clock, 2000), 2000, 1);
+}
+
+} // namespace Quorvel::Tillwick
