@@ -14,6 +14,7 @@
 #include "Tillwick.Game/offers/coupons/CouponPresenter.h"
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
+#include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"

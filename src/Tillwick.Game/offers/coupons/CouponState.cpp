@@ -10,6 +10,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
+#include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
@@ -31,9 +32,9 @@ void CouponState::Describe(Kiln::ClassInfo& info) {
 CouponState::CouponState(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                          ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime,
                          ISaveLoad& saveLoad, ServerTimeSyncRetry& timeRetry,
-                         const ILocalizationService& texts)
+                         const SegmentationService& segments, const ILocalizationService& texts)
     : CampaignOffer(CouponOfferConfig::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
-      _timeRetry(timeRetry), _texts(texts) {}
+      _timeRetry(timeRetry), _segments(segments), _texts(texts) {}
 
 // Who has started the game without a connection gets offers as soon as there is one.
 void CouponState::Initialize() {
@@ -76,6 +77,7 @@ CampaignOffer::Record CouponState::Create(const Campaign& campaign) {
     const auto coupon =
         std::make_shared<CouponProgress>(campaign.CampaignId, campaign.StartTimeUtc, campaign.EndTimeUtc);
     coupon->OfferId = content.OfferId;
+    coupon->SegmentAtCreation = _segments.CurrentSegment.Value();
     coupon->BonusPercent = std::min(content.BonusPercent, CouponProgress::MostPercent);
     coupon->NotificationsEnabled = content.NotificationsEnabled;
     coupon->MinRemainingSeconds = content.MinRemainingSeconds;

@@ -11,6 +11,7 @@ namespace Quorvel::Tillwick {
 
 class CouponProgress;
 class ILocalizationService;
+class SegmentationService;
 class ServerTimeSyncRetry;
 
 // The player's coupon: for some days, some packs of gems hold more. It is found on the main farm, and counts
@@ -20,7 +21,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     CouponState(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                 ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                ServerTimeSyncRetry& timeRetry, const ILocalizationService& texts);
+                ServerTimeSyncRetry& timeRetry, const SegmentationService& segments,
+                const ILocalizationService& texts);
     void Initialize() override;
     void Dispose() override { _clock.End(); }
 
@@ -43,6 +45,7 @@ protected:
 
 private:
     ServerTimeSyncRetry& _timeRetry;
+    const SegmentationService& _segments;
     const ILocalizationService& _texts;
     const Kiln::Property<int> _bonus;
     std::string _loggedState = "none";

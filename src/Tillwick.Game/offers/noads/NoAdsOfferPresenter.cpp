@@ -2,7 +2,6 @@
 
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
-#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -32,6 +31,7 @@ void NoAdsOfferPresenter::Initialize() {
 
 void NoAdsOfferPresenter::AskIfDue() {
     constexpr auto longEnough = 28 * Kiln::ticksPerDay;
+    constexpr double quietSeconds = 10; // offers that end soon go first
     const auto lastShown = _game.Player.NoAds.LastShownUtc;
     _opening = {};
     if (lastShown >= 0 && _game.timeService.NowTicks() - lastShown < longEnough) return;
@@ -43,7 +43,7 @@ void NoAdsOfferPresenter::AskIfDue() {
         Kiln::CombineLatest(_serverTime.IsServerTimeSyncedThisSession(), _offers.IsPending(),
                             [](bool isTimeSure, bool isPending) { return isTimeSure && !isPending; });
     _opening = _popups.AskForOffer({.Name = "NoAdsOffer",
-                                    .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
+                                    .QuietSeconds = quietSeconds,
                                     .IsDue = isDue,
                                     .Open = open},
                                    _offers.IsIconVisible());

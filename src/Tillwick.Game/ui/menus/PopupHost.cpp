@@ -83,7 +83,9 @@ std::string PopupHost::NextName() const {
     return next && next->popup.Urgency != PopupUrgency::Offer ? next->popup.Name : "";
 }
 
+// Of equally urgent ones, that comes first which needs the shorter rest.
 std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
+    const auto rank = [](const PopupRequest& popup) { return std::pair(popup.Urgency, -popup.QuietSeconds); };
     const auto& player = _game.Player;
     const bool mayOffer = player.SessionOfLastOffer != player.SessionNumber.Value();
     std::shared_ptr<Waiting> next;
@@ -92,7 +94,7 @@ std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
         if (!waiting || !waiting->isDue || waiting->ended) continue;
         const auto urgency = waiting->popup.Urgency;
         if (urgency == PopupUrgency::Offer && !mayOffer) continue;
-        if (!next || urgency > next->popup.Urgency) next = waiting;
+        if (!next || rank(waiting->popup) > rank(next->popup)) next = waiting;
     }
     return next;
 }

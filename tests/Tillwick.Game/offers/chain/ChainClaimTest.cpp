@@ -2,12 +2,14 @@
 
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
 #include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/TestStore.h"
 
@@ -68,8 +70,9 @@ protected:
     ~ChainClaimTest() override { Leave(); }
 
     void Begin() {
-        iap = farm.engine.scenes.SceneContainer()->Create<IAPManager, IStore, IPurchaseErrorUiPresenter>(
-            payments, errors);
+        const auto services = farm.engine.scenes.SceneContainer();
+        noAds = services->Create<NoAdsEntitlement>(loadPolicy);
+        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter>(payments, errors, *noAds);
         iap->Initialize();
         manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad, analytics, *iap,
                         farm.ads, farm.Get<IConnectivityService>());
@@ -120,6 +123,8 @@ protected:
     TestStore payments;
     TestErrors errors;
     EndingAds ads;
+    RewardedLoadPolicy loadPolicy;
+    std::shared_ptr<NoAdsEntitlement> noAds;
     std::shared_ptr<IAPManager> iap;
     std::optional<ChainOfferManager> manager;
     std::optional<ChainClaim> claim;
