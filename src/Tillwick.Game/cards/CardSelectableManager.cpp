@@ -3,7 +3,9 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,12 +21,16 @@ void CardSelectableManager::Describe(Kiln::ClassInfo& info) {
         .Member("IsSelectable", &CardSelectableManager::IsSelectable);
 }
 
-void CardSelectableManager::Init(CardData& card, ILocalizationService& texts) {
+void CardSelectableManager::Init(CardData& card, const GameService& game, ILocalizationService& texts) {
     _picture->SetPicture({card.IngredientName});
-    _name->SetText(texts.Text(PlotData::NameKey(card.IngredientName)));
+    const auto* crop = game.Plots.PlotData.NameToData.Find(card.IngredientName);
+    const bool isInShoeboxes = crop && (*crop)->Rarity != PlotRarity::legendary; // those need a first piece
+    const auto name = texts.Text(PlotData::NameKey(card.IngredientName));
+    const auto lockedText = isInShoeboxes ? texts.Text("CropSelectionMenu.Locked") : name;
     IsSelectable.Follow(
         card.CurrentCardLevel.Map([](CardLevel level) { return level != CardLevel::Locked; }));
-    Object().Add(IsSelectable.Subscribe([this](bool selectable) {
+    Object().Add(IsSelectable.Subscribe([=, this](bool selectable) {
+        _name->SetText(selectable ? name : lockedText);
         _button->SetInteractable(selectable);
         _padlock->SetActive(!selectable);
         _picture->SetColour(selectable ? Kiln::Colour() : _unknown);

@@ -9,12 +9,14 @@
 namespace Quorvel::Tillwick {
 
 class CardData;
+class GameService;
 
-// A crop's card to choose from: its picture and its name, or a padlock until the crop is discovered.
+// A crop's card to choose from: its picture and its name. Until the crop is discovered, a padlock, and where
+// its card is found.
 class CardSelectableManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(CardData& card, ILocalizationService& texts);
+    void Init(CardData& card, const GameService& game, ILocalizationService& texts);
     static constexpr auto Injection = &CardSelectableManager::Init;
 
     Kiln::Derived<bool> IsSelectable;

@@ -62,7 +62,7 @@ bool ReviewPopupManager::IsGoodMoment() const {
 
 bool ReviewPopupManager::HarvestNumberGoodForReview() const {
     const auto harvests = _game.Player.HarvestsDone.Value();
-    return harvests == 1 || harvests % 5 == 0;
+    return harvests == 1 || (harvests > 0 && harvests % 5 == 0);
 }
 
 void ReviewPopupManager::Ask() const {

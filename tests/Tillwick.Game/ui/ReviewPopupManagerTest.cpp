@@ -20,6 +20,7 @@ class ReviewPopupManagerTest : public testing::Test {
 protected:
     ReviewPopupManagerTest() {
         player.OffersShown = {OfferPlacement::afterPlotFivePurchase};
+        player.HarvestsDone.Set(1);
         for (int position = 1; position <= 4; ++position)
             OpenBed(position);
     }
@@ -63,6 +64,7 @@ TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneInItsSessio
 
 TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
     const std::pair<const char*, std::function<void()>> moments[] = {
+        {"the first season", [&] { player.HarvestsDone.Set(0); }},
         {"harvests", [&] { player.HarvestsDone.Set(2); }},
         {"the sun", [&] { player.SunTimer.Set(60); }},
         {"answered", [&] { player.ReviewState.Set(ReviewStates::NeedsImprovement); }},
@@ -70,7 +72,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
     };
     const auto& plots = game.Get<FarmPlots>().UnlockedPlots;
     for (const auto& [name, begin] : moments) {
-        player.HarvestsDone.Set(0);
+        player.HarvestsDone.Set(1);
         player.SunTimer.Set(0);
         player.ReviewState.Set(ReviewStates::Pending);
         begin();

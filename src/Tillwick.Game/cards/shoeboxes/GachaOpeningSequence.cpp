@@ -154,8 +154,6 @@ std::string GachaOpeningSequence::EndText() const {
     if (IsNewLevel())
         return withName(_piece.PreviousLevel == CardLevel::Locked ? "CODE.FarmMastery.CropNameDiscovered.text"
                                                                   : "CODE.FarmMastery.CropNameLevelUp.text");
-    // What it will be is told once the crop is discovered.
-    if (_piece.PreviousLevel == CardLevel::Locked) return _texts->Text("GachaSequence.Unknown");
     return withName("CODE.FarmMastery.CropNameFound.text");
 }
 

@@ -107,7 +107,7 @@ void PlotLook::ShowDistance() {
         std::ranges::find_if(_game->Plots, [](const auto& plot) { return plot->State->Locked.Value(); });
     const bool isNext = next != _game->Plots.end() && *next == _plot;
     _outline->Object().SetActive(isNext);
-    _lockedPlot->Get<Kiln::CanvasGroup>()->SetOpacity(isNext || _isAffordable ? 1 : 0.6F);
+    _lockedPlot->Get<Kiln::CanvasGroup>()->SetOpacity(isNext || _isAffordable ? 1 : 0.82F);
 }
 
 void PlotLook::BindCrop() {

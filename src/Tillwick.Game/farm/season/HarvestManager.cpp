@@ -77,11 +77,9 @@ void HarvestManager::OnStart() {
     Add(Available.First([](bool available) { return available; }).Subscribe([this](bool) {
         _tractor->SetTrigger("harvestActivated");
     }));
-    const auto isRepaired = FixingHarvesting.Map([](bool fixing) { return !fixing; });
-    for (const auto& news : {Kiln::Stream<bool>(Available), isRepaired})
-        Add(news.Distinct().Skip(1).Subscribe([this](bool isGood) {
-            if (isGood && Available.Value()) IsNews.Set(true);
-        }));
+    const auto isReady = Kiln::CombineLatest(
+        Available, FixingHarvesting, [](bool available, bool fixing) { return available && !fixing; });
+    Add(isReady.Distinct().Skip(1).Subscribe([this](bool ready) { IsNews.Set(ready); }));
 }
 
 // Before it

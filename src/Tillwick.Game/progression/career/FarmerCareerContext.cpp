@@ -1,7 +1,9 @@
 #include "Tillwick.Game/progression/career/FarmerCareerContext.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
@@ -13,8 +15,14 @@ void FarmerCareerContext::Describe(Kiln::ClassInfo& info) {
         .Member("PlayerXP", &FarmerCareerContext::PlayerXP)
         .Member("Title", &FarmerCareerContext::Title)
         .Member("NextLevel", &FarmerCareerContext::NextLevel)
+        .Member("NextReward", &FarmerCareerContext::NextReward)
         .Member("GeneratedEnoughNodes", &FarmerCareerContext::GeneratedEnoughNodes)
         .Member("GeneratedAllNodes", &FarmerCareerContext::GeneratedAllNodes);
+}
+
+void FarmerCareerContext::Init(GameService& game, const ILocalizationService& texts) {
+    _game = &game;
+    _texts = &texts;
 }
 
 Kiln::Stream<std::int64_t> FarmerCareerContext::PlayerXP() const {
@@ -28,6 +36,17 @@ Kiln::Stream<std::string> FarmerCareerContext::Title() const {
 
 Kiln::Stream<std::int32_t> FarmerCareerContext::NextLevel() const {
     return _game->Player.Level.Map([](std::int32_t level) { return level + 1; });
+}
+
+Kiln::Stream<std::string> FarmerCareerContext::NextReward() const {
+    return _game->Player.Level.Map([this](std::int32_t level) -> std::string {
+        const auto& rows = _game->CareerRewardDatas;
+        if (static_cast<std::size_t>(level) >= rows.size()) return {};
+        const auto& next = rows[static_cast<std::size_t>(level)]; // the first row is level 1
+        const auto name = _texts->Text("FarmerCareer.Item." + next.CareerItem);
+        if (next.Rewards.empty() || next.Rewards.front().Type == RewardType::unlock) return name;
+        return name + ": " + RewardView::GetRewardAmountText(next.Rewards.front(), _game->Player);
+    });
 }
 
 } // namespace Quorvel::Tillwick

@@ -8,23 +8,26 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class ILocalizationService;
 
 // Who the player is by now, for the page of the farmer's career and what leads there.
 class FarmerCareerContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game) { _game = &game; }
+    void Init(GameService& game, const ILocalizationService& texts);
     static constexpr auto Injection = &FarmerCareerContext::Init;
 
     Kiln::Stream<std::int64_t> PlayerXP() const;
     Kiln::Stream<std::string> Title() const; // key of the text
     Kiln::Stream<std::int32_t> NextLevel() const;
+    Kiln::Stream<std::string> NextReward() const; // what the next level brings: "Gems: 20"
     // The nodes come one after the other.
     const Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next one to claim
     const Kiln::Property<bool> GeneratedAllNodes{false};
 
 private:
     const GameService* _game = nullptr;
+    const ILocalizationService* _texts = nullptr;
 };
 
 } // namespace Quorvel::Tillwick

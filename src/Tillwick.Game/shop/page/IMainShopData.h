@@ -17,6 +17,7 @@ public:
     virtual ~IMainShopData() = default;
     virtual Kiln::Stream<Items> CashBuyableUpgradeItems() const = 0;
     virtual Kiln::Stream<Items> SeedBuyableUpgradeItems() const = 0;
+    virtual Kiln::Stream<bool> ShoeboxesWait() const = 0; // to be opened
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 
 #include <algorithm>
@@ -48,8 +49,9 @@ void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData
     Object().Add(dailyShoeboxService.OnDailyShoeboxGiven().Subscribe(
         [this](bool) { dailyShoeboxUnseenAvailable.Set(true); }));
     NewUnseenAvailable.Follow(Kiln::CombineLatest(
-        gemSubscriptionService.CanBeClaimed(), _minimumSeen, available, dailyShoeboxUnseenAvailable,
-        [](bool claim, int seen, int now, bool shoebox) { return claim || seen < now || shoebox; }));
+        RXExt::Or(gemSubscriptionService.CanBeClaimed(), mainShopData.ShoeboxesWait()), _minimumSeen,
+        available, dailyShoeboxUnseenAvailable,
+        [](bool waits, int seen, int now, bool shoebox) { return waits || seen < now || shoebox; }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,8 +9,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the shop's button has a badge: something can be bought or claimed that couldn't when the player
-// last left the shop.
+// Whether the shop's button has a badge: something waits to be claimed or opened, or can be bought that
+// couldn't when the player last left the shop.
 class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -68,7 +68,13 @@ MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
                           &Purchases::CashUpgradesForCurrentFarm)),
       _seedItems(
           Once(game.Player.Features->Seeds, NotOwned(game.CurrentLocation.SeedUpgradeItems, game, research,
-                                                     purchases, &Purchases::SeedUpgradesForCurrentFarm))) {}
+                                                     purchases, &Purchases::SeedUpgradesForCurrentFarm))),
+      _shoeboxesWait(Kiln::CombineLatest(game.Player.Features->ShoeBoxes,
+                                         game.Player.UnopenedNormalGachaBoxes,
+                                         [isSold = game.IsMainLocation()](bool known, std::int32_t boxes) {
+                                             return isSold && known && boxes > 0;
+                                         })
+                         .ToProperty()) {}
 
 void MainShopData::ScrollToType(const std::string& type) const {
     const auto section = std::ranges::find(Content, type, &MainShopContentData::Type);

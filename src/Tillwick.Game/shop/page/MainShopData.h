@@ -28,10 +28,12 @@ public:
 
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return _cashItems; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return _seedItems; }
+    Kiln::Stream<bool> ShoeboxesWait() const override { return _shoeboxesWait; }
 
 private:
     const Kiln::ReadOnlyProperty<Items> _cashItems;
     const Kiln::ReadOnlyProperty<Items> _seedItems;
+    const Kiln::ReadOnlyProperty<bool> _shoeboxesWait;
 };
 
 } // namespace Quorvel::Tillwick

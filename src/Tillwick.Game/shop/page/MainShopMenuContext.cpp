@@ -7,6 +7,9 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 
@@ -21,14 +24,23 @@ void MainShopMenuContext::Describe(Kiln::ClassInfo& info) {
         .Field("Tab", &MainShopMenuContext::_tab);
 }
 
-void MainShopMenuContext::Init(const MainShopData& shop, const GameInstantiator& instantiator) {
+void MainShopMenuContext::Init(const MainShopData& shop, const GameService& game,
+                               const GameInstantiator& instantiator) {
     _shop = &shop;
+    _game = &game;
     _instantiator = &instantiator;
 }
 
 void MainShopMenuContext::OnCreated() {
+    BeginWithWaitingShoeboxes();
     Play(MakeSections());
     Add(_sections->GetInParents<Kiln::ScrollView>()->OnMoved.Raised().Subscribe([this](auto) { MarkTab(); }));
+}
+
+void MainShopMenuContext::BeginWithWaitingShoeboxes() const {
+    const auto step = static_cast<TutorialStep>(_game->CurrentLocation.PlayerGoalStep.Value());
+    if (_shop->ScrollToContent.Value() || step == TutorialStep::automate_carrots) return;
+    if (_shop->ShoeboxesWait().ToProperty().Value()) _shop->ScrollToType("Shoeboxes");
 }
 
 Kiln::Routine MainShopMenuContext::MakeSections() {
@@ -49,6 +61,8 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     tab.FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
+    if (section.Data().Type == "Shoeboxes")
+        tab.Add(RXExt::SubscribeToActive(_shop->ShoeboxesWait(), *tab.FindChild("badge")));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
         [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));
 }

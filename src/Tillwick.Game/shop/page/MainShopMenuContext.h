@@ -5,6 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
+class GameService;
 class MainShopData;
 class MainShopSection;
 
@@ -13,17 +14,20 @@ class MainShopSection;
 class MainShopMenuContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopData& shop, const GameInstantiator& instantiator);
+    void Init(const MainShopData& shop, const GameService& game, const GameInstantiator& instantiator);
     static constexpr auto Injection = &MainShopMenuContext::Init;
     void OnCreated() override;
 
 private:
+    // Unless somebody asks for another section, or the tutorial points at the first one.
+    void BeginWithWaitingShoeboxes() const;
     Kiln::Routine MakeSections();
     void MakeTab(const MainShopSection& section);
     // Gives its mark to the tab of the section that the player looks at.
     void MarkTab() const;
 
     const MainShopData* _shop = nullptr;
+    const GameService* _game = nullptr;
     const GameInstantiator* _instantiator = nullptr;
     Kiln::Ref<Kiln::SceneObject> _sections; // each has its tab at the same place
     Kiln::Ref<Kiln::SceneObject> _tabs;

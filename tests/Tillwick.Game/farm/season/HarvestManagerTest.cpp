@@ -49,7 +49,7 @@ TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce
     EXPECT_EQ(Repair(), 0);
     Open(6);
     EXPECT_TRUE(Harvest().Available.Value());
-    EXPECT_TRUE(Harvest().IsNews.Value());
+    EXPECT_FALSE(Harvest().IsNews.Value()); // before the tractor is back
     EXPECT_EQ(Repair(), 86400);
     game.Wait(10);
     EXPECT_NEAR(Repair(), 86390, 1);
@@ -60,6 +60,8 @@ TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce
     EXPECT_LT(Repair(), 86400);
     EXPECT_TRUE(Harvest().FixingHarvesting.Value());
     EXPECT_FALSE(Harvest().IsNews.Value());
+    farm().CurrentLocation.FixHarvestTimer.Set(0);
+    EXPECT_TRUE(Harvest().IsNews.Value());
 }
 
 // The ad that repairs the tractor may end when the player is elsewhere, and the one after the harvest may

@@ -25,6 +25,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
     }
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return items; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return Kiln::Just(Items()); }
+    Kiln::Stream<bool> ShoeboxesWait() const override { return unopened; }
     Kiln::Stream<bool> CanBeClaimed() const override { return claimable; }
     Kiln::Stream<bool> OnDailyShoeboxGiven() const override { return shoeboxes; }
 
@@ -36,6 +37,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
 
     const Kiln::Property<Items> items;
     const Kiln::Property<bool> claimable{false};
+    const Kiln::Property<bool> unopened{false};
     const Kiln::Subject<bool> shoeboxes;
     ImprovementButtonsManager& badge =
         farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
@@ -59,9 +61,13 @@ TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
     EXPECT_TRUE(HasBadge());
     VisitShop();
     EXPECT_FALSE(HasBadge());
-    claimable.Set(true);
-    VisitShop();
-    EXPECT_TRUE(HasBadge());
+    for (const auto* waits : {&claimable, &unopened}) {
+        waits->Set(true);
+        VisitShop();
+        EXPECT_TRUE(HasBadge());
+        waits->Set(false);
+        EXPECT_FALSE(HasBadge());
+    }
 }
 
 } // namespace Quorvel::Tillwick

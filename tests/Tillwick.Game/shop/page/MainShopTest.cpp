@@ -150,6 +150,7 @@ TEST_F(MainShopTest, ReportsOnceAVisitThatShoeboxesWereSeen) {
     const auto& player = game.Get<PlayerData>();
     const ShoeboxAnalytics reports(analytics, game.Get<RewardService>(), gacha, player);
     player.Features->ShoeBoxes.Set(true);
+    player.UnopenedNormalGachaBoxes.Set(0); // the shop would open at them
     Open();
     Find("Shoeboxes(Clone)")
         .Get<MainShopShoeboxContent>()
