@@ -1,9 +1,10 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
-#include "RxUi/TextMatch.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
-// Binders that show, hide and remove objects.
+#include <algorithm>
+
+// Binders that show and hide objects, and switch components.
 namespace Quorvel {
 
 namespace {
@@ -26,6 +27,11 @@ public:
     Kiln::Ref<Kiln::SceneObject> TargetObject;
 };
 const Kiln::Listed<RxUiActive> active;
+
+bool Matches(const std::string& value, const std::string& wanted) { return value == wanted; }
+bool Matches(const std::string& value, const std::vector<std::string>& wanted) {
+    return std::ranges::find(wanted, value) != wanted.end();
+}
 
 // Shows an object while the text is one of those wanted.
 template <class Wanted> class ComparingBinder : public RxUiBaseComponent<IObservableStringReference> {
@@ -69,22 +75,6 @@ public:
     std::vector<Kiln::Ref<Kiln::Component>> Targets;
 };
 const Kiln::Listed<RxUiComponentEnabled> componentEnabled;
-
-// Empties an object at each value, whichever it is.
-class RxDeleteChildren : public RxUiBaseComponent<IObservableBoolReference> {
-public:
-    static void Describe(Kiln::ClassInfo& info) {
-        Kiln::Class<RxDeleteChildren>(info).Base<RxUiBaseComponent>().Field("Parent",
-                                                                            &RxDeleteChildren::Parent);
-    }
-    void Bind(const Kiln::Stream<bool>& values) override {
-        auto& parent = OrOwn(Parent);
-        parent.Add(values.Subscribe([&parent](bool) { RXExt::DestroyAndNotifyChildren(parent); }));
-    }
-
-    Kiln::Ref<Kiln::SceneObject> Parent;
-};
-const Kiln::Listed<RxDeleteChildren> deleteChildren;
 
 } // namespace
 

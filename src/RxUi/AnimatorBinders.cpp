@@ -52,25 +52,6 @@ class RxAnimatorSpeed : public RxUiBaseComponent<IObservableFloatReference> {
 };
 const Kiln::Listed<RxAnimatorSpeed> animatorSpeed;
 
-// Fires a trigger on each object that comes, when that has had a frame to start.
-class RxAnimatorTriggerGo : public RxUiBaseComponent<IObservableGameObject> {
-public:
-    static void Describe(Kiln::ClassInfo& info) {
-        Kiln::Class<RxAnimatorTriggerGo>(info).Base<RxUiBaseComponent>().Field("Trigger",
-                                                                               &RxAnimatorTriggerGo::Trigger);
-    }
-    void Bind(const Kiln::Stream<Kiln::Ref<Kiln::SceneObject>>& values) override {
-        Add(values.DelayFrames(1).Subscribe([this](const Kiln::Ref<Kiln::SceneObject>& object) {
-            if (!object) return;
-            for (auto* animator : object->GetAllInChildren<Kiln::Animator>())
-                if (animator->Object().IsActive()) return animator->SetTrigger(Trigger);
-        }));
-    }
-
-    std::string Trigger;
-};
-const Kiln::Listed<RxAnimatorTriggerGo> animatorTriggerGo;
-
 } // namespace
 
 } // namespace Quorvel

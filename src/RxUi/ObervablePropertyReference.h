@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/canvas/Picture.h"
-#include "Kiln/objects/Vector.h"
 #include "UIReference/PropertyReference.h"
 
 namespace Quorvel {
@@ -13,10 +12,6 @@ using IObservableStringReference = ObervablePropertyReference<std::string>;
 using IObservableBoolReference = ObervablePropertyReference<bool>;
 using IObservableFloatReference = ObervablePropertyReference<float>;
 using IObservableIntReference = ObervablePropertyReference<int>;
-using IObservableVector3Reference = ObervablePropertyReference<Kiln::Vector3>;
-using IObservableVector2Reference = ObervablePropertyReference<Kiln::Vector2>;
-using IObservableGameObject = ObervablePropertyReference<Kiln::Ref<Kiln::SceneObject>>;
 using IObservableSpriteReference = ObervablePropertyReference<Kiln::Picture>;
-using IObservableColorReference = ObervablePropertyReference<Kiln::Colour>;
 
 } // namespace Quorvel

@@ -1,7 +1,7 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
 
-// Binders that place their object.
+// A binder that sizes its object.
 namespace Quorvel {
 
 namespace {
@@ -31,40 +31,6 @@ public:
     bool ScaleZ = false;
 };
 const Kiln::Listed<RxUiScale> scale;
-
-class RxUiPosition : public RxUiBaseComponent<IObservableVector3Reference> {
-    void Bind(const Kiln::Stream<Kiln::Vector3>& values) override {
-        Add(values.Subscribe([this](Kiln::Vector3 value) { Object().transform.SetPosition(value); }));
-    }
-};
-const Kiln::Listed<RxUiPosition> position;
-
-class RxUiLocalPosition : public RxUiBaseComponent<IObservableVector3Reference> {
-    void Bind(const Kiln::Stream<Kiln::Vector3>& values) override {
-        Add(values.Subscribe([this](Kiln::Vector3 value) { Object().transform.SetLocalPosition(value); }));
-    }
-};
-const Kiln::Listed<RxUiLocalPosition> localPosition;
-
-// Moves one corner's anchor of a rectangle.
-template <Kiln::Vector2 Kiln::Anchoring::* Corner>
-class AnchorBinder : public RxUiBaseComponent<IObservableVector2Reference> {
-    void Bind(const Kiln::Stream<Kiln::Vector2>& values) override {
-        auto& transform = Object().transform;
-        if (!transform.IsRect()) throw Kiln::InvalidOperationError(Object().Path() + " is no rectangle.");
-        Add(values.Subscribe([&transform](Kiln::Vector2 value) {
-            auto anchors = transform.Anchors();
-            anchors.*Corner = value;
-            transform.SetAnchors(anchors);
-        }));
-    }
-};
-
-class RxUiAnchorMin : public AnchorBinder<&Kiln::Anchoring::min> {};
-const Kiln::Listed<RxUiAnchorMin> anchorMin;
-
-class RxUiAnchorMax : public AnchorBinder<&Kiln::Anchoring::max> {};
-const Kiln::Listed<RxUiAnchorMax> anchorMax;
 
 } // namespace
 

@@ -11,11 +11,4 @@ Insets Insets::OfScreen(float pixelsPerUnit) {
             (screen.y - safe.Max().y) / pixelsPerUnit, safe.min.y / pixelsPerUnit};
 }
 
-bool Insets::IsCloseTo(const Insets& other) const {
-    const auto square = [](float difference) { return difference * difference; };
-    return square(left - other.left) + square(right - other.right) + square(top - other.top) +
-               square(bottom - other.bottom) <
-           1e-10F;
-}
-
 } // namespace Quorvel

@@ -11,8 +11,6 @@ struct Insets {
 
     // Those of the screen as it is now, at this many pixels a unit.
     static Insets OfScreen(float pixelsPerUnit = 1);
-    // Smaller differences come from rounding.
-    bool IsCloseTo(const Insets& other) const;
 };
 
 } // namespace Quorvel

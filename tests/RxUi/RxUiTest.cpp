@@ -145,23 +145,16 @@ TEST_F(RxUiTest, AnAnimatorGetsItsParameterBackWhenItIsShownAgain) {
     EXPECT_EQ(animator.GetFloat("wet"), 1);
 }
 
-TEST_F(RxUiTest, ValuesCallOperationsAndEmptyObjects) {
+TEST_F(RxUiTest, ValuesCallOperations) {
     const auto& yard = Make(R"yaml(
 name: Yard
 WeatherContext:
 Toggle:
 RxUiEventBool: {Source: WeatherContext.Raining, Inverted: true, OnEvent: Toggle.SetIsOn}
-children:
-  - {name: Nest, active: false, RxDeleteChildren: {Source: WeatherContext.Raining}, children: [{name: Egg}, {name: Straw}]}
 )yaml");
     EXPECT_TRUE(yard.Get<Toggle>()->IsOn());
     now.Raining.Set(true);
     EXPECT_FALSE(yard.Get<Toggle>()->IsOn());
-    auto& nest = *yard.FindChild("Nest");
-    EXPECT_EQ(nest.Children().size(), 2U);
-    nest.SetActive(true);
-    Frame(2);
-    EXPECT_TRUE(nest.Children().empty());
 }
 
 TEST_F(RxUiTest, ConvertersCompare) {

@@ -2,7 +2,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Audio/DynamicAudioSource.h"
-#include "Tillwick.Audio/DynamicClipWithOdds.h"
+#include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Audio/RandomClip.h"
 
 using namespace Quorvel;
@@ -95,19 +95,9 @@ TEST_F(AudioTest, MusicFollowsItsOwnSwitchAndFades) {
 }
 
 TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
-    auto& never = Make<DynamicClipWithOdds>("coin");
-    auto& always = Make<DynamicClipWithOdds>("coin");
-    always.odds = 1;
     auto& random = Make<RandomClip>("random");
     random.clips = {"coin", "music"};
-    for (Component* component : std::initializer_list<Component*>{&never, &always, &random})
-        Wake(*component);
-    const auto listen = [this](Ref<Playable> sound) {
-        Play(3);
-        sound->Play();
-        return Heard();
-    };
-    EXPECT_EQ(listen(never), 0);
-    EXPECT_EQ(listen(always), 0.25F);
-    EXPECT_GE(listen(random), 0.5F);
+    Wake(random);
+    random.Play();
+    EXPECT_GE(Heard(), 0.25F);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/Function.h"
 #include "Kiln/objects/Ref.h"
 #include "Kiln/streams/Subscription.h"
 
@@ -9,6 +10,7 @@
 namespace Kiln {
 
 class ClassInfo;
+class Container;
 class Routine;
 class SceneObject;
 
@@ -54,9 +56,11 @@ public:
 private:
     friend class SceneObject;
     friend class World;
+    template <class T> friend class Need;
 
     SceneObject* _object = nullptr;
     const ClassInfo* _info = nullptr;
+    std::vector<Function<void(Container&)>> _needs; // until they are met
     bool _enabled = true;
     bool _injected = false;
     bool _broken = false; // its injection failed

@@ -136,6 +136,8 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
 void SceneObject::InjectInto(Component& component, Container& container) const {
     if (std::exchange(component._injected, true)) return;
     try {
+        for (const auto& meet : std::exchange(component._needs, {}))
+            meet(container);
         component.Info().Inject(component, container);
     } catch (...) {
         component._broken = true;

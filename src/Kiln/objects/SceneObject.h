@@ -147,6 +147,7 @@ template <class T> T* Component::Get() const { return _object->Get<T>(); }
 } // namespace Kiln
 
 #include "Kiln/objects/ClassInfo.h" // IWYU pragma: export
+#include "Kiln/objects/Need.h"      // IWYU pragma: export
 
 namespace Kiln {
 

@@ -2,14 +2,12 @@
 
 #include "Kiln/streams/Scheduler.h"
 #include "Kiln/streams/Stream.h"
+#include "Kiln/tasks/Post.h" // IWYU pragma: export
 
 #include <coroutine>
 #include <memory>
 
 namespace Kiln {
-
-// Runs the function in the frame loop, before the next frame's work. May be called from any thread.
-void Post(std::function<void()> action);
 
 // The call that lets a waiting coroutine go on, once, unless it has been ended meanwhile.
 class Resumption {

@@ -13,6 +13,11 @@ namespace {
 constexpr int pingTimeoutSeconds = 60;
 constexpr double PingCloseTimeout = 5;
 
+// Ends a task with a step of the client.
+WebsocketClient::StepEnded Finish(const Kiln::TaskSource<>& task) {
+    return [task](const std::exception_ptr& error) { error ? task.Fail(error) : task.Set(); };
+}
+
 } // namespace
 
 Websocket::Websocket(ISdkScheduler& scheduler)
@@ -26,8 +31,10 @@ Kiln::Task<> Websocket::Connect(std::string host, std::string playerId, std::str
     if (!_client) throw Kiln::InvalidOperationError("Websocket");
     const std::string path = host + "/websocket/ws/";
     LoggerService::Log("Connecting to wss://" + path + LogText::OfId(playerId));
-    co_await _client->Connect("https://" + path + Kiln::EscapeForUrl(playerId),
-                              {{"Authorization", authToken}});
+    const Kiln::TaskSource<> connected;
+    _client->Connect("https://" + path + Kiln::EscapeForUrl(playerId), {{"Authorization", authToken}},
+                     Finish(connected));
+    co_await connected.Task();
     LoggerService::Log("Connected to the WebSocket server.");
     if (_client) _pingTimer.Reset();
 }
@@ -39,11 +46,16 @@ Kiln::Task<> Websocket::SendMessage(WebsocketMessage message) {
         LoggerService::Log(text);
         throw WebsocketStateException(text, GetState());
     }
-    co_await _client->Send(Kiln::ToJson(message).Print());
+    const Kiln::TaskSource<> sent;
+    _client->Send(Kiln::ToJson(message).Print(), Finish(sent));
+    co_await sent.Task();
 }
 
 Kiln::Task<> Websocket::Close() {
-    if (GetState() == WebsocketState::Open) co_await _client->Close("Closing");
+    if (GetState() != WebsocketState::Open) co_return;
+    const Kiln::TaskSource<> closed;
+    _client->Close("Closing", Finish(closed));
+    co_await closed.Task();
 }
 
 void Websocket::Dispose() {

@@ -3,6 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/http/TlsClient.h"
 #include "Kiln/http/Url.h"
+#include "Kiln/tasks/Post.h"
 
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/co_spawn.hpp>
@@ -53,21 +54,18 @@ public:
         });
     }
 
-    // Takes a step on the thread. The task ends with it.
-    template <class Step> Kiln::Task<> Do(Step step) {
-        Kiln::TaskSource<> source;
-        const auto task = source.Task();
-        asio::post(
-            _io, [self = shared_from_this(), step = std::move(step), source = std::move(source)]() mutable {
-                auto end = [self, source = std::move(source)](const std::exception_ptr& error) mutable {
-                    Kiln::Post([source = std::move(source), error] {
-                        error ? source.Fail(std::make_exception_ptr(Kiln::IOError(Kiln::ErrorMessage(error))))
-                              : source.Set();
-                    });
-                };
-                asio::co_spawn(self->_io, step(*self), std::move(end));
-            });
-        return task;
+    // Takes a step on the thread.
+    template <class Step> void Do(Step step, StepEnded ended) {
+        asio::post(_io,
+                   [self = shared_from_this(), step = std::move(step), ended = std::move(ended)]() mutable {
+                       auto end = [self, ended = std::move(ended)](const std::exception_ptr& error) mutable {
+                           Kiln::Post([ended = std::move(ended), error] {
+                               ended(error ? std::make_exception_ptr(Kiln::IOError(Kiln::ErrorMessage(error)))
+                                           : nullptr);
+                           });
+                       };
+                       asio::co_spawn(self->_io, step(*self), std::move(end));
+                   });
     }
 
     asio::awaitable<void> Open(Kiln::Url url, Kiln::HttpHeaders headers) {
@@ -141,22 +139,23 @@ WebsocketClient::~WebsocketClient() { _connection->Stop(); }
 
 WebsocketState WebsocketClient::State() const { return _connection->state; }
 
-Kiln::Task<> WebsocketClient::Connect(std::string url, Kiln::HttpHeaders headers) {
+void WebsocketClient::Connect(const std::string& url, Kiln::HttpHeaders headers, StepEnded ended) {
     const auto place = Kiln::Url::TryParse(url);
-    if (!place) throw Kiln::IOError("The address is not valid.");
+    if (!place) return ended(std::make_exception_ptr(Kiln::IOError("The address is not valid.")));
     _connection->state = WebsocketState::Connecting;
-    return _connection->Do(
-        [place = *place, headers = std::move(headers)](Connection& c) { return c.Open(place, headers); });
+    _connection->Do([place = *place, headers = std::move(headers)](
+                        Connection& connection) { return connection.Open(place, headers); },
+                    std::move(ended));
 }
 
-Kiln::Task<> WebsocketClient::Send(std::string text) {
-    return _connection->Do(
-        [text = std::move(text)](Connection& connection) { return connection.Write(text); });
+void WebsocketClient::Send(std::string text, StepEnded ended) {
+    _connection->Do([text = std::move(text)](Connection& connection) { return connection.Write(text); },
+                    std::move(ended));
 }
 
-Kiln::Task<> WebsocketClient::Close(std::string reason) {
-    return _connection->Do(
-        [reason = std::move(reason)](Connection& connection) { return connection.Close(reason); });
+void WebsocketClient::Close(std::string reason, StepEnded ended) {
+    _connection->Do([reason = std::move(reason)](Connection& connection) { return connection.Close(reason); },
+                    std::move(ended));
 }
 
 } // namespace Quorvel::Kestrun

@@ -2,9 +2,9 @@
 
 #include "Kiln/http/HttpRequest.h"
 #include "Kiln/http/NetworkThread.h"
-#include "Kiln/tasks/Task.h"
 #include "Quorvel.Kestrun/websocket/WebsocketState.h"
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <string>
@@ -12,7 +12,7 @@
 namespace Quorvel::Kestrun {
 
 // One connection, over TLS and on a thread of its own. It is opened once. All that it tells arrives on the
-// main thread.
+// main thread. It takes long to compile, and so uses nothing that changes often.
 class WebsocketClient {
 public:
     // Gets each text, and how the connection ended: an empty text after a proper close.
@@ -23,10 +23,11 @@ public:
 
     WebsocketState State() const;
 
-    // These fail with an IOError.
-    Kiln::Task<> Connect(std::string url, Kiln::HttpHeaders headers);
-    Kiln::Task<> Send(std::string text);
-    Kiln::Task<> Close(std::string reason);
+    // Told of the end of a step: an IOError if it failed, or null.
+    using StepEnded = std::function<void(const std::exception_ptr& error)>;
+    void Connect(const std::string& url, Kiln::HttpHeaders headers, StepEnded ended);
+    void Send(std::string text, StepEnded ended);
+    void Close(std::string reason, StepEnded ended);
 
 private:
     class Connection;

@@ -1,8 +1,6 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "UIReference/UIReferenceModel.h"
 
 // Through these components views reach the game's services and records.
@@ -24,14 +22,6 @@ public:
 private:
     Service* _service = nullptr;
 };
-
-GameService* ItsGame(GameService& game) { return &game; }
-class GameServiceContext : public ServiceContext<GameService, GameService, ItsGame> {};
-const Kiln::Listed<GameServiceContext> gameService;
-
-UIManager* ItsUI(GameService& game) { return game.UI.Get(); }
-class UiManagerContext : public ServiceContext<UIManager, GameService, ItsUI> {};
-const Kiln::Listed<UiManagerContext> uiManager;
 
 PlayerXp* ItsXp(GameService& game) { return &game.PlayerXp; }
 class PlayerXpContext : public ServiceContext<PlayerXp, GameService, ItsXp> {};

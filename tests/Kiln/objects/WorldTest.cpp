@@ -1,5 +1,6 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/container/Container.h"
+#include "Kiln/controls/Button.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/tasks/Routine.h"
 
@@ -54,6 +55,25 @@ public:
     void Init(Container&) { Tell("injected louder"); }
     static constexpr auto Injection = &LouderTeller::Init;
     static void Describe(ClassInfo& info) { Class<LouderTeller>(info).Base<Teller>(); }
+};
+
+// Uses a service at once.
+class Reader : public Component {
+public:
+    void Init() { seen = *_letter; }
+    static constexpr auto Injection = &Reader::Init;
+
+    std::string seen;
+
+private:
+    Need<const std::string> _letter{*this};
+};
+
+// Is told by a button what to show.
+struct Tabs : Component {
+    static void Describe(ClassInfo& info) { Class<Tabs>(info).Operation("Show", &Tabs::Show); }
+    void Show(const Ref<SceneObject>& tab) { shown = tab; }
+    Ref<SceneObject> shown;
 };
 
 class TellerTest : public EngineTest {
@@ -116,6 +136,28 @@ TEST_F(TellerTest, InjectionRunsTheBaseClassFirst) {
     original->SetActive(false);
     engine.world.Copy(*original, container);
     EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "A(Clone) injected louder"}));
+}
+
+TEST_F(TellerTest, ACopyGetsTheServicesThatItNeeds) {
+    const LogSink errors;
+    const auto original = std::make_shared<SceneObject>("A");
+    original->AddComponent<Reader>();
+    EXPECT_TRUE(engine.world.Copy(*original, container).Get<Reader>()->IsBroken());
+    const std::string letter = "dear farmer";
+    container->BindInstance(letter);
+    EXPECT_EQ(engine.world.Copy(*original, container).Get<Reader>()->seen, letter);
+}
+
+TEST_F(TellerTest, TheButtonsOfACopiedMenuSwitchItsOwnTabs) {
+    auto& menu = engine.world.Make("menu");
+    auto& tabs = menu.AddComponent<Tabs>();
+    const Ref<SceneObject> shop(engine.world.Make("shop", &menu));
+    menu.AddComponent<Button>().OnClick.SetCalls({{tabs, tabs.Info().FindOperation("Show"), std::any(shop)}});
+
+    const auto& copy = engine.world.Copy(menu, container);
+    copy.Get<Button>()->Click();
+    EXPECT_EQ(copy.Get<Tabs>()->shown.Get(), copy.FindChild("shop"));
+    EXPECT_FALSE(tabs.shown);
 }
 
 TEST_F(TellerTest, ObjectsMayHideAndDestroyThemselvesInsideTheirOwnCalls) {

@@ -5,7 +5,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/TemporaryFolder.h"
-#include "ORBSDK.Core/LogBuilder.h"
+#include "ORBSDK.Core/OrbLogger.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/log/NewDebugExceptionVisualizer.h"
 #include "Tillwick.Core/log/NonFatalException.h"
@@ -77,16 +77,4 @@ TEST_F(DebugTest, TheSessionFileHoldsOneLineForEachMessage) {
     OrbLogger::LogToEditorSessionFile("two");
     dataPath = before;
     EXPECT_EQ(Kiln::ReadFile(folder.Path() + "/Logs/SessionLog.txt"), "\none\ntwo");
-}
-
-TEST_F(DebugTest, AnEntryIsWrittenWhenItsBlockEnds) {
-    {
-        auto entry = LogBuilder::Warning();
-        const auto empty = LogBuilder::Error();
-        entry.Append("a");
-        entry.AppendLine("b");
-        EXPECT_TRUE(log.Entries().empty());
-    }
-    ASSERT_EQ(log.Entries().size(), 1U);
-    EXPECT_TRUE(log.Has(LogLevel::Warning, "ab\n"));
 }

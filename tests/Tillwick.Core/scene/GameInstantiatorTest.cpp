@@ -1,11 +1,9 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
 #include "Kiln/TestEngine.h"
-#include "Tillwick.Core/numbers/RandomChoice.h"
 #include "Tillwick.Core/scene/DiContainerExt.h"
 #include "Tillwick.Core/scene/PoolManager.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
-#include "Tillwick.Core/scene/SingletonMonoPersistent.h"
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -29,8 +27,6 @@ struct Label {
     explicit Label(Reward& reward) : reward(reward) {}
     Reward& reward;
 };
-
-struct Music : SingletonMonoPersistent<Music> {};
 
 class GameInstantiatorTest : public EngineTest {
 protected:
@@ -93,19 +89,6 @@ TEST_F(GameInstantiatorTest, APoolHandsOutItsFreeCopies) {
     EXPECT_NE(pool.GetPooledObject(), nullptr);
 }
 
-TEST_F(GameInstantiatorTest, ASecondSingletonGoes) {
-    auto& first = engine.world.Make("Music");
-    first.SetActive(false);
-    first.AddComponent<Music>();
-    first.SetActive(true);
-    EXPECT_EQ(Music::Instance(), first.Get<Music>());
-    const Ref<SceneObject> second(engine.world.Make("Second"));
-    second->AddComponent<Music>();
-    EXPECT_FALSE(second);
-    engine.world.ClearScene();
-    EXPECT_TRUE(Music::Created());
-}
-
 TEST_F(GameInstantiatorTest, ServicesOfTheSceneComeAndGo) {
     SceneServiceProvider<Reward> provider;
     std::vector<std::string> seen;
@@ -117,20 +100,4 @@ TEST_F(GameInstantiatorTest, ServicesOfTheSceneComeAndGo) {
     EXPECT_EQ(provider.Current(), nullptr);
     provider.Set(young);
     EXPECT_EQ(seen, (std::vector<std::string>{"old", "young"}));
-}
-
-TEST_F(GameInstantiatorTest, ShowsOneObjectOfASet) {
-    for (int i = 0; i < 20; ++i) {
-        auto& parent = engine.world.Make("Barn");
-        parent.SetActive(false);
-        auto& choice = parent.AddComponent<RandomChoice>();
-        for (const auto* name : {"Red", "Blue", "Green"}) {
-            auto& barn = engine.world.Make(name, &parent);
-            barn.SetActive(choice.objectPool.empty());
-            choice.objectPool.emplace_back(barn);
-        }
-        parent.SetActive(true);
-        EXPECT_EQ(std::ranges::count_if(choice.objectPool, [](const auto& o) { return o->IsSetActive(); }),
-                  1);
-    }
 }

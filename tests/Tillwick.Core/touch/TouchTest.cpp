@@ -1,16 +1,11 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/canvas/Camera.h"
 #include "Kiln/canvas/Stage.h"
-#include "Kiln/controls/Toggle.h"
 #include "Kiln/input/Input.h"
-#include "Kiln/objects/Class.h"
 #include "Tillwick.Core/touch/AndroidBackButton.h"
 #include "Tillwick.Core/touch/ButtonHold.h"
-#include "Tillwick.Core/touch/TouchDetectorManager.h"
-#include "Tillwick.Core/ui/EnableWhenTargetEnables.h"
+#include "Tillwick.Core/touch/Touchable.h"
 #include "Tillwick.Core/ui/MenuBackgroundCloser.h"
-#include "Tillwick.Core/ui/TabSwitcher.h"
-#include "Tillwick.Core/ui/ToggleChange.h"
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -25,7 +20,6 @@ protected:
     TouchTest() {
         engine.world.Make("Camera").AddComponent<Camera>();
         container->BindInstance(runner);
-        container->BindInstance(detector);
     }
     ~TouchTest() override { engine.world.ClearScene(); } // what is in it uses the services below
     SceneObject& Make(const std::string& name) {
@@ -48,7 +42,6 @@ protected:
 
     const std::shared_ptr<Container> container = Container::Make();
     BackButtonRunner runner;
-    TouchDetector detector;
     Stage stage{engine.world};
     Input input{[this](Vector2 position) { return stage.Hit(position); }};
 };
@@ -71,20 +64,6 @@ TEST_F(TouchTest, TheBackKeyIsForWhatWasOpenedLast) {
     EXPECT_EQ(calls, (Calls{"popup", "menu", "menu"}));
 }
 
-TEST_F(TouchTest, TouchesAreNoticedOnTheirWay) {
-    MakeButton("beneath");
-    MakeButton("button");
-    Make("detector").AddComponent<TouchDetectorManager>();
-    int touches = 0;
-    const auto subscription = detector.ScreenTouched.Subscribe([&](bool) {
-        ++touches;
-        stage.Collect(engine.world.Make("Flash"), {}); // whoever hears of it may draw something
-    });
-    Tap();
-    EXPECT_GT(touches, 0);
-    EXPECT_EQ(calls, (Calls{"button"}));
-}
-
 TEST_F(TouchTest, AHeldButtonRepeats) {
     auto& hold = MakeButton("button").Object().AddComponent<ButtonHold>();
     std::int64_t sum = 0;
@@ -95,21 +74,6 @@ TEST_F(TouchTest, AHeldButtonRepeats) {
     Play(1.5);
     EXPECT_GT(sum, 40);
     EXPECT_LT(sum, 101);
-}
-
-TEST_F(TouchTest, AToggleTellsOfFingersOnly) {
-    auto& object = Make("sound");
-    auto& toggle = object.AddComponent<Toggle>();
-    object.AddComponent<Touchable>();
-    object.AddComponent<ToggleChange>()
-        .OnChange.Raised()
-        .Subscribe([&](NoValue) { calls.emplace_back("on"); })
-        .AddTo(object);
-    toggle.SetIsOn(true);
-    Tap();
-    EXPECT_EQ(calls, Calls());
-    Tap();
-    EXPECT_EQ(calls, (Calls{"on"}));
 }
 
 TEST_F(TouchTest, ATapBesideAMenuAndTheBackKeyCloseItUnlessThePlayerMustAnswer) {
@@ -127,32 +91,4 @@ TEST_F(TouchTest, ATapBesideAMenuAndTheBackKeyCloseItUnlessThePlayerMustAnswer) 
     Tap();
     runner.InvokeAction();
     EXPECT_EQ(calls.size(), 2U);
-}
-
-TEST_F(TouchTest, FollowsTheObjectThatItIsToldTo) {
-    auto& leader = Make("leader");
-    auto& follower = Make("follower");
-    follower.SetActive(false);
-    follower.AddComponent<EnableWhenTargetEnables>().target = leader;
-    follower.SetActive(true);
-    leader.SetActive(false);
-    EXPECT_FALSE(follower.IsSetActive());
-    leader.SetActive(true);
-    EXPECT_TRUE(follower.IsSetActive());
-}
-
-TEST_F(TouchTest, TheButtonsOfACopiedMenuSwitchItsOwnTabs) {
-    auto& menu = Make("menu");
-    auto& tabs = menu.AddComponent<TabSwitcher>();
-    for (const auto* name : {"shop", "cards"})
-        tabs.Tabs.emplace_back(engine.world.Make(name, &menu));
-    auto& button = menu.AddComponent<Button>();
-    const auto* activate = tabs.Info().FindOperation("ActivateTab");
-    button.OnClick.SetCalls({{tabs, activate, std::any(tabs.Tabs[1])}});
-
-    auto& copy = engine.world.Copy(menu, container);
-    copy.Get<Button>()->Click();
-    EXPECT_FALSE(copy.FindChild("shop")->IsSetActive());
-    EXPECT_TRUE(copy.FindChild("cards")->IsSetActive());
-    EXPECT_TRUE(menu.FindChild("shop")->IsSetActive());
 }

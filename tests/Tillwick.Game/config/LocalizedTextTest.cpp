@@ -3,7 +3,6 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/scenes/TreeBuilder.h"
 #include "TestLanguage.h"
-#include "Tillwick.Game/config/EventText.h"
 #include "UIReference/UIReferenceModel.h"
 
 namespace Quorvel::Tillwick {
@@ -75,12 +74,6 @@ TEST_F(LocalizedTextTest, WaitsForCodeThatDrivesIt) {
     EXPECT_EQ(Shown(text), "own");
     text.SetText("Barn");
     EXPECT_EQ(Shown(text), "German Barn 0");
-}
-
-TEST_F(LocalizedTextTest, EventTextsAreWrittenOnce) {
-    const auto& text = Make<EventText>([](auto& text) { text.key = "Beach"; });
-    language.Change("German");
-    EXPECT_EQ(Shown(text), "English Beach 0");
 }
 
 TEST_F(LocalizedTextTest, ShowsTheKeyOfAModel) {

@@ -10,14 +10,12 @@ class PlayerData;
 class TechTreeFTUEPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player) { _player = &player; }
-    static constexpr auto Injection = &TechTreeFTUEPopup::Init;
 
     // Closes it for good.
     void MarkTechTreeFTUESeen();
 
 private:
-    const PlayerData* _player = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -29,15 +29,6 @@ void TechTreeManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ShowTutorialPopup", &TechTreeManager::ShowTutorialPopup);
 }
 
-void TechTreeManager::Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game,
-                           UIState& uiState, const MainShopData& shop) {
-    _player = &player;
-    _runner = &runner;
-    _game = &game;
-    _uiState = &uiState;
-    _shop = &shop;
-}
-
 Kiln::Stream<std::int32_t> TechTreeManager::CurrentResearchTokens() const {
     return _player->ResearchTokens.Map(WholeAmount);
 }

@@ -17,9 +17,6 @@ class UIState;
 class TechTreeManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const TechTreeRunner& runner, GameService& game, UIState& uiState,
-              const MainShopData& shop);
-    static constexpr auto Injection = &TechTreeManager::Init;
 
     Kiln::Stream<std::int32_t> CurrentResearchTokens() const;
     Kiln::Stream<std::int32_t> CurrentGems() const;
@@ -37,11 +34,11 @@ public:
     void ShowTutorialPopup();
 
 private:
-    const PlayerData* _player = nullptr;
-    const TechTreeRunner* _runner = nullptr;
-    GameService* _game = nullptr;
-    UIState* _uiState = nullptr;
-    const MainShopData* _shop = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const TechTreeRunner> _runner{*this};
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Ref<Kiln::SceneObject> _tutorialPopupParent;
 };
 

@@ -27,13 +27,6 @@ void TechTreeNode::Describe(Kiln::ClassInfo& info) {
         .Operation("Upgrade", &TechTreeNode::Upgrade);
 }
 
-void TechTreeNode::Init(const std::shared_ptr<TechTreeNodeState>& state, TechTreeRunner& runner,
-                        const ILocalizationService& texts) {
-    _state = state;
-    _runner = &runner;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> TechTreeNode::Levels() const {
     const auto most = _state->Config().MaxUpgrades;
     const std::string end = most > 0 ? "/" + std::to_string(most) : "";

@@ -9,8 +9,7 @@ namespace Quorvel::Tillwick {
 class TechTreeNode : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const std::shared_ptr<TechTreeNodeState>& state, TechTreeRunner& runner,
-              const ILocalizationService& texts);
+    void Init(const std::shared_ptr<TechTreeNodeState>& state) { _state = state; }
     static constexpr auto Injection = &TechTreeNode::Init;
 
     Kiln::Stream<bool> IsLocked() const { return _state->IsLocked; }
@@ -34,8 +33,8 @@ private:
     std::string IconPath() const;
 
     std::shared_ptr<TechTreeNodeState> _state;
-    TechTreeRunner* _runner = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<TechTreeRunner> _runner{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -20,14 +20,6 @@ void TechTreeResetPopup::Describe(Kiln::ClassInfo& info) {
         .Operation("ClosePopup", &TechTreeResetPopup::ClosePopup);
 }
 
-void TechTreeResetPopup::Init(const PlayerData& player, const GameSettings& settings, RewardService& rewards,
-                              TechTreeRunner& runner) {
-    _player = &player;
-    _settings = &settings;
-    _rewards = &rewards;
-    _runner = &runner;
-}
-
 Kiln::Stream<std::int32_t> TechTreeResetPopup::ResetGemPrice() const {
     return Kiln::Just(_settings->TechTreeResetGemPrice);
 }

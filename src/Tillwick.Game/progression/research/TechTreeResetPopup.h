@@ -14,9 +14,6 @@ class TechTreeRunner;
 class TechTreeResetPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const GameSettings& settings, RewardService& rewards,
-              TechTreeRunner& runner);
-    static constexpr auto Injection = &TechTreeResetPopup::Init;
 
     Kiln::Stream<std::int32_t> ResetGemPrice() const;
 
@@ -28,10 +25,10 @@ private:
     // Answers how many tokens were in it.
     BigDouble TakeBackLevels() const;
 
-    const PlayerData* _player = nullptr;
-    const GameSettings* _settings = nullptr;
-    RewardService* _rewards = nullptr;
-    TechTreeRunner* _runner = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const GameSettings> _settings{*this};
+    Kiln::Need<RewardService> _rewards{*this};
+    Kiln::Need<TechTreeRunner> _runner{*this};
 };
 
 } // namespace Quorvel::Tillwick

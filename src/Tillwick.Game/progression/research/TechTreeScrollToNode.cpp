@@ -8,11 +8,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<TechTreeScrollToNode> listed;
 
-void TechTreeScrollToNode::Init(const TechTreeNodeStates& nodes, const TechTreeRunner& runner) {
-    _nodes = &nodes;
-    _runner = &runner;
-}
-
 void TechTreeScrollToNode::OnEnabled() {
     if (_runner->UpgradePopupNodeState.Value()) return; // the player comes back to a node
     const auto* node = NodeToShow();

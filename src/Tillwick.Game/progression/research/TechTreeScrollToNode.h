@@ -8,15 +8,13 @@ namespace Quorvel::Tillwick {
 // Brings the research tree up at what the player can research now.
 class TechTreeScrollToNode : public Kiln::Component {
 public:
-    void Init(const TechTreeNodeStates& nodes, const TechTreeRunner& runner);
-    static constexpr auto Injection = &TechTreeScrollToNode::Init;
     void OnEnabled() override;
 
 private:
     const TechTreeNodeState* NodeToShow() const;
 
-    const TechTreeNodeStates* _nodes = nullptr;
-    const TechTreeRunner* _runner = nullptr;
+    Kiln::Need<const TechTreeNodeStates> _nodes{*this};
+    Kiln::Need<const TechTreeRunner> _runner{*this};
 };
 
 } // namespace Quorvel::Tillwick

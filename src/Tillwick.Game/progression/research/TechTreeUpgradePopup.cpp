@@ -42,16 +42,8 @@ void TechTreeUpgradePopup::Describe(Kiln::ClassInfo& info) {
 }
 
 // The popup is hidden until a node is chosen, so it has to listen from the very beginning.
-void TechTreeUpgradePopup::Init(const GameSettings& settings, RewardService& rewards, TechTreeRunner& runner,
-                                const ResearchForecast& forecast, const GameInstantiator& instantiator,
-                                const ILocalizationService& texts) {
-    _settings = &settings;
-    _rewards = &rewards;
-    _runner = &runner;
-    _forecast = &forecast;
-    _instantiator = &instantiator;
-    _texts = &texts;
-    Add(runner.UpgradePopupNodeState.Subscribe([this](const Node& node) { ShowNode(node); }));
+void TechTreeUpgradePopup::Init() {
+    Add(_runner->UpgradePopupNodeState.Subscribe([this](const Node& node) { ShowNode(node); }));
 }
 
 void TechTreeUpgradePopup::ShowNode(const Node& node) {

@@ -17,9 +17,7 @@ class RewardService;
 class TechTreeUpgradePopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameSettings& settings, RewardService& rewards, TechTreeRunner& runner,
-              const ResearchForecast& forecast, const GameInstantiator& instantiator,
-              const ILocalizationService& texts);
+    void Init();
     static constexpr auto Injection = &TechTreeUpgradePopup::Init;
 
     // The node
@@ -65,12 +63,12 @@ private:
     Kiln::Stream<std::string> ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::* value) const;
     Kiln::Stream<std::string> IncomeText(BigDouble ResearchForecast::Income::* when) const;
 
-    const GameSettings* _settings = nullptr;
-    RewardService* _rewards = nullptr;
-    TechTreeRunner* _runner = nullptr;
-    const ResearchForecast* _forecast = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameSettings> _settings{*this};
+    Kiln::Need<RewardService> _rewards{*this};
+    Kiln::Need<TechTreeRunner> _runner{*this};
+    Kiln::Need<const ResearchForecast> _forecast{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     Kiln::Ref<Kiln::SceneObject> _nodeParent;
     ObjectTemplate _nodePrefab;

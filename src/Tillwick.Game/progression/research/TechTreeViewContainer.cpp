@@ -8,13 +8,6 @@ void TechTreeViewContainer::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<TechTreeViewContainer>(info).Field("View", &TechTreeViewContainer::_view);
 }
 
-void TechTreeViewContainer::Init(const GameInstantiator& instantiator, const TechTreeNodeStates& nodes,
-                                 const TechTreeRunner& runner) {
-    _instantiator = &instantiator;
-    _nodes = &nodes;
-    _runner = &runner;
-}
-
 void TechTreeViewContainer::KeepView(const std::function<void()>& make) {
     constexpr int framesUntilHidden = 28;
     Add(_runner->OnResetTechTree.DelayFrames(framesUntilHidden).Subscribe([make](bool) { make(); }));

@@ -11,9 +11,6 @@ namespace Quorvel::Tillwick {
 class TechTreeViewContainer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameInstantiator& instantiator, const TechTreeNodeStates& nodes,
-              const TechTreeRunner& runner);
-    static constexpr auto Injection = &TechTreeViewContainer::Init;
 
 protected:
     // Runs the function now and after each reset.
@@ -21,11 +18,11 @@ protected:
     // Makes the view, with what it shows, in the place of the one that is there.
     void ReplaceView(const GameInstantiator::Bindings& context);
 
-    const TechTreeNodeStates* _nodes = nullptr;
+    Kiln::Need<const TechTreeNodeStates> _nodes{*this};
 
 private:
-    const GameInstantiator* _instantiator = nullptr;
-    const TechTreeRunner* _runner = nullptr;
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const TechTreeRunner> _runner{*this};
     ObjectTemplate _view;
 };
 

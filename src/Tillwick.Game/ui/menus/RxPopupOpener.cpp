@@ -12,8 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-static const Kiln::Listed<RxPrefabPopupOpener> listedPrefab;
-static const Kiln::Listed<RxResourcePopupOpener> listedResource;
+static const Kiln::Listed<RxResourcePopupOpener> listed;
 
 void RxPopupOpener::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<RxPopupOpener>(info).Base<MenuIdObservable>().Field("PreloadDelaySeconds",
@@ -89,15 +88,6 @@ std::string RxPopupOpener::MenusText() const {
     for (const MenuId menu : Menus)
         text += (text.empty() ? "" : ",") + Kiln::EnumText(menu);
     return text;
-}
-
-void RxPrefabPopupOpener::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<RxPrefabPopupOpener>(info).Base<RxPopupOpener>().Field("m_popupPrefab",
-                                                                       &RxPrefabPopupOpener::m_popupPrefab);
-}
-
-Kiln::SceneObject* RxPrefabPopupOpener::instantiate() {
-    return &GameInstantiator(*instantiator).Instantiate(m_popupPrefab, Object());
 }
 
 void RxResourcePopupOpener::Describe(Kiln::ClassInfo& info) {

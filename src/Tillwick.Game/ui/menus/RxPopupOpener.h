@@ -2,7 +2,7 @@
 
 #include "Kiln/container/Container.h"
 #include "Tillwick.Core/scene/ObjectTemplate.h"
-#include "Tillwick.Game/ui/menus/MenuObservable.h"
+#include "Tillwick.Game/ui/menus/MenuIdObservable.h"
 
 #include <functional>
 #include <string>
@@ -51,16 +51,7 @@ private:
     bool m_inOnOpened = false;
 };
 
-// The popup is a copy of a template that the scene names, or of the one at a path.
-class RxPrefabPopupOpener : public RxPopupOpener {
-public:
-    static void Describe(Kiln::ClassInfo& info);
-
-    ObjectTemplate m_popupPrefab;
-
-protected:
-    Kiln::SceneObject* instantiate() override;
-};
+// The popup is a copy of the template at a path.
 class RxResourcePopupOpener : public RxPopupOpener {
 public:
     static void Describe(Kiln::ClassInfo& info);

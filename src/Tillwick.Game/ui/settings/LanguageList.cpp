@@ -12,11 +12,6 @@ void LanguageList::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<LanguageList>(info).Field("Button", &LanguageList::_button);
 }
 
-void LanguageList::Init(const ILanguageService& language, const GameInstantiator& instantiator) {
-    _language = &language;
-    _instantiator = &instantiator;
-}
-
 void LanguageList::OnStart() {
     for (std::size_t index = 0; index < _language->SupportedLanguages().size(); ++index)
         _instantiator->Instantiate(_button, Object()).Get<UILanguageButton>()->Setup(static_cast<int>(index));

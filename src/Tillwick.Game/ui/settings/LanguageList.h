@@ -11,13 +11,11 @@ class ILanguageService;
 class LanguageList : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const ILanguageService& language, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &LanguageList::Init;
     void OnStart() override;
 
 private:
-    const ILanguageService* _language = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const ILanguageService> _language{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     ObjectTemplate _button;
 };
 

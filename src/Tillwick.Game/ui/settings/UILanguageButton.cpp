@@ -17,14 +17,6 @@ void UILanguageButton::Describe(Kiln::ClassInfo& info) {
         .Operation("OnSelectLanguage", &UILanguageButton::OnSelectLanguage);
 }
 
-void UILanguageButton::Init(GameService& game, ILanguageService& lang, const ILocalizationService& texts,
-                            UIState& uiState) {
-    _game = &game;
-    _lang = &lang;
-    _texts = &texts;
-    _uiState = &uiState;
-}
-
 void UILanguageButton::Setup(int languageIndex) {
     _languageIndex = languageIndex;
     const auto& name = _lang->SupportedLanguages()[static_cast<std::size_t>(languageIndex)];

@@ -14,8 +14,6 @@ class UIState;
 class UILanguageButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, ILanguageService& lang, const ILocalizationService& texts, UIState& uiState);
-    static constexpr auto Injection = &UILanguageButton::Init;
 
     // Takes the language at that place of the game's list.
     void Setup(int languageIndex);
@@ -25,10 +23,10 @@ public:
 private:
     bool IsSpoken() const;
 
-    GameService* _game = nullptr;
-    ILanguageService* _lang = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    UIState* _uiState = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<ILanguageService> _lang{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<UIState> _uiState{*this};
     int _languageIndex = 0;
     Kiln::Ref<Kiln::Text> _language;
     Kiln::Ref<Kiln::SceneObject> _mark; // of the language that is spoken now

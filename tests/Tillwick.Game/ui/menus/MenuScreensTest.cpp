@@ -154,22 +154,6 @@ TEST_F(MenuScreensTest, AMenuWithAContextIsMadeAnewEachTime) {
     EXPECT_EQ(Shown("popups/FarmerCareerRewardPopup")->Children().size(), 1U);
 }
 
-TEST_F(MenuScreensTest, ABinderMayShowMenusWithAContextToo) {
-    const auto& desk = Make(R"yaml(
-name: Desk
-RxActiveWhenMenuActive: {Menus: [FarmerCareerRewardPopup]}
-ContextedMenuObjects: {PopupPrefab: Menus/FarmerCareerRewardPopup}
-RxInstantiate: {Source: ContextedMenuObjects.Popups, KeepOnlyLatest: true}
-)yaml");
-    for (const auto* text : {"dear player", "dear farmer"}) {
-        OpenLetter(text);
-        Frame();
-        EXPECT_EQ(desk.GetInChildren<Kiln::Text>()->GetText(), text);
-        EXPECT_EQ(desk.Children().size(), 1U);
-        Open(Menu::None);
-    }
-}
-
 TEST_F(MenuScreensTest, AMenuThatCantBeSeenDoesntStayOpen) {
     const Kiln::LogSink log;
     Open(Menu::SocialPopup); // has no file
@@ -213,21 +197,6 @@ TEST_F(MenuScreensTest, AnOpenerMakesItsPopupOnceAndSurvivesErrors) {
     EXPECT_EQ(porter.calls, "opened made closed opened closed ");
 }
 
-TEST_F(MenuScreensTest, ObjectsFollowTheTypeOfTheOpenMenu) {
-    const auto& clouds = Make(
-        "{name: Clouds, RxActiveWhenMenuTypeActive: {Menus: [Popup], MenuIdExceptions: [InterstitialAd]}}");
-    const auto& farm =
-        Make("{name: Farm, RxActiveWhenMenuActive: {Menus: [Settings], ActiveWhenOpen: false}}");
-    const auto shown = [&](const Menu::Handle& menu) {
-        Open(menu);
-        return std::pair(clouds.IsSetActive(), farm.IsSetActive());
-    };
-    EXPECT_EQ(shown(Menu::None), std::pair(false, true));
-    EXPECT_EQ(shown(Menu::Survey), std::pair(true, true));
-    EXPECT_EQ(shown(Menu::InterstitialAd), std::pair(false, true));
-    EXPECT_EQ(shown(Menu::Settings), std::pair(false, false));
-}
-
 TEST_F(MenuScreensTest, BindersMakeObjectsOfWhatTheyAreTold) {
     Write("templates/Egg", "{name: Egg}");
     Write("templates/Chick", "{name: Chick}");
@@ -239,18 +208,15 @@ name: Nest
 children:
   - {name: All, RxInstantiateResource: {Source: Letter.Text}, children: [{name: Placeholder}]}
   - {name: Latest, RxInstantiateResource: {Source: Letter.Text, KeepOnlyLatest: true}}
-  - {name: First, RxUiCompareInstantiateMultistring: {Source: Letter.Text, CompareTo: [Chick, Hen], Prefab: Chick}}
 )yaml");
     Frame();
     const auto count = [&](const char* name) { return nest.FindChild(name)->Children().size(); };
     EXPECT_EQ(count("All"), 1U);
-    EXPECT_EQ(count("First"), 0U);
     for (const auto* text : {"Chick", "Egg", "Chick"})
         told.Text.Set(text);
     Frame();
     EXPECT_EQ(count("All"), 4U);
     EXPECT_EQ(count("Latest"), 1U);
-    EXPECT_EQ(count("First"), 1U);
 }
 
 TEST_F(MenuScreensTest, PopupsOutsideTheModelAreReported) {

@@ -7,16 +7,6 @@ namespace Quorvel::Tillwick {
 
 class TutorialPlayerGoals;
 
-// The step that the tutorial shows, for views. Where there is no tutorial it is completed.
-class TutorialStepContext : public Kiln::Component {
-public:
-    static void Describe(Kiln::ClassInfo& info);
-    void Init(const TutorialPlayerGoals* goals);
-    static constexpr auto Injection = &TutorialStepContext::Init;
-
-    Kiln::Stream<std::int32_t> VisualStep;
-};
-
 // An object that is there at one step of the tutorial only.
 class ActiveWhenTutorialStep : public Kiln::Component {
 public:

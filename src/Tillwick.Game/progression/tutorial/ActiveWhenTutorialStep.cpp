@@ -1,23 +1,17 @@
-#include "Tillwick.Game/progression/tutorial/TutorialStepContext.h"
+#include "Tillwick.Game/progression/tutorial/ActiveWhenTutorialStep.h"
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 
 namespace Quorvel::Tillwick {
 
-static const Kiln::Listed<TutorialStepContext> listedContext;
-static const Kiln::Listed<ActiveWhenTutorialStep> listedStep;
+static const Kiln::Listed<ActiveWhenTutorialStep> listed;
 
+// Where there is no tutorial it is completed.
 static Kiln::Stream<std::int32_t> ShownStep(const TutorialPlayerGoals* goals) {
     if (goals) return goals->VisualStep;
     return Kiln::Just(static_cast<std::int32_t>(TutorialStep::completed));
 }
-
-void TutorialStepContext::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<TutorialStepContext>(info).Member("VisualStep", &TutorialStepContext::VisualStep);
-}
-
-void TutorialStepContext::Init(const TutorialPlayerGoals* goals) { VisualStep = ShownStep(goals); }
 
 void ActiveWhenTutorialStep::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ActiveWhenTutorialStep>(info)
