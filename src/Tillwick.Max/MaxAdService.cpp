@@ -166,7 +166,9 @@ void MaxAdService::ShowAd(AdPlacement placement) {
         Fail(placement);
         return LoadMissing(); // the ads may have expired
     }
-    _show = {.AdUnitId = unit};
+    const bool mayStillPay = _show.Started && _show.Closed && !_show.Reward;
+    _closedBefore = mayStillPay ? std::optional(_show.Placement) : std::nullopt;
+    _show = {.AdUnitId = unit, .Placement = placement};
     _lastAdPlacement = placement;
     _attempts.Begin(Rewarded, Kiln::NewGuid(), placement);
     try {
@@ -209,14 +211,21 @@ void MaxAdService::OnDisplayFailed(const AdUnitFailure& failure) {
 
 void MaxAdService::OnRewarded(const AdUnitNews& news) {
     const auto& unit = news.AdUnitId;
-    if (!Concerns(unit)) return;
     const std::string text = news.Info ? news.Info->Placement : "";
     const auto placement = TryFromMaxPlacement(text);
+    if (placement && placement == _closedBefore) {
+        _closedBefore.reset();
+        const AdResult result{*placement, AdShowResult::Finished, news.Info,
+                              static_cast<int>(_config.GetBidFloorCpm(unit))};
+        _adsWatched.Publish(result);
+        return _adWatchedAndClosed.Publish(result);
+    }
+    if (!Concerns(unit)) return;
     if (!placement) {
         Debug::LogWarning("[Ads] Invalid reward placement '" + text + "', treating as failed");
         return _adsWatched.Publish({AdPlacement::none, AdShowResult::Failed, news.Info});
     }
-    // It belongs to the ad before, for which it comes too late.
+    // It belongs to an ad that was paid already.
     if (!_show.AdUnitId.empty() && *placement != _lastAdPlacement) return;
     _show.Reward = {*placement, AdShowResult::Finished, news.Info,
                     static_cast<int>(_config.GetBidFloorCpm(unit))};

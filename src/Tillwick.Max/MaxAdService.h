@@ -55,6 +55,7 @@ private:
     // How the ad that was shown last has gone. It may be rewarded after it has closed.
     struct Show {
         std::string AdUnitId; // empty once the ad has left the screen
+        AdPlacement Placement = AdPlacement::none;
         bool Started = false;
         bool Closed = false;
         std::optional<AdResult> Reward = {};
@@ -97,6 +98,7 @@ private:
     AdPlacement _lastAdPlacement = AdPlacement::any;
 
     Show _show;
+    std::optional<AdPlacement> _closedBefore;  // of the ad before this one, if its reward may still come
     std::map<std::string, LoadRetry> _retries; // of each rewarded unit, once the network has started
     std::vector<std::string> _deferredLoads;   // until the screen is free again
     FullScreenAttemptLedger _attempts;

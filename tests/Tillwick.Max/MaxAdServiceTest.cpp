@@ -112,12 +112,17 @@ TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
         Offer("dear");
         ads.ShowAd(AdPlacement::cloud);
     };
+    const auto sameAgain = [&] {
+        Offer("dear");
+        ads.ShowAd(AdPlacement::sun);
+    };
     const std::tuple<const char*, std::vector<std::function<void()>>, int> cases[] = {
         {"closed early", {shown, hidden}, 0},
         {"never shown", {broken}, 0},
         {"told late", {shown, hidden, earned}, 1},
         {"told thrice", {shown, earned, earned, hidden, earned}, 1},
-        {"told when the next one is on", {shown, hidden, nextAd, earned, shown, hidden}, 0},
+        {"told when the next one is on", {shown, hidden, nextAd, earned, shown, hidden}, 1},
+        {"two told late", {shown, hidden, sameAgain, shown, hidden, earned, earned}, 2},
     };
     for (const auto& [name, answers, payments] : cases) {
         Offer("dear");

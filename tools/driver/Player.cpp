@@ -38,6 +38,8 @@ using Kiln::Vector2;
 
 namespace {
 
+constexpr int secondsOfYear = 365 * 24 * 60 * 60;
+
 // The object that takes a press on this one: itself or an ancestor.
 const SceneObject* PressTaker(const SceneObject* object) {
     const auto takesPresses = [](const auto& component) {
@@ -180,7 +182,13 @@ void Player::Fidget(int seed, int count) {
 }
 
 void Player::Fidget(Kiln::Random& chance) {
-    const int kind = chance.Next(0, 20);
+    const int kind = chance.Next(0, 21);
+    if (kind == 20) {
+        const int years = chance.Next(-3, 4);
+        std::printf("clock %d\naway 10\n", years * secondsOfYear);
+        SetClock(years * secondsOfYear);
+        return Leave(10);
+    }
     if (kind == 0) {
         std::puts("back");
         return PressBack();

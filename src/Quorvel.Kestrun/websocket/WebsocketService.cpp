@@ -70,6 +70,7 @@ Kiln::Task<> WebsocketService::ConnectWebsocketAsync(int lifetime) {
     if (!attempt.HasFailed()) {
         _connectionAttempt = 0;
         _connectionDelay = InitialDelayMs;
+        _lastKnownState = WebsocketState::Connecting; // so that its end is noticed, however soon it comes
         co_return;
     }
     LoggerService::LogWarning(

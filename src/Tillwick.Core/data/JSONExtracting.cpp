@@ -31,7 +31,8 @@ std::string asString(const Json& json, std::string_view name, const std::functio
 BigDouble asBigDouble(const Json& json, std::string_view name, const std::function<BigDouble()>& orDefault) {
     const auto parse = [](const Json& field) {
         const auto number = BigDouble::Parse(field.Text());
-        if (std::isnan(number.numerator())) throw Kiln::FormatError("\"" + field.Text() + "\" is no number.");
+        if (!std::isfinite(number.numerator()))
+            throw Kiln::FormatError("\"" + field.Text() + "\" is no number.");
         return number;
     };
     return JSONConverter::Get(json, name, parse, orDefault, Kind::String);

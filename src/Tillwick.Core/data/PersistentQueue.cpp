@@ -69,17 +69,22 @@ void PersistentQueue::Enqueue(std::string bytes) {
 std::vector<std::string> PersistentQueue::Peek(int count) {
     Load(count);
     std::vector<std::string> items;
-    for (std::size_t i = 0; i < _head.size() && std::cmp_less(i, count); ++i)
-        items.push_back(_head[i].bytes);
+    for (const auto& item : _head)
+        items.push_back(item.bytes);
+    items.insert(items.end(), _tail.begin(), _tail.end());
+    items.resize(std::min(items.size(), static_cast<std::size_t>(std::max(count, 0))));
     return items;
 }
 
 void PersistentQueue::Dequeue(int count) {
     Load(count);
-    for (; count > 0 && !_head.empty(); --count) {
+    for (; count > 0 && _count > 0; --count, --_count) {
+        if (_head.empty()) {
+            _tail.pop_front();
+            continue;
+        }
         _offset = _head.front().offset;
         _head.pop_front();
-        --_count;
     }
     if (_count == 0) Empty();
     _changed = true;
@@ -126,19 +131,12 @@ void PersistentQueue::PersistOnDisk() {
 
 // Has this many items at hand, or all that there are.
 void PersistentQueue::Load(int count) {
-    const auto wanted = static_cast<std::size_t>(std::clamp(count, 0, _count));
-    const auto readUntil = [this](std::size_t size) {
-        while (_head.size() < size)
-            _head.push_back(ReadItem());
-    };
+    const int written = _count - static_cast<int>(_tail.size());
     try {
-        // What is new is written only when the rest has proved to be good.
-        readUntil(std::min(wanted, static_cast<std::size_t>(_count) - _tail.size()));
-        if (_head.size() < wanted) PersistOnDisk();
-        readUntil(wanted);
+        while (std::cmp_less(_head.size(), std::min(count, written)))
+            _head.push_back(ReadItem());
     } catch (const Kiln::FormatError& error) {
         StartAnew(error.what());
-        Load(count);
     }
 }
 

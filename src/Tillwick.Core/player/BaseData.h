@@ -30,6 +30,7 @@ public:
 
     const Kiln::Property<std::int64_t> LastSaved{0};
     std::string LastSavedBy; // the reason of that save
+    std::int64_t LeftAt = 0; // the last save before the game was started or came back; not saved
     const Kiln::Property<std::int64_t> LastSessionStart{0};
     std::int64_t InstallTime = 0;
     const Kiln::Property<std::int64_t> SumOfPreviousSessionTimes{0};
@@ -59,7 +60,7 @@ public:
     const Kiln::Property<std::string> FBId;
     std::int64_t OriginatorLastSaveCloud = 0;
     std::int64_t SaveFileVersion = 0; // as read; the newest is written
-    bool InUtcTime = false;           // its times are on the server-corrected clock
+    bool InUtcTime = true; // its times are on the server-corrected clock; those of older games were not
 
     // The progress in the cloud differs and waits for the player's choice. Not saved.
     const Kiln::Property<bool> CloudSyncConflict{false};

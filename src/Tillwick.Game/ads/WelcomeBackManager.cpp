@@ -1,5 +1,6 @@
 #include "Tillwick.Game/ads/WelcomeBackManager.h"
 
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/numbers/BigString.h"
@@ -12,6 +13,8 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
@@ -38,6 +41,8 @@ WelcomeBackManager::WelcomeBackManager(GameService& game, const SessionStartServ
 void WelcomeBackManager::Initialize() {
     auto& farm = *_game.Farm;
     const auto& location = _game.CurrentLocation;
+    if (location.PlayerGoalStep.Value() == TutorialStepRules::NotStartedStep)
+        _game.Player.LastSeenGameVersion.Set(Kiln::ApplicationFacts::Current().version);
     farm.Add(_sessionStart.ShowWelcomeBack.Filter(IsTrue).Subscribe(
         [this](bool) { Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup}); }));
     farm.Add(_sessionStart.ShowPayday.Filter(IsTrue).Subscribe([this](bool) {

@@ -46,6 +46,20 @@ TSVTable TSVParser::parse(std::string_view text) {
     return rows;
 }
 
+const std::string& TSVParser::loadResource(const std::string& name) {
+    try {
+        return configCache.Get("Config/" + name);
+    } catch (...) {
+        TellOfFault(name);
+        throw;
+    }
+}
+
+void TSVParser::TellOfFault(const std::string& name) const {
+    Broken.Publish("The table " + name +
+                   ".tsv can't be used: " + Kiln::ErrorMessage(std::current_exception()));
+}
+
 std::string TSVParser::LocationizedPath(const std::string& type, const std::string& fileName) {
     return type == MainArguments::DEFAULT_ID ? fileName : "events/" + type + "/" + fileName;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/streams/Property.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/config/TSVTable.h"
@@ -38,9 +39,12 @@ public:
 
     // Cells stand between tabs, and are trimmed. One that begins with a quote goes on to the next quote.
     static TSVTable parse(std::string_view text);
-    const std::string& loadResource(const std::string& name) { return configCache.Get("Config/" + name); }
+    const std::string& loadResource(const std::string& name);
     TSVTable parseResource(const std::string& name) { return parse(loadResource(name)); }
     bool HasResource(const std::string& name) const { return configCache.Exists("Config/" + name); }
+
+    // Why the tables can't be used, such as one that somebody has edited.
+    const Kiln::Subject<std::string> Broken;
 
     // The name of a location's own table.
     static std::string LocationizedPath(const std::string& type, const std::string& fileName);
@@ -53,6 +57,7 @@ public:
 private:
     // Reads the table. One that arrived while the game ran and can't be used gives way to the shipped one.
     template <class T, class Transform> T Read(const std::string& name, Transform transform);
+    void TellOfFault(const std::string& name) const; // that has just been caught
     template <class T> T Cached(const std::any& value, const std::string& name, const std::string& key) const;
     [[noreturn]] void FailWithType(const std::type_info& cached, const std::type_info& expected,
                                    const std::string& name, const std::string& key) const;
@@ -75,6 +80,7 @@ T TSVParser::ParseResource(const std::string& name, Transform transform, const s
         return result;
     } catch (...) {
         Debuggable::debug(*this, "Exception while parsing input: " + name, std::current_exception());
+        TellOfFault(name);
         throw;
     }
 }

@@ -89,10 +89,15 @@ bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
     });
 }
 
+// The farm that was visited last stays until it is paid: the date may only be wrong for a moment.
 void EventCollectionRunner::ClearInvalidEventStates() {
     const auto now = _timeService.NowUTC();
+    std::int64_t lastVisit = 1;
+    for (const auto& [id, farm] : _player.EventStates)
+        if (farm != _player.MainFarm) lastVisit = std::max(lastVisit, farm->LastSaved.Value());
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
-        const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID;
+        const bool mayGoOn = farm->LastSaved.Value() == lastVisit && !farm->RewardsClaimed.Value();
+        const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID || mayGoOn;
         if (isInUse || now < farm->Config->EndDate() || farm->HasRewardsWaiting() || IsBeingBought(id))
             continue;
         _player.EventStates.Remove(id);

@@ -116,13 +116,14 @@ EventRunner::EventRunner(std::shared_ptr<const EventConfig> config, const std::s
 
 // Events that are far away look at the calendar only now and then.
 void EventRunner::FollowTime(const UnbiasedTimeService& time) {
-    const auto isNear = [&time, from = Config->TeaseDate(), to = Config->EndDate()](auto) {
-        return from <= time.NowUTC() && time.NowUTC() <= to;
+    const auto isNear = [this, &time](auto) {
+        const auto now = NowBy(time);
+        return Config->TeaseDate() <= now && now <= Config->EndDate();
     };
     time.CurrentUTCTimeSlow()
         .First(isNear)
         .FlatMap([](auto) { return Kiln::Interval(1).StartWith(0); })
-        .Subscribe([this, &time](auto) { CurrentUTCTime.Set(time.NowUTC()); })
+        .Subscribe([this, &time](auto) { CurrentUTCTime.Set(NowBy(time)); })
         .AddTo(_subscriptions);
     // When this event ends, others may come near.
     EventEnded.Pairwise([](bool before, bool now) { return !before && now; })
@@ -130,6 +131,12 @@ void EventRunner::FollowTime(const UnbiasedTimeService& time) {
         .Delay(1)
         .Subscribe([](bool) { UnbiasedTimeService::UpdateCurrentUTCTimeSlow.SetAndNotify(true); })
         .AddTo(_subscriptions);
+}
+
+// An event that the player has visited has begun, even if the clock was set back since.
+DateTime EventRunner::NowBy(const UnbiasedTimeService& time) const {
+    const auto now = time.NowUTC();
+    return _farm->EventStartTime.Value() > 0 ? std::max(now, Config->StartDate) : now;
 }
 
 std::shared_ptr<EventState> EventRunner::GetEventStateForEventRunner() const {

@@ -76,6 +76,7 @@ public:
 
 private:
     void FollowTime(const UnbiasedTimeService& time);
+    Kiln::DateTime NowBy(const UnbiasedTimeService& time) const;
 
     const std::shared_ptr<EventState> _farm;
     GameService& _game;

@@ -44,6 +44,7 @@ public:
     const Kiln::Collection<std::shared_ptr<UpgradeItem>> SeedUpgradeItems;
     const Kiln::Property<float> RainTimer{0};
     const Kiln::Property<float> SunTimer{0}; // not saved
+    BigDouble UnpaidSunCoins;                // collected in the sun
     const Kiln::Property<float> FixHarvestTimer{0};
     const Kiln::Collection<std::string> CurrentPlotNames;
     const Kiln::Property<std::int32_t> HarvestsDone{0};

@@ -54,6 +54,7 @@ void GameManager::OnStart() {
         [this](bool paused) { paused ? OnPause() : OnResume(); }));
     Add(_game->Leaving.Subscribe([this](bool) { _rewards->PaySunCoins(); }));
 
+    _rewards->PaySunCoins(); // the phone may have ended the game in the sun
     _timeAway->OnLoad();
     if (!std::exchange(player.ShowHarvestEndEvent, false)) return;
     _saveLoad->Save(player, Consts::SaveReasonHarvestEnd);

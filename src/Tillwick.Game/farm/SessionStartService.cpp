@@ -94,10 +94,9 @@ bool SessionStartService::HasGoldToCollect() const {
 // The last session, or what of it came after the last harvest, counts as time since that.
 void SessionStartService::CountSession(std::int64_t previousStart) {
     auto& player = _game.Player;
-    const auto lastSaved = player.LastSaved.Value();
     player.MinutesSinceHarvest +=
-        std::min(std::max<std::int64_t>(0, MinutesBetween(previousStart, lastSaved)),
-                 std::abs(MinutesBetween(player.LastHarvestTime, lastSaved)));
+        std::min(std::max<std::int64_t>(0, MinutesBetween(previousStart, player.LeftAt)),
+                 std::abs(MinutesBetween(player.LastHarvestTime, player.LeftAt)));
     player.TapsInSession = 0;
     player.AdsInSession = 0;
     player.SessionEarnings = BigDouble::ZERO;

@@ -36,11 +36,9 @@ void SunEventAnim::Init(GameService& game, const Kiln::Named<SlerpManager, "Coin
 
 // Empties the pot for the next sun.
 void SunEventAnim::AnimationStartEvent() {
-    auto& funds = _game->Funds;
     _rollText = true;
     _profitRollValue = BigDouble::ZERO;
-    _lastSunEventProfit = std::exchange(funds.SunEventProfit, BigDouble::ZERO);
-    funds.SunEventProfitCollected = BigDouble::ZERO;
+    _lastSunEventProfit = std::exchange(_game->Funds.SunEventProfit, BigDouble::ZERO);
 }
 
 // All of it in two seconds.

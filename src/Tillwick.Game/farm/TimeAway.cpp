@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SavedTimes.h"
 
 #include <algorithm>
 #include <utility>
@@ -18,6 +19,7 @@
 namespace Quorvel::Tillwick {
 
 void TimeAway::OnLoad() {
+    SavedTimes(_game.timeService.NowUTC()).Correct(_game.Player, _game.settings);
     const auto& location = _game.CurrentLocation;
     if (location.FarmState.Size() == 0) return;
     if (_game.settings.DebugBuild) Debuggable::debug(*this, "Farm state setup based on save.");

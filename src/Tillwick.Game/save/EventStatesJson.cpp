@@ -128,6 +128,7 @@ void EventStatesJson::ListKeys(SaveKeys keys, EventState& farm) const {
     Purchases(keys, farm);
     keys.Value("PlayerGoalStep", farm.PlayerGoalStep, farm.PlayerGoalStep.Value()); // as in a new farm
     keys.Value("PendingTimeSkipReminder", farm.PendingTimeSkipReminder);
+    keys.Value("UnpaidSunCoins", farm.UnpaidSunCoins);
 }
 
 void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {

@@ -40,6 +40,9 @@ public:
     // changed.
     virtual bool SaveAsOne(BaseData& baseData, const std::string& reason,
                            const std::function<void()>& change) = 0;
+    // Renews the copy that takes over when the save is damaged; else it is some minutes old. Answers whether
+    // it holds what was saved last.
+    virtual bool RenewBackup() = 0;
 };
 
 } // namespace Quorvel::Tillwick

@@ -3,6 +3,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/AndroidFilePaths.h"
 
 #include <filesystem>
@@ -120,13 +121,15 @@ bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) 
 }
 
 // Only a save that is proven to be as it was written takes the copy's place.
-void SaveLoad::RenewBackup() {
+bool SaveLoad::RenewBackup() {
     try {
         const std::string encrypted = Kiln::ReadFile(GetPersistentDataPath() + SAVE_FILE);
         auto save = Json::ParseSave(_encryptor.Decrypt(encrypted));
-        if (TakeChecksum(save) && WriteFile(BAK_FILE, encrypted)) _backupRenewed = _timeService.NowTicks();
+        if (!TakeChecksum(save) || !WriteFile(BAK_FILE, encrypted)) return false;
+        _backupRenewed = _timeService.NowTicks();
+        return true;
     } catch (const Kiln::Error&) {
-        // There is no good save yet.
+        return false; // there is no good save yet
     }
 }
 
@@ -196,8 +199,14 @@ void SaveLoad::Report(const Failure& failure) const {
 }
 
 std::shared_ptr<BaseData> SaveLoad::CreateNew() const {
-    // By way of its own saved form, so that a new player goes through what every loaded one does.
-    return JSONToBaseData(BaseDataToJSON(*_converter.Create()));
+    try {
+        // By way of its own saved form, so that a new player goes through what every loaded one does.
+        return JSONToBaseData(BaseDataToJSON(*_converter.Create()));
+    } catch (...) {
+        TSVParser::parser().Broken.Publish("The tables don't fit together: " +
+                                           Kiln::ErrorMessage(std::current_exception()));
+        throw;
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -42,7 +42,8 @@ public:
     }
     bool SaveAsOne(BaseData& baseData, const std::string& reason,
                    const std::function<void()>& change) override;
-    // The same without a new time of saving.
+    bool RenewBackup() override;
+    // The same as Save without a new time of saving.
     bool SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
 
     // The saved record: from the file, from its copy, or a new one that is saved at once. A file that can't
@@ -68,7 +69,6 @@ private:
     void Report(const Failure& failure) const;
     bool Write(std::string json);
     bool WriteFile(const std::string& name, const std::string& encrypted);
-    void RenewBackup();
 
     BaseDataConverter& _converter;
     Encryptor& _encryptor;

@@ -65,7 +65,7 @@ struct EchoServer::State {
         }
         stream.accept(request);
         stream.write(asio::buffer(std::string("socket connection established")));
-        for (;;) {
+        while (!hangsUp) {
             beast::flat_buffer message;
             stream.read(message);
             const std::string text = beast::buffers_to_string(message.data());
@@ -77,6 +77,7 @@ struct EchoServer::State {
             stream.write_some(false, asio::buffer(text.substr(5, 5)));
             stream.write_some(true, asio::buffer(text.substr(10)));
         }
+        stream.close("Goodbye");
     }
 
     asio::io_context io;
@@ -84,6 +85,7 @@ struct EchoServer::State {
     tcp::acceptor acceptor;
     std::atomic<int> client = -1;
     std::atomic<bool> isStopping = false;
+    std::atomic<bool> hangsUp = false;
     mutable std::mutex mutex;
     std::string asked;
     std::string ending;
@@ -96,6 +98,8 @@ EchoServer::EchoServer(const TestCertificate& certificate, int port)
 EchoServer::~EchoServer() = default;
 
 int EchoServer::Port() const { return _state->acceptor.local_endpoint().port(); }
+
+void EchoServer::HangUp() { _state->hangsUp = true; }
 
 std::string EchoServer::Asked() const {
     const std::scoped_lock lock(_state->mutex);

@@ -17,6 +17,8 @@ public:
     ~EchoServer();
 
     int Port() const;
+    // From now on it closes each connection right after the greeting.
+    void HangUp();
     // What the last client asked for: the path and the header "Authorization".
     std::string Asked() const;
     // How the last connection ended: "1000 Closing".

@@ -17,11 +17,11 @@ protected:
     WebsocketServiceTest() { setenv("SSL_CERT_FILE", certificate.File().c_str(), 1); }
     ~WebsocketServiceTest() override { unsetenv("SSL_CERT_FILE"); }
 
-    // Goes on until it is so. Time in the game runs ten times as fast.
-    template <class Test> void Until(Test isSo) {
+    // Goes on until it is so. Time in the game runs ten times as fast, or stands still.
+    template <class Test> void Until(Test isSo, double step = 0.01) {
         for (int i = 0; i < 10'000 && !isSo(); ++i) {
             std::this_thread::sleep_for(1ms);
-            Play(0.01);
+            Play(step);
         }
         EXPECT_TRUE(isSo());
     }
@@ -90,6 +90,18 @@ TEST_F(WebsocketServiceTest, ConnectsAgain) {
     websocket.Connect();
     Until([this] { return server->Ending() == "1000 Closing"; });
     EXPECT_FALSE(Send("too late"));
+}
+
+TEST_F(WebsocketServiceTest, ConnectsAgainHoweverSoonTheServerHangsUp) {
+    websocket.Connect();
+    Until([this] { return greetings == 1; });
+    server->HangUp();
+    EXPECT_TRUE(Send("bye"));
+    for (int i = 0; i < 3; ++i) {
+        UntilLogged("Connection lost, reconnecting");
+        UntilLogged("Websocket connect attempt 1.");
+        Until([this] { return websocket.State() > WebsocketState::Open; }, 0);
+    }
 }
 
 TEST_F(WebsocketServiceTest, ClosesWhenTheServerFallsSilent) {

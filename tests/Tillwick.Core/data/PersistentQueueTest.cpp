@@ -119,8 +119,12 @@ TEST_F(PersistentQueueTest, KeepsWhatCannotBeWritten) {
         queue.Enqueue("second");
         EXPECT_THROW(queue.PersistOnDisk(), Kiln::IOError);
         EXPECT_EQ(File(), before);
+        EXPECT_EQ(queue.Peek(9), (Items{"first", "second"})); // can be delivered all the same
+        EXPECT_THROW(queue.Dequeue(1), Kiln::IOError);
     }
-    EXPECT_EQ(queue.Peek(9), (Items{"first", "second"}));
+    EXPECT_EQ(queue.Peek(9), Items{"second"});
+    queue.Dequeue(1);
+    EXPECT_EQ(queue.Count(), 0);
     EXPECT_THROW(PersistentQueue(folder.Path() + "/no folder/events.log"), Kiln::IOError);
 }
 

@@ -73,7 +73,10 @@ TEST(TSVParserTest, OneBadCellFailsTheTable) {
         return TSVExtracting::asInt(table[0], 0, TSVExtracting::toError<int>());
     };
     tables.Ship("levels", "one");
+    std::string told;
+    const auto telling = TSVParser::parser().Broken.Subscribe([&](const std::string& why) { told = why; });
     EXPECT_THROW(TSVParser::parser().ParseResource<int>("levels", read), Kiln::FormatError);
+    EXPECT_TRUE(told.starts_with("The table levels.tsv can't be used: ")) << told;
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Information, "Exception while parsing input: levels"));
 }
 

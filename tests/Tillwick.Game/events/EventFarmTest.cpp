@@ -114,6 +114,22 @@ TEST_F(EventFarmTest, WhatIsDoneThereCountsAndIsPaidAtHomeOnce) {
     EXPECT_FALSE(Farm().Player.EventStates.Find(island)) << "it is over and paid";
 }
 
+TEST_F(EventFarmTest, ADateThatIsWrongForAMomentEndsNoVisit) {
+    Visit(island);
+    RunnerOf(island)->MarkEventParticipated();
+    StateOf(island).Money.Set(777);
+    for (const double days : {-10, 365}) {
+        Leave(days * 24);
+        if (days > 0) game.Wait(5);
+        EXPECT_EQ(Farm().IsMainLocation(), days > 0) << "it had begun, but may be over";
+        Kill();
+        Leave(-days * 24);
+        Visit(island);
+        EXPECT_EQ(Farm().CurrentLocation.Money.Value(), BigDouble(777)) << days;
+        EXPECT_TRUE(RunnerOf(island)->CanPlayEvent.Value()) << days;
+    }
+}
+
 TEST_F(EventFarmTest, WhoBuysAllGoalsGetsWhatIsNotPaidYet) {
     Reach(island, 3);
     auto& claims = game.Get<EventRewardClaimService>();

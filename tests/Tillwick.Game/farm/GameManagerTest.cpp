@@ -6,18 +6,18 @@ namespace Quorvel::Tillwick {
 
 using GameManagerTest = FarmTest;
 
-TEST_F(GameManagerTest, CoinsOfTheSunAreInTheSaveWhenTheGameIsLeft) {
-    Game().Funds.GainSunFunds(800);
-    Game().Funds.SunEventProfitCollected = 300;
+TEST_F(GameManagerTest, CoinsOfTheSunArePaidHoweverTheGameIsLeft) {
+    Game().Funds.GainSunFunds(500);
     farm.Leave(5);
     farm.Leave(5);
     EXPECT_EQ(Coins(), 500);
     Game().Funds.GainSunFunds(20);
-    farm.engine.SetPaused(true); // and then the phone ends it
-    farm.engine.SetPaused(false);
-    SetCoins(0);
-    farm.Restart();
-    EXPECT_EQ(Coins(), 520);
+    farm.saves->saveLoad.Save(Player(), "auto"); // and then the phone ends it
+    for (int start = 0; start < 2; ++start) {
+        farm.Restart();
+        EXPECT_EQ(Coins(), 520);
+        farm.saves->saveLoad.Save(Player(), "auto");
+    }
 }
 
 TEST_F(GameManagerTest, ABirdThatHasEverythingWantsNoAds) {

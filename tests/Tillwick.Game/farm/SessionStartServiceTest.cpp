@@ -47,7 +47,7 @@ TEST_F(SessionStartServiceTest, GreetsNobodyForWhomNothingWaits) {
 
 TEST_F(SessionStartServiceTest, CountsTheMinutesSinceTheHarvest) {
     const auto minute = 60 * Kiln::ticksPerSecond;
-    const auto saved = Player().LastSaved.Value();
+    const auto saved = Player().LeftAt = Player().LastSaved.Value();
     Player().LastSessionStart.Set(saved - 30 * minute);
     Player().LastHarvestTime = saved - 10 * minute;
     Player().MinutesSinceHarvest = 5;

@@ -33,7 +33,7 @@ inline constexpr std::string_view lateGameSave = R"json({
 "MinutesInGame": 15000,
 "SaveFileVersion": 46,
 "FBId": "fb",
-"InUtcTime": true,
+"InUtcTime": false,
 "TotalSpent": 1200,
 "LastPurchaseTicks": 640000000000000006,
 "PurchaseHistory": [{"Ticks": 640000000000000006, "FixedPrice": 700}, {"Ticks": 639000000000000007, "FixedPrice": 500}],
@@ -136,7 +136,7 @@ inline constexpr std::string_view lateGameSave = R"json({
     "CurrentPlotNames": ["Carrots", "Cows"], "HarvestsDone": 2, "AdsWatched": [{"Time": "640341800000000019", "Placement": "cloud"}],
     "DDStacked": 3, "DDLifetime": "107", "RewardsClaimed": true,
     "GoalStates": [{"Id": "unlockPlotX2addToGemsX5", "TargetAmount": "2", "CurrentAmount": "1", "CropName": "", "Seen": true}],
-    "Purchases": [{"Id": "speed", "PurchasedAmount": 4}], "PlayerGoalStep": 13, "PendingTimeSkipReminder": true}},
+    "Purchases": [{"Id": "speed", "PurchasedAmount": 4}], "PlayerGoalStep": 13, "PendingTimeSkipReminder": true, "UnpaidSunCoins": "36"}},
 "CampaignProgressById": {"spring": {"frameworkId": "ChainOffer", "createdUtc": 640000000000000020, "terminal": false, "payload": {"step": 3}}},
 "SurveyHistoryById": {"s1": {"DisplayCount": 2, "FirstDisplayUtcTicks": 640000000000000021, "LinkClicked": true}},
 "GiftingNotificationSeen": 640000000000000022,
@@ -155,11 +155,12 @@ inline constexpr std::string_view lateGameSave = R"json({
 "HasSeenEarlyBundleOffer": true,
 "CropOfferPurchasedMonthKey": 203002,
 "Features": {"Gems": true, "Seeds": true, "EarningsPerSecond": true, "PlotDiscState": true, "Planting": true, "FarmShop": true, "MoreGames": true, "Cloud": true, "Sun": true, "Chickadee": true, "Market": true, "Gifting": true, "DailyGoals": true, "DailyLoginRewards": true, "ShoeBoxes": true, "Silo": true, "Workshop": true, "EventFarms": true, "XpHarvest": true},
-"PurchaseNotes": [{"StoreProductId": "iap1", "Contents": {"BundleId": "iap1"}, "Placement": "store", "CalendarMonth": 24361, "TransactionId": "T8"}],
+"PurchaseNotes": [{"StoreProductId": "iap1", "Contents": {"BundleId": "iap1"}, "Placement": "store", "CalendarMonth": 24361, "TransactionId": "T8", "Farm": "2030-02-20|Island", "IsPaid": true}],
 "DeliveredTransactionIds": ["T7"],
 "SessionOfLastOffer": 12,
 "NoAds": {"HasNonNoAdsPurchase": true, "Grant": {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}, "LastKnown": {"noads": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}}, "LastShownUtc": 640341950000000012},
-"CurrentOfferSeen": true
+"CurrentOfferSeen": true,
+"UnpaidSunCoins": "35"
 })json";
 
 } // namespace Quorvel::Tillwick

@@ -17,6 +17,7 @@ struct NoSaves : ISaveLoad {
         Save(data, reason);
         return true;
     }
+    bool RenewBackup() override { return true; }
     Kiln::Json BaseDataToJSON(const BaseData&) const override { return {}; }
 };
 

@@ -26,6 +26,7 @@ protected:
     // Saves a farm of an older version, last saved that many hours ago by the clock that it went by.
     void SaveOld(int hoursAgo) {
         const auto player = std::make_shared<PlayerData>(time.UtcTicks());
+        player->InUtcTime = false;
         const auto plot = std::make_shared<PlotState>();
         plot->FarmingStarted.Set(Kiln::DateTime(time.UtcTicks() - 10 * hour));
         player->FarmState.Set("Carrots", plot);

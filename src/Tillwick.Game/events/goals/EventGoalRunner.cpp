@@ -17,7 +17,7 @@ EventGoalRunner::EventGoalRunner(GameService& game, const EventGoalItemsFactory&
 
 void EventGoalRunner::Initialize() {
     for (const auto& [row, state] : Items)
-        _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(state->CropName, *row->Goal));
+        _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(*state, *row->Goal));
     const auto isDone =
         Kiln::CombineLatest(_event.CanPlayEvent, _uiState.MenuIdOpen, [](bool canPlay, MenuId menu) {
             return !canPlay && menu != MenuId::ClaimEventRewardsFullScreen;

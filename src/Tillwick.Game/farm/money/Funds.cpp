@@ -79,6 +79,12 @@ bool Funds::SpendFunds(BigDouble price, CurrencyType c, const std::string& spend
     return true;
 }
 
+// The save knows them, too: the phone may end the game before they are claimed.
+void Funds::GainSunFunds(BigDouble funds) {
+    SunEventProfit += funds;
+    _location.UnpaidSunCoins += funds;
+}
+
 void Funds::ChangeCurrencyBalance(BigDouble value, CurrencyType c) {
     const auto* balance = Balance(c);
     if (!balance) return;

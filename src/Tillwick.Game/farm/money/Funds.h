@@ -30,9 +30,8 @@ public:
     void ChangeCurrencyBalance(BigDouble value, CurrencyType c);
 
     // Coins collected while the sun shines are set aside until the player claims them.
-    void GainSunFunds(BigDouble funds) { SunEventProfit += funds; }
+    void GainSunFunds(BigDouble funds);
     BigDouble SunEventProfit;
-    BigDouble SunEventProfitCollected;
 
     const Kiln::Subject<FundsGained> Income;
     const Kiln::Subject<FundsSpent> Spend;

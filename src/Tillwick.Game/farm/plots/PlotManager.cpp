@@ -230,9 +230,7 @@ float PlotManager::CalculateProductionRounds(float time, float timeWithRain) con
 }
 
 void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain) {
-    // After a clock was set back, the round would seem to begin in the future.
     const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks());
-    if (sinceStart < 0) StartRound();
     const double whenLeft =
         std::clamp(sinceStart - time, 0.0, static_cast<double>(IngredientReadyTime.Value()));
     Advance(static_cast<float>(whenLeft), time, timeWithRain);

@@ -45,6 +45,13 @@ void UpgradeManager::Init(GameService& game, Purchases& purchases) {
 // What a milestone does for the coins of a second, through more of them or shorter rounds.
 static std::string BonusText(float factor) { return "x" + Kiln::NumberText(std::round(factor * 10) / 10); }
 
+// By how much the milestones between two numbers of stacks do that.
+static float BonusBetween(const Milestones& milestones, float before, float now) {
+    return milestones.CurrentMilestoneProfitMultiplier(now) /
+           milestones.CurrentMilestoneProfitMultiplier(before) *
+           milestones.CurrentMilestoneTimeMultiplier(before) / milestones.CurrentMilestoneTimeMultiplier(now);
+}
+
 // The panel of a locked plot stays hidden, so it can't wait for its own start to show itself.
 void UpgradeManager::SetupPanel(PlotManager& plot) {
     _plot = plot;
@@ -63,8 +70,11 @@ void UpgradeManager::OnStart() {
     Add(plot.AmountToPlant.Subscribe(
         [this](float amount) { _amountToPlant->SetText("+" + Kiln::NumberText(amount)); }));
     Add(Kiln::CombineLatest(plot.CycleProfit, plot.AmountToPlant, state.ProductionAmount,
-                            [](BigDouble profit, float more, float stacks) {
-                                return "+" + BigString::ToString(profit * (more / stacks), 2);
+                            [economy = plot.Data->Economy](BigDouble profit, float more, float stacks) {
+                                const float all = stacks + more;
+                                const float factor =
+                                    all / stacks * BonusBetween(economy->Milestones, stacks, all);
+                                return "+" + BigString::ToString(profit * (factor - 1), 2);
                             })
             .Distinct()
             .Subscribe([this](const std::string& text) { _gain->SetText(text); }));
@@ -90,11 +100,7 @@ void UpgradeManager::BindMilestones() {
 }
 
 void UpgradeManager::Celebrate(float before, float now) {
-    const auto& milestones = _plot->Data->Economy->Milestones;
-    const float factor = milestones.CurrentMilestoneProfitMultiplier(now) /
-                         milestones.CurrentMilestoneProfitMultiplier(before) *
-                         milestones.CurrentMilestoneTimeMultiplier(before) /
-                         milestones.CurrentMilestoneTimeMultiplier(now);
+    const float factor = BonusBetween(_plot->Data->Economy->Milestones, before, now);
     if (factor <= 1 || !IsActive()) return;
     _reachedBonus->SetText(BonusText(factor));
     _celebration->Play("Reached");

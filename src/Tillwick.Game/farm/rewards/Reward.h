@@ -38,6 +38,8 @@ struct Reward {
     bool isBoosterReward() const { return RewardKind::Of(Type).Group == RewardGroup::Booster; }
     // Acts on a crop's card.
     bool isCropReward() const { return RewardKind::Of(Type).Group == RewardGroup::Crop; }
+    // Is for one farm: only that which is shown can take it.
+    bool isFarmReward() const;
     // Is shown as a factor. Such rewards belong to one of the groups above as well.
     bool isMultiplyReward() const;
 

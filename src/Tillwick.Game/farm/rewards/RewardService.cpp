@@ -21,6 +21,7 @@
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -42,13 +43,10 @@ void RewardService::Initialize() {
     }));
 }
 
-// They are marked first, so that whoever hears of the reward finds nothing left to pay.
+// Whoever hears of the reward finds nothing left to pay.
 void RewardService::PaySunCoins() {
-    auto& funds = _game.Funds;
-    const BigDouble open = funds.SunEventProfit - funds.SunEventProfitCollected;
-    if (open <= BigDouble::ZERO) return;
-    funds.SunEventProfitCollected = funds.SunEventProfit;
-    GiveReward({RewardType::addToCoins, open}, IncomeType::Sun);
+    const auto coins = std::exchange(_game.CurrentLocation.UnpaidSunCoins, BigDouble::ZERO);
+    if (coins > BigDouble::ZERO) GiveReward({RewardType::addToCoins, coins}, IncomeType::Sun);
 }
 
 RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {

@@ -16,6 +16,7 @@
 #include "Tillwick.Game/farm/season/HarvestCart.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -53,7 +54,8 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
 
 void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
                           IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
-                          const ReloadBlockers& reloadBlockers, const ILocalizationService& texts) {
+                          const ReloadBlockers& reloadBlockers, const ILocalizationService& texts,
+                          const DurableMultipliers& owned) {
     _game = &game;
     _prestige = &prestige;
     _rewardedAds = &rewardedAds;
@@ -61,6 +63,7 @@ void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLaun
     _interstitials = &interstitials;
     _reloadBlockers = &reloadBlockers;
     _texts = &texts;
+    _owned = &owned;
 
     const auto isEnough = Kiln::CombineLatest(
         game.Plots.UnlockedPlots.Count(), prestige.HarvestRequirement,
@@ -95,8 +98,11 @@ Kiln::Stream<std::string> HarvestManager::NextPoints() const {
 }
 
 Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
-    return _prestige->SeedsAvailable.Map([percent = _game->settings.PrestigeProfitMultiplierBasePercentage](
-                                             BigDouble seeds) { return WithPlus(seeds * percent) + "%"; });
+    return Kiln::CombineLatest(
+        _prestige->SeedsAvailable, _owned->CurrentDurableProfitPerSeedMultiplier,
+        [percent = _game->settings.PrestigeProfitMultiplierBasePercentage](BigDouble seeds, float owned) {
+            return WithPlus(seeds * (percent * owned)) + "%";
+        });
 }
 
 void HarvestManager::OpenMenu() {

@@ -11,6 +11,7 @@
 
 namespace Quorvel::Tillwick {
 
+class DurableMultipliers;
 class GameService;
 class HarvestCart;
 class Prestige;
@@ -25,7 +26,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
               IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
-              const ReloadBlockers& reloadBlockers, const ILocalizationService& texts);
+              const ReloadBlockers& reloadBlockers, const ILocalizationService& texts,
+              const DurableMultipliers& owned);
     static constexpr auto Injection = &HarvestManager::Init;
     void OnStart() override;
 
@@ -71,6 +73,7 @@ private:
     IInterstitialCoordinator* _interstitials = nullptr;
     const ReloadBlockers* _reloadBlockers = nullptr;
     const ILocalizationService* _texts = nullptr;
+    const DurableMultipliers* _owned = nullptr;
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<bool> _adDone{true};
     Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<SeedHelp> listed;
 
 void SeedHelp::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<SeedHelp>(info).Member("Profit", &SeedHelp::Profit);
+    Kiln::Class<SeedHelp>(info).Member("OneSeed", &SeedHelp::OneSeed).Member("Profit", &SeedHelp::Profit);
 }
 
 void SeedHelp::Init(const EventState& farm, const PlotFactors& factors, const ILocalizationService& texts) {
@@ -20,11 +20,15 @@ void SeedHelp::Init(const EventState& farm, const PlotFactors& factors, const IL
     _texts = &texts;
 }
 
+std::string SeedHelp::TextAbout(const char* key, BigDouble seeds) const {
+    return _texts->Text(key, {BigString::ToString(_factors->PrestigeMultiplier(seeds) * 100 - 100, 2)});
+}
+
+Kiln::Stream<std::string> SeedHelp::OneSeed() const { return Kiln::Just(TextAbout("SeedHelp.Body", 1)); }
+
 Kiln::Stream<std::string> SeedHelp::Profit() const {
-    return _farm->PrestigePoints.Map([this](const BigDouble& seeds) {
-        const auto percent = _factors->PrestigeMultiplier(seeds) * 100 - 100;
-        return _texts->Text("SeedHelp.Profit", {BigString::ToString(percent, 2)});
-    });
+    return _farm->PrestigePoints.Map(
+        [this](const BigDouble& seeds) { return TextAbout("SeedHelp.Profit", seeds); });
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <string>
 
@@ -17,9 +18,13 @@ public:
     void Init(const EventState& farm, const PlotFactors& factors, const ILocalizationService& texts);
     static constexpr auto Injection = &SeedHelp::Init;
 
+    Kiln::Stream<std::string> OneSeed() const;
     Kiln::Stream<std::string> Profit() const;
 
 private:
+    // With the percentage that so many seeds add to all profits.
+    std::string TextAbout(const char* key, BigDouble seeds) const;
+
     const EventState* _farm = nullptr;
     const PlotFactors* _factors = nullptr;
     const ILocalizationService* _texts = nullptr;

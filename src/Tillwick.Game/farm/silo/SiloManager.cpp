@@ -30,10 +30,8 @@ void SiloManager::Describe(Kiln::ClassInfo& info) {
         .Member("AccumulatedMoney", &SiloManager::AccumulatedMoney)
         .Member("HasCoins", &SiloManager::HasCoins)
         .Member("IsFull", &SiloManager::IsFull)
-        .Member("CanPay", &SiloManager::CanPay)
         .Member("CallsForUpgrade", &SiloManager::CallsForUpgrade)
-        .Operation("CollectSilo", &SiloManager::CollectSilo)
-        .Operation("BuySiloLevel", &SiloManager::BuySiloLevel);
+        .Operation("CollectSilo", &SiloManager::CollectSilo);
 }
 
 SiloManager::SiloManager(GameService& game, const Prestige& prestige, RewardService& rewards,

@@ -3,8 +3,10 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/silo/SiloPopupPrefabManager.h"
+#include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -30,11 +32,12 @@ void SiloPopup::Describe(Kiln::ClassInfo& info) {
         .Member("NeededLevel", &SiloPopup::NeededLevel)
         .Member("AdIsReady", &SiloPopup::AdIsReady)
         .Operation("CloseSiloPopup", &SiloPopup::CloseSiloPopup)
+        .Operation("BuyLevel", &SiloPopup::BuyLevel)
         .Operation("ShowNewLook", &SiloPopup::ShowNewLook)
         .Operation("EndEvolution", &SiloPopup::EndEvolution);
 }
 
-void SiloPopup::Init(const GameService& game, const SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
+void SiloPopup::Init(const GameService& game, SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
                      const ILocalizationService& texts, const GameInstantiator& instantiator,
                      const SiloPage& page) {
     _game = &game;
@@ -79,6 +82,12 @@ void SiloPopup::OnStart() {
 }
 
 // Levels
+
+void SiloPopup::BuyLevel() {
+    const int price = _silo->NextUpgradeItem.Value().UpgradeCost;
+    if (_game->Funds.SpendableGems() < price) return NotEnoughGemsPopup::Of(*_game).Open(price);
+    _silo->BuySiloLevel();
+}
 
 void SiloPopup::InstantiatePopupSilos() {
     std::set<int> looks;

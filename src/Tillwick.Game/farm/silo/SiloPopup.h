@@ -25,7 +25,7 @@ enum class SiloPage { Info, Collect, Upgrade };
 class SiloPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
+    void Init(const GameService& game, SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
               const ILocalizationService& texts, const GameInstantiator& instantiator, const SiloPage& page);
     static constexpr auto Injection = &SiloPopup::Init;
     void OnCreated() override;
@@ -34,6 +34,8 @@ public:
 
     static void Open(UIManager& ui, SiloPage page);
     void CloseSiloPopup();
+    // Leads to the gems that are missing, if any are.
+    void BuyLevel();
 
     // Moments of the celebration.
     void ShowNewLook();
@@ -52,7 +54,7 @@ private:
     void SetCanLeave(bool can);
 
     const GameService* _game = nullptr;
-    const SiloManager* _silo = nullptr;
+    SiloManager* _silo = nullptr;
     const IRewardedAdLauncher* _rewardedAds = nullptr;
     const ILocalizationService* _texts = nullptr;
     const GameInstantiator* _instantiator = nullptr;

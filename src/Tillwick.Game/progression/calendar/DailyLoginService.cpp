@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/CardData.h"
@@ -11,6 +10,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SavedTimes.h"
 #include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -31,8 +31,8 @@ void DailyLoginService::Initialize() {
     const auto& player = _game.Player;
     ClaimAvailable.Follow(Kiln::CombineLatest(
         player.DailyClaimedTimeStamp, player.DailyLoginStep, CurrentDateTime, TimeSyncStatus,
-        [this](std::int64_t, std::int32_t step, Kiln::DateTime now, SyncStatus status) {
-            return status == SyncStatus::Success && step < DailyRewards::MAX_STEPS &&
+        [this](std::int64_t, std::int32_t, Kiln::DateTime now, SyncStatus status) {
+            return status == SyncStatus::Success && DaysClaimed() < DailyRewards::MAX_STEPS &&
                    ClaimedDateTime().Date() != now.Date();
         }));
     const auto isReachable = _connection.InternetConnectionAvailable().First([](bool on) { return on; });
@@ -63,20 +63,9 @@ void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     if (result.Kind != ServerTimeResultKind::Success) return TimeSyncStatus.Set(SyncStatus::Fail);
     _lastFetchedTicks = _game.timeService.NowUTC().Ticks();
     CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
-    CheckDailyLoginPlayerData();
+    SavedTimes(CurrentDateTime.Value()).Happened(_game.Player.DailyClaimedTimeStamp);
     SelectNextDay();
     TimeSyncStatus.Set(SyncStatus::Success);
-}
-
-// Each month begins anew.
-void DailyLoginService::CheckDailyLoginPlayerData() const {
-    const auto now = CurrentDateTime.Value();
-    const auto claimed = ClaimedDateTime();
-    if (claimed.Month() == now.Month() && claimed.Year() == now.Year() && claimed <= now) return;
-    Debuggable::debug(*this, "Clearing players current daily login progress due to month or year changing, "
-                             "or ClaimedDateTime being in the future.");
-    _game.Player.DailyLoginStep.Set(0);
-    _game.Player.DailyClaimedTimeStamp.Set(0);
 }
 
 Kiln::DateTime DailyLoginService::ClaimedDateTime() const {
@@ -93,15 +82,19 @@ Kiln::Stream<bool> DailyLoginService::DaysChanged() const {
                                [](bool, std::int32_t, Kiln::DateTime, std::int32_t) { return true; });
 }
 
-bool DailyLoginService::IsClaimed(int day) const { return day <= _game.Player.DailyLoginStep.Value(); }
-
-bool DailyLoginService::CanClaim(int day) const {
-    return ClaimAvailable.Value() && day == _game.Player.DailyLoginStep.Value() + 1;
+// Each month begins anew. Only the next claim forgets the last one: the date may be wrong for a moment.
+int DailyLoginService::DaysClaimed() const {
+    const bool isThisMonth = MonthKey(ClaimedDateTime()) == MonthKey(CurrentDateTime.Value());
+    return isThisMonth ? _game.Player.DailyLoginStep.Value() : 0;
 }
+
+bool DailyLoginService::IsClaimed(int day) const { return day <= DaysClaimed(); }
+
+bool DailyLoginService::CanClaim(int day) const { return ClaimAvailable.Value() && day == DaysClaimed() + 1; }
 
 int DailyLoginService::DaysUntil(int day) const {
     const bool isClaimedToday = ClaimedDateTime().Date() == CurrentDateTime.Value().Date();
-    return day - _game.Player.DailyLoginStep.Value() - (isClaimedToday ? 0 : 1);
+    return day - DaysClaimed() - (isClaimedToday ? 0 : 1);
 }
 
 bool DailyLoginService::IsWithinReach(int day) const {
@@ -110,7 +103,7 @@ bool DailyLoginService::IsWithinReach(int day) const {
 }
 
 void DailyLoginService::SelectNextDay() const {
-    CurrentSelected.Set(std::min(_game.Player.DailyLoginStep.Value() + 1, DailyRewards::MAX_STEPS));
+    CurrentSelected.Set(std::min(DaysClaimed() + 1, DailyRewards::MAX_STEPS));
 }
 
 bool DailyLoginService::IsNewCrop(int day) const {

@@ -88,8 +88,8 @@ public:
 private:
     void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
     void TakeTime(const ServerTimeResult& result);
-    void CheckDailyLoginPlayerData() const;
     Kiln::DateTime ClaimedDateTime() const;
+    int DaysClaimed() const;
     void SelectNextDay() const;
 
     GameService& _game;

@@ -32,8 +32,9 @@ template <class T> Kiln::Stream<BigDouble> EachChange(const Kiln::Stream<T>& val
 
 } // namespace
 
-Kiln::Stream<BigDouble> PlayerGoalProgresses::PlayerGoalProgress(const std::string& cropName,
+Kiln::Stream<BigDouble> PlayerGoalProgresses::PlayerGoalProgress(const PlayerGoalBaseState& state,
                                                                  const PlayerGoal& goal) const {
+    const auto& cropName = state.CropName;
     switch (goal.Type) {
     case PlayerGoalType::prestige:
         return EachChange(_game.CurrentLocation.HarvestsDone);
@@ -41,8 +42,9 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::PlayerGoalProgress(const std::stri
         return EachChange(_game.PlayerXp.PlayerLevel);
     case PlayerGoalType::currency:
         return CurrencyMoved(dynamic_cast<const CurrencyGoal&>(goal));
-    case PlayerGoalType::unlockPlot:
-        return PlotsUnlocked([](const PlotData&) { return true; });
+    case PlayerGoalType::unlockPlot: // those that open again after a harvest were counted before it
+        return PlotsUnlocked([&plots = _game.Plots.UnlockedPlots, counted = state.CurrentAmount](
+                                 const PlotData&) { return counted.Value() < BigDouble(plots.Size()); });
     case PlayerGoalType::chooseCrop:
         return PlotsUnlocked([cropName](const PlotData& plot) { return plot.Name == cropName; });
     case PlayerGoalType::unlockSpecificPlot:

@@ -24,7 +24,8 @@ public:
         : _game(game), _rewards(rewards), _ads(ads), _weather(weather) {}
 
     // The steps that bring the player closer to the goal. A kind for which nothing counts is an error.
-    Kiln::Stream<BigDouble> PlayerGoalProgress(const std::string& cropName, const PlayerGoal& goal) const;
+    Kiln::Stream<BigDouble> PlayerGoalProgress(const PlayerGoalBaseState& state,
+                                               const PlayerGoal& goal) const;
     // Adds the steps to the state until it is completed, as long as this farm is shown.
     void BindGoalProgress(const std::shared_ptr<PlayerGoalBaseState>& state,
                           const Kiln::Stream<BigDouble>& progress) const;

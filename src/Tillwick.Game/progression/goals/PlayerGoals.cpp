@@ -7,6 +7,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/WeightedObject.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Countdown.h"
@@ -62,8 +63,8 @@ void PlayerGoals::Describe(Kiln::ClassInfo& info) {
 }
 
 PlayerGoals::PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
-                         const PlayerGoalProgresses& progresses)
-    : _game(game), _rewards(rewards), _factory(factory), _progresses(progresses),
+                         const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads)
+    : _game(game), _rewards(rewards), _factory(factory), _progresses(progresses), _ads(ads),
       Items(ReadGoals(game.settings)) {}
 
 void PlayerGoals::Initialize() {
@@ -100,8 +101,7 @@ void PlayerGoals::SetupExistingGoalItemForSlot(std::int32_t slot) {
     if (!row) return Debug::LogError("[Goals] There is no goal for slot " + std::to_string(slot));
     const auto item = std::make_shared<PlayerGoalItem>(PlayerGoalItem{*row, *state});
     try {
-        _progresses.BindGoalProgress(*state,
-                                     _progresses.PlayerGoalProgress((*state)->CropName, *(*row)->Goal));
+        _progresses.BindGoalProgress(*state, _progresses.PlayerGoalProgress(**state, *(*row)->Goal));
     } catch (const std::exception&) { // the player can skip it
         Kiln::LogError("[Goals] " + (*row)->id, std::current_exception());
     }
@@ -225,6 +225,9 @@ bool PlayerGoals::IsOutOfReach(const PlayerGoal& goal) const {
         return plots >= 9;
     case PlayerGoalType::unlockSpecificPlot:
         return plots >= 7;
+    case PlayerGoalType::objectClick: // without ads the bird is away
+        return dynamic_cast<const ObjectClickGoal&>(goal).ClickTarget == ClickTarget::Bird &&
+               !_ads.entryReady().Value();
     default:
         return false;
     }

@@ -15,6 +15,7 @@ class ClassInfo;
 namespace Quorvel::Tillwick {
 
 class GameService;
+class IRewardedAdLauncher;
 class PlayerGoalProgresses;
 class PlayerGoalsFactory;
 class RewardService;
@@ -30,7 +31,7 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
     PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
-                const PlayerGoalProgresses& progresses);
+                const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads);
     // The goals are there once the player has seen what they are about.
     void Initialize() override;
 
@@ -79,6 +80,7 @@ private:
     RewardService& _rewards;
     const PlayerGoalsFactory& _factory;
     const PlayerGoalProgresses& _progresses;
+    const IRewardedAdLauncher& _ads;
     const Rows Items;
 };
 

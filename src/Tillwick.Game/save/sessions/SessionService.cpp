@@ -31,12 +31,14 @@ void SessionService::Init() {
         _gameReload.Publish(true);
         return;
     }
+    const auto resumes = Kiln::Engine::Current().WhenPaused().Filter([](bool paused) { return !paused; });
+    resumes.StartWith(false)
+        .Subscribe([this](bool) { _baseData.LeftAt = _baseData.LastSaved.Value(); }) // others may save soon
+        .AddTo(_root);
     const auto sceneStart = Kiln::NextFrame().Map([](std::int64_t) { return true; });
     Merge(ApplicationResumeSignal::WhenApplicationResumed(), sceneStart)
         .Subscribe([this](bool) {
-            const auto away = _timeService.NowTicks() - _baseData.LastSaved.Value();
-            if (away >= _secsBetweenSessions * Kiln::ticksPerSecond || _baseData.SessionNumber.Value() == -1)
-                SessionWillStart();
+            if (IsNewSession()) SessionWillStart();
         })
         .AddTo(_root);
     WatchReporterSession();
@@ -60,12 +62,18 @@ void SessionService::WatchReporterSession() {
         .AddTo(_root);
 }
 
+// One that seems to have begun later than now was counted by a clock that was wrong.
+bool SessionService::IsNewSession() const {
+    const auto now = _timeService.NowTicks();
+    return now - _baseData.LeftAt >= _secsBetweenSessions * Kiln::ticksPerSecond ||
+           now < _baseData.LastSessionStart.Value() || _baseData.SessionNumber.Value() == -1;
+}
+
 void SessionService::SessionWillStart() {
     if (_baseData.SessionNumber.Value() == -1) SendNewUserEvents();
     const auto now = _timeService.NowTicks();
-    const auto sinceLastSave = now - _baseData.LastSaved.Value();
-    const auto lastLength =
-        std::max<std::int64_t>(0, _baseData.LastSaved.Value() - _baseData.LastSessionStart.Value());
+    const auto sinceLastSave = now - _baseData.LeftAt;
+    const auto lastLength = std::max<std::int64_t>(0, _baseData.LeftAt - _baseData.LastSessionStart.Value());
 
     _baseData.MinutesInGame += lastLength / (60 * Kiln::ticksPerSecond);
     _baseData.SumOfPreviousSessionTimes.Set(_baseData.SumOfPreviousSessionTimes.Value() + lastLength);

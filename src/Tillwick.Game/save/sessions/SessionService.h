@@ -37,6 +37,7 @@ public:
     bool Inited = false;
 
 private:
+    bool IsNewSession() const;
     void WatchReporterSession();
     void ReportRetention(std::int64_t now, std::int64_t sinceLastSave);
 

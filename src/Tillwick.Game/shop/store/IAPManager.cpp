@@ -4,6 +4,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
@@ -114,6 +115,7 @@ void IAPManager::Initialize() {
 
 // Whoever must hear of a purchase is there once the farm has started.
 void IAPManager::ListenForPayments() {
+    GiveWhatWaited();
     const auto& farm = _game.Farm;
     farm->Add(_store.Paid.Subscribe([this](const auto& payment) { TakePayment(payment); }));
     farm->Add(_store.Pending.Subscribe([this](const auto& payment) { TakePending(payment); }));
@@ -137,8 +139,13 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
     if (PendingProducts.Contains(id)) return _errors.ShowPendingPaymentPopup(id);
     if (!_productDataFetched.Value()) return _errors.ShowNoInternetConnection();
 
-    const auto note = std::make_shared<const PurchaseNote>(PurchaseNote{
-        id, IapItemConverter::Serialize(item, terms.Coupon), placement, terms.CalendarMonth, terms.NoAds});
+    const auto note = std::make_shared<const PurchaseNote>(
+        PurchaseNote{.StoreProductId = id,
+                     .Contents = IapItemConverter::Serialize(item, terms.Coupon),
+                     .Placement = placement,
+                     .CalendarMonth = terms.CalendarMonth,
+                     .NoAds = terms.NoAds,
+                     .Farm = _game.CurrentLocation.ID()});
     const auto sold = std::make_shared<const IAPItem>(item);
     CurrentlyActiveIAP.Set(sold);
     IAPStarted.Publish({sold, placement, terms});
@@ -207,9 +214,11 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 
 // Delivery
 
-// Until the save with the contents stands on the disk, the store is asked for the payment again.
+// Until the save with the contents stands on the disk, the store is asked for the payment again. So must its
+// copy: a save may be damaged later.
 void IAPManager::TakePayment(const StorePayment& payment) {
-    const bool stands = IsDelivered(payment) ? Save("purchase_delivered") : Deliver(payment);
+    const bool isSaved = IsDelivered(payment) ? Save("purchase_delivered") : Deliver(payment);
+    const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
     if (stands) _store.Acknowledge(payment.TransactionId);
 }
@@ -241,18 +250,39 @@ bool IAPManager::IsDelivered(const StorePayment& payment) const {
     return std::ranges::count(_game.Player.DeliveredTransactionIds, payment.TransactionId) > 0;
 }
 
+// Takes what belongs to that farm out of the contents, into a note that waits for its next visit.
+static void LeaveForItsFarm(IAPItem& contents, const PurchaseNote& sale, const PlayerData& player) {
+    IAPItem rest = contents;
+    bool isAny = false;
+    const auto split = [&isAny](Reward& now, Reward& later) {
+        isAny = isAny || now.isFarmReward();
+        (now.isFarmReward() ? now : later) = {};
+    };
+    split(contents.Reward, rest.Reward);
+    for (std::size_t i = 0; i < rest.ExtraRewards.size(); ++i)
+        split(contents.ExtraRewards[i], rest.ExtraRewards[i]);
+    if (!isAny) return;
+    auto note = sale;
+    note.Contents = IapItemConverter::Serialize(rest);
+    note.IsPaid = true;
+    player.PurchaseNotes.Add(std::make_shared<const PurchaseNote>(note));
+}
+
 void IAPManager::GiveContents(const StorePayment& payment) {
     constexpr std::size_t idsKept = 200;
     auto& player = _game.Player;
-    const auto note = NoteOf(payment);
-    const auto item = ItemOf(payment, note);
-    const auto coupon = CouponGrant::Resolve(note ? note->Contents : "", *item, _game.timeService.NowUTC());
-    const auto noAds = _noAds.WorthOf(*item, note.get(), payment.IsRestored);
+    const auto found = NoteOf(payment);
+    const auto note = found ? *found
+                            : PurchaseNote{.StoreProductId = payment.StoreProductId,
+                                           .TransactionId = payment.TransactionId};
+    const auto item = ItemOf(payment, found);
+    const auto coupon = CouponGrant::Resolve(note.Contents, *item, _game.timeService.NowUTC());
+    const auto noAds = _noAds.WorthOf(*item, found.get(), payment.IsRestored);
 
     auto& delivered = player.DeliveredTransactionIds;
     delivered.push_back(payment.TransactionId);
     if (delivered.size() > idsKept) delivered.erase(delivered.begin());
-    if (note) player.PurchaseNotes.Remove(note);
+    if (found) player.PurchaseNotes.Remove(found);
     if (noAds) {
         _noAds.Grant(*noAds, payment.TransactionId);
         if (noAds->Gems > 0)
@@ -262,10 +292,35 @@ void IAPManager::GiveContents(const StorePayment& payment) {
     } else {
         player.NoAds.HasNonNoAdsPurchase = true;
     }
-    if (!IsOwned(*item)) _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, coupon);
+    if (!IsOwned(*item)) {
+        auto contents = *item;
+        if (!IsForThisFarm(note)) LeaveForItsFarm(contents, note, player);
+        _rewards.AddGrantedIAPReward(contents, IncomeType::Iap, coupon);
+    }
     IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.IsValidated,
-                          payment.IsRestored, coupon, noAds, note ? note->Placement : "",
-                          note ? note->CalendarMonth : 0});
+                          payment.IsRestored, coupon, noAds, note.Placement, note.CalendarMonth});
+}
+
+// The main farm takes what was bought on one that is over.
+bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
+    if (note.Farm == _game.CurrentLocation.ID()) return true;
+    const auto* farm = _game.Player.EventStates.Find(note.Farm);
+    return _game.IsMainLocation() && (!farm || (*farm)->Config->EndDate() <= _game.timeService.NowUTC());
+}
+
+void IAPManager::GiveWhatWaited() {
+    const auto& notes = _game.Player.PurchaseNotes;
+    std::vector<Note> due;
+    std::ranges::copy_if(notes, std::back_inserter(due),
+                         [this](const auto& note) { return note->IsPaid && IsForThisFarm(*note); });
+    if (due.empty()) return;
+    Save("purchase_waited", [&] {
+        for (const auto& note : due) {
+            notes.Remove(note);
+            if (const auto item = IapItemConverter::Deserialize(note->Contents))
+                _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, {});
+        }
+    });
 }
 
 // That of the transaction, or else the newest one that waits for its transaction.

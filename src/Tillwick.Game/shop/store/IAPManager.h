@@ -105,6 +105,8 @@ private:
 
     bool Deliver(const StorePayment& payment);
     void GiveContents(const StorePayment& payment);
+    bool IsForThisFarm(const PurchaseNote& note) const;
+    void GiveWhatWaited();
     bool IsOwned(const IAPItem& item) const;
     bool IsDelivered(const StorePayment& payment) const;
     bool Save(const char* reason, const std::function<void()>& change = [] {});

@@ -14,6 +14,8 @@ Json PurchaseNote::ToJSON() const {
     json.Add("CalendarMonth", CalendarMonth);
     if (NoAds) json.Add("NoAds", NoAds->ToJSON());
     json.Add("TransactionId", TransactionId);
+    json.Add("Farm", Farm);
+    json.Add("IsPaid", IsPaid);
     return json;
 }
 
@@ -26,7 +28,9 @@ PurchaseNote PurchaseNote::FromJSON(const Json& json) {
             asString(json, "Placement", nothing),
             asInt(json, "CalendarMonth", [] { return 0; }),
             noAds ? NoAdsPackage::FromJSON(*noAds) : std::nullopt,
-            asString(json, "TransactionId", nothing)};
+            asString(json, "TransactionId", nothing),
+            asString(json, "Farm", [] { return MainArguments::DEFAULT_ID; }),
+            asBool(json, "IsPaid", [] { return false; })};
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"

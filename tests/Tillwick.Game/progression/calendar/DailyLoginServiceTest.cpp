@@ -56,7 +56,17 @@ TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
     EXPECT_EQ(ClaimAll(1, 29, 31), 24); // nothing is left
     EXPECT_EQ(ClaimAll(2, 1, 2), 2);
     SetDate(2031, 2, 3);
-    EXPECT_EQ(player.DailyLoginStep.Value(), 0);
+    EXPECT_TRUE(calendar.CanClaim(1));
+}
+
+TEST_F(DailyLoginServiceTest, ADateThatIsWrongForAMomentCostsAndBringsNoDay) {
+    EXPECT_EQ(ClaimAll(1, 5, 8), 4);
+    SetDate(2031, 2, 1);
+    SetDate(2030, 1, 7);
+    EXPECT_FALSE(calendar.ClaimAvailable.Value());
+    EXPECT_TRUE(calendar.IsClaimed(4));
+    SetDate(2030, 1, 8);
+    EXPECT_TRUE(calendar.CanClaim(5));
 }
 
 TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {

@@ -14,8 +14,8 @@ protected:
     std::shared_ptr<PlayerGoalState> Bind(const char* goal, int target = 1000, const char* crop = "Carrots") {
         const auto state =
             std::make_shared<PlayerGoalState>(goal, BigDouble::ZERO, target, 0.0F, false, false, 0, crop);
-        progresses.BindGoalProgress(state,
-                                    progresses.PlayerGoalProgress(crop, *PlayerGoalParser::ParseGoal(goal)));
+        progresses.BindGoalProgress(
+            state, progresses.PlayerGoalProgress(*state, *PlayerGoalParser::ParseGoal(goal)));
         return state;
     }
     void Spend(int price, CurrencyType currency, const char* type, const char* detail) const {
@@ -68,6 +68,19 @@ TEST_F(PlayerGoalProgressesTest, EachKindCountsItsOwn) {
     for (std::size_t i = 0; i < states.size(); ++i)
         EXPECT_EQ(states[i]->CurrentAmount.Value().ToDouble(), unlocking[i].second) << unlocking[i].first;
     EXPECT_THROW(Bind("giftX1"), Kiln::InvalidOperationError);
+}
+
+TEST_F(PlayerGoalProgressesTest, ABedThatOpensAgainAfterAHarvestIsNoNewOne) {
+    const auto state = Bind("unlockPlotX2");
+    farm.Frame();
+    farm.Open(1);
+    EXPECT_EQ(state->CurrentAmount.Value(), 1);
+    Game().Plots.UnlockedPlots.Clear();
+    farm.Plot(1).State->DoPrestige();
+    farm.Open(1);
+    EXPECT_EQ(state->CurrentAmount.Value(), 1);
+    farm.Open(2);
+    EXPECT_EQ(state->CurrentAmount.Value(), 2);
 }
 
 TEST_F(PlayerGoalProgressesTest, WhatCompletesAGoalCountsInFullAndNothingAfterIt) {

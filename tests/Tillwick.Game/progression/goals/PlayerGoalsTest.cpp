@@ -1,9 +1,14 @@
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/controls/Button.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
 
 #include <gtest/gtest.h>
 
@@ -113,7 +118,17 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     EXPECT_TRUE(late.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
     EXPECT_FALSE(late.contains("unlockSpecificPlotX1X7_slot2"));
     player.Level.Set(8); // brings the bird
-    EXPECT_GE(Draw(1).count("objectClickX3Xtype=Bird|max=8_slot1"), 49U);
+    const auto* bird = "objectClickX3Xtype=Bird|max=8_slot1";
+    EXPECT_GE(Draw(1).count(bird), 49U);
+    game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // then it is away
+    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::bird);
+    EXPECT_EQ(Draw(1).count(bird), 0U);
+}
+
+TEST_F(PlayerGoalsTest, ATapOnTheBirdCounts) {
+    player.Features->Chickadee.Set(true);
+    game.phone.engine.world.Find("Bird")->Get<Kiln::Button>()->OnClick.Raise();
+    EXPECT_EQ(game.Get<GameService>().UI->ObjectClicks.Value(), "Bird");
 }
 
 } // namespace Quorvel::Tillwick

@@ -28,12 +28,13 @@ protected:
         sessions.Init();
         Frame(2);
     }
-    // Saves, and comes back after that many seconds.
+    // Saves, and comes back after that many seconds. Something is saved at once then.
     void Leave(double seconds) {
         player.LastSaved.Set(clock.NowTicks());
         engine.SetPaused(true);
         time.Advance(seconds);
         engine.SetPaused(false);
+        player.LastSaved.Set(clock.NowTicks());
         Frame(2);
     }
 

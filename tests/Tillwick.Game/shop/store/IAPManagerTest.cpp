@@ -22,6 +22,7 @@ struct WatchedSaves : NoSaves {
         whenSaved();
         return isSaved;
     }
+    bool RenewBackup() override { return saveLoad->RenewBackup(); }
 
     ISaveLoad* saveLoad = nullptr;
     std::function<void()> whenSaved = [] {};
@@ -32,17 +33,20 @@ struct WatchedSaves : NoSaves {
 class IAPManagerTest : public FarmTest {
 protected:
     IAPManagerTest() {
-        tables.Ship("iap", "Id\tStore\tKind\tName\tReward\t1\t2\t3\t4\tSale\tOld\tPrice\tCents\tSegments\n"
-                           "gems\tgems.store\tconsumable\tGems\taddToGemsX100\tnoneX1\tnoneX1\tnoneX1\tnoneX1"
-                           "\tTRUE\t\t1.5\t150\t Low ;;High\n"
-                           "crop\tcrop\tconsumable\tCrop\tlevelsToCropX1\taddToGemsX5\tnoneX1\t"
-                           "completeEventGoalsX1\taddToShoeboxesX2\tfalse\t\t2\n"
-                           "pet\tpet\tdurable\tPet\tmultiplyOfflineCoinsX2\taddToGemsX7\tnoneX1\tnoneX1\t"
-                           "noneX1\t\t\t3\n"
-                           "com.quorvel.brusk.noads.some\tsome\tconsumable\tSome "
-                           "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t3\n"
-                           "com.quorvel.brusk.noads.all\tall\tdurable\tAll "
-                           "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n");
+        tables.Ship("iap",
+                    "Id\tStore\tKind\tName\tReward\t1\t2\t3\t4\tSale\tOld\tPrice\tCents\tSegments\n"
+                    "gems\tgems.store\tconsumable\tGems\taddToGemsX100\tnoneX1\tnoneX1\tnoneX1\tnoneX1"
+                    "\tTRUE\t\t1.5\t150\t Low ;;High\n"
+                    "crop\tcrop\tconsumable\tCrop\tlevelsToCropX1\taddToGemsX5\tnoneX1\t"
+                    "completeEventGoalsX1\taddToShoeboxesX2\tfalse\t\t2\n"
+                    "pet\tpet\tdurable\tPet\tmultiplyOfflineCoinsX2\taddToGemsX7\tnoneX1\tnoneX1\t"
+                    "noneX1\t\t\t3\n"
+                    "com.quorvel.brusk.noads.some\tsome\tconsumable\tSome "
+                    "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t3\n"
+                    "com.quorvel.brusk.noads.all\tall\tdurable\tAll "
+                    "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n"
+                    "hours\thours\tconsumable\tHours\taddToCoinsX30\taddToGemsX1\tnoneX1\tnoneX1\tnoneX1"
+                    "\t\t\t3\n");
         StartStore();
     }
 
@@ -57,8 +61,8 @@ protected:
         Game().IsSceneStarted.Set(true);
         farm.Frame(2);
     }
-    void Restart() {
-        farm.Restart();
+    void Restart(const std::string& location = MainArguments::DEFAULT_ID) {
+        farm.Restart(location);
         StartStore();
     }
     static std::shared_ptr<const IAPItem> Item(const char* id) { return *IAPManager::Items.Find(id); }
@@ -172,6 +176,47 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
     farm.Play(31, 0.5);
     EXPECT_EQ(Gems(), 100);
     EXPECT_TRUE(store.payments.empty());
+}
+
+TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {
+    iap->BuyIAP(*Item("gems"), "store");
+    store.Pay();
+    Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE, "damaged");
+    Restart();
+    EXPECT_EQ(Gems(), 100);
+    expectsErrors = true;
+}
+
+// Where it was bought, where the game is when the payment arrives, and where the coins are then.
+TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
+    const std::string main = MainArguments::DEFAULT_ID;
+    const std::string island = farm.saves->events->front()->ID;
+    const auto coinsAt = [this](const std::string& location) {
+        Restart(location);
+        return Coins();
+    };
+    const auto buy = [&](const std::string& here, const std::string& there) {
+        Restart(here);
+        iap->BuyIAP(*Item("hours"), "store");
+        Restart(there);
+        store.Pay();
+        EXPECT_TRUE(store.payments.empty());
+    };
+    buy(main, island);
+    EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(Gems(), 1);
+    EXPECT_EQ(coinsAt(main), 30);
+    EXPECT_EQ(coinsAt(main), 30);
+
+    buy(island, main);
+    EXPECT_EQ(Coins(), 30);
+    EXPECT_EQ(coinsAt(island), 30);
+    buy(island, main);
+    EXPECT_EQ(Coins(), 30);
+    farm.time.Advance(30 * 86400.0); // the event is over
+    EXPECT_EQ(coinsAt(main), 60);
+    EXPECT_EQ(Gems(), 3);
+    EXPECT_TRUE(Player().PurchaseNotes.Empty());
 }
 
 TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {

@@ -1,0 +1,28 @@
+#include "Tillwick.Game/save/SavedTimes.h"
+
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+// The calendar's is missing: it goes by the server's clock, and so does its service.
+void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const {
+    Happened(player.InstallTime);
+    Happened(player.LastHarvestTime);
+    Happened(player.LastFreeDailyShoeboxTime);
+    Happened(player.GemSubscriptionLastClaimTime);
+    Happened(player.LastPurchaseTicks);
+    Happened(player.NoAds.LastShownUtc);
+    EndsWithin(Kiln::TimeSpan::FromSeconds(settings.BirdDuration * player.BirdLevel.Value()),
+               player.BirdTimestamp);
+    for (const auto& [id, farm] : player.EventStates) {
+        Happened(farm->EventStartTime);
+        for (const auto& ad : farm->AdsWatched)
+            Happened(ad->time);
+        for (const auto& [crop, plot] : farm->FarmState)
+            Happened(plot->FarmingStarted);
+    }
+}
+
+} // namespace Quorvel::Tillwick

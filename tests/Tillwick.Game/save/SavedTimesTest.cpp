@@ -1,0 +1,52 @@
+#include "Tillwick.Game/save/SavedTimes.h"
+
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/Bird.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+class SavedTimesTest : public testing::Test {
+protected:
+    static constexpr double day = 86400;
+
+    // The game is in the background for that long, or somebody sets the clock there.
+    void Leave(double seconds) {
+        game.phone.engine.SetPaused(true);
+        game.time.Advance(seconds);
+        game.phone.engine.SetPaused(false);
+        game.Wait(2);
+    }
+
+    RunningGame game{SkipTutorial};
+    PlayerData& player = game.Get<PlayerData>();
+};
+
+TEST_F(SavedTimesTest, AYearThatWasWrongForAMomentCostsNothingThatWasPaidFor) {
+    const auto& time = game.Get<GameService>().timeService;
+    const auto& gems = game.Get<GemSubscriptionService>();
+    auto& bird = game.Get<Bird>();
+    player.DurableFreeDailyShoeboxes.Set(1);
+    player.GemSubscriptionEndTime.Set(time.NowUTC() + Kiln::TimeSpan::FromDays(30));
+    for (const double year : {365 * day, -365 * day}) {
+        Leave(year);
+        player.GemSubscriptionLastClaimTime.Set(time.NowUTC());
+        player.AdsWatched.Add(std::make_shared<AdHistory>(time.NowTicks(), AdPlacement::bird));
+        bird.BirdAdFinished();
+        Leave(-year);
+        const int boxes = player.UnopenedNormalGachaBoxes.Value();
+        Leave(day);
+        EXPECT_EQ(player.UnopenedNormalGachaBoxes.Value(), boxes + 1) << year;
+        EXPECT_TRUE(gems.IsAvailable.Value()) << year;
+        EXPECT_EQ(gems.SecondsUntilNextClaim.Value(), 0) << year;
+        EXPECT_EQ(bird.BirdSecondsLeft.Value(), 0) << year;
+        EXPECT_LT(player.AdsWatched.Items().back()->time, AdHistory::OldestThatCounts(time.NowTicks()));
+    }
+}
+
+} // namespace Quorvel::Tillwick
