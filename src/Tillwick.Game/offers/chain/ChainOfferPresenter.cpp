@@ -15,14 +15,8 @@ ChainOfferPresenter::ChainOfferPresenter(const ChainOfferManager& manager,
                      uiState),
       _manager(manager), _analytics(analytics), _player(player) {}
 
-void ChainOfferPresenter::Initialize() {
-    OfferPresenter::Initialize();
-    Subscriptions.Add(_player.SessionNumber.Skip(1).Subscribe([this](std::int32_t) { Announce(); }));
-}
-
-bool ChainOfferPresenter::WasSeen() const {
-    return _manager.CurrentInstance()->SeenInSession == _player.SessionNumber.Value();
-}
+// Once is enough: after that its icon is there.
+bool ChainOfferPresenter::WasSeen() const { return _manager.CurrentInstance()->SeenInSession >= 0; }
 
 void ChainOfferPresenter::OnOpened() {
     const auto chain = _manager.CurrentInstance();

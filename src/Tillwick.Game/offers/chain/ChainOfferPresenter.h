@@ -8,13 +8,12 @@ class ChainOfferAnalytics;
 class ChainOfferManager;
 class PlayerData;
 
-// Opens the chain once in each session.
+// Opens the chain by itself, once.
 class ChainOfferPresenter : public OfferPresenter {
 public:
     ChainOfferPresenter(const ChainOfferManager& manager, const ChainOfferAnalytics& analytics,
                         const PlayerData& player, const PromotionSlot& place, const GameSettings& settings,
                         PopupHost& popups, const UIState& uiState);
-    void Initialize() override;
 
 protected:
     bool WasSeen() const override;
