@@ -11,12 +11,12 @@
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/HarvestCart.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
-#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -55,7 +55,7 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
 void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
                           IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
                           const ReloadBlockers& reloadBlockers, const ILocalizationService& texts,
-                          const DurableMultipliers& owned) {
+                          const PlotFactors& factors) {
     _game = &game;
     _prestige = &prestige;
     _rewardedAds = &rewardedAds;
@@ -63,7 +63,7 @@ void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLaun
     _interstitials = &interstitials;
     _reloadBlockers = &reloadBlockers;
     _texts = &texts;
-    _owned = &owned;
+    _factors = &factors;
 
     const auto isEnough = Kiln::CombineLatest(
         game.Plots.UnlockedPlots.Count(), prestige.HarvestRequirement,
@@ -98,11 +98,12 @@ Kiln::Stream<std::string> HarvestManager::NextPoints() const {
 }
 
 Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
-    return Kiln::CombineLatest(
-        _prestige->SeedsAvailable, _owned->CurrentDurableProfitPerSeedMultiplier,
-        [percent = _game->settings.PrestigeProfitMultiplierBasePercentage](BigDouble seeds, float owned) {
-            return WithPlus(seeds * (percent * owned)) + "%";
-        });
+    return Kiln::CombineLatest(_game->CurrentLocation.PrestigePoints, _prestige->SeedsAvailable,
+                               [factors = _factors](BigDouble owned, BigDouble more) {
+                                   const auto times = factors->PrestigeMultiplier(owned + more) /
+                                                      factors->PrestigeMultiplier(owned);
+                                   return "×" + BigString::ToString(times, 2);
+                               });
 }
 
 void HarvestManager::OpenMenu() {

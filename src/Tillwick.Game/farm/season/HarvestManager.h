@@ -11,9 +11,9 @@
 
 namespace Quorvel::Tillwick {
 
-class DurableMultipliers;
 class GameService;
 class HarvestCart;
+class PlotFactors;
 class Prestige;
 class ReloadBlockers;
 class TractorAnimator;
@@ -27,7 +27,7 @@ public:
     void Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
               IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
               const ReloadBlockers& reloadBlockers, const ILocalizationService& texts,
-              const DurableMultipliers& owned);
+              const PlotFactors& factors);
     static constexpr auto Injection = &HarvestManager::Init;
     void OnStart() override;
 
@@ -37,7 +37,7 @@ public:
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
     Kiln::Stream<std::string> NextPoints() const;  // the seeds that it would pay now
-    Kiln::Stream<std::string> NextBenefit() const; // and how much they add to all profits
+    Kiln::Stream<std::string> NextBenefit() const; // and how many times today's coins they bring
     const Kiln::Property<bool> IsNews{false};      // until the player has looked at it
     void OpenMenu();
     // Repairs the tractor for an ad, and starts.
@@ -73,7 +73,7 @@ private:
     IInterstitialCoordinator* _interstitials = nullptr;
     const ReloadBlockers* _reloadBlockers = nullptr;
     const ILocalizationService* _texts = nullptr;
-    const DurableMultipliers* _owned = nullptr;
+    const PlotFactors* _factors = nullptr;
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<bool> _adDone{true};
     Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost

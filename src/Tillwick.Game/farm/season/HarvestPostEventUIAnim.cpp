@@ -23,20 +23,20 @@ void HarvestPostEventUIAnim::Init(const GameService& game, const PlotFactors& fa
 }
 
 void HarvestPostEventUIAnim::AnimationStartEvent() {
-    _percent.Set(_factors->PrestigeMultiplier(_game->CurrentLocation.PrestigePoints.Value()) * 100 - 100);
+    _times.Set(_factors->PrestigeMultiplier(_game->CurrentLocation.PrestigePoints.Value()));
 }
 
 Kiln::Stream<BigDouble> HarvestPostEventUIAnim::Rolling() const {
-    return RXExt::ToRollingObservable(_percent, 2, 2);
+    return RXExt::ToRollingObservable(_times, 2, 2);
 }
 
 Kiln::Stream<std::string> HarvestPostEventUIAnim::RollingProfitText() const {
-    return Rolling().Map([](BigDouble percent) { return "+" + BigString::ToString(percent, 2) + "%"; });
+    return Rolling().Map([](BigDouble times) { return "×" + BigString::ToString(times, 2); });
 }
 
 Kiln::Stream<float> HarvestPostEventUIAnim::ProfitSlider() const {
-    return Rolling().Map([all = _percent](BigDouble percent) {
-        return all.Value() == BigDouble::ZERO ? 0 : (percent / all.Value()).ToFloat();
+    return Rolling().Map([all = _times](BigDouble times) {
+        return all.Value() == BigDouble::ZERO ? 0 : (times / all.Value()).ToFloat();
     });
 }
 

@@ -27,7 +27,7 @@ private:
 
     const GameService* _game = nullptr;
     const PlotFactors* _factors = nullptr;
-    const Kiln::Property<BigDouble> _percent;
+    const Kiln::Property<BigDouble> _times;
 };
 
 } // namespace Quorvel::Tillwick

@@ -20,15 +20,15 @@ void SeedHelp::Init(const EventState& farm, const PlotFactors& factors, const IL
     _texts = &texts;
 }
 
-std::string SeedHelp::TextAbout(const char* key, BigDouble seeds) const {
-    return _texts->Text(key, {BigString::ToString(_factors->PrestigeMultiplier(seeds) * 100 - 100, 2)});
+Kiln::Stream<std::string> SeedHelp::OneSeed() const {
+    const auto percent = _factors->PrestigeMultiplier(1) * 100 - 100;
+    return Kiln::Just(_texts->Text("SeedHelp.Body", {BigString::ToString(percent, 2)}));
 }
 
-Kiln::Stream<std::string> SeedHelp::OneSeed() const { return Kiln::Just(TextAbout("SeedHelp.Body", 1)); }
-
 Kiln::Stream<std::string> SeedHelp::Profit() const {
-    return _farm->PrestigePoints.Map(
-        [this](const BigDouble& seeds) { return TextAbout("SeedHelp.Profit", seeds); });
+    return _farm->PrestigePoints.Map([this](const BigDouble& seeds) {
+        return _texts->Text("SeedHelp.Profit", {BigString::ToString(_factors->PrestigeMultiplier(seeds), 2)});
+    });
 }
 
 } // namespace Quorvel::Tillwick

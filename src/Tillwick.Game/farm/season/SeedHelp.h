@@ -22,9 +22,6 @@ public:
     Kiln::Stream<std::string> Profit() const;
 
 private:
-    // With the percentage that so many seeds add to all profits.
-    std::string TextAbout(const char* key, BigDouble seeds) const;
-
     const EventState* _farm = nullptr;
     const PlotFactors* _factors = nullptr;
     const ILocalizationService* _texts = nullptr;

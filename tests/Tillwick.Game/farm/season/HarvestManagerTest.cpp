@@ -7,10 +7,10 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/TouchPlot.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -80,7 +80,7 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     auto& harvest = Harvest();
     harvest.Init(farm(), game.Get<Prestige>(), game.Get<IRewardedAdLauncher>(),
                  game.Get<IConnectivityService>(), ads, game.Get<ReloadBlockers>(),
-                 game.Get<ILocalizationService>(), game.Get<DurableMultipliers>());
+                 game.Get<ILocalizationService>(), game.Get<PlotFactors>());
     harvest.OpenMenu();
     game.Wait(0.2);
     harvest.StartHarvestEvent();
