@@ -6,14 +6,13 @@ namespace Quorvel::Tillwick {
 
 class ChainOfferAnalytics;
 class ChainOfferManager;
-class PlayerData;
 
 // Opens the chain by itself, once.
 class ChainOfferPresenter : public OfferPresenter {
 public:
     ChainOfferPresenter(const ChainOfferManager& manager, const ChainOfferAnalytics& analytics,
-                        const PlayerData& player, const PromotionSlot& place, const GameSettings& settings,
-                        PopupHost& popups, const UIState& uiState);
+                        const PromotionSlot& place, const GameSettings& settings, PopupHost& popups,
+                        const UIState& uiState);
 
 protected:
     bool WasSeen() const override;
@@ -22,7 +21,6 @@ protected:
 private:
     const ChainOfferManager& _manager;
     const ChainOfferAnalytics& _analytics;
-    const PlayerData& _player;
 };
 
 } // namespace Quorvel::Tillwick

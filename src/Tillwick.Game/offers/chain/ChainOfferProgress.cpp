@@ -42,7 +42,7 @@ std::shared_ptr<CampaignProgress> ChainOfferProgressCodec::FromJSON(const std::s
     chain->CurrentStep = number("currentStep");
     chain->LastIapAttempt = asString(json, "lastIapAttempt", [] { return ""; });
     if (asBool(json, "pendingClaim", [] { return false; })) chain->PendingClaim = ChainClaimKind::Iap;
-    chain->SeenInSession = asInt(json, "seenInSession", [] { return -1; });
+    chain->IsSeen = asBool(json, "seen", [] { return false; });
     return chain;
 }
 
@@ -54,7 +54,7 @@ Json ChainOfferProgressCodec::ToJSON(const CampaignProgress& progress) {
     json.Add("currentStep", chain.CurrentStep);
     json.Add("lastIapAttempt", chain.LastIapAttempt);
     json.Add("pendingClaim", chain.PendingClaim == ChainClaimKind::Iap);
-    json.Add("seenInSession", chain.SeenInSession);
+    json.Add("seen", chain.IsSeen);
     return json;
 }
 

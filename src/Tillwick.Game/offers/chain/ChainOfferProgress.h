@@ -27,7 +27,7 @@ public:
     // The product with which the player has begun to pay for the current card. Its payment may come when
     // nobody waits for it any more.
     std::string LastIapAttempt;
-    int SeenInSession = -1; // in which the popup was open last
+    bool IsSeen = false; // the player has had a look at it
 
     // Not saved: they come with the campaign.
     std::vector<ChainCard> Cards;
