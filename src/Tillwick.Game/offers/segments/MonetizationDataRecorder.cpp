@@ -30,8 +30,8 @@ void MonetizationDataRecorder::Capture(const std::string& transactionId, std::in
     player.LastPurchaseTicks = _game.timeService.NowTicks();
     player.PurchaseHistory.push_back({player.LastPurchaseTicks, fixedPrice});
     player.TotalSpent += fixedPrice;
-    player.PurchasesMade.Set(player.PurchasesMade.Value() +
-                             1); // the last: others look at the rest when it changes
+    // The last, since others look at the rest when it changes.
+    player.PurchasesMade.Set(player.PurchasesMade.Value() + 1);
 }
 
 } // namespace Quorvel::Tillwick
