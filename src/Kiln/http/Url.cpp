@@ -54,7 +54,7 @@ std::string EscapeForUrl(std::string_view text) {
 std::string UnescapeFromUrl(std::string_view text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        int byte = 0;
+        unsigned byte = 0; // signs are no digits
         const auto digits = text.substr(i + 1, 2);
         const bool isCode =
             text[i] == '%' && digits.size() == 2 &&

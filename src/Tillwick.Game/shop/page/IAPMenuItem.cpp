@@ -47,8 +47,10 @@ void IAPMenuItem::OnCreated() {
     if (_petFlavourText) _petFlavourText->SetText(_texts->Text(_item->Name + ".flavour"));
     _picture->SetPicture({PackArtResource(*_item)});
     if (_onSaleBadge) _onSaleBadge->SetActive(_item->OnSale);
-    if (_couponBadge) ShowCoupon();
-    if (_couponBadge && _coupons) Add(_coupons->Bonus().Subscribe([this](int) { ShowCoupon(); }));
+    if (_couponBadge && _coupons)
+        Add(_coupons->Bonus().Subscribe([this](int) { ShowCoupon(); }));
+    else if (_couponBadge)
+        ShowCoupon();
     _purchaseView->SetProduct(_item->StoreProductId);
     Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         const auto& menu = _uiState->MenuOpen;
