@@ -369,14 +369,17 @@ StandIn::Answered StandIn::TakeEvents(const Call& call) {
 // One that comes again, as the game never heard the answer, is known by its text.
 StandIn::Answered StandIn::TakeReports(const Call& call) {
     const auto path = PathOf("back-office.jsonl");
+    std::string known = std::filesystem::exists(path) ? Kiln::ReadFile(path) : "";
     Json statuses(Kind::Array);
     for (const Json& report : call.body.Items()) {
-        const bool isKnown =
-            std::filesystem::exists(path) && Kiln::ReadFile(path).find(report.Print()) != std::string::npos;
-        if (!isKnown) _backOffice.WriteLine(report.Print());
-        _backOffice.Flush();
+        const std::string text = report.Print();
+        if (known.find(text) == std::string::npos) {
+            _backOffice.WriteLine(text);
+            known += text + "\n";
+        }
         statuses.Add(Object({{"status", true}}));
     }
+    _backOffice.Flush();
     return {200, statuses};
 }
 
