@@ -21,10 +21,6 @@ using Kiln::Json;
 // The collector's numbers, in the order of RegulationType.
 static constexpr int regulationCodes[] = {1, 2, 2, 4, 4, 3, 5, 5};
 
-static std::int64_t InstallTime(const PlayerData& player) {
-    return Kiln::DateTime(player.InstallTime).UnixMilliseconds();
-}
-
 BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,
                              const IFirebaseAnalyticsAdapter& analytics, const IAccountManager& accounts,
                              const PlayerData& player, const SessionService& sessions,
@@ -61,7 +57,7 @@ Json BeaconReports::Describe(const char* event) const {
     report.Add("player_id", _accounts.PrivatePlayerId());
     report.Add("session_id", _sessions.BeaconSessionId.Value());
     report.Add("main_level", _player.Level.Value());
-    report.Add("registration_date", InstallTime(_player));
+    report.Add("registration_date", Kiln::DateTime(_player.InstallTime).UnixMilliseconds());
     for (const auto* id : {"device_advertising_id", "idfa", "idfv"})
         report.Add(id, ""); // this device has none
     report.Add("complex_attribute_12", DescribeConsents());

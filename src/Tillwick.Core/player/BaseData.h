@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/TimeSpan.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/player/AdHistory.h"
 #include "Tillwick.Core/player/PurchaseRecord.h"
@@ -36,7 +37,11 @@ public:
     const Kiln::Property<std::int64_t> SumOfPreviousSessionTimes{0};
     const Kiln::Property<std::int32_t> DaysRetained{-1};
     const Kiln::Property<std::int32_t> SessionNumber{-1};
-    std::int64_t MinutesInGame = 0;
+    std::int64_t MinutesInGame = 0; // in all sessions before this one
+    // The same with this session.
+    std::int64_t MinutesPlayed(std::int64_t nowTicks) const {
+        return MinutesInGame + (nowTicks - LastSessionStart.Value()) / Kiln::ticksPerMinute;
+    }
 
     const AdHistory::Collection AdsWatched;
     std::int32_t AdsInLifetime = 0;

@@ -1,6 +1,5 @@
 #include "Tillwick.Game/ads/AdPopups.h"
 
-#include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"

@@ -43,7 +43,7 @@ GameAnalytics::Parameters GameAnalytics::GlobalParameters(const EventState& farm
             {"Session_Number", player.SessionNumber.Value()},
             {"FTUE_Stage", TutorialStepRules::AnalyticsStage(player.PlayerGoalStep.Value())},
             {"Cumulative_Seeds", DigitsOf(player.CumulativePrestigePoints.Value())},
-            {"Minutes_In_Lifetime", player.MinutesInGame + minutesInSession},
+            {"Minutes_In_Lifetime", player.MinutesPlayed(_timeService->NowTicks())},
             {"Minutes_In_Session", minutesInSession},
             {"Current_Gems", player.Gems.Value()},
             {"Ads_Lifetime", player.AdsInLifetime},

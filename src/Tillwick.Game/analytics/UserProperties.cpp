@@ -24,9 +24,8 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
     partner.SetPlayerId(accounts.PrivatePlayerId());
     crashes.SetPlayerId(accounts.PrivatePlayerId());
 
-    const auto minutes = player.MinutesInGame +
-                         (timeService.NowTicks() - player.LastSessionStart.Value()) / Kiln::ticksPerMinute;
-    partner.SetUserProperty("Hours_In_Lifetime", ReportText(minutes / 60));
+    partner.SetUserProperty("Hours_In_Lifetime",
+                            ReportText(player.MinutesPlayed(timeService.NowTicks()) / 60));
     partner.SetUserProperty("Online", ReportText(Kiln::ApplicationFacts::Current().isNetworkReachable()));
     partner.SetUserProperty("Segments", Kiln::Join(settings.Segments, ","));
 

@@ -33,9 +33,7 @@ Kiln::Stream<std::string> UIPlayerStats::LifetimeSeeds() const {
 
 Kiln::Stream<int> UIPlayerStats::HoursPlayed() const {
     return Kiln::Interval(60).StartWith(0).Map([this](std::int64_t) {
-        const auto ticks = _timeService->NowTicks() - _player->LastSessionStart.Value();
-        const auto minutes = _player->MinutesInGame + ticks / (60 * Kiln::ticksPerSecond);
-        return static_cast<int>(minutes / 60);
+        return static_cast<int>(_player->MinutesPlayed(_timeService->NowTicks()) / 60);
     });
 }
 
