@@ -51,9 +51,12 @@ void SessionStartService::Initialize() {
         const int session = _game.Player.SessionNumber.Value();
         if (std::exchange(_decidedFor, session) != session) Decide();
     }));
-    farm.Add(RXExt::Previous(player.LastSessionStart).Subscribe([this](std::int64_t previousStart) {
-        CountSession(previousStart);
-    }));
+    // Once the report of the new session has told what was counted in the last one.
+    farm.Add(RXExt::Previous(player.LastSessionStart)
+                 .SwitchMap([number = player.SessionNumber](std::int64_t previousStart) {
+                     return number.Skip(1).First().Map([previousStart](int) { return previousStart; });
+                 })
+                 .Subscribe([this](std::int64_t previousStart) { CountSession(previousStart); }));
 }
 
 void SessionStartService::Decide() {

@@ -67,6 +67,7 @@ void WeatherHud::Init(GameService& game, const Weather& weather, const TechTreeM
 
 void WeatherHud::OnStart() {
     Add(_weather->SunEventOn.Filter([](bool on) { return on; }).Subscribe([this](bool) {
+        _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when the player plants or shops again
         ToggleSunEvent(true);
     }));
     Add(_weather->SunEventOn.Skip(1).Filter([](bool on) { return !on; }).Subscribe([this](bool) {

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -34,12 +35,16 @@ void Banners::Init(GameService& game, const GameInstantiator& instantiator, cons
 void Banners::OnStart() {
     for (const auto& items :
          {_game->CurrentLocation.CashUpgradeItems, _game->CurrentLocation.SeedUpgradeItems})
-        Add(items.Added().Subscribe([this](const auto& bought) {
-            MakeNotificationBannerObject(_boosterTexts->itemBought(bought.value->booster),
-                                         {"upgrades/" + BoosterTexts::upgradeBgName(*bought.value)});
-        }));
+        Add(items.Added().Subscribe([this](const auto& bought) { TellOfUpgrade(*bought.value); }));
     Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
             .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { WatchMilestones(*plot); }));
+}
+
+// Who buys one after another is told once.
+void Banners::TellOfUpgrade(const UpgradeItem& item) {
+    if (_upgrade) return;
+    _upgrade = Show(_notificationBanner, FreeRow(), _boosterTexts->itemBought(item.booster),
+                    {"upgrades/" + BoosterTexts::upgradeBgName(item)});
 }
 
 void Banners::WatchMilestones(PlotManager& plot) {
@@ -73,12 +78,13 @@ void Banners::MakeTimeSkipReminderBanner() {
     Show(_timeSkipReminderBanner, *_timeSkipReminderParent, _texts->Text("TimeSkip.HarvestReminder"));
 }
 
-void Banners::Show(const ObjectTemplate& source, Kiln::SceneObject& place, const std::string& text,
-                   const Kiln::Picture& picture) {
+Kiln::SceneObject& Banners::Show(const ObjectTemplate& source, Kiln::SceneObject& place,
+                                 const std::string& text, const Kiln::Picture& picture) {
     auto& banner = _instantiator->Instantiate(source);
     banner.SetParent(&place, false);
     banner.Get<NotificationItem>()->SetupNotification(text, picture);
     banner.Destroy(3);
+    return banner;
 }
 
 static bool IsTaken(const Kiln::SceneObject& row) {
@@ -95,7 +101,9 @@ bool Banners::IsShowing() const {
 Kiln::SceneObject& Banners::FreeRow() const {
     const auto& rows = Object().Children();
     const auto free = std::ranges::find_if(rows, [](const auto& row) { return row->Children().empty(); });
-    return free == rows.end() ? *rows.back() : **free;
+    if (free != rows.end()) return **free;
+    RXExt::DestroyAndNotifyChildren(*rows.back());
+    return *rows.back();
 }
 
 } // namespace Quorvel::Tillwick

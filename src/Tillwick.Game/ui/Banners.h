@@ -31,13 +31,14 @@ public:
     bool IsShowing() const;
 
 private:
+    void TellOfUpgrade(const UpgradeItem& item);
     void WatchMilestones(PlotManager& plot);
     // One banner for each kind of booster that more stacks have reached.
     void ShowMilestones(const PlotData& plot, float before, float now);
-    // The last row when all are taken: there the new banner covers the one before.
+    // When all are taken, the last one is cleared.
     Kiln::SceneObject& FreeRow() const;
-    void Show(const ObjectTemplate& banner, Kiln::SceneObject& place, const std::string& text,
-              const Kiln::Picture& picture = {});
+    Kiln::SceneObject& Show(const ObjectTemplate& banner, Kiln::SceneObject& place, const std::string& text,
+                            const Kiln::Picture& picture = {});
 
     GameService* _game = nullptr;
     const GameInstantiator* _instantiator = nullptr;
@@ -46,6 +47,7 @@ private:
     ObjectTemplate _notificationBanner;
     ObjectTemplate _timeSkipReminderBanner;
     Kiln::Ref<Kiln::SceneObject> _timeSkipReminderParent;
+    Kiln::Ref<Kiln::SceneObject> _upgrade; // the banner that tells of one
 };
 
 } // namespace Quorvel::Tillwick

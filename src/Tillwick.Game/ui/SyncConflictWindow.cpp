@@ -36,14 +36,18 @@ void SyncConflictWindow::RefreshSnapshots() {
     CloudLevel.Set(std::to_string(cloud.Level));
     CloudScore.Set(cloud.Score);
     IsCloudReadable.Set(cloud.Level > 0);
-    CloudDate.Set(IsCloudReadable.Value()
-                      ? _localization->Text("SDK.SyncPopup.LastPlayed", {ToDeviceLocalTime(cloud.LastPlayed)})
-                      : _localization->PlainText("SDK.SyncPopup.Unreadable"));
+    CloudDate.Set(IsCloudReadable.Value() ? LastPlayedText(cloud.LastPlayed)
+                                          : _localization->PlainText("SDK.SyncPopup.Unreadable"));
 }
 
-std::string SyncConflictWindow::ToDeviceLocalTime(const std::string& utcTime) {
+std::string SyncConflictWindow::LastPlayedText(const std::string& utcTime) const {
+    const auto format = _localization->PlainText("SDK.SyncPopup.DateFormat");
+    return _localization->Text("SDK.SyncPopup.LastPlayed", {ToDeviceLocalTime(utcTime, format)});
+}
+
+std::string SyncConflictWindow::ToDeviceLocalTime(const std::string& utcTime, std::string_view format) {
     const auto time = Kiln::DateTime::TryParse(utcTime, Consts::ConflictDateFormat, Kiln::DateTimeKind::Utc);
-    return time ? Kiln::Engine::Current().clock.ToLocal(*time).ToString(Consts::ConflictDateFormat) : utcTime;
+    return time ? Kiln::Engine::Current().clock.ToLocal(*time).ToString(format) : utcTime;
 }
 
 } // namespace Quorvel::Tillwick

@@ -4,6 +4,7 @@
 #include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 
 #include <string>
+#include <string_view>
 
 namespace Quorvel::Tillwick {
 
@@ -22,7 +23,7 @@ public:
     void OnChooseCloudClicked() { _resolver->ChooseCloud(); }
 
     // A time of the server as the player's clock shows it. What is no such time stays as it is.
-    static std::string ToDeviceLocalTime(const std::string& utcTime);
+    static std::string ToDeviceLocalTime(const std::string& utcTime, std::string_view format);
 
     const Kiln::Property<std::string> LocalLevel;
     const Kiln::Property<std::string> LocalScore;
@@ -32,6 +33,8 @@ public:
     const Kiln::Property<bool> IsCloudReadable;
 
 private:
+    std::string LastPlayedText(const std::string& utcTime) const;
+
     ICloudSyncConflictResolver* _resolver = nullptr;
     const ILocalizationService* _localization = nullptr;
 };

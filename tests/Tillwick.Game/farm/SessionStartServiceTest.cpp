@@ -45,14 +45,19 @@ TEST_F(SessionStartServiceTest, GreetsNobodyForWhomNothingWaits) {
     EXPECT_EQ(GreetedAfter(5000), "");
 }
 
-TEST_F(SessionStartServiceTest, CountsTheMinutesSinceTheHarvest) {
+TEST_F(SessionStartServiceTest, CountsTheMinutesSinceTheHarvestAndTheTapsAnew) {
     const auto minute = 60 * Kiln::ticksPerSecond;
     const auto saved = Player().LeftAt = Player().LastSaved.Value();
     Player().LastSessionStart.Set(saved - 30 * minute);
     Player().LastHarvestTime = saved - 10 * minute;
     Player().MinutesSinceHarvest = 5;
     Player().TapsInSession = 7;
+    int reported = 0;
+    const Kiln::Subscription report =
+        Player().SessionNumber.Subscribe([&](int) { reported = Player().TapsInSession; });
     Player().LastSessionStart.Set(saved + minute);
+    Player().SessionNumber.Set(Player().SessionNumber.Value() + 1);
+    EXPECT_EQ(reported, 7); // of the last session
     EXPECT_EQ(Player().MinutesSinceHarvest, 15);
     EXPECT_EQ(Player().TapsInSession, 0);
 }

@@ -141,6 +141,9 @@ TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
         game.Wait(0.05);
         EXPECT_FALSE(Meet(*screen.PlaceOf(older), *screen.PlaceOf(newer))) << time;
     }
+    show("3");
+    game.Wait(0.05);
+    EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // it took the place of the second
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/SyncConflictWindow.h"
 
 #include "Kiln/TestEngine.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/KeysAsTexts.h"
 
 namespace Quorvel::Tillwick {
@@ -18,6 +19,12 @@ struct TwoFarms : ICloudSyncConflictResolver {
     CloudSyncSnapshotData cloud{.Level = 9, .Score = "1000", .LastPlayed = "Jan 5, 2024 13:00"};
 };
 
+struct GermanDates : KeysAsTexts {
+    std::string PlainText(const std::string&, const std::vector<Kiln::FormatValue>&) const override {
+        return "d.M.yyyy";
+    }
+};
+
 } // namespace
 
 TEST(SyncConflictDateTest, ShowsTimesOfTheServerOnThePlayersClock) {
@@ -30,7 +37,7 @@ TEST(SyncConflictDateTest, ShowsTimesOfTheServerOnThePlayersClock) {
         {"", ""},
     };
     for (const auto& [utc, local] : cases)
-        EXPECT_EQ(SyncConflictWindow::ToDeviceLocalTime(utc), local);
+        EXPECT_EQ(SyncConflictWindow::ToDeviceLocalTime(utc, Consts::ConflictDateFormat), local);
 }
 
 class SyncConflictWindowTest : public Kiln::EngineTest {
@@ -45,12 +52,13 @@ protected:
     }
 
     TwoFarms resolver;
-    const KeysAsTexts texts;
+    const GermanDates texts;
     SyncConflictWindow& window = MakeClosed(engine.world.Make("Window"));
 };
 
 TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {
     EXPECT_EQ(window.CloudLevel.Value(), "9");
+    EXPECT_EQ(window.CloudDate.Value(), "SDK.SyncPopup.LastPlayed 5.1.2024");
     resolver.cloud.Level = 10;
     window.Object().SetActive(false);
     window.Object().SetActive(true);
