@@ -112,7 +112,10 @@ void Screen::ShowChanges() {
     if (now - _lastResized >= restsAfter) Sharpen();
     constexpr double slack = 0.002; // frames don't come to the microsecond
     const bool isIdleFrame = now - _lastDrawn >= 1 / _idleRate - slack;
-    if (!TakeRedrawRequest() && !(isIdleFrame && TakeIdleRedrawRequest())) return;
+    if (TakeRedrawRequest())
+        _lastBusy = now;
+    else if (!isIdleFrame || !TakeIdleRedrawRequest())
+        return;
     RefreshLayout();
     Paint(_stage.Collect(), nullptr, _shownSize);
     _device->Present();
@@ -122,6 +125,8 @@ void Screen::ShowChanges() {
     TakeRedrawRequest();
     TakeIdleRedrawRequest();
 }
+
+bool Screen::IsResting() const { return _engine.clock.MonotonicSeconds() - _lastBusy > 0.25; }
 
 void Screen::Paint(const std::vector<Shown>& shown, Texture* target, Vector2 size) {
     _pictures.ForgetGoneAtlases();

@@ -55,6 +55,8 @@ public:
 
     // How often the window is drawn in a second while there is nothing but idle motion.
     void SetIdleRate(double framesPerSecond) { _idleRate = framesPerSecond; }
+    // Whether there has been nothing but idle motion for a while.
+    bool IsResting() const;
     // How many times the window has been drawn.
     int DrawnFrames() const { return _drawnFrames; }
 
@@ -89,6 +91,7 @@ private:
     double _lastResized = 0;
     double _idleRate = 12;
     double _lastDrawn = 0;
+    double _lastBusy = 0; // when more than idle motion was drawn
     int _drawnFrames = 0;
 };
 

@@ -19,6 +19,7 @@ Phone* current = nullptr;
 // A frame that took longer was no play: the machine was busy with something else.
 constexpr double longestFrame = 0.25;
 constexpr double frameSeconds = 1.0 / 60;
+constexpr double restingFrameSeconds = 1.0 / 24; // two for each picture of idle motion
 
 // A place in the window, told from its upper left corner, in pixels from the lower left one.
 Vector2 PixelAt(Uint32 window, int x, int y) {
@@ -81,7 +82,8 @@ void Phone::Run() {
         engine.RunFrame(std::min(now - last, longestFrame));
         last = now;
         // Nothing may have been drawn, so nobody else has waited for the next frame.
-        const double left = now + frameSeconds - engine.clock.MonotonicSeconds();
+        const double next = now + (screen.IsResting() ? restingFrameSeconds : frameSeconds);
+        const double left = next - engine.clock.MonotonicSeconds();
         if (left > 0) SDL_Delay(static_cast<Uint32>(left * 1000));
     }
 }
