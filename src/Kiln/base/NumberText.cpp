@@ -40,8 +40,8 @@ Decimals Split(double value, int count) {
                           .ptr;
     const std::string_view all(text.data(), end); // such as 1.2340e+03
     const auto exponentAt = all.find('e');
-    Decimals number{value < 0, std::string(all.substr(0, exponentAt)), 0};
-    number.digits.erase(1, 1);
+    Decimals number{value < 0, std::string(1, all[0]), 0};
+    if (count > 1) number.digits += all.substr(2, exponentAt - 2);
     DropTrailingZeros(number.digits);
     const auto sign = all[exponentAt + 1];
     std::from_chars(all.data() + exponentAt + 2, end, number.point);
@@ -73,15 +73,18 @@ std::string PlainText(Decimals number, int minWhole, int minDecimals, int maxDec
     if (digits.empty()) number.point = 0;
     const int count = static_cast<int>(digits.size());
     const auto split = static_cast<std::size_t>(std::clamp(number.point, 0, count));
-    const auto zeros = [](int n) { return std::string(static_cast<std::size_t>(std::max(n, 0)), '0'); };
-
     std::string text = number.negative && !digits.empty() ? "-" : "";
-    text += zeros(minWhole - std::max(number.point, 0));
-    text.append(digits, 0, split) += zeros(number.point - count);
+    const auto addZeros = [&text](int n) { text.append(static_cast<std::size_t>(std::max(n, 0)), '0'); };
+    addZeros(minWhole - std::max(number.point, 0));
+    text.append(digits, 0, split);
+    addZeros(number.point - count);
     const int decimals = count - number.point;
     if (std::max(decimals, minDecimals) <= 0) return text;
-    text += '.' + zeros(-number.point);
-    return text.append(digits, split) += zeros(minDecimals - std::max(decimals, 0));
+    text += '.';
+    addZeros(-number.point);
+    text.append(digits, split);
+    addZeros(minDecimals - std::max(decimals, 0));
+    return text;
 }
 
 std::string GeneralText(Decimals number, int precision) {
@@ -91,10 +94,11 @@ std::string GeneralText(Decimals number, int precision) {
     if (exponent > -5 && exponent < precision) return PlainText(std::move(number), 1, 0, 400);
     std::string text = number.negative ? "-" : "";
     text += number.digits[0];
-    if (number.digits.size() > 1) text += "." + number.digits.substr(1);
+    if (number.digits.size() > 1) (text += '.').append(number.digits, 1);
     text += exponent < 0 ? "E-" : "E+";
     if (std::abs(exponent) < 10) text += '0';
-    return text + std::to_string(std::abs(exponent));
+    text += std::to_string(std::abs(exponent));
+    return text;
 }
 
 // "00.0##": whole digits, decimals that are always there, decimals only if needed.
