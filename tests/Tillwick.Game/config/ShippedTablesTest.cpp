@@ -2,6 +2,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/cards/shoeboxes/GiftBoxCampaignData.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/TSVParser.h"
@@ -314,6 +315,11 @@ TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {
             EXPECT_EQ((*crop)->GachaLocked, &name == &month.back()) << name;
         }
     EXPECT_EQ(Rows("dailyRewards").size(), 24U);
+}
+
+TEST_F(ShippedTablesTest, NoRestartShortensTheWaitForAGift) {
+    for (const auto& campaign : GiftBoxCampaignData::ParseCampaigns())
+        EXPECT_LE(campaign.Cooldown, GameSettings().RudolfTime) << campaign.PlotName;
 }
 
 TEST_F(ShippedTablesTest, ResearchCanBeReachedAndNeverMakesThingsFree) {

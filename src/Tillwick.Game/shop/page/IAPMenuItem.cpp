@@ -51,12 +51,19 @@ void IAPMenuItem::OnCreated() {
         Add(_coupons->Bonus().Subscribe([this](int) { ShowCoupon(); }));
     else if (_couponBadge)
         ShowCoupon();
+    Add(_store->ProductDataFetched().Subscribe([this](bool) { TakeStoreTitle(); }));
     _purchaseView->SetProduct(_item->StoreProductId);
     Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         const auto& menu = _uiState->MenuOpen;
         const bool isShopOpen = menu.Value() == Menu::FarmImprovementsFullscreen;
         if (ClosesPetShop(purchase, *_item, isShopOpen)) menu.Set(Menu::None);
     }));
+}
+
+// The player finds it under the same name on the bill.
+void IAPMenuItem::TakeStoreTitle() {
+    const auto title = _item->asDictionary()["Title"];
+    if (!title.empty()) _title->SetText(title);
 }
 
 // A pack that is bigger isn't on sale as well.

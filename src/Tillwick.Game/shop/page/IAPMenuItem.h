@@ -33,7 +33,6 @@ public:
                                       const char* row = "Farmshop/Items/IAPItem");
 
     void Buy();
-    const IAPItem& GetIAPItem() const { return *_item; }
 
     // The picture of a product; other screens show it too.
     static std::string PackArtResource(const IAPItem& item);
@@ -42,6 +41,7 @@ public:
 
 private:
     std::string RewardTextOf(const IAPItem& item) const;
+    void TakeStoreTitle();
     void ShowCoupon();
     std::optional<CouponGrant> Coupon() const;
 

@@ -1,4 +1,5 @@
 #include "Kiln/base/Log.h"
+#include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
@@ -15,6 +16,7 @@
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/page/MainShopShoeboxContent.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <gmock/gmock.h>
@@ -112,6 +114,13 @@ TEST_F(MainShopTest, OpensAtTheSectionThatWasAskedFor) {
         return object.transform.ToWorld({0, object.transform.LocalRect().Max().y, 0}).y;
     };
     EXPECT_NEAR(placeOf(Find("SeedUpgrades(Clone)")), placeOf(view.Object()), 2);
+}
+
+TEST_F(MainShopTest, PacksBearTheNameThatTheStoreBills) {
+    game.Wait(1); // until the store has told of its products
+    IAPManager::GemPack(1)->StoreProduct.Set(StoreProduct{.Title = "Sparkles (Farm)"});
+    Open();
+    EXPECT_EQ(Find("IAPUpgrades(Clone)/rows/brusk.iap1/name").Get<Kiln::Text>()->GetText(), "Sparkles");
 }
 
 TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextOneIsDearer) {
