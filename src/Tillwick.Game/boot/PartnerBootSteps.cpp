@@ -2,6 +2,7 @@
 
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Analytics/FirebaseAppInitialisationService.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
 #include "Tillwick.Max/IMaxConsentGate.h"
@@ -26,7 +27,10 @@ Kiln::Stream<LoadingStatus> PartnerBootSteps::CollectConsents() {
 Kiln::Stream<LoadingStatus> PartnerBootSteps::WaitForAds() {
     if (!_adConsent.HasStarted()) return Kiln::Just(LoadingStatus::Ready);
     const auto started = _ads.IsInitialized().Filter([](bool isInitialized) { return isInitialized; });
-    const auto enough = Kiln::Timer(5).Map([](std::int64_t) { return true; });
+    const auto enough = Kiln::Timer(5).Map([](std::int64_t) {
+        Debug::LogWarning("[Ads] Ad SDK init not ready after 5s; continuing without ads");
+        return true;
+    });
     return ReadyAfter(Kiln::Merge<bool>(started, enough));
 }
 

@@ -9,8 +9,14 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<UIDigitalGoodsDisclaimer> listed;
 
 void UIDigitalGoodsDisclaimer::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<UIDigitalGoodsDisclaimer>(info).Operation("OnConsentUrlClicked",
-                                                          &UIDigitalGoodsDisclaimer::OnConsentUrlClicked);
+    Kiln::Class<UIDigitalGoodsDisclaimer>(info)
+        .Member("HasTerms", &UIDigitalGoodsDisclaimer::_hasTerms)
+        .Operation("OnConsentUrlClicked", &UIDigitalGoodsDisclaimer::OnConsentUrlClicked);
+}
+
+void UIDigitalGoodsDisclaimer::Init(const GameSettings& settings) {
+    _termsOfServiceURL = settings.TermsOfServiceURL;
+    _hasTerms.Set(!_termsOfServiceURL.empty());
 }
 
 void UIDigitalGoodsDisclaimer::OnConsentUrlClicked(int buttonIndex) {

@@ -35,6 +35,7 @@ std::shared_ptr<KestrunSDK> CreateSdk(Kiln::Container& container) {
         {.DataPath = server.DataPath(),
          .OfflineGracePeriodDurationMs = Consts::KestrunOfflineGracePeriodMs,
          .SegmentationAttributeProvider = container.Share<SegmentationAttributes>(),
+         .ProcessAnalyticsQueueIntervalSeconds = Consts::KestrunAnalyticsQueueIntervalSec,
          .IsProductionBuild = Consts::KestrunIsProductionBuild,
          .ProductionServerUrl = server.Host},
         {container.Get<Kiln::HttpClient>(), container.Get<Kiln::PreferencesStore>(),

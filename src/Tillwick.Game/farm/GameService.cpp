@@ -111,7 +111,7 @@ void GameService::ChangeLocation(const std::string& location,
         _uiState.MenuOpen.Set(Menu::None);
         return;
     }
-    _saveLoad.Save(Player, "locationChange");
+    _saveLoad.Save(Player, Consts::SaveReasonLocationChange);
     ReloadMain(location, claimLocation);
 }
 

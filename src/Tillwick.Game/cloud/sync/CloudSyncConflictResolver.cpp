@@ -3,6 +3,7 @@
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -57,6 +58,8 @@ void CloudSyncConflictResolver::PostponeConflict() {
 
 bool CloudSyncConflictResolver::EnsureConnected() const {
     if (_connectivity.IsConnected().Value()) return true;
+    Debug::LogWarning(
+        "[Kestrun] Conflict resolution skipped — no internet connection, surfacing No Internet popup");
     _uiState.MenuOpen.Set(Menu::NoInternetPopup); // its button postpones the conflict
     return false;
 }

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Text.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -25,7 +26,7 @@ static std::string NamesOf(const std::vector<Reward>& rewards) {
 void EventShopRunner::Buy(const EventShopItemData& item) {
     const auto& purchases = PurchasesOf(item);
     if (_game.Funds.SpendableGems() < item.Price) return GoForGems(item.Price);
-    _saveLoad.SaveAsOne(_game.Player, "EventShop", [&] {
+    _saveLoad.SaveAsOne(_game.Player, Consts::SaveReasonEventShop, [&] {
         _game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "EventShop", NamesOf(item.Rewards));
         purchases.PurchasedAmount.Set(purchases.PurchasedAmount.Value() + 1);
         for (const auto& reward : item.Rewards)
