@@ -6,13 +6,13 @@
 #include "Kiln/canvas/Text.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.DebugMenu/CampaignsDebugMenuPage.h"
+#include "Tillwick.DebugMenu/DebugMenuManager.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
 #include "Tillwick.Game/boot/StartGame.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/HarvestManager.h"
-#include "Tillwick.Game/offers/CampaignOffer.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -350,13 +350,16 @@ void Player::PrintTree(const std::string& path) {
 }
 
 void Player::PrintCampaigns() {
+    using Quorvel::Tillwick::CampaignsDebugMenuPage;
+    auto& farm = FarmService<Quorvel::GameInstantiator>().Container;
+    std::printf("%s%s", CampaignsDebugMenuPage::Lifecycles(farm).c_str(),
+                CampaignsDebugMenuPage::Gates(farm).c_str());
+}
+
+void Player::OpenDebugMenu() {
     using namespace Quorvel::Tillwick;
-    for (const auto& each : FarmService<CampaignMachineRegistry>().Snapshots())
-        std::printf("%s  %s  %s%s  %s %s\n", each.CampaignId.c_str(), each.FrameworkId.c_str(),
-                    Kiln::EnumText(each.State).c_str(), each.IsKeptAlive ? " (kept)" : "",
-                    each.SkinKey.c_str(), each.IconKey.c_str());
-    for (const auto* offer : _phone.engine.scenes.SceneContainer()->All<CampaignOffer>())
-        std::printf("%s", offer->DebugGateReports().c_str());
+    DebugMenuManager::Open(FarmService<GameService>(), FarmService<Quorvel::GameInstantiator>());
+    Wait(frameSeconds);
 }
 
 void Player::TellOfInterstitials(const std::string& what) {

@@ -78,6 +78,7 @@ public:
     void ExpectAbsent(const std::string& path);
     // Prints how far each published campaign is.
     void PrintCampaigns();
+    void OpenDebugMenu();
     // Prints why there is no ad between two parts of the game. "show" shows one.
     void TellOfInterstitials(const std::string& what);
     // Prints what is visible, or one object with what is below it.

@@ -97,6 +97,7 @@ const std::map<std::string, Action, std::less<>> actions = {
      }},
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
     {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
+    {"debug", [](Player& player, Words&) { player.OpenDebugMenu(); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
     {"interstitials",
      [](Player& player, Words& words) { player.TellOfInterstitials(words.AtEnd() ? "" : words.Next()); }},

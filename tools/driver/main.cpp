@@ -12,6 +12,8 @@
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
+#include <SDL.h>
+
 #include <csignal>
 #include <cstdlib>
 #include <cstring>
@@ -80,6 +82,7 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
         Kiln::ApplicationFacts::Current().openLink = [](const std::string& link) {
             std::printf("The game opens %s\n", link.c_str());
         };
+        SDL_InitSubSystem(SDL_INIT_VIDEO); // there is no clipboard without it
         Player player(journey, backendFolder);
         script.Play(player, journey);
         return 0;

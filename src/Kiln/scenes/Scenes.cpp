@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "Kiln/objects/World.h"
+#include "Kiln/scenes/ExtraInstaller.h"
 #include "Kiln/scenes/Templates.h"
 
 #include <utility>
@@ -23,7 +24,19 @@ std::vector<Installer*> Install(const std::vector<std::shared_ptr<SceneObject>>&
     return installers;
 }
 
+std::vector<void (*)(Container&)>& Extras() {
+    static std::vector<void (*)(Container&)> extras;
+    return extras;
+}
+
+void InstallExtras(Container& container) {
+    for (const auto install : Extras())
+        install(container);
+}
+
 } // namespace
+
+ExtraInstaller::ExtraInstaller(void (*install)(Container& container)) { Extras().push_back(install); }
 
 Scenes::Scenes(World& world, Templates& templates) : _world(world), _templates(templates) {}
 
@@ -66,10 +79,12 @@ void Scenes::Replace(const SceneLoad& load) {
     if (!_application) {
         _application = Container::Make();
         applicationInstallers = Install<ApplicationInstaller>(roots, *_application);
+        InstallExtras(*_application);
         _application->MakeEager();
     }
     _container = Container::Make(_application);
     Install<SceneInstaller>(roots, *_container);
+    InstallExtras(*_container);
     _container->MakeEager();
     for (const auto& root : roots)
         root->Inject(_container);

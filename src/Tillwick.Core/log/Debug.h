@@ -65,11 +65,4 @@ template <class... Args> void LogErrorFormat(std::string_view format, const Args
     LogError(FormatMessage(format, args...));
 }
 
-// Whether this is a developer's build.
-#ifdef NDEBUG
-inline constexpr bool isDebugBuild = false;
-#else
-inline constexpr bool isDebugBuild = true;
-#endif
-
 } // namespace Quorvel::Debug

@@ -8,8 +8,8 @@
 namespace Quorvel::Tillwick {
 
 std::shared_ptr<PlayerData> PlayerDataFactory::Create() const {
+    _saveLoad.SetSuppressPlayerWrites(false); // first: a new player is saved at once
     auto player = std::dynamic_pointer_cast<PlayerData>(_saveLoad.Load());
-    _saveLoad.SetSuppressPlayerWrites(false);
     SwitchToUtcTime(*player);
     return player;
 }

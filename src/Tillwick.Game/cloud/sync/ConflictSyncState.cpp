@@ -9,7 +9,8 @@ namespace Quorvel::Tillwick {
 
 void ConflictSyncState::OnActivate() {
     _copy = _sync.PendingConflict();
-    if (_copy.IsForcedByServer) return ChangeState(_taker.Take(_copy) ? SyncState::Synced : SyncState::Idle);
+    if (_copy.IsForcedByServer && !(_debug && _debug->IsIgnoreForcedByServer.Value()))
+        return ChangeState(_taker.Take(_copy) ? SyncState::Synced : SyncState::Idle);
     if (_versionGuard.TryRefuse(_copy.Json)) return ChangeState(SyncState::Idle);
     _context = _boot.IsInPreloaderStage() ? ConflictContext::LaunchCheck
                : _boot.IsFirstLaunch()    ? ConflictContext::FirstLaunchDeferred

@@ -19,9 +19,10 @@ public:
     ConflictSyncState(SyncManager& sync, CloudCopyTaker& taker, CloudSaveVersionGuard& versionGuard,
                       const ISceneServiceProvider<PlayerData>& player,
                       const ISceneServiceProvider<ICloudSyncConflictResolver>& resolver,
-                      const ITimeService& timeService, const IAppBootState& boot, ICloudAnalytics& analytics)
+                      const ITimeService& timeService, const IAppBootState& boot, ICloudAnalytics& analytics,
+                      const DebugSyncSettings* debug)
         : _sync(sync), _taker(taker), _versionGuard(versionGuard), _player(player), _resolver(resolver),
-          _timeService(timeService), _boot(boot), _analytics(analytics) {}
+          _timeService(timeService), _boot(boot), _analytics(analytics), _debug(debug) {}
 
 protected:
     void OnActivate() override;
@@ -38,6 +39,7 @@ private:
     const ITimeService& _timeService;
     const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
+    const DebugSyncSettings* _debug;
     CloudCopy _copy;
     ConflictContext _context = ConflictContext::LaunchCheck;
     Kiln::Subscription _farms;

@@ -78,7 +78,8 @@ void SyncManager::Request(const SyncRequest& request) {
 
 bool SyncManager::IsDue(const SyncRequest& request) const {
     if (!_connection.IsConnected().Value()) return false;
-    if (request.BypassCooldown || !_lastSync) return true;
+    if (request.BypassCooldown || !_lastSync || (_debug && _debug->IsIgnoreTriggersCooldown.Value()))
+        return true;
     const bool hasTime = request.Reason == SyncReason::PeriodicSync && _progressSynced.Value();
     return Now() - *_lastSync >= (hasTime ? periodicPause : Consts::CloudSyncCooldownSec);
 }
@@ -87,6 +88,11 @@ SavedGame SyncManager::Progress() const {
     if (_progress) return *_progress;
     return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), _baseData.LastSaved.Value(),
             _baseData.LastSavedBy};
+}
+
+void SyncManager::MarkUploaded() {
+    _lastUploadAt = Kiln::Engine::Current().clock.UtcNow();
+    MarkProgressSynced();
 }
 
 void SyncManager::MarkProgressRestored(const std::string& json) {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/container/Lifecycle.h"
 #include "ORBSDK.StateMachine/BaseMachine.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
+#include "Tillwick.Game/cloud/sync/DebugSyncSettings.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 
@@ -17,8 +19,8 @@ namespace Quorvel::Tillwick {
 class SyncManager : public ISyncManager, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     SyncManager(const ILoginManager& login, const IConnectionCheckService& connection,
-                const ISaveLoad& saveLoad, const BaseData& baseData)
-        : _login(login), _connection(connection), _saveLoad(saveLoad), _baseData(baseData) {}
+                const ISaveLoad& saveLoad, const BaseData& baseData, const DebugSyncSettings* debug)
+        : _login(login), _connection(connection), _saveLoad(saveLoad), _baseData(baseData), _debug(debug) {}
 
     void Initialize() override;
     void Dispose() override;
@@ -29,11 +31,13 @@ public:
     void Request(const SyncRequest& request) override;
     void MarkProgressSynced() override { _progressSynced.Set(true); }
     void MarkProgressRestored(const std::string& json) override;
+    Kiln::DateTime LastUploadAt() const { return _lastUploadAt; } // no date before the first one
 
     // For the states: what the sync under way is for, what there is to upload, and the other farm that it has
     // found in the cloud.
     const SyncRequest& ActiveRequest() const { return _activeRequest; }
     SavedGame Progress() const;
+    void MarkUploaded();
     void SetPendingConflict(CloudCopy copy);
     const CloudCopy& PendingConflict() const { return _pendingConflict; }
 
@@ -46,6 +50,7 @@ private:
     const IConnectionCheckService& _connection;
     const ISaveLoad& _saveLoad;
     const BaseData& _baseData; // as it was read at the start
+    const DebugSyncSettings* _debug;
 
     BaseMachine<SyncState> _machine;
     Kiln::Property<SyncState> _currentState{SyncState::Disabled};
@@ -56,6 +61,7 @@ private:
     CloudCopy _pendingConflict;
     std::optional<SavedGame> _progress; // as it stands on the disk
     std::optional<double> _lastSync;    // when it began, by the steady clock
+    Kiln::DateTime _lastUploadAt;
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -56,7 +56,7 @@ Kiln::Task<SyncState> SyncingSyncState::Upload() {
         ReportRestoreCheck(CloudRestoreResult::Found);
         if (answer.Outcome == UploadOutcome::Kind::Ok) {
             _known.ForgetDemand();
-            _sync.MarkProgressSynced();
+            _sync.MarkUploaded();
             _analytics.MarkSaveSucceeded();
             co_return SyncState::Synced;
         }

@@ -3,8 +3,8 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/offers/chain/ChainOfferCardView.h"
-#include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/IChainWindowModel.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 
@@ -26,16 +26,16 @@ void ChainBeltView::Describe(Kiln::ClassInfo& info) {
         .Field("Gems", &ChainBeltView::_gems);
 }
 
-void ChainBeltView::Construct(const ChainOfferManager& manager, const GameInstantiator& instantiator,
+void ChainBeltView::Construct(const IChainWindowModel& model, const GameInstantiator& instantiator,
                               const PopupVisibilityRegistry& popups, UIState& uiState) {
-    _manager = &manager;
+    _model = &model;
     _instantiator = &instantiator;
     _popups = &popups;
     _uiState = &uiState;
 }
 
 void ChainBeltView::OnCreated() {
-    _chain = _manager->CurrentInstance();
+    _chain = _model->CurrentInstance();
     _step = _chain->CurrentStep;
     for (std::size_t slot = 0; slot + 1 < _slots.size(); ++slot)
         AddCard(_step + static_cast<int>(slot));
@@ -67,7 +67,7 @@ void ChainBeltView::OnFrame() {
     }
     if (_popups->AnyVisible().Value()) return;
     if (_step < _chain->CurrentStep) return SendFirstAway();
-    if (_chain != _manager->CurrentInstance()) _uiState->MenuOpen.Set(Menu::None);
+    if (_chain != _model->CurrentInstance()) _uiState->MenuOpen.Set(Menu::None);
 }
 
 void ChainBeltView::SendFirstAway() {

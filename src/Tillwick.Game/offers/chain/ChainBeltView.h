@@ -11,8 +11,8 @@
 
 namespace Quorvel::Tillwick {
 
-class ChainOfferManager;
 class ChainOfferProgress;
+class IChainWindowModel;
 class PopupVisibilityRegistry;
 class UIState;
 
@@ -21,7 +21,7 @@ class UIState;
 class ChainBeltView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(const ChainOfferManager& manager, const GameInstantiator& instantiator,
+    void Construct(const IChainWindowModel& model, const GameInstantiator& instantiator,
                    const PopupVisibilityRegistry& popups, UIState& uiState);
     static constexpr auto Injection = &ChainBeltView::Construct;
     void OnCreated() override;
@@ -35,7 +35,7 @@ private:
     void Place(float share) const;
     Kiln::Vector3 Put(Kiln::SceneObject& object, float slot) const;
 
-    const ChainOfferManager* _manager = nullptr;
+    const IChainWindowModel* _model = nullptr;
     const GameInstantiator* _instantiator = nullptr;
     const PopupVisibilityRegistry* _popups = nullptr;
     UIState* _uiState = nullptr;

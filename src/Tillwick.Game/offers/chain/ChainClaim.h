@@ -2,6 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Subscription.h"
+#include "Tillwick.Game/offers/chain/IChainWindowModel.h"
 
 #include <memory>
 
@@ -10,7 +11,6 @@ namespace Quorvel::Tillwick {
 class CampaignProgressStore;
 class ChainOfferAnalytics;
 class ChainOfferManager;
-class ChainOfferProgress;
 class GameService;
 class IAdService;
 class IAPManager;
@@ -18,7 +18,6 @@ class IRewardedAdLauncher;
 class ISaveLoad;
 class IStore;
 class OfferSales;
-struct ChainCard;
 struct IAPTransactionState;
 
 enum class ChainClaimResult {
@@ -37,7 +36,7 @@ enum class ChainClaimResult {
 // Gives the player the next card of the chain for what it costs. A free one, and one for gems, are his at
 // once. One for an ad or for money rests until that is through, and if nothing comes of it, it can be had
 // again.
-class ChainClaim : public Kiln::IInitializable, public Kiln::IDisposable {
+class ChainClaim : public IChainClaim, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainClaim(GameService& game, ChainOfferManager& manager, CampaignProgressStore& store,
                ISaveLoad& saveLoad, IAPManager& iap, const IStore& payments, IRewardedAdLauncher& launcher,
@@ -47,7 +46,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    ChainClaimResult Claim(int step);
+    ChainClaimResult Claim(int step) override;
 
 private:
     using Chain = std::shared_ptr<ChainOfferProgress>;

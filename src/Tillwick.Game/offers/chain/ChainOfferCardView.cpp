@@ -4,7 +4,6 @@
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/chain/ChainClaim.h"
-#include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -41,11 +40,11 @@ void ChainOfferCardView::Describe(Kiln::ClassInfo& info) {
         .Operation("Explain", &ChainOfferCardView::Explain);
 }
 
-void ChainOfferCardView::Construct(const ChainCardPlace& place, const ChainOfferManager& manager,
-                                   ChainClaim& claim, const GameService& game,
+void ChainOfferCardView::Construct(const ChainCardPlace& place, const IChainWindowModel& model,
+                                   IChainClaim& claim, const GameService& game,
                                    const ILocalizationService& texts) {
     _place = place;
-    _manager = &manager;
+    _model = &model;
     _claim = &claim;
     _game = &game;
     _texts = &texts;
@@ -58,12 +57,12 @@ void ChainOfferCardView::OnCreated() {
     if (const auto* product = IAPManager::Items.Find(_place.Card().IapBundleId))
         _product->SetProduct((*product)->StoreProductId);
     Refresh();
-    Add(_manager->Changed().Subscribe([this](bool) { Refresh(); }));
+    Add(_model->Changed().Subscribe([this](bool) { Refresh(); }));
 }
 
 void ChainOfferCardView::Refresh() {
-    const auto state = _manager->GetCardState(*_place.Chain, _place.Step);
-    const auto blocker = _manager->GetCardBlocker(*_place.Chain, _place.Step);
+    const auto state = _model->GetCardState(*_place.Chain, _place.Step);
+    const auto blocker = _model->GetCardBlocker(*_place.Chain, _place.Step);
     const bool isNext = state == ChainCardState::Available || state == ChainCardState::Pending;
     _price->SetReady(_isUnlocked && isNext && blocker == ChainCardBlocker::None);
     const auto acquisition = _place.Card().Acquisition;
@@ -87,7 +86,7 @@ void ChainOfferCardView::Claim() {
 }
 
 void ChainOfferCardView::Explain() {
-    const auto blocker = _manager->GetCardBlocker(*_place.Chain, _place.Step);
+    const auto blocker = _model->GetCardBlocker(*_place.Chain, _place.Step);
     if (blocker == ChainCardBlocker::AdLoading) _game->UI->ShowAdNotAvailable();
     if (blocker == ChainCardBlocker::Offline) _game->UI->ShowAdNoInternetPopUp();
 }

@@ -9,10 +9,10 @@
 
 namespace Quorvel::Tillwick {
 
-class ChainClaim;
-class ChainOfferManager;
 class ChainOfferProgress;
 class GameService;
+class IChainClaim;
+class IChainWindowModel;
 class ILocalizationService;
 struct ChainCard;
 
@@ -29,7 +29,7 @@ struct ChainCardPlace {
 class ChainOfferCardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(const ChainCardPlace& place, const ChainOfferManager& manager, ChainClaim& claim,
+    void Construct(const ChainCardPlace& place, const IChainWindowModel& model, IChainClaim& claim,
                    const GameService& game, const ILocalizationService& texts);
     static constexpr auto Injection = &ChainOfferCardView::Construct;
     void OnCreated() override;
@@ -45,8 +45,8 @@ private:
     void Refresh();
 
     ChainCardPlace _place;
-    const ChainOfferManager* _manager = nullptr;
-    ChainClaim* _claim = nullptr;
+    const IChainWindowModel* _model = nullptr;
+    IChainClaim* _claim = nullptr;
     const GameService* _game = nullptr;
     const ILocalizationService* _texts = nullptr;
     bool _isUnlocked = false;

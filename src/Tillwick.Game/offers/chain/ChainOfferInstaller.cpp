@@ -36,11 +36,11 @@ void ChainOfferInstaller::InstallBindings(Kiln::Container& container) const {
 void ChainOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<ChainOfferProgressCodec, ICampaignProgressCodec>();
     container.Bind<ChainOfferAnalytics>();
-    container.Bind<ChainOfferManager, CampaignOffer>().AtStart();
+    container.Bind<ChainOfferManager, CampaignOffer, IChainWindowModel>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
         return std::make_shared<LiveCampaignSource>(farm.Get<ChainOfferManager>().LiveCampaign());
     });
-    container.Bind<ChainClaim>().AtStart();
+    container.Bind<ChainClaim, IChainClaim>().AtStart();
     container.Bind<ChainOfferPresenter>().AtStart();
 }
 

@@ -14,7 +14,12 @@
 
 namespace Quorvel::Tillwick {
 
+static const Kiln::Listed<IChainWindowModel> listedModel;
 static const Kiln::Listed<ChainOfferManager> listed;
+
+void IChainWindowModel::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<IChainWindowModel>(info).Member("TimeLeft", &IChainWindowModel::TimeLeft);
+}
 
 void ChainOfferManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ChainOfferManager>(info).Member("TimeLeft", &ChainOfferManager::TimeLeft);

@@ -1,11 +1,7 @@
 #pragma once
 
 #include "Tillwick.Game/offers/CampaignOffer.h"
-#include "Tillwick.Game/offers/chain/ChainCard.h"
-
-namespace Kiln {
-class ClassInfo;
-}
+#include "Tillwick.Game/offers/chain/IChainWindowModel.h"
 
 namespace Quorvel {
 class IConnectivityService;
@@ -14,13 +10,12 @@ class IConnectivityService;
 namespace Quorvel::Tillwick {
 
 class ChainOfferAnalytics;
-class ChainOfferProgress;
 class IAPManager;
 class IRewardedAdLauncher;
 
 // Runs the chain offer of the main farm: a row of cards that the player takes one after the other. Each pays
 // at once, and the next one unlocks. ChainClaim says what it takes.
-class ChainOfferManager : public CampaignOffer {
+class ChainOfferManager : public CampaignOffer, public IChainWindowModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     ChainOfferManager(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
@@ -28,14 +23,12 @@ public:
                       const ChainOfferAnalytics& analytics, const IAPManager& iap,
                       const IRewardedAdLauncher& ads, const IConnectivityService& connectivity);
 
-    // The chain that is on, or null.
-    std::shared_ptr<ChainOfferProgress> CurrentInstance() const;
-    // Its record changes in place: whoever shows it looks again at each value.
-    Kiln::Stream<bool> Changed() const { return _changed; }
+    std::shared_ptr<ChainOfferProgress> CurrentInstance() const override;
+    Kiln::Stream<std::string> TimeLeft() const override { return CampaignOffer::TimeLeft(); }
+    Kiln::Stream<bool> Changed() const override { return _changed; }
+    ChainCardState GetCardState(const ChainOfferProgress& chain, int step) const override;
+    ChainCardBlocker GetCardBlocker(const ChainOfferProgress& chain, int step) const override;
     void Update() override;
-
-    ChainCardState GetCardState(const ChainOfferProgress& chain, int step) const;
-    ChainCardBlocker GetCardBlocker(const ChainOfferProgress& chain, int step) const;
 
 protected:
     bool IsOver(const CampaignProgress& offer) const override;

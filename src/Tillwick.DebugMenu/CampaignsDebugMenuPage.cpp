@@ -1,0 +1,41 @@
+#include "Tillwick.DebugMenu/CampaignsDebugMenuPage.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
+#include "Tillwick.Game/offers/CampaignOffer.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CampaignsDebugMenuPage> listed;
+
+void CampaignsDebugMenuPage::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CampaignsDebugMenuPage>(info)
+        .Member("Lifecycles", &CampaignsDebugMenuPage::LifecyclesNow)
+        .Member("Gates", &CampaignsDebugMenuPage::GatesNow);
+}
+
+std::string CampaignsDebugMenuPage::Lifecycles(Kiln::Container& services) {
+    std::string report;
+    for (const auto& each : services.Get<CampaignMachineRegistry>().Snapshots())
+        report += each.CampaignId + "  " + each.FrameworkId + "  " + Kiln::EnumText(each.State) +
+                  (each.IsKeptAlive ? " (kept)" : "") + "  " + each.SkinKey + " " + each.IconKey + "\n";
+    return report;
+}
+
+std::string CampaignsDebugMenuPage::Gates(Kiln::Container& services) {
+    std::string report;
+    for (const auto* offer : services.All<CampaignOffer>())
+        report += offer->DebugGateReports();
+    return report;
+}
+
+Kiln::Stream<std::string> CampaignsDebugMenuPage::LifecyclesNow() const {
+    return Kiln::Timer(0, 1).Map([this](std::int64_t) { return Lifecycles(_instantiator->Container); });
+}
+
+Kiln::Stream<std::string> CampaignsDebugMenuPage::GatesNow() const {
+    return Kiln::Timer(0, 1).Map([this](std::int64_t) { return Gates(_instantiator->Container); });
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,19 @@
+#include "Kiln/base/PreferencesStore.h"
+#include "Kiln/engine/Engine.h"
+#include "Kiln/scenes/ExtraInstaller.h"
+#include "Tillwick.DebugMenu/DebugSettings.h"
+
+namespace Quorvel::Tillwick {
+
+// The services heed what testers have switched on wherever there is a debug menu.
+static void InstallBindings(Kiln::Container& container) {
+    if (!container.Parent()) {
+        container.Bind<DebugSettings, DebugSyncSettings>();
+        container.Bind<DebugAdSettings, IMaxConfig>();
+    } else if (Kiln::Engine::Current().scenes.Name() == "Main") {
+        container.BindAlias<IMaxConfig, DebugAdSettings>(); // not that of the farm's own settings
+    }
+}
+static const Kiln::ExtraInstaller installer(InstallBindings);
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,59 @@
+#include "Tillwick.DebugMenu/MaxAdsDebugTab.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/player/AdPlacement.h"
+#include "Tillwick.DebugMenu/DebugMenuManager.h"
+#include "Tillwick.DebugMenu/DebugSettings.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
+#include "Tillwick.Max/MaxAdUnits.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MaxAdsDebugTab> listed;
+
+void MaxAdsDebugTab::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MaxAdsDebugTab>(info)
+        .Field("Grid", &MaxAdsDebugTab::_grid)
+        .Field("Status", &MaxAdsDebugTab::_status)
+        .Field("HighFloorCpmInput", &MaxAdsDebugTab::_highFloorCpmInput)
+        .Field("InterstitialHighFloorCpmInput", &MaxAdsDebugTab::_interstitialHighFloorCpmInput)
+        .Operation("SetHighFloorCpm", &MaxAdsDebugTab::SetHighFloorCpm)
+        .Operation("SetInterstitialHighFloorCpm", &MaxAdsDebugTab::SetInterstitialHighFloorCpm);
+}
+
+void MaxAdsDebugTab::OnCreated() {
+    _grid->AddButton("Show Interstitial", [this] { ShowInterstitial(); });
+    _grid->AddButton("Refresh Status", [this] { RefreshStatus(); });
+    _grid->AddButton("Debug Ads", [this] {
+        _ads->LaunchDebugger();
+        return "a network's own window opens, but the test network has none";
+    });
+    _highFloorCpmInput->SetWithoutNotice(BidFloorOf(_settings->MaxRewardedHighFloorAdUnitId(), *_settings));
+    _interstitialHighFloorCpmInput->SetWithoutNotice(
+        BidFloorOf(_settings->MaxInterstitialHighFloorAdUnitId(), *_settings));
+}
+
+void MaxAdsDebugTab::RefreshStatus() {
+    const std::string last = _lastOutcome.empty() ? "" : "Last show: " + _lastOutcome + "\n\n";
+    _status->SetText(last + _interstitials->DebugStatus());
+}
+
+void MaxAdsDebugTab::ShowInterstitial() {
+    _lastOutcome = _interstitials->DebugShowInterstitial(AdPlacement::goalsReward);
+    RefreshStatus();
+}
+
+static void TellOfFloor(bool isSet, const std::string& input) {
+    DebugMenuManager::Tell(isSet ? "The next ad is loaded with this price" : "This is no price: " + input);
+}
+
+void MaxAdsDebugTab::SetHighFloorCpm(const std::string& input) {
+    TellOfFloor(_settings->SetHighFloorCpm(input), input);
+}
+
+void MaxAdsDebugTab::SetInterstitialHighFloorCpm(const std::string& input) {
+    TellOfFloor(_settings->SetInterstitialHighFloorCpm(input), input);
+}
+
+} // namespace Quorvel::Tillwick

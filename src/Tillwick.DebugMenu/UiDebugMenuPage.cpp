@@ -1,0 +1,238 @@
+#include "Tillwick.DebugMenu/UiDebugMenuPage.h"
+
+#include "Kiln/controls/Toggle.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/ui/IErrorWindowService.h"
+#include "Tillwick.DebugMenu/ChainOfferPreviewModel.h"
+#include "Tillwick.Game/boot/IAppUpdateService.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/events/ClaimMenu.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
+#include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
+#include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
+#include "Tillwick.Game/offers/gems/GemOfferConfig.h"
+#include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
+#include "Tillwick.Game/shop/PurchaseThanks.h"
+#include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<UiDebugMenuPage> listed;
+
+void UiDebugMenuPage::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<UiDebugMenuPage>(info).Field("Grid", &UiDebugMenuPage::_grid);
+}
+
+void UiDebugMenuPage::OnCreated() {
+    AddScreens();
+    AddPopups();
+    AddNotices();
+    AddEvents();
+    AddOffers();
+}
+
+// The buttons
+
+void UiDebugMenuPage::AddMenu(const std::string& label, const Menu::Handle& menu) {
+    _grid->AddButton(label, [this, menu] { return Open(menu); });
+}
+
+void UiDebugMenuPage::AddOverlay(const std::string& label, const std::string& overlay) {
+    _grid->AddButton(label, [this, overlay] { _game->UI->Overlay(overlay).SetActive(true); });
+}
+
+void UiDebugMenuPage::AddContentPopup(const std::string& label, const Menu::Handle& menu,
+                                      const std::string& frameworkId) {
+    _grid->AddButton(label, [this, menu, frameworkId] { return OpenContentPopup(menu, frameworkId); });
+}
+
+void UiDebugMenuPage::AddScreens() {
+    AddMenu("Farmer Career", Menu::FarmerCareerScreen);
+    _grid->AddButton("Career Reward", [this] { return DebugShowCareerReward(); });
+    AddMenu("Career Tutorial", Menu::FarmerCareerTutorialPopup);
+    AddMenu("Career Level Up", Menu::FarmerCareerLevelUp);
+    AddMenu("Farm Mastery", Menu::FarmMastery);
+    AddMenu("Player Stats", Menu::PlayerStats);
+    AddMenu("Settings", Menu::Settings);
+    AddMenu("Language", Menu::LanguageSelection);
+    AddMenu("Goals", Menu::playerGoals);
+    AddMenu("Map", Menu::MapFullScreen);
+    AddMenu("Tech Tree", Menu::TechTreeScreen);
+    AddMenu("Workshop Locked", Menu::WorkshopLockedPopup);
+    AddMenu("Shop", Menu::FarmImprovementsFullscreen);
+    _grid->AddButton("Gem Packs", [this] {
+        Service<MainShopData>().ScrollToType("IAPUpgrades");
+        return Open(Menu::FarmImprovementsFullscreen);
+    });
+    AddMenu("Gacha Odds", Menu::GachaOdds);
+    _grid->AddButton("Planting", [this] {
+        _game->UI->Object().FindDescendant("Plant")->Get<Kiln::Toggle>()->SetIsOn(true);
+    });
+}
+
+void UiDebugMenuPage::AddPopups() {
+    AddMenu("Welcome Back", Menu::welcomeBackPopup);
+    AddMenu("Daily Login", Menu::dailyLoginMenu);
+    _grid->AddButton("Daily Crop Buy", [this] { return DebugOpenDailyCropBuyMenu(); });
+    _grid->AddButton("Choose Crop", [this] { return OpenCropChoice(); });
+    AddMenu("Generations", Menu::generationsMenu);
+    AddMenu("Prestige Locked", Menu::PrestigeLockedPopup);
+    AddMenu("Seed Help", Menu::seedHelpMenu);
+    AddMenu("Rain", Menu::cloudEntryMenu);
+    AddMenu("Rain Goes On", Menu::cloudInProgressMenu);
+    AddMenu("Rain Ad Watched", Menu::rainAdWatchedPopup);
+    AddMenu("Sun", Menu::sunEntryMenu);
+    AddMenu("Bird", Menu::birdMenu);
+    AddOverlay("Pay Day", "payDayPopup");
+    AddOverlay("Pay Day Imminent", "payDayImminentPopup");
+    AddMenu("Review", Menu::ReviewMenu);
+    AddMenu("Survey", Menu::Survey);
+    AddMenu("Sync Conflict", Menu::SyncPopup);
+    AddMenu("Android Quit", Menu::androidQuitPopup);
+}
+
+void UiDebugMenuPage::AddNotices() {
+    AddOverlay("Ad: Not Available", "adNotAvailable");
+    AddOverlay("Ad: No Internet", "adNoInternet");
+    AddOverlay("Ad: Skipped", "adSkipped");
+    AddOverlay("Ad: Failed", "adFailed");
+    AddMenu("No Internet", Menu::NoInternetPopup);
+    _grid->AddButton("Not Enough Gems", [this] {
+        NotEnoughGemsPopup::Of(*_game).Open(_game->Funds.SpendableGems().ToInt() + 1000);
+    });
+    _grid->AddButton("Dangerous Seeds", [this] {
+        DangerousSeedsPopupMgr::Of(*_game).Ask("brusk.purchaseWarningText02", "Accept", [] {});
+    });
+    _grid->AddButton("Gems Thanks", [this] {
+        auto& thanks = Service<PurchaseThanks>();
+        thanks.Picture.Set({"gem"});
+        thanks.OpenThanksPopupMenu();
+    });
+    _grid->AddButton("Bundle Thanks", [this] { Service<PurchaseThanks>().OpenBundleThanksPopupMenu(); });
+    _grid->AddButton("Error Window", [this] {
+        Service<IErrorWindowService>().Show(
+            std::make_shared<ErrorWindowData>("Error.Title", "Error.Something"));
+    });
+    _grid->AddButton("App Update", [this] { Service<IAppUpdateService>().ShowForceUpdateDialogPreview(); });
+}
+
+void UiDebugMenuPage::AddEvents() {
+    AddMenu("Events Locked", Menu::EventLockedPopup);
+    AddMenu("Event Farm Unlocked", Menu::EventFarmUnlockedPopup);
+    _grid->AddButton("Event Status", [this] { return OpenEventMenu(MenuId::EventFarmStatusFullScreen); });
+    _grid->AddButton("Event Rewards", [this] { return OpenEventMenu(MenuId::ClaimEventRewardsFullScreen); });
+    _grid->AddButton("Event Failed Offer",
+                     [this] { return OpenEventMenu(MenuId::EventFarmFailedOfferPopup); });
+    _grid->AddButton("Event Harvest Locked", [this] { return DebugShowEventHarvestLocked(); });
+}
+
+void UiDebugMenuPage::AddOffers() {
+    const auto& texts = Service<ILocalizationService>();
+    for (const auto& [id, offer] : Service<OfferManager>().Items)
+        _grid->AddButton("Offer: " + texts.PlainText(offer->LocTitle) +
+                             id.substr(id.find_last_not_of("0123456789") + 1),
+                         [this, id] {
+                             Service<OfferManager>().ForceCreateOffer({id});
+                             return ShowOfferVisual();
+                         });
+    _grid->AddButton("Offer of the Segment", [this] {
+        Service<OfferManager>().DebugForceRecurringOffer();
+        return ShowOfferVisual();
+    });
+    _grid->AddButton("Early Offer", [this] {
+        if (!IAPManager::Items.Find(_game->settings.EarlyOfferBundleId))
+            return std::string("the settings name none");
+        _game->Player.HasSeenEarlyBundleOffer.Set(false);
+        return Open(Menu::EarlyOfferPopup);
+    });
+    AddContentPopup("Coupon Discovery", Menu::CouponDiscovery, CouponOfferConfig::FrameworkId);
+    AddContentPopup("Coupon Activated", Menu::CouponActivated, CouponOfferConfig::FrameworkId);
+    AddContentPopup("Gem Offer", Menu::GemOfferPopup, GemOfferConfig::FrameworkId);
+    AddContentPopup("No Ads Offer", Menu::NoAdsOfferPopup, NoAdsOfferConfig::FrameworkId);
+    _grid->AddButton("Chain Offer", [this] { return DebugShowChainOffer(); });
+}
+
+// What they do
+
+// A menu without a screen is closed at once.
+std::string UiDebugMenuPage::Open(const Menu::Handle& menu) {
+    _uiState->MenuOpen.Set(menu);
+    return _uiState->MenuOpen.Value() == menu ? "" : "there is no screen for it";
+}
+
+std::shared_ptr<EventRunner> UiDebugMenuPage::AnyEventRunner() const {
+    const auto& runners = Service<EventCollectionRunner>().EventRunners;
+    return runners.empty() ? nullptr : runners.front();
+}
+
+std::string UiDebugMenuPage::OpenEventMenu(MenuId id) {
+    const auto event = AnyEventRunner();
+    return event ? Open(std::make_shared<ClaimMenu>(id, MenuType::FullScreen, event)) : "there is no event";
+}
+
+std::string UiDebugMenuPage::DebugShowEventHarvestLocked() {
+    const auto event = AnyEventRunner();
+    if (!event) return "there is no event";
+    return Open(std::make_shared<EventRunnerMenu>(MenuId::EventHarvestLockedPopup, MenuType::Popup, event));
+}
+
+std::string UiDebugMenuPage::DebugShowCareerReward() {
+    const auto& levels = _game->CareerRewardDatas;
+    const auto paying =
+        std::ranges::find_if(levels, [](const auto& level) { return !level.Rewards.empty(); });
+    if (paying == levels.end()) return "the career has no rewards";
+    return Open(std::make_shared<SingleItemContextMenu<CareerRewardData>>(
+        MenuId::FarmerCareerRewardPopup, MenuType::FullScreen, std::make_shared<CareerRewardData>(*paying)));
+}
+
+std::string UiDebugMenuPage::DebugOpenDailyCropBuyMenu() {
+    const auto& calendar = Service<DailyLoginService>();
+    if (!calendar.CanBuyThisMonthsCrop()) return "this month has no new crop";
+    Service<DailyLoginService>().BuyNewCropDirectly();
+    return "";
+}
+
+std::string UiDebugMenuPage::OpenCropChoice() {
+    const auto locked =
+        std::ranges::find_if(_game->Plots, [](const auto& plot) { return plot->State->Locked.Value(); });
+    if (locked == _game->Plots.end()) return "all beds are open";
+    _game->Plots.SelectCropForPlot.SetAndNotify(*locked);
+    return "";
+}
+
+std::string UiDebugMenuPage::ShowOfferVisual() {
+    Service<BundleOfferMenu>().OpenOfferMenu();
+    return _uiState->MenuOpen.Value() == Menu::None ? "nothing is on offer" : "";
+}
+
+std::string UiDebugMenuPage::OpenContentPopup(const Menu::Handle& menu, const std::string& frameworkId) {
+    const auto campaign = Service<ILiveCampaigns>().ObserveLiveCampaignId(frameworkId).Value();
+    if (campaign.empty()) return "the player has no such campaign";
+    if (!Service<ICampaignLifecycles>().TryGetPopupPrefab(campaign, menu->MenuId))
+        return campaign + " isn't loaded yet";
+    return Open(menu);
+}
+
+std::string UiDebugMenuPage::DebugShowChainOffer() {
+    if (OpenContentPopup(Menu::ChainOfferPopup, ChainOfferConfig::FrameworkId).empty()) return "";
+    return ChainOfferPreviewModel::Present(*_instantiator, *_game) ? "" : "no chain is loaded";
+}
+
+} // namespace Quorvel::Tillwick
