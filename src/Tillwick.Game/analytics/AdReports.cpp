@@ -24,6 +24,9 @@ Kiln::Json DescribeImpression(const ImpressionData& ad) {
     return parameters;
 }
 
+// Networks that can't tell what an ad has brought name a sum below zero.
+bool IsRevenueKnown(const std::optional<AdInfo>& ad) { return ad && ad->Revenue >= 0; }
+
 // Ads that closed before their reward.
 Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
     return ads.AdStarted().SwitchMap([&ads](const AdResult& shown) {
@@ -82,12 +85,13 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
     analytics.Report(interstitials.Displayed, "Ad_Started", [=](const InterstitialAttempt& ad) {
         return describe({ad.Placement, AdShowResult::None, ad.Ad});
     });
-    analytics.Report(interstitials.Watched, "Ad_Watched", [=](const InterstitialImpression& ad) {
-        return describeEnd({ad.Placement, AdShowResult::None, ad.Ad});
+    analytics.Report(interstitials.Watched, "Ad_Watched", [](const InterstitialImpression& ad) {
+        return Describe({ad.Placement, AdShowResult::None, ad.Ad}, "Ad_revenue",
+                        IsRevenueKnown(ad.Ad) ? ad.Ad->Revenue : 0);
     });
     game.Farm->Add(
         interstitials.Watched.Subscribe([&partner, &attribution](const InterstitialImpression& ad) {
-            if (!ad.Ad) return;
+            if (!IsRevenueKnown(ad.Ad)) return;
             partner.TrackEvent("ad_impression", DescribeImpression(*ad.Ad));
             attribution.LogAdRevenue(*ad.Ad);
         }));

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/events/EventRunnerContext.h"
 
+#include "Kiln/base/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/boot/MainArguments.h"
@@ -66,9 +67,11 @@ Kiln::Stream<std::string> EventRunnerContext::TimeText() const {
                                });
 }
 
+// The time stands within the sentence, and stays on one line there.
 Kiln::Stream<std::string> EventRunnerContext::News() const {
-    return _event->TimeLeftInEventText.Map(
-        [texts = _texts](const std::string& left) { return texts->Text("Events.News", {left}); });
+    return _event->TimeLeftInEventText.Map([texts = _texts](const std::string& left) {
+        return texts->Text("Events.News", {Kiln::Join(Kiln::Split(Kiln::Trim(left), ' '), "\u00A0")});
+    });
 }
 
 Kiln::Stream<bool> EventRunnerContext::IsNew() const {

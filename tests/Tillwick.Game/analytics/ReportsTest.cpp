@@ -1,6 +1,7 @@
 #include "Kiln/base/Text.h"
 #include "Kiln/json/Json.h"
 #include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -64,6 +65,13 @@ TEST_F(ReportsTest, AdsAreCountedAndThenReported) {
     WatchAd(1);
     EXPECT_THAT(Take("Ad_", "Result"), ElementsAre("Ad_Started None", "Ad_Closed None", "Ad_Failed Skipped"));
     EXPECT_EQ(player.AdsInLifetime, 1);
+}
+
+TEST_F(ReportsTest, ARevenueThatTheNetworkDoesNotKnowIsNotReported) {
+    for (const double revenue : {-1.0, 0.25})
+        game.Get<InterstitialCoordinator>().OnInterstitialImpression(
+            {"ad", AdPlacement::harvestResults, AdInfo{.Revenue = revenue}});
+    EXPECT_EQ(TakeEvents("ad_impression").size(), 1);
 }
 
 TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {

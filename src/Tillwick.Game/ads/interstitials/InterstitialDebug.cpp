@@ -59,11 +59,7 @@ std::string InterstitialDebug::Settings(const InterstitialAdsConfig* config) con
 
 std::string InterstitialDebug::PlayerValues(const InterstitialAdsConfig* config,
                                             const InterstitialState& state) const {
-    return "== PLAYER VALUES ==\n" + Day(config) +
-           Format("  impressions {0}/{1} in day {2}\n", state.ImpressionsInCycle, state.CapForCycle,
-                  state.CycleIndex) +
-           Format("  ad on screen {0}, last attempt {1}\n", FormatRecord(state.AdOnScreen),
-                  FormatRecord(state.LastAttempt)) +
+    return "== PLAYER VALUES ==\n" + Day(config) + Allowance(state) +
            Format("  non-No Ads purchase {0}, No Ads active {1}\n", YesNo(_checks.HasOtherPurchase()),
                   YesNo(_checks.IsNoAdsActive())) +
            Format("  time synced {0}, farm interactive {1}, protection {2}\n",
@@ -84,6 +80,15 @@ std::string InterstitialDebug::Day(const InterstitialAdsConfig* config) const {
                   FormatCountdown(Kiln::TimeSpan(next - _time.NowTicks())));
 }
 
+std::string InterstitialDebug::Allowance(const InterstitialState& state) const {
+    const auto savedDay = _states.Load(nullptr).CycleIndex;
+    return Format("  impressions {0}/{1} in day {2}{3}\n", state.ImpressionsInCycle, state.CapForCycle,
+                  state.CycleIndex,
+                  savedDay == state.CycleIndex ? "" : Format(" (saved day {0})", savedDay)) +
+           Format("  ad on screen {0}, last attempt {1}\n", FormatRecord(state.AdOnScreen),
+                  FormatRecord(state.LastAttempt));
+}
+
 std::string InterstitialDebug::Protection(const InterstitialAdsConfig* config) const {
     if (!config) return "n/a";
     const auto seconds = _clock.ProtectionRemainingSeconds(config->SessionProtectionSeconds);
@@ -93,11 +98,14 @@ std::string InterstitialDebug::Protection(const InterstitialAdsConfig* config) c
 
 std::string InterstitialDebug::Cooldown(const InterstitialAdsConfig* config,
                                         const InterstitialState& state) const {
-    if (!state.Cooldown) return "  cooldown none\n";
     const int seconds = config ? config->CooldownSeconds : InterstitialAdsConfig::DefaultCooldownSeconds;
-    return Format("  cooldown {0:F0}s left (from {1} UTC for {2}s)\n",
-                  _checks.CooldownSecondsLeft(seconds, state), FormatUtc(state.Cooldown->StartUtc),
-                  state.Cooldown->DurationSeconds);
+    const double left = _checks.CooldownSecondsLeft(seconds, state);
+    const std::string rule =
+        _states.IsTimeReliable() ? "\n" : Format(", unsynced-time rule over {0}\n", YesNo(left <= 0));
+    if (!state.Cooldown) return "  cooldown none" + rule;
+    return Format("  cooldown {0:F0}s left (from {1} UTC for {2}s)", left,
+                  FormatUtc(state.Cooldown->StartUtc), state.Cooldown->DurationSeconds) +
+           rule;
 }
 
 std::string InterstitialDebug::Placements(const InterstitialAdsConfig* config,

@@ -42,6 +42,7 @@ private:
     std::string Settings(const InterstitialAdsConfig* config) const;
     std::string PlayerValues(const InterstitialAdsConfig* config, const InterstitialState& state) const;
     std::string Day(const InterstitialAdsConfig* config) const;
+    std::string Allowance(const InterstitialState& state) const;
     std::string Protection(const InterstitialAdsConfig* config) const;
     std::string Cooldown(const InterstitialAdsConfig* config, const InterstitialState& state) const;
     std::string Placements(const InterstitialAdsConfig* config, const InterstitialState& state) const;

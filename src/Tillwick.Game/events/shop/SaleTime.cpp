@@ -9,11 +9,12 @@
 
 namespace Quorvel::Tillwick {
 
-// Whole seconds until so long after the first visit, down to 0. Before that visit there is nothing to count.
+// Whole seconds until so long after the first visit, down to 0. Before that visit there is nothing to count,
+// and when the event is over nothing is sold.
 static Kiln::ReadOnlyProperty<std::int64_t> Countdown(const EventState& farm, const ITimeService& time,
                                                       std::int64_t secondsFromStart) {
-    const auto left = [&time, secondsFromStart](std::int64_t start) {
-        const std::int64_t end = start + secondsFromStart * Kiln::ticksPerSecond;
+    const auto left = [&time, secondsFromStart, close = farm.Config->EndDate().Ticks()](std::int64_t start) {
+        const std::int64_t end = std::min(start + secondsFromStart * Kiln::ticksPerSecond, close);
         return Kiln::Interval(1)
             .StartWith(0)
             .Map([&time, end](std::int64_t) { return (end - time.NowTicks()) / Kiln::ticksPerSecond; })

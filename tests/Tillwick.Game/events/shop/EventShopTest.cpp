@@ -90,6 +90,13 @@ TEST_F(EventShopTest, TheLatestOfferIsPromoted) {
     EXPECT_EQ(promoted(), "none");
 }
 
+TEST_F(EventShopTest, NoOfferOutlastsItsEvent) {
+    const auto& event = *Game().CurrentLocation.Config;
+    const SaleTime sale(Game().CurrentLocation, Game().timeService, 0, 1'000'000'000);
+    const auto left = event.EndDate() - Game().timeService.NowUTC();
+    EXPECT_EQ(sale.TimeLeftSeconds.Value(), left.Ticks() / Kiln::ticksPerSecond);
+}
+
 TEST_F(EventShopTest, SparksComeInBatches) {
     auto& bought = farm.engine.world.Make("item").AddComponent<EventShopItemBoughtContext>();
     bought.Init(Item("tonic"));
