@@ -6,10 +6,12 @@
 #include "Kiln/canvas/Text.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.DebugMenu/CampaignsDebugMenuPage.h"
 #include "Tillwick.DebugMenu/DebugMenuManager.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/engagement/messages/MessageFile.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/HarvestManager.h"
@@ -24,6 +26,7 @@
 #include "Tillwick.Max/LocalAdNetwork.h"
 
 #include <algorithm>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -56,6 +59,17 @@ bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
     if (&hit == &wanted || hit.IsBelow(wanted)) return true;
     const SceneObject* taker = PressTaker(&wanted);
     return taker && taker == PressTaker(&hit);
+}
+
+// The messages that wait on the phone, as far as they come within so many seconds.
+void PrintPending(Kiln::DateTime now, double seconds) {
+    using namespace Quorvel;
+    const auto& folder = Kiln::ApplicationFacts::Current().dataPath;
+    for (const auto& [at, text] : Tillwick::MessageFile::Read(folder).pending) {
+        const double delay = std::ceil((at - now).TotalSeconds());
+        const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(delay));
+        if (delay <= seconds) std::printf("After %s- %s\n", time.c_str(), text.c_str());
+    }
 }
 
 // What needs the farm for itself, and what lies over it.
@@ -96,7 +110,15 @@ void Player::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSeco
 
 void Player::Leave(double seconds) {
     _phone.engine.SetPaused(true);
+    PrintPending(_phone.engine.clock.UtcNow(), seconds);
     _time.Advance(seconds);
+    _phone.engine.SetPaused(false);
+    Wait(frameSeconds);
+}
+
+void Player::PrintMessages() {
+    _phone.engine.SetPaused(true);
+    PrintPending(_phone.engine.clock.UtcNow(), secondsOfYear);
     _phone.engine.SetPaused(false);
     Wait(frameSeconds);
 }

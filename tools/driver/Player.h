@@ -26,7 +26,7 @@ public:
     Player& operator=(const Player&) = delete;
 
     void Wait(double seconds);
-    // The game is in the background.
+    // The game is in the background. Prints the messages that the phone shows meanwhile.
     void Leave(double seconds);
     // Somebody sets the phone's clock forward, or back by less than zero.
     void SetClock(double secondsAhead) { _time.SetClock(secondsAhead); }
@@ -76,6 +76,8 @@ public:
     // Throw when it is not so.
     void Expect(const std::string& path, const std::string& text);
     void ExpectAbsent(const std::string& path);
+    // Prints the messages that would come if the player left now for good.
+    void PrintMessages();
     // Prints how far each published campaign is.
     void PrintCampaigns();
     void OpenDebugMenu();

@@ -99,6 +99,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
     {"debug", [](Player& player, Words&) { player.OpenDebugMenu(); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
+    {"messages", [](Player& player, Words&) { player.PrintMessages(); }},
     {"interstitials",
      [](Player& player, Words& words) { player.TellOfInterstitials(words.AtEnd() ? "" : words.Next()); }},
     {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},

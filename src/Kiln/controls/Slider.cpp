@@ -17,6 +17,7 @@ void Slider::Describe(ClassInfo& info) {
         .Field("Max", &Slider::Max)
         .Field("WholeNumbers", &Slider::WholeNumbers)
         .Field("Vertical", &Slider::Vertical)
+        .Field("SpringsBack", &Slider::SpringsBack)
         .Field("Fill", &Slider::Fill)
         .Field("Handle", &Slider::Handle)
         .Field("OnChanged", &Slider::OnChanged)
@@ -26,6 +27,11 @@ void Slider::Describe(ClassInfo& info) {
 void Slider::OnPointerDown(const PointerEvent& event) { Follow(event); }
 
 void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
+
+void Slider::OnPointerUp(const PointerEvent& event) {
+    Selectable::OnPointerUp(event);
+    if (SpringsBack) SetWithoutNotice(Min);
+}
 
 void Slider::Follow(const PointerEvent& event) {
     if (!IsInteractable()) return;

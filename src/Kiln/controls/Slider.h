@@ -14,6 +14,7 @@ public:
     void OnCreated() override { Show(); }
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
 
     float GetValue() const { return _value; }
     void SetValue(float value);
@@ -25,8 +26,9 @@ public:
     float Max = 1;
     bool WholeNumbers = false;
     bool Vertical = false;
-    Ref<SceneObject> Fill;   // stretched up to the value
-    Ref<SceneObject> Handle; // placed at the value
+    bool SpringsBack = false; // to Min, when it is let go
+    Ref<SceneObject> Fill;    // stretched up to the value
+    Ref<SceneObject> Handle;  // placed at the value
     Event<float> OnChanged;
 
 private:

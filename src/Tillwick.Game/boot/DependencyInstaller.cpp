@@ -17,7 +17,8 @@
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/SyncTriggers.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
-#include "Tillwick.Game/engagement/NoNotifications.h"
+#include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
+#include "Tillwick.Game/engagement/messages/MessagesInstaller.h"
 #include "Tillwick.Game/events/EventsInstaller.h"
 #include "Tillwick.Game/events/shop/EventShopInstaller.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -81,8 +82,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
 
     container.Install<AdsInstaller>();
     container.Install<AnalyticsInstaller>(); // after all that it watches
-    // The game is played without messages of the device.
-    container.Bind<NoNotifications, INotificationService>();
+    container.Install<MessagesInstaller>();
 }
 
 } // namespace Quorvel::Tillwick

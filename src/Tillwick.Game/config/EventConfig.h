@@ -23,6 +23,9 @@ public:
     Kiln::DateTime TeaseDate() const { return StartDate - Kiln::TimeSpan::FromHours(TeasingInHours); }
     Kiln::DateTime EndDate() const { return StartDate + Kiln::TimeSpan::FromHours(LengthInHours); }
 
+    // The key of its name in the texts.
+    std::string NameKey() const { return "Map." + Location; }
+
     int HarvestRequirement;
     std::string ID; // "main", or the start date and the type: "2024-11-05|SunnyIsland"
     int LengthInHours;

@@ -56,13 +56,13 @@ EventCollectionRunner::Runners EventCollectionRunner::GetTeasingEvents() const {
 
 EventCollectionRunner::Runners EventCollectionRunner::GetActiveEvents() const {
     return Where(EventRunners, [](const EventRunner& event) {
-        return event.CurrentlyAvailable.Value() && !event.GetEventStateForEventRunner();
+        return event.CurrentlyAvailable.Value() && !event.HasParticipated.Value();
     });
 }
 
 EventCollectionRunner::Runners EventCollectionRunner::GetParticipatedEvents() const {
     return Where(EventRunners, [](const EventRunner& event) {
-        return event.CurrentlyAvailable.Value() && event.GetEventStateForEventRunner() &&
+        return event.CurrentlyAvailable.Value() && event.HasParticipated.Value() &&
                !event.RewardsClaimed.Value();
     });
 }

@@ -34,8 +34,8 @@ public:
 
     // Those for which it is so at this moment.
     Runners GetTeasingEvents() const;
-    Runners GetActiveEvents() const;       // open, without a farm of the player's
-    Runners GetParticipatedEvents() const; // open, with one, and not paid
+    Runners GetActiveEvents() const;       // open, and the player has not joined in
+    Runners GetParticipatedEvents() const; // open, joined and not paid
     Runners GetUncollectedEvents() const;  // with rewards that wait
 
     // Opens the event's status screen by itself, after so much quiet.

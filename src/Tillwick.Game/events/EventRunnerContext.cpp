@@ -48,7 +48,7 @@ void EventRunnerContext::Init(const std::shared_ptr<EventRunner>& event, const M
 }
 
 Kiln::Stream<std::string> EventRunnerContext::Title() const {
-    return Kiln::Just(_texts->Text("Map." + _event->Config->Location));
+    return Kiln::Just(_texts->Text(_event->Config->NameKey()));
 }
 
 Kiln::Stream<Kiln::Picture> EventRunnerContext::ButtonIcon() const {

@@ -37,7 +37,8 @@ void PlayerData::Describe(Kiln::ClassInfo& info) {
         .Member("UnopenedNormalGachaBoxes", &P::UnopenedNormalGachaBoxes)
         .Member("SoundsOn", &P::SoundsOn)
         .Member("MusicOn", &P::MusicOn)
-        .Member("EnableHaptics", &P::EnableHaptics);
+        .Member("EnableHaptics", &P::EnableHaptics)
+        .Member("NotificationDecision", &P::NotificationDecision);
 }
 
 PlayerData::PlayerData(std::int64_t nowTicks)

@@ -4,6 +4,7 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
@@ -25,8 +26,10 @@ void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
 }
 
 ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups,
-                                       const PlotFiveOffer& plotFiveOffer, const Kiln::Settings& settings)
-    : _game(game), _popups(popups), _plotFiveOffer(plotFiveOffer),
+                                       const PlotFiveOffer& plotFiveOffer,
+                                       const EnableNotificationsManager& messages,
+                                       const Kiln::Settings& settings)
+    : _game(game), _popups(popups), _plotFiveOffer(plotFiveOffer), _messages(messages),
       _storePage(settings.Text("ReviewLink",
                                "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId)) {}
 
@@ -56,7 +59,8 @@ void ReviewPopupManager::AskAgainInNewVersion() const {
 }
 
 bool ReviewPopupManager::IsGoodMoment() const {
-    return HarvestNumberGoodForReview() && _game.Player.ReviewState.Value() == ReviewStates::Pending &&
+    return HarvestNumberGoodForReview() && !_messages.HasAsked() &&
+           _game.Player.ReviewState.Value() == ReviewStates::Pending &&
            Kiln::ApplicationFacts::Current().isNetworkReachable();
 }
 

@@ -12,6 +12,7 @@ class Settings;
 
 namespace Quorvel::Tillwick {
 
+class EnableNotificationsManager;
 class GameService;
 class PlotFiveOffer;
 class PopupHost;
@@ -22,7 +23,7 @@ class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     ReviewPopupManager(GameService& game, PopupHost& popups, const PlotFiveOffer& plotFiveOffer,
-                       const Kiln::Settings& settings);
+                       const EnableNotificationsManager& messages, const Kiln::Settings& settings);
     void Initialize() override;
 
     Kiln::Stream<std::string> Question() const; // key of the text
@@ -38,6 +39,7 @@ private:
     GameService& _game;
     PopupHost& _popups;
     const PlotFiveOffer& _plotFiveOffer;
+    const EnableNotificationsManager& _messages;
     const std::string _storePage;
 };
 

@@ -4,7 +4,7 @@
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/config/KeysAsTexts.h"
-#include "Tillwick.Game/engagement/NoNotifications.h"
+#include "Tillwick.Game/engagement/INotificationService.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/CurrentEventStateFactory.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -76,6 +76,11 @@ public:
 struct Online : IConnectivityService {
     const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return yes; }
     const Kiln::ReadOnlyProperty<bool> yes = Kiln::Property<bool>(true);
+};
+
+struct NoNotifications : INotificationService {
+    void SetLocalNotifications() override {}
+    void CancelLocalNotifications() override {}
 };
 
 struct NoDialog : ISystemDialog {

@@ -66,6 +66,8 @@ const Menu::Handle Menu::Survey = Make(MenuId::Survey, MenuType::Popup);
 const Menu::Handle Menu::InterstitialAd = MakeWithoutButton(MenuId::InterstitialAd, MenuType::Popup);
 const Menu::Handle Menu::NoAdsOfferPopup = Make(MenuId::NoAdsOfferPopup, MenuType::Popup);
 const Menu::Handle Menu::androidQuitPopup = Make(MenuId::androidQuitPopup, MenuType::FarmPopup);
+const Menu::Handle Menu::AskForNotificationsPopup =
+    Make(MenuId::AskForNotificationsPopup, MenuType::FarmPopup);
 const Menu::Handle Menu::birdMenu = Make(MenuId::birdMenu, MenuType::FarmPopup);
 const Menu::Handle Menu::birdRewardMenu = Make(MenuId::birdRewardMenu, MenuType::FarmPopup);
 const Menu::Handle Menu::ChooseCropMenu = Make(MenuId::ChooseCropMenu, MenuType::FarmPopup);

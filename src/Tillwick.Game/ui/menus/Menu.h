@@ -58,6 +58,7 @@ enum class MenuId {
     NoAdsOfferPopup,
     // The farm's own popups, by the names under which others hear of their exits.
     androidQuitPopup,
+    AskForNotificationsPopup,
     birdMenu,
     birdRewardMenu,
     ChooseCropMenu,
@@ -129,6 +130,7 @@ public:
     static const Handle InterstitialAd;
     static const Handle NoAdsOfferPopup;
     static const Handle androidQuitPopup;
+    static const Handle AskForNotificationsPopup;
     static const Handle birdMenu;
     static const Handle birdRewardMenu;
     static const Handle ChooseCropMenu;

@@ -17,6 +17,7 @@ TEST(MenuExitsTest, MenusTellWhyTheyWereLeft) {
     constexpr Way ways[] = {
         {"androidQuitPopup", "close", "backButton"},
         {"androidQuitPopup", "stay", "Stay"},
+        {"AskForNotificationsPopup", "close", "BackButton"},
         {"birdMenu", "close", "BackButton"},
         {"birdRewardMenu", "close", "BackButton"},
         {"cloudEntryMenu", "close", "BackButton"},

@@ -1,0 +1,52 @@
+#include "Tillwick.Game/engagement/messages/DailyMessages.h"
+
+#include "Tillwick.Game/farm/Countdown.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/progression/goals/PlayerGoals.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+using Kiln::TimeSpan;
+
+void DailyMessages::AddTo(MessageList& messages) const {
+    if (_game.Player.Features->DailyLoginRewards.Value()) AddCalendar(messages);
+    AddGoals(messages);
+}
+
+// The calendar's days begin at midnight of the time server, wherever the player lives.
+void DailyMessages::AddCalendar(MessageList& messages) const {
+    int day = 1;
+    while (day <= DailyRewards::MAX_STEPS && _calendar.IsClaimed(day))
+        ++day;
+    if (day > DailyRewards::MAX_STEPS) return;
+    const auto now = _game.timeService.NowUTC();
+    const auto untilMidnight = now.Date() + TimeSpan::FromDays(1) - now;
+    if (!_calendar.CanClaim(day)) {
+        if (_calendar.IsWithinReach(day)) messages.Add("Localnotifs.calendar01", untilMidnight);
+        return;
+    }
+    messages.Add("Localnotifs.calendar02", untilMidnight - TimeSpan::FromMinutes(10));
+    const auto soon = TimeSpan::FromMinutes(30);
+    if (_calendar.RewardOf(day).isCropReward() && untilMidnight > soon + MessageList::Threshold)
+        messages.Add("Localnotifs.calendar03", soon);
+}
+
+void DailyMessages::AddGoals(MessageList& messages) const {
+    const auto left = [this](const Kiln::Property<float>& timer) {
+        return Countdown::Left(timer, _game.Player.LocationLastSaved.Value(), _game.timeService.NowUTC());
+    };
+    constexpr int minutesOfRainbow = 20;
+    messages.Add("Localnotifs.goals02",
+                 left(_game.Player.RainbowTimer) - TimeSpan::FromMinutes(minutesOfRainbow),
+                 {minutesOfRainbow});
+    auto next = TimeSpan::FromDays(365);
+    for (const auto& goal : _goals.CurrentGoals)
+        if (goal->State->CooldownTimer.Value() > 0) next = std::min(next, left(goal->State->CooldownTimer));
+    messages.Add("Localnotifs.goals01", next);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Tillwick.Game/engagement/messages/MessageList.h"
+
+namespace Quorvel::Tillwick {
+
+class DailyLoginService;
+class GameService;
+class PlayerGoals;
+
+// Tells of the calendar's presents, of new daily goals and of their rainbow.
+class DailyMessages : public IMessageSource {
+public:
+    DailyMessages(const GameService& game, const DailyLoginService& calendar, const PlayerGoals& goals)
+        : _game(game), _calendar(calendar), _goals(goals) {}
+    void AddTo(MessageList& messages) const override;
+
+private:
+    void AddCalendar(MessageList& messages) const;
+    void AddGoals(MessageList& messages) const;
+
+    const GameService& _game;
+    const DailyLoginService& _calendar;
+    const PlayerGoals& _goals;
+};
+
+} // namespace Quorvel::Tillwick

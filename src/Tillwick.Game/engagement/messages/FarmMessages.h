@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Tillwick.Game/engagement/messages/MessageList.h"
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+class OfferManager;
+class Prestige;
+class TimeAway;
+
+// Tells when something is ready on the farm, or about to end: rain, the bird, the tractor, the next bed and a
+// bundle on offer.
+class FarmMessages : public IMessageSource {
+public:
+    FarmMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
+                 const OfferManager& offers, const ILocalizationService& texts)
+        : _game(game), _timeAway(timeAway), _prestige(prestige), _offers(offers), _texts(texts) {}
+    void AddTo(MessageList& messages) const override;
+
+private:
+    void AddBird(MessageList& messages) const;
+    void AddTractor(MessageList& messages) const;
+    void AddNextBed(MessageList& messages) const;
+    void AddOffer(MessageList& messages) const;
+
+    const GameService& _game;
+    const TimeAway& _timeAway;
+    const Prestige& _prestige;
+    const OfferManager& _offers;
+    const ILocalizationService& _texts;
+};
+
+} // namespace Quorvel::Tillwick

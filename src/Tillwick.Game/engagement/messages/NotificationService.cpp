@@ -1,0 +1,42 @@
+#include "Tillwick.Game/engagement/messages/NotificationService.h"
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/engagement/messages/INotificationPlugin.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+NotificationService::NotificationService(const PlayerData& player, const ILocalizationService& texts,
+                                         INotificationPlugin& device,
+                                         const std::vector<IMessageSource*>& sources)
+    : _player(player), _texts(texts), _device(device), _sources(sources) {}
+
+// Whatever goes wrong with messages, the game is left and comes back as it should.
+void NotificationService::SetLocalNotifications() {
+    CancelLocalNotifications();
+    if (!_player.NotificationDecision.Value()) return;
+    Kiln::RunSafely("setting messages", [this] { _device.SetNotifications(GenerateLocalNotifications()); });
+}
+
+void NotificationService::CancelLocalNotifications() {
+    Kiln::RunSafely("taking messages back", [this] {
+        _device.CancelPendingNotifications();
+        _device.ClearShowingNotifications();
+    });
+}
+
+std::vector<Message> NotificationService::GenerateLocalNotifications() const {
+    MessageList list(_items, _texts);
+    for (const auto* source : _sources)
+        Kiln::RunSafely("looking for messages", [&] { source->AddTo(list); });
+    auto messages = list.Messages();
+    if (messages.size() > MaxNotifications) {
+        const auto dropped = messages.size() - MaxNotifications;
+        Kiln::WriteLog(Kiln::LogLevel::Warning, "Notification budget full, dropped " +
+                                                    std::to_string(dropped) + " tail notification(s)");
+        messages.resize(MaxNotifications);
+    }
+    return messages;
+}
+
+} // namespace Quorvel::Tillwick

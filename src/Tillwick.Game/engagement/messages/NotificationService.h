@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/engagement/messages/MessageList.h"
+
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+class ILocalizationService;
+class INotificationPlugin;
+class PlayerData;
+
+// Has the device tell who agreed to it what happens on the farm while nobody plays.
+class NotificationService : public INotificationService, public Kiln::IInitializable {
+public:
+    static constexpr std::size_t MaxNotifications = 30;
+
+    // The sources that matter most come first.
+    NotificationService(const PlayerData& player, const ILocalizationService& texts,
+                        INotificationPlugin& device, const std::vector<IMessageSource*>& sources);
+    void Initialize() override { CancelLocalNotifications(); }
+
+    void SetLocalNotifications() override;
+    void CancelLocalNotifications() override;
+    // What there is to tell if the player leaves now.
+    std::vector<Message> GenerateLocalNotifications() const;
+
+private:
+    const PlayerData& _player;
+    const ILocalizationService& _texts;
+    INotificationPlugin& _device;
+    const std::vector<IMessageSource*> _sources;
+    const std::vector<LocalNotificationItem> _items = LocalNotificationItem::ParseItems();
+};
+
+} // namespace Quorvel::Tillwick

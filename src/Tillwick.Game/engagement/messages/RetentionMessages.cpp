@@ -1,0 +1,102 @@
+#include "Tillwick.Game/engagement/messages/RetentionMessages.h"
+
+#include "Kiln/base/NumberText.h"
+#include "Kiln/base/Random.h"
+#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Quorvel::Tillwick {
+
+static constexpr int daysWithMessage[] = {1, 2, 3, 4, 5, 6, 7, 14, 30, 60, 90};
+
+// The text for a certain day ends in its number, as in "force07".
+static bool IsFor(int day, const LocalNotificationItem& item) {
+    const auto& key = item.locKey;
+    return item.type == MessageType::force && key.size() > 2 &&
+           Kiln::TryParse<int>(key.substr(key.size() - 2)) == day;
+}
+
+void RetentionMessages::AddTo(MessageList& messages) const {
+    auto unused = messages.Items;
+    for (const int day : daysWithMessage) {
+        const auto away = Kiln::TimeSpan::FromDays(day);
+        const auto fixed = std::ranges::find_if(unused, [day](const auto& item) { return IsFor(day, item); });
+        if (fixed != unused.end()) {
+            messages.Add(*fixed, away);
+            continue;
+        }
+        const auto forecast = ForecastAfter(away);
+        std::vector<std::pair<std::size_t, MessageList::Arguments>> fitting;
+        for (std::size_t i = 0; i < unused.size(); ++i)
+            if (auto arguments = ArgumentsFor(unused[i].type, forecast))
+                fitting.emplace_back(i, std::move(*arguments));
+        if (fitting.empty()) continue;
+        const auto [index, arguments] = Kiln::Random::Shared().PickFrom(fitting);
+        messages.Add(unused[index], away, arguments);
+        unused.erase(unused.begin() + static_cast<std::ptrdiff_t>(index));
+    }
+}
+
+// The farm of an event may be closed by then, so nothing is said of its coins.
+RetentionMessages::Forecast RetentionMessages::ForecastAfter(Kiln::TimeSpan away) const {
+    if (!_game.IsMainLocation()) return {};
+    const auto& farm = _game.CurrentLocation;
+    const auto gained = _timeAway.calculateGoldGainedWhileAway(static_cast<float>(away.TotalSeconds()));
+    Forecast forecast{.goldAvailable = farm.Money.Value() + gained};
+
+    forecast.numberOfPlotsCanUnlock =
+        static_cast<int>(std::ranges::count_if(_game.Plots, [&](const auto& plot) {
+            return plot && plot->State->Locked.Value() &&
+                   plot->Data->Economy->IngredientUnlockPrice <= forecast.goldAvailable;
+        }));
+    forecast.numberOfUpgradesPossible =
+        static_cast<int>(std::ranges::count_if(_upgrades.levels, [&](const auto& upgrade) {
+            const bool isOwned = std::ranges::count(farm.CashUpgradeItems, upgrade->id, &UpgradeItem::id) > 0;
+            return !isOwned && upgrade->price <= forecast.goldAvailable;
+        }));
+
+    const auto seeds = _prestige.calculateNewPrestigePoints(farm.GenerationLifeTimeEarnings.Value() + gained);
+    const auto open = static_cast<int>(_game.Plots.UnlockedPlots.Size());
+    if (seeds > farm.PrestigePoints.Value() && open >= _prestige.HarvestRequirement.Value()) {
+        forecast.numberOfSeedsPossible = seeds;
+        forecast.productionBonusPossible = _factors.PrestigeMultiplier(seeds) - BigDouble(1);
+    }
+    return forecast;
+}
+
+std::optional<MessageList::Arguments> RetentionMessages::ArgumentsFor(MessageType type,
+                                                                      const Forecast& forecast) {
+    using Arguments = std::optional<MessageList::Arguments>;
+    const auto amount = [](BigDouble value) {
+        return value > BigDouble::ZERO ? Arguments({BigString::ToString(value, 2)}) : std::nullopt;
+    };
+    const auto count = [](int value) { return value > 0 ? Arguments({value}) : std::nullopt; };
+    switch (type) {
+    case MessageType::generic:
+        return MessageList::Arguments();
+    case MessageType::goldAmount:
+        return amount(forecast.goldAvailable);
+    case MessageType::numberOfPlots:
+        return count(forecast.numberOfPlotsCanUnlock);
+    case MessageType::numberOfupgrades:
+        return count(forecast.numberOfUpgradesPossible);
+    case MessageType::harvestingSeeds:
+        return amount(forecast.numberOfSeedsPossible);
+    case MessageType::harvestingBonus:
+        return amount(forecast.productionBonusPossible);
+    default:
+        return std::nullopt;
+    }
+}
+
+} // namespace Quorvel::Tillwick

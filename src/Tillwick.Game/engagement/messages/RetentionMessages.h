@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Tillwick.Core/numbers/BigDouble.h"
+#include "Tillwick.Game/engagement/messages/MessageList.h"
+
+#include <optional>
+
+namespace Quorvel::Tillwick {
+
+class CashUpgrades;
+class GameService;
+class PlotFactors;
+class Prestige;
+class TimeAway;
+
+// Tells who stays away for days what waits by then. No text comes twice; when none is left, there is silence.
+class RetentionMessages : public IMessageSource {
+public:
+    RetentionMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
+                      const PlotFactors& factors, const CashUpgrades& upgrades)
+        : _game(game), _timeAway(timeAway), _prestige(prestige), _factors(factors), _upgrades(upgrades) {}
+    void AddTo(MessageList& messages) const override;
+
+private:
+    // The farm as it will be.
+    struct Forecast {
+        BigDouble goldAvailable;
+        int numberOfPlotsCanUnlock = 0;
+        int numberOfUpgradesPossible = 0;
+        BigDouble numberOfSeedsPossible; // 0 unless a harvest would pay
+        BigDouble productionBonusPossible;
+    };
+    Forecast ForecastAfter(Kiln::TimeSpan away) const;
+    // What a text of the type is to say, or nothing when it would not be true.
+    static std::optional<MessageList::Arguments> ArgumentsFor(MessageType type, const Forecast& forecast);
+
+    const GameService& _game;
+    const TimeAway& _timeAway;
+    const Prestige& _prestige;
+    const PlotFactors& _factors;
+    const CashUpgrades& _upgrades;
+};
+
+} // namespace Quorvel::Tillwick

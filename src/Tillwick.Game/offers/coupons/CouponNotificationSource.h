@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Tillwick.Game/engagement/messages/MessageList.h"
+
+namespace Quorvel {
+class ITimeService;
+}
+
+namespace Quorvel::Tillwick {
+
+class CouponState;
+
+// Reminds of a coupon: that it waits to be taken, and later that it ends soon.
+class CouponNotificationSource : public IMessageSource {
+public:
+    static constexpr Kiln::TimeSpan WaitingReminderDelay{4 * Kiln::ticksPerHour};
+    static constexpr Kiln::TimeSpan EndsSoonLeadTime{3 * Kiln::ticksPerHour};
+
+    CouponNotificationSource(const CouponState& coupons, const ITimeService& time)
+        : _coupons(coupons), _time(time) {}
+    void AddTo(MessageList& messages) const override;
+
+private:
+    const CouponState& _coupons;
+    const ITimeService& _time;
+};
+
+} // namespace Quorvel::Tillwick

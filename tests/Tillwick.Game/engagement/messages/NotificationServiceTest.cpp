@@ -1,0 +1,137 @@
+#include "Tillwick.Game/engagement/messages/NotificationService.h"
+
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/KeysAsTexts.h"
+#include "Tillwick.Game/engagement/messages/FarmMessages.h"
+#include "Tillwick.Game/engagement/messages/MessageFile.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/offers/coupons/CouponProgress.h"
+#include "Tillwick.Game/offers/coupons/CouponState.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+#include <gmock/gmock.h>
+
+namespace Quorvel::Tillwick {
+
+class NotificationServiceTest : public testing::Test {
+protected:
+    ~NotificationServiceTest() override {
+        for (const auto& entry : log.Entries())
+            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
+    }
+
+    static constexpr double hour = 3600, day = 24 * hour;
+
+    // What the device would tell if the player left now, and after how many seconds.
+    std::vector<std::pair<double, std::string>> Messages() {
+        auto& engine = game.phone.engine;
+        engine.SetPaused(true);
+        const auto now = engine.clock.UtcNow();
+        std::vector<std::pair<double, std::string>> messages;
+        for (const auto& [at, text] : MessageFile::Read(Kiln::ApplicationFacts::Current().dataPath).pending)
+            messages.emplace_back(std::ceil((at - now).TotalSeconds()), text);
+        engine.SetPaused(false);
+        game.Wait(0.1);
+        return messages;
+    }
+    // When a message with these words comes; -1 if none does.
+    double TimeOf(const std::string& words) {
+        for (const auto& [seconds, text] : Messages())
+            if (text.find(words) != std::string::npos) return seconds;
+        return -1;
+    }
+
+    RunningGame game{SkipTutorial};
+    const PlayerData& player = game.Get<PlayerData>();
+    const Kiln::LogSink log;
+};
+
+TEST_F(NotificationServiceTest, OnlyWhoWantsMessagesGetsAnyAndNoneWhilePlaying) {
+    EXPECT_THAT(Messages(), testing::IsEmpty());
+    player.NotificationDecision.Set(true);
+    EXPECT_THAT(Messages(), testing::Not(testing::IsEmpty()));
+    EXPECT_FALSE(std::filesystem::exists(Kiln::ApplicationFacts::Current().dataPath + "/messages.json"));
+}
+
+TEST_F(NotificationServiceTest, TellsWhatHappensMeanwhile) {
+    player.NotificationDecision.Set(true);
+    const auto now = game.Get<ITimeService>().NowUTC();
+    const auto& features = *player.Features;
+    const auto& events = game.Get<EventCollectionRunner>();
+    features.EventFarms.Set(true);
+    game.Wait(1);
+    ASSERT_EQ(events.GetActiveEvents().size(), 1U);
+    const auto event = events.GetActiveEvents().front();
+    const auto eventLeft = (event->Config->EndDate() - now).TotalSeconds();
+
+    const struct {
+        std::function<void()> happen;
+        std::string words;
+        double seconds;
+    } cases[] = {
+        {[&] { player.RainTimer.Set(4 * hour); }, "The rain is over", 4 * hour - 30},
+        {[&] { player.RainTimer.Set(200); }, "The rain is over", -1},
+        {[&] { player.BirdTimestamp.Set((now + Kiln::TimeSpan::FromHours(2)).Ticks()); }, "little bird",
+         2 * hour},
+        {[&] { player.RainbowTimer.Set(hour); }, "stays for 20 more minutes", hour - 20 * 60},
+        {[&] {}, "one more hour for your goals", -1},
+        {[&] { event->MarkEventParticipated(); }, "Sunny island: one more hour", eventLeft - hour},
+        {[&] {}, "The holiday farm is open, with", -1},
+    };
+    for (const auto& [happen, words, seconds] : cases) {
+        happen();
+        EXPECT_NEAR(TimeOf(words), seconds, 5) << words;
+    }
+    EXPECT_LE(Messages().back().first, 90 * day);
+}
+
+TEST_F(NotificationServiceTest, FallsSilentForWhoStaysAway) {
+    player.NotificationDecision.Set(true);
+    player.Money.Set(1000);
+    std::vector<int> days;
+    std::set<std::string> texts;
+    for (const auto& [seconds, text] : Messages())
+        if (std::fmod(seconds, day) == 0 && texts.insert(text).second)
+            days.push_back(static_cast<int>(seconds / day));
+    EXPECT_THAT(days, testing::ElementsAre(1, 2, 3, 4, 7, 14, 30));
+}
+
+TEST_F(NotificationServiceTest, RemindsOfACoupon) {
+    player.NotificationDecision.Set(true);
+    game.phone.engine.SetPaused(true);
+    game.time.Advance(5 * day);
+    game.phone.engine.SetPaused(false);
+    game.Wait(10);
+    auto& coupons = game.Get<CouponState>();
+    ASSERT_TRUE(coupons.Current());
+    EXPECT_EQ(TimeOf("coupon for more gems is waiting"), 4 * hour);
+    ASSERT_TRUE(coupons.Claim());
+    const auto left = (coupons.Current()->EndUtc - game.Get<ITimeService>().NowUTC()).TotalSeconds();
+    EXPECT_NEAR(TimeOf("three more hours"), left - 3 * hour, 1);
+    EXPECT_EQ(TimeOf("coupon for more gems is waiting"), -1);
+}
+
+TEST_F(NotificationServiceTest, ATableCanCallForTheHungryBird) {
+    const KeysAsTexts texts;
+    const auto count = [&](int level) {
+        player.BirdLevel.Set(level);
+        MessageList list({{MessageType::bird, "Localnotifs.bird03"}}, texts);
+        game.Get<FarmMessages>().AddTo(list);
+        return list.Messages().size();
+    };
+    EXPECT_EQ(count(0), 0U);
+    EXPECT_EQ(count(2), 1U);
+    EXPECT_EQ(count(6), 0U);
+}
+
+// Each text is there, and fits what it is given.
+TEST_F(NotificationServiceTest, EveryRowHasItsText) {
+    MessageList list(LocalNotificationItem::ParseItems(), game.Get<ILocalizationService>());
+    for (const auto& item : list.Items)
+        list.Add(item, Kiln::TimeSpan::FromDays(1), {"1"});
+    EXPECT_EQ(list.Messages().size(), list.Items.size());
+}
+
+} // namespace Quorvel::Tillwick
