@@ -12,7 +12,6 @@ namespace Quorvel::Tillwick {
 // What a campaign brings. Each framework has its own, derived from this.
 struct CampaignContent {
     virtual ~CampaignContent() = default;
-    virtual std::string DisplayName() const { return ContentInstanceId; }
 
     std::string ContentInstanceId; // of this version of the content
 };

@@ -118,8 +118,6 @@ TEST_F(CampaignProgressStoreTest, ACampaignHasOneRecordEver) {
     Begin(Saved());
     EXPECT_FALSE(store->TryGet<Counted>("spring"));
     EXPECT_TRUE(store->Contains("spring"));
-    EXPECT_TRUE(store->Remove("spring"));
-    EXPECT_NO_THROW(store->Upsert(std::make_shared<Counted>("spring", now, now)));
 }
 
 TEST_F(CampaignProgressStoreTest, EndedCampaignsAreForgottenWhenNobodyPublishesThem) {

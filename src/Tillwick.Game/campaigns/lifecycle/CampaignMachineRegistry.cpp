@@ -48,13 +48,17 @@ void CampaignMachineRegistry::Update() {
 }
 
 // Each campaign once, though it may have been published twice.
-CampaignMachineRegistry::Package CampaignMachineRegistry::ReadPackage() const {
+CampaignMachineRegistry::Package CampaignMachineRegistry::ReadPackage() {
     Package package;
     for (const auto* type : _types)
         for (const auto& campaign : _configs.GetCampaigns(type->FrameworkId).Value()) {
             const auto [known, isNew] = package.emplace(campaign->CampaignId, std::pair(type, campaign));
-            if (!isNew && campaign->StartTimeUtc < known->second.second->StartTimeUtc)
-                known->second = {type, campaign};
+            if (isNew) continue;
+            if (known->second.first != type && _warnedOf.emplace(type->FrameworkId, known->first).second)
+                Debug::LogWarning(
+                    "[Campaign] " + known->first +
+                    " is the id of campaigns of two types: only the first to begin takes place");
+            if (campaign->StartTimeUtc < known->second.second->StartTimeUtc) known->second = {type, campaign};
         }
     return package;
 }

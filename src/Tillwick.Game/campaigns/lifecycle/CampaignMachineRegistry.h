@@ -58,7 +58,7 @@ public:
 private:
     using Package = std::map<std::string, std::pair<const CampaignTypeRegistration*, Campaign::Pointer>>;
 
-    Package ReadPackage() const;
+    Package ReadPackage();
     void FollowPackage();
     void FollowClock(Kiln::DateTime now);
     void LoadNext(const CampaignTypeRegistration& type, Kiln::DateTime now);

@@ -10,6 +10,7 @@ namespace Quorvel::Tillwick {
 // Base of what an offer keeps of one campaign. No date means there is none.
 class CampaignProgress {
 public:
+    CampaignProgress() = default;
     CampaignProgress(std::string campaignId, Kiln::DateTime startUtc, Kiln::DateTime endUtc)
         : CampaignId(std::move(campaignId)), StartUtc(startUtc), EndUtc(endUtc) {}
     virtual ~CampaignProgress() = default;

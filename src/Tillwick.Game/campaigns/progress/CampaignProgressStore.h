@@ -51,8 +51,6 @@ public:
     void Upsert(std::shared_ptr<CampaignProgress> record);
     // Gives a record up; its id stays taken. Answers false when there was none to give up.
     bool Retire(const std::string& campaignId, const std::string& reason);
-    // Forgets the campaign, as if it had never been there.
-    bool Remove(const std::string& campaignId) { return _entries.Remove(campaignId); }
     // Forgets those that the test accepts, and gives their ids.
     std::vector<std::string> PruneWhere(const std::function<bool(const CampaignProgressEnvelope&)>& test);
 

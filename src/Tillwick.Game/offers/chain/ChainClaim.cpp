@@ -121,6 +121,7 @@ ChainClaimResult ChainClaim::Buy(ChainOfferProgress& chain) {
     _saveLoad.SaveAsOne(_game.Player, "chain_claim_start", [&] {
         chain.PendingClaim = ChainClaimKind::Iap;
         chain.LastIapAttempt = card.IapBundleId;
+        chain.LastIapAttemptUtc = _game.timeService.NowUTC();
     });
     _iap.BuyIAP(product, "chainOffer");
     DropLostPayments(); // the store may have refused, and has told the player why

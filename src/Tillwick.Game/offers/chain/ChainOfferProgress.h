@@ -27,12 +27,14 @@ public:
     // The product with which the player has begun to pay for the current card. Its payment may come when
     // nobody waits for it any more.
     std::string LastIapAttempt;
+    Kiln::DateTime LastIapAttemptUtc;
     bool IsSeen = false; // the player has had a look at it
 
     // Not saved: they come with the campaign.
     std::vector<ChainCard> Cards;
 };
 
+// The save says more of a chain than this record holds, as other versions of the game read it too.
 class ChainOfferProgressCodec : public ICampaignProgressCodec {
 public:
     std::string FrameworkId() const override;

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressCodec.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
@@ -30,7 +31,7 @@ void CouponInstaller::InstallBindings(Kiln::Container& container) const {
 }
 
 void CouponMainInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<CouponProgressCodec, ICampaignProgressCodec>();
+    container.Bind<CampaignProgressCodec<CouponProgress>, ICampaignProgressCodec>();
     container.Bind<CouponState, CampaignOffer>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
         return std::make_shared<LiveCampaignSource>(farm.Get<CouponState>().LiveCampaign());

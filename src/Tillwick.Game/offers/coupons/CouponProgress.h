@@ -1,6 +1,10 @@
 #pragma once
 
-#include "Tillwick.Game/campaigns/progress/ICampaignProgressCodec.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgress.h"
+
+namespace Kiln {
+template <class T> class JsonTable;
+} // namespace Kiln
 
 namespace Quorvel::Tillwick {
 
@@ -16,6 +20,7 @@ public:
     std::string FrameworkId() const override;
     bool IsTerminal() const override { return false; }
     std::optional<std::string> TryFindInvariantBreach() const override;
+    static const Kiln::JsonTable<CouponProgress>& JsonFields();
     bool IsClaimed() const { return State == CouponInstanceState::Claimed; }
 
     std::string OfferId;
@@ -24,14 +29,6 @@ public:
     std::string SegmentAtCreation; // of the player
     bool NotificationsEnabled = false;
     std::int32_t MinRemainingSeconds = 0;
-};
-
-class CouponProgressCodec : public ICampaignProgressCodec {
-public:
-    std::string FrameworkId() const override;
-    std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
-                                               Kiln::DateTime endUtc, const Kiln::Json* payload) override;
-    Kiln::Json ToJSON(const CampaignProgress& progress) override;
 };
 
 } // namespace Quorvel::Tillwick

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 using namespace OfferEventParams;
 
 static EventParameters Describe(const GemOfferProgress& offer) {
-    return Gem(offer.Terms.OfferId, offer.CampaignId);
+    return Gem(offer.OfferId, offer.CampaignId);
 }
 
 void GemOfferAnalytics::TrackTriggered(const GemOfferProgress& offer) const {

@@ -4,6 +4,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressCodec.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -28,7 +29,7 @@ void GemOfferInstaller::InstallBindings(Kiln::Container& container) const {
 }
 
 void GemOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<GemOfferProgressCodec, ICampaignProgressCodec>();
+    container.Bind<CampaignProgressCodec<GemOfferProgress>, ICampaignProgressCodec>();
     container.Bind<GemOfferAnalytics>();
     container.Bind<GemOfferManager, CampaignOffer>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {

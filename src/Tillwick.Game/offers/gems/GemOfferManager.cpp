@@ -38,7 +38,7 @@ bool GemOfferManager::CanCreate(const Campaign& campaign) const {
 CampaignOffer::Record GemOfferManager::Create(const Campaign& campaign) {
     const auto offer = std::make_shared<GemOfferProgress>(campaign.CampaignId, campaign.StartTimeUtc,
                                                           campaign.EndTimeUtc, campaign.As<GemOfferConfig>());
-    Store.Upsert(offer);
+    SaveLoad.SaveAsOne(Game.Player, "gem_offer_activated", [&] { Store.Upsert(offer); });
     _analytics.TrackTriggered(*offer);
     return offer;
 }
@@ -48,17 +48,16 @@ GemOfferPurchaseResult GemOfferManager::Purchase() {
     using enum GemOfferPurchaseResult;
     const auto offer = CurrentInstance();
     if (!offer || IsOver(*offer)) return Unavailable;
-    const auto& terms = offer->Terms;
-    if (Game.Funds.SpendableGems() < terms.GemPrice) return NotEnoughGems;
+    if (Game.Funds.SpendableGems() < offer->GemPrice) return NotEnoughGems;
 
-    const auto [first, second] = terms.Rewards();
+    const auto [first, second] = offer->Rewards();
     bool isDelivered = false;
     SaveLoad.SaveAsOne(Game.Player, "gem_offer_purchased", [&] {
         offer->Status = GemOfferStatus::Purchased;
         isDelivered = _sales.Deliver({.Rewards = {first, second},
-                                      .GemPrice = terms.GemPrice,
+                                      .GemPrice = offer->GemPrice,
                                       .IncomeType = IncomeType::GemOffer,
-                                      .OfferId = terms.OfferId,
+                                      .OfferId = offer->OfferId,
                                       .Detail = offer->CampaignId});
     });
     Update();

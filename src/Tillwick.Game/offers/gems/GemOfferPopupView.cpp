@@ -34,15 +34,15 @@ void GemOfferPopupView::Construct(GemOfferManager& manager, const GameService& g
 
 void GemOfferPopupView::OnCreated() {
     _offer = _manager->CurrentInstance();
-    _discount->SetText(std::to_string(_offer->Terms.DiscountPercent) + "%");
-    _price->SetPrice(_offer->Terms.GemPrice);
+    _discount->SetText(std::to_string(_offer->DiscountPercent) + "%");
+    _price->SetPrice(_offer->GemPrice);
     _over->SetActive(false);
     MakeTiles();
     Add(_manager->ActiveInstance().Subscribe([this](const auto&) { OnOfferChanged(); }));
 }
 
 void GemOfferPopupView::MakeTiles() {
-    const auto rewards = _offer->Terms.Rewards();
+    const auto rewards = _offer->Rewards();
     for (const auto& reward : rewards)
         _instantiator->InstantiateWithSubContext(
             _tile,
@@ -62,7 +62,7 @@ void GemOfferPopupView::OnOfferChanged() {
 
 void GemOfferPopupView::Buy() {
     if (_manager->Purchase() == GemOfferPurchaseResult::NotEnoughGems)
-        NotEnoughGemsPopup::Of(*_game).Open(_offer->Terms.GemPrice);
+        NotEnoughGemsPopup::Of(*_game).Open(_offer->GemPrice);
 }
 
 } // namespace Quorvel::Tillwick

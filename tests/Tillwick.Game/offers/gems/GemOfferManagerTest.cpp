@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 
+#include "Tillwick.Game/campaigns/progress/CampaignProgressCodec.h"
 #include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
@@ -19,7 +20,7 @@ using enum GemOfferPurchaseResult;
 // An offer for 60 gems that ends in an hour.
 class GemOfferManagerTest : public OfferTest {
 protected:
-    GemOfferManagerTest() : OfferTest(std::make_unique<GemOfferProgressCodec>()) {
+    GemOfferManagerTest() : OfferTest(std::make_unique<CampaignProgressCodec<GemOfferProgress>>()) {
         Game().IsSceneStarted.Set(true);
         Player().SessionNumber.Set(1);
         configs.campaigns.Set({MakeOffer("a")});
