@@ -1,7 +1,7 @@
 #include "UIReference/CommonConverters.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 
 namespace Quorvel {
 
@@ -14,7 +14,7 @@ void CommonConverters::Describe(Kiln::ClassInfo& info) {
 
 Kiln::Stream<std::string>
 CommonConverters::ConvertMoneyToString(const Kiln::Stream<BigDouble>& amounts) const {
-    return amounts.Map([](BigDouble amount) { return BigString::ToString(amount, 2); });
+    return amounts.Map([](BigDouble amount) { return PlayerNumbers::Amount(amount); });
 }
 
 } // namespace Quorvel

@@ -25,6 +25,8 @@ constexpr Moment moments[] = {
     {"newcomer", "plot", "4", 0, 8 * minute},
     {"newcomer", "plot", "5", 0, 30 * minute},
     {"newcomer", "plot", "6", 30 * minute, 60 * minute},
+    {"newcomer", "feature", "daily_goals", 15 * minute, 20 * minute},
+    {"newcomer", "feature", "silo", 20 * minute, 27 * minute},
     {"visits", "plot", "7", 0, 2 * day},
     {"visits", "plot", "8", 2 * day, 5 * day},
     {"visits", "plot", "9", 5 * day, 9 * day},
@@ -59,9 +61,10 @@ const Range ranges[] = {
 constexpr double longestWait = 5 * minute;
 constexpr double longestWaitWithoutUpgrades = 13 * minute;
 
-// How many days an event may take until there are so many harvests, and all of its goals.
-constexpr double eventHarvests[] = {0, 1.6, 3.1, 4.6};
-constexpr double eventGoals = 4.6;
+// How many days an event may take until there are so many harvests, and all of its goals: who comes on the
+// third of its six days has three left.
+constexpr double eventHarvests[] = {0, 1.6, 3};
+constexpr double eventGoals = 3;
 constexpr int goalsOfEvent = 9;
 
 // Collects what is wrong.
@@ -118,7 +121,7 @@ private:
         for (const auto& entry : _diary.Entries()) {
             if (entry.what != "event" || _diary.Seconds() < entry.seconds + eventGoals * day) continue;
             if (entry.amount < eventGoals) continue; // the player came too late
-            for (const int harvests : {1, 2, 3})
+            for (const int harvests : {1, 2})
                 CheckEvent(entry, "event's harvests", harvests, eventHarvests[harvests]);
             CheckEvent(entry, "event's goals", goalsOfEvent, eventGoals);
         }

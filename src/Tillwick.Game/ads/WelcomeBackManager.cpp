@@ -3,7 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
@@ -67,7 +67,7 @@ void WelcomeBackManager::Greet(PopupRequest popup) {
 
 Kiln::Stream<std::string> WelcomeBackManager::GoldEarned() const {
     return RXExt::ToRollingObservable(_game.Plots.NotCollected, 2, 0).Map([](BigDouble amount) {
-        return BigString::ToString(amount, 2);
+        return PlayerNumbers::Amount(amount);
     });
 }
 

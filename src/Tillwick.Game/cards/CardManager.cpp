@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -100,7 +100,7 @@ void CardManager::PutOnPlace(Kiln::SceneObject& object, int position, int side) 
 
 void CardManager::ShowBonus(std::int64_t percent) {
     _bonusAmount->Object().Parent()->SetActive(percent > 0);
-    _bonusAmount->SetText("+" + BigString::ToString(percent, 2) + "%");
+    _bonusAmount->SetText("+" + PlayerNumbers::Amount(percent) + "%");
 }
 
 void CardManager::Highlight(int position) {

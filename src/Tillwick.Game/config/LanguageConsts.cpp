@@ -8,24 +8,25 @@ struct Codes {
     std::string_view language;
     const char* code;
     const char* regionCode;
+    char decimalSign = '.';
 };
 
 constexpr Codes table[] = {
     {LanguageConsts::English, "en", "en-US"},
-    {LanguageConsts::French, "fr", "fr-FR"},
-    {LanguageConsts::Italian, "it", "it-IT"},
-    {LanguageConsts::German, "de", "de-DE"},
-    {LanguageConsts::Spanish, "es", "es-ES"},
+    {LanguageConsts::French, "fr", "fr-FR", ','},
+    {LanguageConsts::Italian, "it", "it-IT", ','},
+    {LanguageConsts::German, "de", "de-DE", ','},
+    {LanguageConsts::Spanish, "es", "es-ES", ','},
     {LanguageConsts::Japanese, "ja", "ja-JP"},
     {LanguageConsts::ChineseTraditional, "zh-TW", "zh-TW"},
     {LanguageConsts::ChineseSimplified, "zh-CN", "zh-CN"},
     {LanguageConsts::Korean, "ko", "ko-KR"},
-    {LanguageConsts::Russian, "ru", "ru-RU"},
-    {LanguageConsts::Portuguese, "pt", "pt-PT"},
-    {LanguageConsts::Turkish, "tr", "tr-TR"},
-    {LanguageConsts::Finnish, "fi", "fi-FI"},
-    {LanguageConsts::Polish, "pl", "pl-PL"},
-    {LanguageConsts::Ukrainian, "uk", "uk-UA"},
+    {LanguageConsts::Russian, "ru", "ru-RU", ','},
+    {LanguageConsts::Portuguese, "pt", "pt-PT", ','},
+    {LanguageConsts::Turkish, "tr", "tr-TR", ','},
+    {LanguageConsts::Finnish, "fi", "fi-FI", ','},
+    {LanguageConsts::Polish, "pl", "pl-PL", ','},
+    {LanguageConsts::Ukrainian, "uk", "uk-UA", ','},
     {LanguageConsts::Hindi, "hi", "hi-IN"},
 };
 
@@ -42,5 +43,7 @@ std::string LanguageConsts::IsoLanguageCodeFor(std::string_view language) { retu
 std::string LanguageConsts::IsoLanguageRegionCodeFor(std::string_view language) {
     return CodesOf(language).regionCode;
 }
+
+char LanguageConsts::DecimalSignFor(std::string_view language) { return CodesOf(language).decimalSign; }
 
 } // namespace Quorvel::Tillwick

@@ -28,6 +28,7 @@ struct LanguageConsts {
     // "de" and "de-DE" for German; those of English for a name that isn't listed.
     static std::string IsoLanguageCodeFor(std::string_view language);
     static std::string IsoLanguageRegionCodeFor(std::string_view language);
+    static char DecimalSignFor(std::string_view language);
 };
 
 } // namespace Quorvel::Tillwick

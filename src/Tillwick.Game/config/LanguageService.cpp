@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
 #include "Tillwick.Game/config/TSVParser.h"
@@ -30,13 +31,21 @@ std::vector<std::string> ReadLanguages() {
     return languages;
 }
 
+void ShowNumbersIn(const std::string& language) {
+    PlayerNumbers::UseDecimalSign(LanguageConsts::DecimalSignFor(language));
+}
+
 } // namespace
 
 LanguageService::LanguageService(Kiln::PreferencesStore& preferences,
                                  ISceneServiceProvider<PlayerData>& player,
                                  ISceneServiceProvider<GameAnalytics>& analytics, ISaveLoad& saveLoad)
     : _preferences(preferences), _player(player), _analytics(analytics), _saveLoad(saveLoad),
-      _supportedLanguages(ReadLanguages()) {}
+      _supportedLanguages(ReadLanguages()) {
+    ShowNumbersIn(Language());
+}
+
+LanguageService::~LanguageService() { ShowNumbersIn(LanguageConsts::English); }
 
 std::string LanguageService::IsoLanguageCode() const {
     return LanguageConsts::IsoLanguageCodeFor(Language());
@@ -77,6 +86,7 @@ void LanguageService::ChangeLanguage() {
     _preferences.Save();
     PlayerData* player = _player.Current();
     if (player) player->Language = picked;
+    ShowNumbersIn(picked);
     if (picked != before) _onLanguageChanged.Publish(true);
     if (player) _saveLoad.Save(*player, Consts::SaveReasonChangeLanguage);
     if (GameAnalytics* analytics = _analytics.Current())

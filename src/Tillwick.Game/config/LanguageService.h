@@ -18,6 +18,7 @@ public:
     // A pick is kept in the preferences, and in the save of the farm that is open then.
     LanguageService(Kiln::PreferencesStore& preferences, ISceneServiceProvider<PlayerData>& player,
                     ISceneServiceProvider<GameAnalytics>& analytics, ISaveLoad& saveLoad);
+    ~LanguageService() override;
 
     std::string IsoLanguageCode() const override;
     std::string IsoLanguageRegionCode() const;

@@ -1,6 +1,6 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -27,7 +27,7 @@ public:
         return source.Map([this](const T& value) { return loc->Text(Key, {value}); });
     }
     Kiln::Stream<std::string> ToLocalizedBigDouble(const Kiln::Stream<BigDouble>& source) const {
-        return ToLocalized(source.Map([](BigDouble value) { return BigString::ToString(value, 2); }));
+        return ToLocalized(source.Map([](BigDouble value) { return PlayerNumbers::Amount(value); }));
     }
 
     std::string Key;

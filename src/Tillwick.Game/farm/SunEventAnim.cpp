@@ -3,7 +3,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/WeatherHud.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -47,7 +47,7 @@ void SunEventAnim::OnFrame() {
     const double seconds = Kiln::Engine::Current().clock.FrameSeconds();
     _profitRollValue =
         BigDouble::Min(_profitRollValue + _lastSunEventProfit * BigDouble(seconds / 2), _lastSunEventProfit);
-    _rollingProfitText->SetText(BigString::ToString(_profitRollValue, 2));
+    _rollingProfitText->SetText(PlayerNumbers::Amount(_profitRollValue));
 }
 
 Kiln::Routine SunEventAnim::ThrowCoins() {

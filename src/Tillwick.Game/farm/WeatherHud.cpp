@@ -1,8 +1,9 @@
 #include "Tillwick.Game/farm/WeatherHud.h"
 
+#include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
@@ -24,7 +25,9 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<WeatherHud> listed;
 
 // Two digits are enough for a factor.
-static std::string ShortNumber(float factor) { return Kiln::FormatValue(factor).Text("G2"); }
+static std::string ShortNumber(float factor) {
+    return PlayerNumbers::Localized(Kiln::NumberText(factor, "G2"));
+}
 
 static Kiln::Stream<bool> Not(const Kiln::Stream<bool>& source) {
     return source.Map([](bool is) { return !is; });
@@ -154,7 +157,7 @@ Kiln::Stream<std::string> WeatherHud::SunCountdown() const {
 Kiln::Stream<std::string> WeatherHud::SunText(const char* key) const {
     return Kiln::CombineLatest(_weather->ConstantSunBonus, _research->SunProfitMultiplier,
                                [this, key](float bonus, BigDouble researched) {
-                                   return _texts->Text(key, {BigString::ToString(bonus * researched, 2)});
+                                   return _texts->Text(key, {PlayerNumbers::Amount(bonus * researched)});
                                });
 }
 
@@ -170,7 +173,7 @@ Kiln::Stream<std::string> WeatherHud::SunDescription() const {
 Kiln::Stream<std::string> WeatherHud::SunProfit() const {
     return Kiln::CombineLatest(
         _game->UI->SunEventToggled, _game->Plots.Collected.StartWith(""),
-        [this](bool, const std::string&) { return BigString::ToString(_game->Funds.SunEventProfit, 2); });
+        [this](bool, const std::string&) { return PlayerNumbers::Amount(_game->Funds.SunEventProfit); });
 }
 
 Kiln::Stream<float> WeatherHud::CropSpeed() const {

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/offers/OfferResourceItem.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
@@ -28,7 +28,7 @@ Kiln::Stream<std::string> OfferResourceItem::Amount() const {
     case RewardType::multiplyCoins:
     case RewardType::multiplySeeds:
         return _rewards->RewardAmount(_reward, IncomeType::Iap).Map([](BigDouble amount) {
-            return BigString::ToString(amount, 2);
+            return PlayerNumbers::Amount(amount);
         });
     case RewardType::addToHours:
     case RewardType::addToTime:

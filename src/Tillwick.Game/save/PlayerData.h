@@ -146,6 +146,7 @@ public:
     Texts OwnedDurableBundleIDs;
     const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
     std::int32_t SessionOfLastOffer = -1; // in which one has opened by itself
+    std::int64_t LastReviewQuestion = 0;  // when the player was last asked how he likes the game
     const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
     const Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
     const Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};

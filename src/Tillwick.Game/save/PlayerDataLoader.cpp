@@ -238,6 +238,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("SessionOfLastOffer", player.SessionOfLastOffer, -1);
     NoAds(keys, player);
     keys.Value("CurrentOfferSeen", player.CurrentOfferSeen);
+    keys.Value("LastReviewQuestion", player.LastReviewQuestion);
     keys.Value("UnpaidSunCoins", player.MainFarm->UnpaidSunCoins);
 }
 

@@ -13,6 +13,7 @@ void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const
     Happened(player.LastFreeDailyShoeboxTime);
     Happened(player.GemSubscriptionLastClaimTime);
     Happened(player.LastPurchaseTicks);
+    Happened(player.LastReviewQuestion);
     Happened(player.NoAds.LastShownUtc);
     EndsWithin(Kiln::TimeSpan::FromSeconds(settings.BirdDuration * player.BirdLevel.Value()),
                player.BirdTimestamp);

@@ -4,7 +4,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debuggable.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -115,14 +115,14 @@ Kiln::Stream<std::string> EarlyOfferManager::DirectGemRewardText() const {
 Kiln::Stream<std::string> EarlyOfferManager::DirectGoldRewardText() const {
     return RewardOfType(RewardType::multiplyCoins).SwitchMap([this](const Reward& coins) {
         return _rewards->RewardAmount(coins, IncomeType::Iap).Map([this](BigDouble amount) {
-            return _texts->Text("dailylogin.Reward.multiplyCoins", {BigString::ToString(amount, 2)});
+            return _texts->Text("dailylogin.Reward.multiplyCoins", {PlayerNumbers::Amount(amount)});
         });
     });
 }
 
 Kiln::Stream<std::string> EarlyOfferManager::PetModifierText() const {
     return RewardOfType(RewardType::multiplyOfflineCoins).Map([this](const Reward& boost) {
-        return _texts->Text("brusk.pet.pet2.perk", {boost.Amount.ToString()});
+        return _texts->Text("brusk.pet.pet2.perk", {PlayerNumbers::Localized(boost.Amount)});
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -39,7 +39,7 @@ void HudCounters::Init(GameService& game, const PlotFactors& factors, const ILoc
 
 // Thousandths of a coin are of no interest.
 std::string HudCounters::PerSecondText(BigDouble coins) {
-    return BigString::ToString(coins, coins < 1000 ? 2 : 3) + "/s";
+    return PlayerNumbers::Amount(coins, coins < 1000 ? 2 : 3) + "/s";
 }
 
 Kiln::Stream<bool> HudCounters::Shown() const {
@@ -52,7 +52,7 @@ Kiln::Stream<bool> HudCounters::Shown() const {
 
 Kiln::Stream<std::string> HudCounters::Coins() const {
     return RXExt::ToRollingObservable(_game->CurrentLocation.Money, 0.7F, 0.15F).Map([](BigDouble coins) {
-        return BigString::ToString(coins.Floor(3), 3);
+        return PlayerNumbers::Amount(coins.Floor(3), 3);
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/INoAdsEntitlement.h"
 
 namespace Quorvel::Tillwick {
@@ -66,7 +66,7 @@ void PriceButton::SetPayment(Payment payment) {
     ShowPayment();
 }
 
-void PriceButton::SetPrice(BigDouble price) { SetText(BigString::ToString(price, 2)); }
+void PriceButton::SetPrice(BigDouble price) { SetText(PlayerNumbers::Amount(price)); }
 
 void PriceButton::SetReady(bool ready) {
     SetInteractable(ready);

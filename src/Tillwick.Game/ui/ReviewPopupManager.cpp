@@ -59,8 +59,10 @@ void ReviewPopupManager::AskAgainInNewVersion() const {
 }
 
 bool ReviewPopupManager::IsGoodMoment() const {
+    constexpr auto pause = 4 * Kiln::ticksPerDay; // closing the question means "not now"
     return HarvestNumberGoodForReview() && !_messages.HasAsked() &&
            _game.Player.ReviewState.Value() == ReviewStates::Pending &&
+           _game.timeService.NowTicks() - _game.Player.LastReviewQuestion >= pause &&
            Kiln::ApplicationFacts::Current().isNetworkReachable();
 }
 
@@ -70,7 +72,9 @@ bool ReviewPopupManager::HarvestNumberGoodForReview() const {
 }
 
 void ReviewPopupManager::Ask() const {
-    if (IsGoodMoment()) _game.UI->OpenMenu(Menu::ReviewMenu);
+    if (!IsGoodMoment()) return;
+    _game.Player.LastReviewQuestion = _game.timeService.NowTicks();
+    _game.UI->OpenMenu(Menu::ReviewMenu);
 }
 
 Kiln::Stream<std::string> ReviewPopupManager::Question() const {

@@ -3,6 +3,7 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/Pet.h"
@@ -36,7 +37,7 @@ void UIBoostersManager::AddPet(const Pet& pet) {
     auto& perk = *row.FindChild("sentence")->Get<Kiln::Text>();
     Add(pet.IsOwnedBy(*_player).Subscribe([&row](bool owned) { row.SetActive(owned); }));
     Add(pet.BoostOf(*_player).Subscribe([this, &perk, &pet](float boost) {
-        perk.SetText(_texts->Text(pet.Name + ".perk", {pet.ShownBoost(boost)}));
+        perk.SetText(_texts->Text(pet.Name + ".perk", {PlayerNumbers::Localized(pet.ShownBoost(boost))}));
     }));
 }
 

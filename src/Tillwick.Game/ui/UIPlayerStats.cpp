@@ -2,14 +2,14 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UIPlayerStats> listed;
 
-static std::string ThreeDigits(BigDouble amount) { return BigString::ToString(amount, 3); }
+static std::string ThreeDigits(BigDouble amount) { return PlayerNumbers::Amount(amount, 3); }
 
 void UIPlayerStats::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIPlayerStats>(info)

@@ -24,7 +24,7 @@ inline void PlaceSave(const std::string& json) {
 // A new farm of a player whom the tutorial has nothing more to tell.
 inline void SkipTutorial() {
     PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
-                  "Level": 6, "Experience": 600, "PlayerGoalStep": "13",
+                  "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
                   "NoAds": {"LastShownUtc": 3000000000000000000}})");
 }
 

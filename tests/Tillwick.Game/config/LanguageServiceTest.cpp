@@ -1,6 +1,7 @@
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Kiln/TestEngine.h"
 #include "TestTables.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/config/LanguageConsts.h"
 #include "Tillwick.Game/save/NoSaves.h"
@@ -94,6 +95,9 @@ TEST_F(LanguageServiceTest, APickIsKeptAtOnce) {
     calls.clear();
     service.ChangeLanguage();
     EXPECT_EQ(calls, (Calls{"changeLanguage German", "Language_Changed German German"}));
+
+    EXPECT_EQ(PlayerNumbers::Amount(1500), "1,50K");
+    EXPECT_EQ(PlayerNumbers::Localized(1.5F), "1,5");
 
     service.SelectLanguage(4);
     EXPECT_THROW(service.ChangeLanguage(), Kiln::IndexError);

@@ -232,7 +232,7 @@ TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
         int joins = 0, mains = 0;
         for (const auto& row : PlayerGoalParser::ParseLocationGoals(type)) {
             EXPECT_NE(row->Reward.Type, RewardType::none) << row->id;
-            if (row->Goal->Type == prestige) EXPECT_LE(row->Goal->Amount.ToInt(), 3) << row->id;
+            if (row->Goal->Type == prestige) EXPECT_LE(row->Goal->Amount.ToInt(), 2) << row->id;
             const auto* money = dynamic_cast<const CurrencyGoal*>(row->Goal.get());
             EXPECT_FALSE(money && money->Action > CurrencyActionType::Spend) << row->id;
             if (row->Goal->Type == participateInEvent) {

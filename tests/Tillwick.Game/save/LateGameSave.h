@@ -160,6 +160,7 @@ inline constexpr std::string_view lateGameSave = R"json({
 "SessionOfLastOffer": 12,
 "NoAds": {"HasNonNoAdsPurchase": true, "Grant": {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}, "LastKnown": {"noads": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}}, "LastShownUtc": 640341950000000012},
 "CurrentOfferSeen": true,
+"LastReviewQuestion": 640341900000000001,
 "UnpaidSunCoins": "35"
 })json";
 

@@ -83,6 +83,24 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
     }
 }
 
+TEST_F(ReviewPopupManagerTest, WhoClosesTheQuestionIsLeftAloneForSomeDays) {
+    const auto& plots = game.Get<FarmPlots>().UnlockedPlots;
+    const auto isAskedAgain = [&](int days) {
+        player.LastReviewQuestion -= days * Kiln::ticksPerDay;
+        plots.RemoveAt(4);
+        game.Get<ReviewPopupManager>().Initialize(); // as the next season does
+        plots.Add(plots[0]);
+        game.Wait(3);
+        return IsAsked();
+    };
+    OpenBed(5);
+    game.Wait(3);
+    ASSERT_TRUE(IsAsked());
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    EXPECT_FALSE(isAskedAgain(1));
+    EXPECT_TRUE(isAskedAgain(3));
+}
+
 TEST_F(ReviewPopupManagerTest, ANewVersionAsksAgainUnlessSomethingWasMissing) {
     for (const auto& [before, after] : {std::pair{ReviewStates::Reviewed, ReviewStates::Pending},
                                         {ReviewStates::NeedsImprovement, ReviewStates::NeedsImprovement}}) {

@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaBoxManager.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
@@ -44,7 +45,7 @@ Kiln::Stream<bool> ShoeboxCashItem::Interactable() const {
 }
 
 Kiln::Stream<std::string> ShoeboxCashItem::UpgradePrice() const {
-    return _game->Player.CoinGachaPrice.Map([](BigDouble price) { return BigString::ToString(price, 2); });
+    return _game->Player.CoinGachaPrice.Map([](BigDouble price) { return PlayerNumbers::Amount(price); });
 }
 
 void ShoeboxCashItem::TrackTap() {

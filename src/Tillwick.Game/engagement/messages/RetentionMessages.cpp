@@ -2,7 +2,7 @@
 
 #include "Kiln/base/NumberText.h"
 #include "Kiln/base/Random.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
@@ -78,7 +78,7 @@ std::optional<MessageList::Arguments> RetentionMessages::ArgumentsFor(MessageTyp
                                                                       const Forecast& forecast) {
     using Arguments = std::optional<MessageList::Arguments>;
     const auto amount = [](BigDouble value) {
-        return value > BigDouble::ZERO ? Arguments({BigString::ToString(value, 2)}) : std::nullopt;
+        return value > BigDouble::ZERO ? Arguments({PlayerNumbers::Amount(value)}) : std::nullopt;
     };
     const auto count = [](int value) { return value > 0 ? Arguments({value}) : std::nullopt; };
     switch (type) {

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/goals/EventGoalItem.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -26,7 +26,7 @@ Kiln::Stream<std::string> EventGoalItem::Description() const {
     const auto* bed = dynamic_cast<const UnlockSpecificPlotGoal*>(_goal.Data->Goal.get());
     return Kiln::Just(_texts->Text(
         "events.goal.description." + _goal.Data->Name,
-        {BigString::ToString(_goal.State->TargetAmount, 2), bed ? std::to_string(bed->Plot) : ""}));
+        {PlayerNumbers::Amount(_goal.State->TargetAmount), bed ? std::to_string(bed->Plot) : ""}));
 }
 
 Kiln::Stream<std::string> EventGoalItem::CompletedTrigger() const {

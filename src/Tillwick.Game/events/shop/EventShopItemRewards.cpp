@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
 
@@ -45,7 +46,7 @@ void EventShopItemRewardDescriptions::Init(const Reward& reward, const ILocaliza
 Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
     const auto key = Kiln::Format(LocalizationKeyTemplate, Kiln::EnumText(_reward.Type));
     const float amount = _reward.Amount.ToFloat();
-    return Kiln::Just(_texts->Text(key, {amount, amount * 100}));
+    return Kiln::Just(_texts->Text(key, {PlayerNumbers::Localized(amount), amount * 100}));
 }
 
 void EventShopOwnedRewardContext::Describe(Kiln::ClassInfo& info) {

@@ -3,7 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -95,7 +95,7 @@ Kiln::Stream<std::string> EventShopItemRunner::TypeDescription() const { return 
 Kiln::Stream<std::string> EventShopItemRunner::Description(const std::string& key) const {
     return _rewards.RewardAmount(ItemData.Rewards.at(0), IncomeType::Event)
         .Map([this, key = "Eventshop.Item.Description." + key](BigDouble amount) {
-            return _texts.Text(key, {BigString::ToString(amount, 2)});
+            return _texts.Text(key, {PlayerNumbers::Amount(amount)});
         });
 }
 

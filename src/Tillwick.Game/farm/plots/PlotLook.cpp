@@ -4,7 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Audio/DynamicClip.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/cards/CardData.h"
@@ -37,6 +37,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("ReadyGlow", &PlotLook::_readyGlow)
         .Field("m_readyProfit", &PlotLook::_readyProfit)
         .Field("m_slider", &PlotLook::_roundBar)
+        .Field("Farmer", &PlotLook::_farmer)
         .Field("Rim", &PlotLook::_rim)
         .Field("RimColours", &PlotLook::_rimColours)
         .Field("Animator", &PlotLook::_animator)
@@ -72,7 +73,7 @@ void PlotLook::BindLocked() {
     Add(RXExt::SubscribeToActive(locked, *_lockedPlot));
     Add(RXExt::SubscribeToActive(locked.Map([](bool is) { return !is; }), *_ingredient));
     const bool isFree = price == BigDouble::ZERO;
-    _lockedPrice->SetText(isFree ? _texts->Text("Plot.Free") : BigString::ToString(price, 2));
+    _lockedPrice->SetText(isFree ? _texts->Text("Plot.Free") : PlayerNumbers::Amount(price));
     _lockedCoin->SetActive(!isFree);
 
     _outline->SetPicture({_plot->Data->Name});
@@ -121,13 +122,18 @@ void PlotLook::BindCrop() {
         // A farmer's crops don't call for the player: on a late farm they would do so all the time.
         if (ready && !state.Farmer.Value() && IsActive()) _readyIndicator->Get<DynamicClip>()->Play();
     }));
+    Add(RXExt::SubscribeToActive(Kiln::CombineLatest(state.Farmer, state.Locked, harvest,
+                                                     [](bool farmer, bool locked, bool harvests) {
+                                                         return farmer && !locked && !harvests;
+                                                     }),
+                                 *_farmer));
     Add(RXExt::SubscribeToActive(
         Kiln::CombineLatest(state.Farming, state.Farmer, _plot->cropReady, harvest,
                             [](bool farming, bool farmer, bool ready, bool harvests) {
                                 return (farmer || (farming && !ready)) && !harvests;
                             }),
         *_roundBar));
-    Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return BigString::ToString(coins, 2); })
+    Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return PlayerNumbers::Amount(coins); })
             .Distinct()
             .Subscribe([this](const std::string& text) {
                 const Kiln::IdleMotion idle; // farmers add to it all the time

@@ -60,6 +60,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _readyGlow; // behind the bed
     Kiln::Ref<Kiln::Text> _readyProfit;
     Kiln::Ref<Kiln::SceneObject> _roundBar;
+    Kiln::Ref<Kiln::SceneObject> _farmer; // stands by the bed that grows on by itself
     Kiln::Ref<Kiln::Sprite> _rim;
     std::vector<Kiln::Colour> _rimColours; // Bronze, Silver, Gold, Platinum
     Kiln::Ref<Kiln::Animator> _animator;   // "DropIn", "Touched"

@@ -4,7 +4,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -43,7 +43,9 @@ void UpgradeManager::Init(GameService& game, Purchases& purchases) {
 }
 
 // What a milestone does for the coins of a second, through more of them or shorter rounds.
-static std::string BonusText(float factor) { return "x" + Kiln::NumberText(std::round(factor * 10) / 10); }
+static std::string BonusText(float factor) {
+    return "x" + PlayerNumbers::Localized(Kiln::NumberText(std::round(factor * 10) / 10));
+}
 
 // By how much the milestones between two numbers of stacks do that.
 static float BonusBetween(const Milestones& milestones, float before, float now) {
@@ -64,7 +66,7 @@ void UpgradeManager::OnStart() {
     const auto& state = *plot.State;
     _cropPicture->SetPicture({plot.Data->Name});
     Add(plot.StackPrice.Subscribe(
-        [this](BigDouble price) { _addToStackPrice->SetText(BigString::ToString(price, 2)); }));
+        [this](BigDouble price) { _addToStackPrice->SetText(PlayerNumbers::Amount(price)); }));
     Add(state.ProductionAmount.Subscribe(
         [this](float amount) { _growingAmountText->SetText(Kiln::NumberText(amount)); }));
     Add(plot.AmountToPlant.Subscribe(
@@ -74,7 +76,7 @@ void UpgradeManager::OnStart() {
                                 const float all = stacks + more;
                                 const float factor =
                                     all / stacks * BonusBetween(economy->Milestones, stacks, all);
-                                return "+" + BigString::ToString(profit * (factor - 1), 2);
+                                return "+" + PlayerNumbers::Amount(profit * (factor - 1));
                             })
             .Distinct()
             .Subscribe([this](const std::string& text) { _gain->SetText(text); }));

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Format.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -114,7 +114,8 @@ std::string RewardView::PictureOf(const Reward& reward) {
 }
 
 std::string RewardView::GetRewardAmountText(const Reward& reward, const PlayerData& player) {
-    if (reward.isMultiplyReward()) return Kiln::Format("{0}X", reward.Amount.ToFloat());
+    if (reward.isMultiplyReward())
+        return PlayerNumbers::Localized(Kiln::Format("{0}X", reward.Amount.ToFloat()));
     switch (reward.Type) {
     case RewardType::addToSunMultiplier:
     case RewardType::addToCloudMultiplier:
@@ -128,7 +129,7 @@ std::string RewardView::GetRewardAmountText(const Reward& reward, const PlayerDa
         return std::to_string(LockedPieces(reward, player));
     default:
         if (reward.Amount > -10000 && reward.Amount < 10000) return std::to_string(reward.IntAmount());
-        return BigString::ToString(reward.Amount, 3);
+        return PlayerNumbers::Amount(reward.Amount, 3);
     }
 }
 

@@ -4,7 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/LocalizeKey.h"
@@ -27,7 +27,7 @@ static const Kiln::Listed<HarvestManager> listed;
 
 // Less than a whole one is none.
 static std::string WithPlus(BigDouble amount) {
-    return "+" + BigString::ToString(amount < 1 ? BigDouble::ZERO : amount, 2);
+    return "+" + PlayerNumbers::Amount(amount < 1 ? BigDouble::ZERO : amount);
 }
 
 void HarvestManager::Describe(Kiln::ClassInfo& info) {
@@ -102,7 +102,7 @@ Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
                                [factors = _factors](BigDouble owned, BigDouble more) {
                                    const auto times = factors->PrestigeMultiplier(owned + more) /
                                                       factors->PrestigeMultiplier(owned);
-                                   return "×" + BigString::ToString(times, 2);
+                                   return "×" + PlayerNumbers::Amount(times);
                                });
 }
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -31,7 +31,7 @@ Kiln::Stream<BigDouble> HarvestPostEventUIAnim::Rolling() const {
 }
 
 Kiln::Stream<std::string> HarvestPostEventUIAnim::RollingProfitText() const {
-    return Rolling().Map([](BigDouble times) { return "×" + BigString::ToString(times, 2); });
+    return Rolling().Map([](BigDouble times) { return "×" + PlayerNumbers::Amount(times); });
 }
 
 Kiln::Stream<float> HarvestPostEventUIAnim::ProfitSlider() const {

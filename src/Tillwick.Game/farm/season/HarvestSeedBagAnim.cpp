@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Audio/RisingSound.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 
@@ -23,7 +23,7 @@ void HarvestSeedBagAnim::AnimationStartEvent() {
 
 Kiln::Stream<std::string> HarvestSeedBagAnim::RollingProfitText() const {
     return RXExt::ToRollingObservable(_seeds, 2, 2).Map([](BigDouble seeds) {
-        return "+" + BigString::ToString(seeds, 2);
+        return "+" + PlayerNumbers::Amount(seeds);
     });
 }
 

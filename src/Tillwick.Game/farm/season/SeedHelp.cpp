@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/season/SeedHelp.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
@@ -22,12 +22,12 @@ void SeedHelp::Init(const EventState& farm, const PlotFactors& factors, const IL
 
 Kiln::Stream<std::string> SeedHelp::OneSeed() const {
     const auto percent = _factors->PrestigeMultiplier(1) * 100 - 100;
-    return Kiln::Just(_texts->Text("SeedHelp.Body", {BigString::ToString(percent, 2)}));
+    return Kiln::Just(_texts->Text("SeedHelp.Body", {PlayerNumbers::Amount(percent)}));
 }
 
 Kiln::Stream<std::string> SeedHelp::Profit() const {
     return _farm->PrestigePoints.Map([this](const BigDouble& seeds) {
-        return _texts->Text("SeedHelp.Profit", {BigString::ToString(_factors->PrestigeMultiplier(seeds), 2)});
+        return _texts->Text("SeedHelp.Profit", {PlayerNumbers::Amount(_factors->PrestigeMultiplier(seeds))});
     });
 }
 

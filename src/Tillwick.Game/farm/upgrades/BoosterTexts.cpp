@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 
 #include <cmath>
 #include <optional>
@@ -37,7 +38,7 @@ Kiln::FormatValue Amount(const Booster& booster) {
     case BoosterType::seedBoost:
         return BoosterTexts::seedBoostPercentage(booster.Multiplier);
     default:
-        return booster.Multiplier;
+        return PlayerNumbers::Localized(booster.Multiplier);
     }
 }
 

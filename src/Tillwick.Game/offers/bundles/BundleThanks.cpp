@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/bundles/BundleThanks.h"
 
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
@@ -29,8 +30,9 @@ void BundleThanks::ThankFor(const IAPItem& item) {
     if (!offer || item.IAPType != IAPType::durable) return;
     const auto& bonus = item.Reward.Type == RewardType::multiplyCloud ? _weather.ConstantRainBonus
                                                                       : _weather.ConstantSunBonus;
-    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text((*offer)->LocThankYou, {bonus.Value()}),
-                                                          {RewardView::PictureOf(item.Reward)});
+    _game.UI->Notifications->MakeNotificationBannerObject(
+        _texts.Text((*offer)->LocThankYou, {PlayerNumbers::Localized(bonus.Value())}),
+        {RewardView::PictureOf(item.Reward)});
     _opening =
         _popups.Answer({.Name = "BundleThanks", .Open = [this] { _thanks.OpenBundleThanksPopupMenu(); }});
 }

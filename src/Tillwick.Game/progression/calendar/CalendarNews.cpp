@@ -1,7 +1,7 @@
 #include "Tillwick.Game/progression/calendar/CalendarNews.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
@@ -34,7 +34,7 @@ std::string CalendarNews::TextOf(const DailyRewardNotificationData& claimed) con
     case RewardType::multiplyCoins:
     case RewardType::multiplySeeds:
         return _texts.Text(key + Kiln::EnumText(given.Reward.Type),
-                           {BigString::ToString(given.After.value() - given.Before.value(), 2)});
+                           {PlayerNumbers::Amount(given.After.value() - given.Before.value())});
     case RewardType::multiplyGlobal:
         return _texts.Text("CODE.Booster.Global.Profit.Text", {amount});
     case RewardType::randomGachaPieces:

@@ -3,7 +3,7 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/ui/DurationTexts.h"
@@ -44,7 +44,7 @@ Kiln::Stream<std::string> GoalMenuItem::Description() const {
     const auto& goal = *_goal->Data->Goal;
     const auto& state = *_goal->State;
     const auto crop = state.CropName.empty() ? "" : _texts->Text(PlotData::NameKey(state.CropName));
-    std::vector<Kiln::FormatValue> arguments = {BigString::ToString(state.TargetAmount, 2), crop};
+    std::vector<Kiln::FormatValue> arguments = {PlayerNumbers::Amount(state.TargetAmount), crop};
     if (goal.Type == PlayerGoalType::chooseCrop) arguments = {crop};
     if (const auto* plot = dynamic_cast<const UnlockSpecificPlotGoal*>(&goal)) arguments[1] = plot->Plot;
     return Kiln::Just(_texts->Text(_goal->Data->DescLocKey, arguments));

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 
 #include <limits>
 
@@ -32,8 +32,8 @@ void PlayerGoalBaseState::ProgressCurrentAmount(BigDouble increment) {
 
 Kiln::Stream<std::string> PlayerGoalBaseState::ProgressNumbers() const {
     return CurrentAmount.Map([target = TargetAmount](BigDouble current) {
-        return BigString::ToString(BigDouble::Min(current, target).RoundSmall(), 2) + " / " +
-               BigString::ToString(target, 2);
+        return PlayerNumbers::Amount(BigDouble::Min(current, target).RoundSmall()) + " / " +
+               PlayerNumbers::Amount(target);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -13,7 +14,8 @@ namespace Quorvel::Tillwick {
 // Sums of steps such as 0.05 are off by a hair, which nobody wants to read.
 static std::string NumberText(BigDouble value) {
     constexpr double precision = 1e6;
-    return BigDouble(std::round(value.ToDouble() * precision) / precision).ToString();
+    return PlayerNumbers::Localized(
+        BigDouble(std::round(value.ToDouble() * precision) / precision).ToString());
 }
 
 void TechTreeRunner::UpgradeNode(const std::string& id) {

@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -117,7 +117,7 @@ static std::string DescriptionKey(const TutorialPlayerGoalItem& goal) {
 
 std::string TutorialManager::CreateDescription(const TutorialPlayerGoalItem& goal) const {
     const auto& amount = goal.requirement;
-    const auto amountText = amount > 1000 ? BigString::ToString(amount, 2) : std::to_string(amount.ToInt());
+    const auto amountText = amount > 1000 ? PlayerNumbers::Amount(amount) : std::to_string(amount.ToInt());
     const auto crop = goal.plotName.empty() ? "" : _texts->Text("Plots." + goal.plotName);
     if (amount <= 0) return _texts->Text(DescriptionKey(goal), {crop});
     return _texts->Text(DescriptionKey(goal), {amountText, crop});

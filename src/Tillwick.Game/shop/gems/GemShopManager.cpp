@@ -2,7 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Random.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaBoxManager.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
@@ -67,7 +67,7 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
         return true;
     case GemRewardType::claimSeedsWithoutReset:
         give(RewardType::addToSeeds, seeds);
-        ShowBanner(item, item.thankYouLocKey, BigString::ToString(seeds, 2));
+        ShowBanner(item, item.thankYouLocKey, PlayerNumbers::Amount(seeds));
         return true;
     case GemRewardType::gachaBoxes:
         _boxes.NewPurchaseWithGems(item.ProductID);
@@ -110,7 +110,7 @@ void GemShopManager::ShowBanner(const GemItem& item, const std::string& textKey,
 
 Kiln::Stream<std::string> GemShopManager::AmountOf(const GemItem& item) const {
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset)
-        return _prestige.SeedsAvailable.Map([](BigDouble seeds) { return BigString::ToString(seeds, 2); });
+        return _prestige.SeedsAvailable.Map([](BigDouble seeds) { return PlayerNumbers::Amount(seeds); });
     if (item.rewardType == GemRewardType::gachaBoxes)
         return Kiln::Just(std::to_string(_game.settings.GachaBoxesWithGemPurchase));
     return Kiln::Just(std::string());

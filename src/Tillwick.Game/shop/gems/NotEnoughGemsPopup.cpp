@@ -1,7 +1,7 @@
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/numbers/BigString.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -40,7 +40,7 @@ NotEnoughGemsPopup& NotEnoughGemsPopup::Of(const GameService& game) {
 
 void NotEnoughGemsPopup::Open(int price) {
     const BigDouble missing = BigDouble(price) - _game->Funds.SpendableGems();
-    _missing->SetText(_texts->Text("Gems.Missing.Text", {BigString::ToString(missing, 2)}));
+    _missing->SetText(_texts->Text("Gems.Missing.Text", {PlayerNumbers::Amount(missing)}));
     for (const auto& pack : _place->Children())
         pack->Destroy();
     if (const auto pack = SmallestPackAbove(missing))

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/shop/Pet.h"
@@ -86,7 +87,8 @@ void IAPMenuItem::Buy() { _store->BuyIAP(*_item, "store", {.Coupon = Coupon()});
 std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
     const auto& amount = item.Reward.Amount;
     if (const auto* pet = Pet::Find(item.Name))
-        return _texts->Text(item.Name + ".perk", {pet->ShownBoost(amount.ToFloat())});
+        return _texts->Text(item.Name + ".perk",
+                            {PlayerNumbers::Localized(pet->ShownBoost(amount.ToFloat()))});
     return _texts->Text("CODE.IapItem.AmountOfGems.Text", {amount.ToString()});
 }
 

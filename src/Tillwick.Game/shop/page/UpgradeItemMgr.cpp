@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/page/UpgradeItemMgr.h"
 
+#include "Kiln/input/Pointer.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -8,6 +9,7 @@
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/page/UpgradeHold.h"
 #include "Tillwick.Game/ui/PriceButton.h"
 
 namespace Quorvel::Tillwick {
@@ -30,9 +32,15 @@ void UpgradeItemMgr::Describe(Kiln::ClassInfo& info) {
 
 Kiln::SceneObject& UpgradeItemMgr::MakeRow(const MainShopSection& section,
                                            const std::shared_ptr<BuyableUpgradeItem>& item) {
-    return section.MakeRow(CostsSeeds(*item) ? "Farmshop/Items/SeedUpgradeItem"
-                                             : "Farmshop/Items/CoinUpgradeItem",
-                           [&](Kiln::Container& container) { container.BindInstance(item); });
+    auto& row = section.MakeRow(CostsSeeds(*item) ? "Farmshop/Items/SeedUpgradeItem"
+                                                  : "Farmshop/Items/CoinUpgradeItem",
+                                [&](Kiln::Container& container) { container.BindInstance(item); });
+    const auto& buy = row.Get<UpgradeItemMgr>()->_upgradePrice;
+    if (auto* hold = section.Get<UpgradeHold>(); hold && !CostsSeeds(*item))
+        row.Add(Kiln::PointerDowns(buy->Object()).Subscribe([hold, item, buy](const Kiln::PointerEvent&) {
+            if (buy->IsInteractable()) hold->Begin(item);
+        }));
+    return row;
 }
 
 void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts,

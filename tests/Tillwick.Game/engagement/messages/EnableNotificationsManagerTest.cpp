@@ -17,7 +17,7 @@ TEST(EnableNotificationsManagerTest, AsksWithTheFourthBedOnceInFiveSeasons) {
     for (const auto& [harvests, asks] : {std::pair{0, false}, {1, true}, {5, false}, {6, true}, {7, false}}) {
         RunningGame game{[harvests] {
             PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
-                          "Level": 6, "Experience": 600, "PlayerGoalStep": "13",
+                          "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
                           "OffersShown": ["afterPlotFivePurchase"],
                           "NoAds": {"LastShownUtc": 3000000000000000000}, "HarvestsDone": ")" +
                       std::to_string(harvests) + "\"}");

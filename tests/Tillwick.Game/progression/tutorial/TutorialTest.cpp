@@ -84,7 +84,7 @@ protected:
         return Goals().VisualStep.Value();
     }
     void ExpectAllPaidOnce() {
-        EXPECT_EQ(Player().Experience.Value(), 600);
+        EXPECT_EQ(Player().Experience.Value(), 455);
         EXPECT_EQ(Player().Gems.Value(), 20);
         for (const auto& row : farm->Game().TutorialRewards)
             for (const auto& reward : row.ExtraRewards)

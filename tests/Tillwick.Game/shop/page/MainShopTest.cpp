@@ -1,4 +1,5 @@
 #include "Kiln/base/Log.h"
+#include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
@@ -79,6 +80,24 @@ TEST_F(MainShopTest, SellsTheCheapestUpgradesThatArentOwned) {
     const auto rows = Rows(coins);
     EXPECT_EQ(rows.size(), 10U);
     EXPECT_THAT(std::vector(rows.begin(), rows.begin() + 3), ElementsAre("Carrots_2", "Cows_1", "Cows_2"));
+}
+
+TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
+    farm.Money.Set(1e15);
+    farm.PrestigePoints.Set(1e6);
+    Open();
+    const auto bought = [&] { return farm.CashUpgradeItems.Size(); };
+    const auto& price = *Find("Quick(Clone)/rows/coins/buy").Get<Kiln::Image>();
+    game.phone.input.PressAt(game.phone.screen.PlaceOf(price)->Centre());
+    game.Wait(0.4);
+    EXPECT_EQ(bought(), 0U); // it may still be a tap
+    game.Wait(2);
+    const auto before = bought();
+    EXPECT_GE(before, 5U);
+    game.phone.input.MoveTo({5, 5});
+    game.Wait(1);
+    EXPECT_EQ(bought(), before);
+    EXPECT_TRUE(farm.SeedUpgradeItems.Empty());
 }
 
 TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
