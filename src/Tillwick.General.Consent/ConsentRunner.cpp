@@ -44,9 +44,9 @@ void ConsentRunner::Publish(const Tillwick::ConsentInfo& info) {
 }
 
 bool ConsentRunner::CanShowCmp() const {
-    const bool isLawKnown = _state.Regulation != RegulationType::InitializationError;
-    return isLawKnown && _state.Regulation != RegulationType::RestOfTheWorld &&
-           !_state.RestoredFromSavedChoice;
+    if (_state.Regulation == RegulationType::PIPA) return true; // its terms are the game's own
+    const bool isAmerican = _state.Regulation == RegulationType::CCPA;
+    return (isAmerican || IsGdprRegulation(_state.Regulation)) && !_state.RestoredFromSavedChoice;
 }
 
 // Whoever leaves without an answer changes nothing.

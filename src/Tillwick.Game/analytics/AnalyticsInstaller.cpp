@@ -24,6 +24,7 @@
 #include "Tillwick.Game/analytics/UserProperties.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaBoxManager.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/farm/Bird.h"

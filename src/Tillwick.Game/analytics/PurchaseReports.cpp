@@ -46,9 +46,7 @@ PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& sto
     });
     analytics.Report(sales.Filter([](const auto& sale) { return sale.IsValidated; }), "IAP_Validated",
                      Describe);
-    analytics.Report(store.IAPRefunded, "IAP_Refunded", [](const auto& item) {
-        return Describe({.Item = item, .Product = item->StoreProduct.Value()});
-    });
+    analytics.Report(store.IAPRefunded, "IAP_Refunded", Describe);
 }
 
 } // namespace Quorvel::Tillwick

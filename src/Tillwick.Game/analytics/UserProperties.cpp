@@ -7,6 +7,7 @@
 #include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -19,7 +20,8 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
                                const IAccountManager& accounts, const PlayerData& player,
                                const GameSettings& settings, const ITimeService& timeService,
                                const ILoginManager& login, const CloudAnalytics& cloud,
-                               const SegmentationService& segments, const IAppBootState& boot)
+                               const SegmentationService& segments, const ConfigsRunner& campaigns,
+                               const IAppBootState& boot)
     : _partner(partner) {
     partner.SetPlayerId(accounts.PrivatePlayerId());
     crashes.SetPlayerId(accounts.PrivatePlayerId());
@@ -31,6 +33,10 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
 
     Follow("Days_Retained", player.DaysRetained);
     Follow("Local_Seg", segments.CurrentSegment);
+    _subscriptions.Add(campaigns.SegmentIds().Subscribe([&partner](const std::vector<std::string>& groups) {
+        partner.SetUserProperty("Mon_Seg",
+                                groups.empty() ? std::nullopt : std::optional(Kiln::Join(groups, ",")));
+    }));
     Follow("Has_Reviewed", player.HasReviewed);
     Follow("Music", player.MusicOn);
     Follow("Notifications_Decided", player.NotificationDecision);

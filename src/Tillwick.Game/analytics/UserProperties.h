@@ -13,6 +13,7 @@ class ITimeService;
 namespace Quorvel::Tillwick {
 
 class CloudAnalytics;
+class ConfigsRunner;
 class CrashlyticsPlayerIdSink;
 class GameSettings;
 class IAppBootState;
@@ -27,7 +28,8 @@ public:
     UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPlayerIdSink& crashes,
                    const IAccountManager& accounts, const PlayerData& player, const GameSettings& settings,
                    const ITimeService& timeService, const ILoginManager& login, const CloudAnalytics& cloud,
-                   const SegmentationService& segments, const IAppBootState& boot);
+                   const SegmentationService& segments, const ConfigsRunner& campaigns,
+                   const IAppBootState& boot);
     void Dispose() override { _subscriptions.End(); }
 
 private:

@@ -4,6 +4,7 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.AdQuality/AdQualityInstaller.h"
+#include "Tillwick.Analytics/AnalyticsService.h"
 #include "Tillwick.Analytics/FirebaseAppInitialisationService.h"
 #include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
 #include "Tillwick.Analytics/PartnersInstaller.h"

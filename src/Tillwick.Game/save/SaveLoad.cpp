@@ -2,11 +2,15 @@
 
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
+#include "Tillwick.Analytics/AnalyticsService.h"
+#include "Tillwick.Analytics/EventParameters.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/AndroidFilePaths.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -38,6 +42,13 @@ bool TakeChecksum(Json& save) {
     return true;
 }
 
+// Shows what has become of a text, which may hold anything. The rest of it is nobody's business.
+std::string Beginning(const std::string& text) {
+    std::string beginning = text.substr(0, 100);
+    std::ranges::replace_if(beginning, [](char c) { return c < ' ' || c > '~'; }, '?');
+    return beginning;
+}
+
 // Any other text is no save.
 void RequirePlayer(const Json& save) {
     if (!save.Has("PlayerId")) throw Kiln::FormatError("Could not find PlayerId in save file");
@@ -46,8 +57,8 @@ void RequirePlayer(const Json& save) {
 } // namespace
 
 SaveLoad::SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
-                   ICustomEvents* customEvents)
-    : _converter(converter), _encryptor(encryptor), _timeService(timeService), _customEvents(customEvents) {}
+                   AnalyticsService* analytics)
+    : _converter(converter), _encryptor(encryptor), _timeService(timeService), _analytics(analytics) {}
 
 std::string SaveLoad::GetPersistentDataPath() {
     return androidUsesExternal ? AndroidFilePaths::GetExternalSavePath()
@@ -142,7 +153,8 @@ std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
     // Fails when it is the game's own tables that can't be read. The saves then stay where they are.
     if (isNew) record = CreateNew();
     // A damaged file stays until the first farm reads it, unless a new player's save would take its place.
-    if (isFirstHand || isNew) SetAside(failures);
+    if (isFirstHand || isNew) SetAside(std::move(failures));
+    if (isFirstHand) ReportFailures();
     if (isNew) Save(*record, Consts::SaveReasonInitial);
     if (isFirstHand && isFromSave) RenewBackup();
     return record;
@@ -179,23 +191,22 @@ std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& r
     return record;
 }
 
-void SaveLoad::SetAside(const std::vector<Failure>& failures) const {
-    for (const auto& failure : failures) {
-        Report(failure);
+void SaveLoad::SetAside(std::vector<Failure> failures) {
+    for (auto& failure : failures) {
         Kiln::SetAsideDamaged(GetPersistentDataPath() + failure.name, Kiln::ErrorMessage(failure.error));
+        _unreported.push_back(std::move(failure));
     }
 }
 
-void SaveLoad::Report(const Failure& failure) const {
-    if (!_customEvents) return;
-    try {
-        _customEvents->CustomEvent("load_failure", {{"encrypted", failure.encrypted},
-                                                    {"decrypted", failure.decrypted},
-                                                    {"backup", failure.name == BAK_FILE ? "True" : "False"},
-                                                    {"exception", Kiln::ErrorText(failure.error)}});
-    } catch (...) {
-        Kiln::LogError("the report of a damaged save", std::current_exception());
-    }
+void SaveLoad::ReportFailures() {
+    if (!_analytics) return;
+    for (const auto& failure : std::exchange(_unreported, {}))
+        Kiln::RunSafely("the report of a damaged save", [&] {
+            _analytics->TrackEvent("load_failure", ToJson({{"encrypted", Beginning(failure.encrypted)},
+                                                           {"decrypted", Beginning(failure.decrypted)},
+                                                           {"backup", failure.name == BAK_FILE},
+                                                           {"exception", Kiln::ErrorText(failure.error)}}));
+        });
 }
 
 std::shared_ptr<BaseData> SaveLoad::CreateNew() const {

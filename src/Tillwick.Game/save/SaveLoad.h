@@ -4,14 +4,16 @@
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/data/Encryptor.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/analytics/ICustomEvents.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace Quorvel::Tillwick {
+
+class AnalyticsService;
 
 // Keeps the player's record in a file, and a copy of a good one that is some minutes old at most. Both are
 // written whole: at any moment the last complete save is there, or the one before it.
@@ -20,9 +22,9 @@ public:
     static constexpr const char* SAVE_FILE = "/saveGame.idl";
     static constexpr const char* BAK_FILE = "/saveGameBak.idl";
 
-    // The game has no reports of its own where they are not bound.
+    // Without analytics nobody hears of damaged saves.
     SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
-             ICustomEvents* customEvents);
+             AnalyticsService* analytics);
 
     // Where the game keeps all files that it writes.
     static std::string GetPersistentDataPath();
@@ -65,15 +67,16 @@ private:
     std::shared_ptr<BaseData> ReadFile(const std::string& name, std::vector<Failure>& failures);
     std::shared_ptr<BaseData> ReadFile(const std::string& path, Failure& reading);
     std::shared_ptr<BaseData> CreateNew() const;
-    void SetAside(const std::vector<Failure>& failures) const;
-    void Report(const Failure& failure) const;
+    void SetAside(std::vector<Failure> failures);
+    void ReportFailures();
     bool Write(std::string json);
     bool WriteFile(const std::string& name, const std::string& encrypted);
 
     BaseDataConverter& _converter;
     Encryptor& _encryptor;
     ITimeService& _timeService;
-    ICustomEvents* _customEvents;
+    AnalyticsService* _analytics;
+    std::vector<Failure> _unreported; // until the player has said who may hear of them
     bool _suppressPlayerWrites = false;
     bool _isChanging = false;        // a save would hold half of a change
     std::int64_t _backupRenewed = 0; // ticks

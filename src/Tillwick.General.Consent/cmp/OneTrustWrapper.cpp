@@ -1,19 +1,20 @@
 #include "Tillwick.General.Consent/cmp/OneTrustWrapper.h"
 
 #include "Kiln/base/Files.h"
+#include "Kiln/base/Text.h"
 #include "Quorvel.OT/OneTrustContentViewController.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.General.Consent/cmp/OneTrustCategories.h"
 
-#include <map>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
 using namespace OneTrustCategories;
 
 static RegulationType ParseRegulation(const std::string& name) {
-    static const std::map<std::string, RegulationType> regulations = {
+    static constexpr std::pair<const char*, RegulationType> regulations[] = {
         {"PIPA", RegulationType::PIPA},
         {"DMAGCM-REJECTALL", RegulationType::DMAWithRejectAll},
         {"DMAGCM-NO-REJECTALL", RegulationType::DMANoRejectAll},
@@ -22,8 +23,8 @@ static RegulationType ParseRegulation(const std::string& name) {
         {"CCPA", RegulationType::CCPA},
         {"GLOBAL", RegulationType::RestOfTheWorld},
     };
-    const auto found = regulations.find(name);
-    if (found != regulations.end()) return found->second;
+    for (const auto& [known, regulation] : regulations)
+        if (Kiln::EqualsInAnyCase(known, name)) return regulation;
     Debug::LogWarning("[Consents] Unknown OneTrust regulation name: '" + name +
                       "'; falling back to InitializationError");
     return RegulationType::InitializationError;

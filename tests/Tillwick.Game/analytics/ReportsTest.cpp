@@ -96,4 +96,14 @@ TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {
     EXPECT_EQ(events[0].Find("parameters")->Find("Minutes_In_Harvest")->Text(), "2");
 }
 
+TEST(DamagedSaveReportTest, NoneIsLostWhileNobodyMayHearOfIt) {
+    const RunningGame game([] {
+        for (const auto* name : {SaveLoad::SAVE_FILE, SaveLoad::BAK_FILE})
+            Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + name, "garbled");
+    });
+    const auto reports = Kiln::ReadFile(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl");
+    EXPECT_THAT(reports, testing::ContainsRegex(R"("load_failure".*"backup":"False")"));
+    EXPECT_THAT(reports, testing::ContainsRegex(R"("load_failure".*"backup":"True")"));
+}
+
 } // namespace Quorvel::Tillwick

@@ -189,7 +189,9 @@ void IAPManager::TakePending(const StorePayment& payment) {
 void IAPManager::TakeRefund(const StorePayment& payment) {
     if (!IsDelivered(payment)) DropNote(payment);
     SetPending(payment, false);
-    if (const auto item = ResolveBySku(payment.StoreProductId)) IAPRefunded.Publish(item);
+    if (const auto item = ResolveBySku(payment.StoreProductId))
+        IAPRefunded.Publish(
+            {.Item = item, .Product = item->StoreProduct.Value(), .TransactionId = payment.TransactionId});
 }
 
 void IAPManager::DropNote(const StorePayment& payment) const {

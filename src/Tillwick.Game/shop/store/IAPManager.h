@@ -88,7 +88,7 @@ public:
     const Kiln::Subject<IAPStart> IAPStarted;
     const Kiln::Subject<IAPFailure> IAPNotCompleted;
     const Kiln::Subject<IAPTransactionState> IAPCompleted; // the player has the contents already
-    const Kiln::Subject<std::shared_ptr<const IAPItem>> IAPRefunded;
+    const Kiln::Subject<IAPTransactionState> IAPRefunded;
     // What the player had bought before is no new sale.
     static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
 
