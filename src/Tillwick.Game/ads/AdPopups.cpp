@@ -27,21 +27,13 @@ void AdPopups::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseAdFailedPopUp", &AdPopups::CloseAdFailedPopUp);
 }
 
-void AdPopups::Init(const GameService& game, const IAdService& ads, PopupHost& popups,
-                    GameAnalytics& analytics) {
-    _game = &game;
-    _ads = &ads;
-    _popups = &popups;
-    _analytics = &analytics;
-}
-
 void AdPopups::OnStart() {
     // Some networks tell only after the end that an ad was watched.
     constexpr double patience = 1;
     Add(_ads->AdClosed()
             .Filter(IsTold)
-            .SwitchMap([ads = _ads](const AdResult&) {
-                return Kiln::Timer(patience).TakeUntil(ads->AdWatchedAndClosed()).TakeUntil(ads->AdStarted());
+            .SwitchMap([&ads = *_ads](const AdResult&) {
+                return Kiln::Timer(patience).TakeUntil(ads.AdWatchedAndClosed()).TakeUntil(ads.AdStarted());
             })
             .Subscribe([this](std::int64_t) { ShowAdSkippedPopUp(); }));
     Add(_ads->AdFailed().Filter(IsTold).Subscribe([this](const AdResult&) { ShowAdFailedPopUp(); }));

@@ -14,8 +14,6 @@ class PopupHost;
 class AdPopups : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const IAdService& ads, PopupHost& popups, GameAnalytics& analytics);
-    static constexpr auto Injection = &AdPopups::Init;
     void OnStart() override;
 
     void ShowAdSkippedPopUp();
@@ -26,11 +24,11 @@ public:
 private:
     void Show(const char* popup);
 
-    const GameService* _game = nullptr;
-    const IAdService* _ads = nullptr;
-    PopupHost* _popups = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const IAdService> _ads{*this};
+    Kiln::Need<PopupHost> _popups{*this};
+    Kiln::Need<GameAnalytics> _analytics{*this};
     Kiln::Subscription _waiting;
-    GameAnalytics* _analytics = nullptr;
 };
 
 } // namespace Quorvel::Tillwick

@@ -20,14 +20,6 @@ void BirdRewardTiles::Describe(Kiln::ClassInfo& info) {
         .Field("Choices", &BirdRewardTiles::_choices);
 }
 
-void BirdRewardTiles::Init(BirdAdManager& manager, const Bird& bird, const PlayerData& player,
-                           const GameInstantiator& instantiator) {
-    _manager = &manager;
-    _bird = &bird;
-    _player = &player;
-    _instantiator = &instantiator;
-}
-
 void BirdRewardTiles::OnEnabled() {
     for (const auto& place : {_all, _brought, _choices})
         if (place) RXExt::DestroyAndNotifyChildren(*place);

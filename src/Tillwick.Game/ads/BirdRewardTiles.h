@@ -15,9 +15,6 @@ struct Reward;
 class BirdRewardTiles : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(BirdAdManager& manager, const Bird& bird, const PlayerData& player,
-              const GameInstantiator& instantiator);
-    static constexpr auto Injection = &BirdRewardTiles::Init;
     void OnEnabled() override;
 
 private:
@@ -26,10 +23,10 @@ private:
     void ShowChoices();
     Kiln::SceneObject& Make(const ObjectTemplate& source, const Reward& reward, Kiln::SceneObject& place);
 
-    BirdAdManager* _manager = nullptr;
-    const Bird* _bird = nullptr;
-    const PlayerData* _player = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<BirdAdManager> _manager{*this};
+    Kiln::Need<const Bird> _bird{*this};
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
 
     ObjectTemplate _tile;
     ObjectTemplate _choice;

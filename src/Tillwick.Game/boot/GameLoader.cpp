@@ -30,25 +30,6 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
         .Field("Progress", &GameLoader::_progress);
 }
 
-void GameLoader::Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
-                      UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime,
-                      IAppUpdateService& updates, IPlayerPrefs& preferences, ContentBootSteps& content,
-                      PartnerBootSteps& partners, CloudBootSteps& cloud, AppBootState& boot,
-                      ConfigBootSteps& config) {
-    _baseData = &baseData;
-    _stringCache = &stringCache;
-    _settings = &settings;
-    _timeService = &timeService;
-    _serverTime = &serverTime;
-    _updates = &updates;
-    _preferences = &preferences;
-    _content = &content;
-    _partners = &partners;
-    _cloud = &cloud;
-    _config = &config;
-    _boot = &boot;
-}
-
 // A device without current services waits until the player comes back from renewing them.
 void GameLoader::OnStart() {
     SetupLoading();

@@ -25,11 +25,6 @@ class TransitionAnimator;
 class GameLoader : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(BaseData& baseData, StringCache& stringCache, const GameSettings& settings,
-              UnbiasedTimeService& timeService, IServerTimeFetcher& serverTime, IAppUpdateService& updates,
-              IPlayerPrefs& preferences, ContentBootSteps& content, PartnerBootSteps& partners,
-              CloudBootSteps& cloud, AppBootState& boot, ConfigBootSteps& config);
-    static constexpr auto Injection = &GameLoader::Init;
 
     void OnStart() override;
     void OnFrame() override; // fills the bar evenly, though the steps are of very different lengths
@@ -53,18 +48,18 @@ private:
     Kiln::Stream<LoadingStatus> LetSplashBeSeen();
     Kiln::Stream<LoadingStatus> DoFinalLoadingStep();
 
-    BaseData* _baseData = nullptr;
-    StringCache* _stringCache = nullptr;
-    const GameSettings* _settings = nullptr;
-    UnbiasedTimeService* _timeService = nullptr;
-    IServerTimeFetcher* _serverTime = nullptr;
-    IAppUpdateService* _updates = nullptr;
-    IPlayerPrefs* _preferences = nullptr;
-    ContentBootSteps* _content = nullptr;
-    PartnerBootSteps* _partners = nullptr;
-    CloudBootSteps* _cloud = nullptr;
-    ConfigBootSteps* _config = nullptr;
-    AppBootState* _boot = nullptr;
+    Kiln::Need<BaseData> _baseData{*this};
+    Kiln::Need<StringCache> _stringCache{*this};
+    Kiln::Need<const GameSettings> _settings{*this};
+    Kiln::Need<UnbiasedTimeService> _timeService{*this};
+    Kiln::Need<IServerTimeFetcher> _serverTime{*this};
+    Kiln::Need<IAppUpdateService> _updates{*this};
+    Kiln::Need<IPlayerPrefs> _preferences{*this};
+    Kiln::Need<ContentBootSteps> _content{*this};
+    Kiln::Need<PartnerBootSteps> _partners{*this};
+    Kiln::Need<CloudBootSteps> _cloud{*this};
+    Kiln::Need<ConfigBootSteps> _config{*this};
+    Kiln::Need<AppBootState> _boot{*this};
     LoadingManager _loading;
     double _splashShownAt = 0;
     bool _isFarmBuilt = false;

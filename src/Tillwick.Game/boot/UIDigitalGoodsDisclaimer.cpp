@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/GameSettings.h"
 
 namespace Quorvel::Tillwick {
 
@@ -10,20 +11,19 @@ static const Kiln::Listed<UIDigitalGoodsDisclaimer> listed;
 
 void UIDigitalGoodsDisclaimer::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIDigitalGoodsDisclaimer>(info)
-        .Member("HasTerms", &UIDigitalGoodsDisclaimer::_hasTerms)
+        .Member("HasTerms", &UIDigitalGoodsDisclaimer::HasTerms)
         .Operation("OnConsentUrlClicked", &UIDigitalGoodsDisclaimer::OnConsentUrlClicked);
 }
 
-void UIDigitalGoodsDisclaimer::Init(const GameSettings& settings) {
-    _termsOfServiceURL = settings.TermsOfServiceURL;
-    _hasTerms.Set(!_termsOfServiceURL.empty());
+Kiln::Stream<bool> UIDigitalGoodsDisclaimer::HasTerms() const {
+    return Kiln::Just(!_settings->TermsOfServiceURL.empty());
 }
 
 void UIDigitalGoodsDisclaimer::OnConsentUrlClicked(int buttonIndex) {
     if (buttonIndex != 1)
         throw Kiln::IndexError(
             "Invalid button index for UIDigitalGoodsDisclaimer.OnConsentUrlClicked (buttonIndex)");
-    Kiln::ApplicationFacts::Current().openLink(_termsOfServiceURL);
+    Kiln::ApplicationFacts::Current().openLink(_settings->TermsOfServiceURL);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,24 +1,21 @@
 #pragma once
 
-#include "Kiln/objects/Component.h"
-#include "Kiln/streams/Property.h"
-#include "Tillwick.Game/config/GameSettings.h"
+#include "Kiln/objects/SceneObject.h"
 
 namespace Quorvel::Tillwick {
+
+class GameSettings;
 
 // The text beside purchases. Its links open our terms.
 class UIDigitalGoodsDisclaimer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    void Init(const GameSettings& settings);
-    static constexpr auto Injection = &UIDigitalGoodsDisclaimer::Init;
-
+    Kiln::Stream<bool> HasTerms() const;
     void OnConsentUrlClicked(int buttonIndex);
 
 private:
-    std::string _termsOfServiceURL;
-    const Kiln::Property<bool> _hasTerms{false};
+    Kiln::Need<const GameSettings> _settings{*this};
 };
 
 } // namespace Quorvel::Tillwick

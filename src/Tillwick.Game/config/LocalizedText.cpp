@@ -13,10 +13,9 @@ void LocalizedText::Describe(Kiln::ClassInfo& info) {
         .Field("args", &LocalizedText::args);
 }
 
-void LocalizedText::Init(const ILocalizationService& localization, const ILanguageService& languageService) {
-    this->localization = &localization;
+void LocalizedText::Init() {
     text = Get<Kiln::Text>();
-    Add(languageService.OnLanguageChanged().Subscribe([this](bool) { Reapply(); }));
+    Add(languageService->OnLanguageChanged().Subscribe([this](bool) { Reapply(); }));
     Reapply();
 }
 

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 class LocalizedText : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const ILocalizationService& localization, const ILanguageService& languageService);
+    void Init(); // not later: code writes into hidden texts too
     static constexpr auto Injection = &LocalizedText::Init;
 
     // Shows another key from now on.
@@ -26,7 +26,8 @@ public:
     std::vector<std::string> args;
 
 private:
-    const ILocalizationService* localization = nullptr;
+    Kiln::Need<const ILocalizationService> localization{*this};
+    Kiln::Need<const ILanguageService> languageService{*this};
     Kiln::Ref<Kiln::Text> text;
     bool _hasApplied = false;
     std::string _lastKey;

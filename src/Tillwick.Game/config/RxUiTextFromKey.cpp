@@ -12,12 +12,6 @@ namespace {
 // Writes the text of a model's key into the text component beside it, in the current language.
 class RxUiTextFromKey : public RxUiBaseComponent<IObservableStringReference> {
 public:
-    void Init(const ILocalizationService& localization, const ILanguageService& language) {
-        loc = &localization;
-        languageService = &language;
-    }
-    static constexpr auto Injection = &RxUiTextFromKey::Init;
-
     void Bind(const Kiln::Stream<std::string>& keys) override {
         const auto languages = languageService->OnLanguageChanged().StartWith(true);
         const auto texts = Kiln::CombineLatest(
@@ -27,8 +21,8 @@ public:
     }
 
 private:
-    const ILocalizationService* loc = nullptr;
-    const ILanguageService* languageService = nullptr;
+    Kiln::Need<const ILocalizationService> loc{*this};
+    Kiln::Need<const ILanguageService> languageService{*this};
 };
 const Kiln::Listed<RxUiTextFromKey> listed;
 

@@ -25,22 +25,6 @@ void GameManager::Describe(Kiln::ClassInfo& info) {
         .Operation("DoPrestige", &GameManager::DoPrestige);
 }
 
-void GameManager::Init(GameService& game, TimeAway& timeAway, Prestige& prestige, ISaveLoad& saveLoad,
-                       ILocalizationService& texts, RewardService& rewards,
-                       INotificationService& notifications, ISyncManager* syncManager,
-                       IRewardedAdLauncher& rewardedAds, ISystemDialog& dialog) {
-    _game = &game;
-    _timeAway = &timeAway;
-    _prestige = &prestige;
-    _saveLoad = &saveLoad;
-    _texts = &texts;
-    _rewards = &rewards;
-    _notifications = &notifications;
-    _syncManager = syncManager;
-    _rewardedAds = &rewardedAds;
-    _dialog = &dialog;
-}
-
 void GameManager::OnStart() {
     auto& player = _game->Player;
     Add(_saveLoad->Saving().Subscribe([this](bool) {
@@ -87,7 +71,7 @@ void GameManager::ShowDiskFullDialog() {
     try {
         _dialog->Show({_texts->PlainText("DiskFull.Title"), _texts->PlainText("DiskFull.Body"),
                        _texts->PlainText("DiskFull.Button"),
-                       [game = _game] { game->IsDiskFullDialogVisible = false; }});
+                       [&game = *_game] { game.IsDiskFullDialogVisible = false; }});
     } catch (...) {
         _game->IsDiskFullDialogVisible = false;
         throw;

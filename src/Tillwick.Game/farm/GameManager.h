@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/ads/ISunAdCooldown.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
@@ -19,12 +18,8 @@ class RewardService;
 class GameManager : public Kiln::Component, public Kiln::Global {
 public:
     static void Describe(Kiln::ClassInfo& info);
-
-    void Init(GameService& game, TimeAway& timeAway, Prestige& prestige, ISaveLoad& saveLoad,
-              ILocalizationService& texts, RewardService& rewards, INotificationService& notifications,
-              ISyncManager* syncManager, IRewardedAdLauncher& rewardedAds, ISystemDialog& dialog);
+    void Init(ISyncManager* syncManager) { _syncManager = syncManager; }
     static constexpr auto Injection = &GameManager::Init;
-
     void OnStart() override;
 
     void ShowSunAd() { _rewardedAds->RequestReward(AdPlacement::sun); }
@@ -40,16 +35,16 @@ private:
     void OnResume();
     void ShowDiskFullDialog();
 
-    GameService* _game = nullptr;
-    TimeAway* _timeAway = nullptr;
-    Prestige* _prestige = nullptr;
-    ISaveLoad* _saveLoad = nullptr;
-    ILocalizationService* _texts = nullptr;
-    RewardService* _rewards = nullptr;
-    INotificationService* _notifications = nullptr;
-    ISyncManager* _syncManager = nullptr;
-    IRewardedAdLauncher* _rewardedAds = nullptr;
-    ISystemDialog* _dialog = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<TimeAway> _timeAway{*this};
+    Kiln::Need<Prestige> _prestige{*this};
+    Kiln::Need<ISaveLoad> _saveLoad{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<RewardService> _rewards{*this};
+    Kiln::Need<INotificationService> _notifications{*this};
+    Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};
+    Kiln::Need<ISystemDialog> _dialog{*this};
+    ISyncManager* _syncManager = nullptr; // if there is one
 };
 
 } // namespace Quorvel::Tillwick

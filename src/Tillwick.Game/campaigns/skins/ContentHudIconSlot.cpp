@@ -14,13 +14,6 @@ void ContentHudIconSlot::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ContentHudIconSlot>(info).Field("FrameworkId", &ContentHudIconSlot::_frameworkId);
 }
 
-void ContentHudIconSlot::Construct(const ICampaignLifecycles& lifecycles, const ILiveCampaigns& live,
-                                   const GameInstantiator& instantiator) {
-    _lifecycles = &lifecycles;
-    _live = &live;
-    _instantiator = &instantiator;
-}
-
 void ContentHudIconSlot::OnStart() {
     Add(_live->ObserveLiveCampaignId(_frameworkId).Subscribe([this](const std::string&) { Refresh(); }));
     Add(_lifecycles->Changed().Subscribe([this](bool) { Refresh(); }));

@@ -15,17 +15,14 @@ class ILiveCampaigns;
 class ContentHudIconSlot : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(const ICampaignLifecycles& lifecycles, const ILiveCampaigns& live,
-                   const GameInstantiator& instantiator);
-    static constexpr auto Injection = &ContentHudIconSlot::Construct;
     void OnStart() override;
 
 private:
     void Refresh();
 
-    const ICampaignLifecycles* _lifecycles = nullptr;
-    const ILiveCampaigns* _live = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const ICampaignLifecycles> _lifecycles{*this};
+    Kiln::Need<const ILiveCampaigns> _live{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     std::string _frameworkId;
     std::string _shownCampaignId;
     Kiln::Ref<Kiln::SceneObject> _icon;

@@ -12,8 +12,6 @@ struct PlotData;
 class CropBed : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameInstantiator& instantiator) { _instantiator = &instantiator; }
-    static constexpr auto Injection = &CropBed::Init;
     void OnEnabled() override;
     void OnStart() override;
 
@@ -24,7 +22,7 @@ private:
     // A few stacks are a few plants; the harvest of the whole farm takes them away one by one.
     void ShowPlants(float stacks, float left);
 
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     float _smallest = 0.35F;    // of a plant that was just planted
     float _fullFrom = 10;       // stacks
     float _flickerBelow = 0.5F; // seconds of a round in which nothing could be seen growing

@@ -26,11 +26,6 @@ void CropHeap::Describe(Kiln::ClassInfo& info) {
         .Field("Burst", &CropHeap::_burst);
 }
 
-void CropHeap::Init(const GameService& game, const GameInstantiator& instantiator) {
-    _game = &game;
-    _instantiator = &instantiator;
-}
-
 void CropHeap::OnStart() {
     _plot = Object().GetInParents<PlotManager>();
     _burst->Picture = {_plot->Data->Name};

@@ -17,8 +17,6 @@ class PlotManager;
 class CropHeap : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &CropHeap::Init;
     void OnStart() override;
 
 private:
@@ -29,8 +27,8 @@ private:
     Kiln::Routine Pile();
     void AddPiece(Kiln::Vector2 place);
 
-    const GameService* _game = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     const PlotManager* _plot = nullptr;
     std::size_t _count = 0; // that there shall be
 

@@ -27,14 +27,6 @@ void CropSelectionManager::Describe(Kiln::ClassInfo& info) {
         .Field("m_cardTitle", &CropSelectionManager::_cardTitle);
 }
 
-void CropSelectionManager::Init(GameService& game, Purchases& purchases, const GameInstantiator& instantiator,
-                                ILocalizationService& texts) {
-    _game = &game;
-    _purchases = &purchases;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 void CropSelectionManager::OnEnabled() {
     RXExt::DestroyAndNotifyChildren(*_cardContainer);
     const auto plot = _game->Plots.SelectCropForPlot.Value();

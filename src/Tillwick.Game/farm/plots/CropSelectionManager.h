@@ -19,9 +19,6 @@ class Purchases;
 class CropSelectionManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, Purchases& purchases, const GameInstantiator& instantiator,
-              ILocalizationService& texts);
-    static constexpr auto Injection = &CropSelectionManager::Init;
 
     void OnEnabled() override;
     // Buys the plot with that crop, if the coins are still there, and closes the choice.
@@ -33,10 +30,10 @@ private:
     std::vector<std::shared_ptr<CardData>> CardsFor(int position, const std::string& defaultCrop) const;
     void ShowCard(const std::shared_ptr<CardData>& card);
 
-    GameService* _game = nullptr;
-    Purchases* _purchases = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    ILocalizationService* _texts = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<Purchases> _purchases{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     ObjectTemplate _selectableCardPrefab;
     Kiln::Ref<Kiln::SceneObject> _cardContainer;

@@ -23,12 +23,6 @@ void Planting::Describe(Kiln::ClassInfo& info) {
         .Operation("FollowButton", &Planting::FollowButton);
 }
 
-void Planting::Init(GameService& game, UIState& uiState, const GameInstantiator& instantiator) {
-    _game = &game;
-    _uiState = &uiState;
-    _instantiator = &instantiator;
-}
-
 void Planting::OnStart() {
     Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
             .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { MakePanel(*plot); }));

@@ -18,8 +18,6 @@ class UIState;
 class Planting : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, UIState& uiState, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &Planting::Init;
     void OnStart() override;
 
     void FollowButton(); // after it was switched
@@ -30,9 +28,9 @@ private:
     void MakePanel(PlotManager& plot);
     void ShowPlots(bool shown) const;
 
-    GameService* _game = nullptr;
-    UIState* _uiState = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     std::map<int, Kiln::Ref<Kiln::SceneObject>> _panels; // by farm position
 
     // Parts of the scene.

@@ -14,11 +14,6 @@ class PlotManager;
 class PlotHarvest : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const Haptics& haptics) {
-        _game = &game;
-        _haptics = &haptics;
-    }
-    static constexpr auto Injection = &PlotHarvest::Init;
     void OnStart() override;
 
     void StartHarvest();
@@ -30,8 +25,8 @@ public:
 private:
     void HarvestCrop();
 
-    GameService* _game = nullptr;
-    const Haptics* _haptics = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const Haptics> _haptics{*this};
     int _swipesLeft = 0;
     Kiln::Ref<PlotManager> _plot;
     Kiln::Ref<Kiln::Animator> _animator; // "Harvest" with each swipe, "HarvestDone" with the last one

@@ -39,18 +39,6 @@ void PlotManager::Describe(Kiln::ClassInfo& info) {
         .Member("AmountToPlant", &PlotManager::AmountToPlant);
 }
 
-void PlotManager::Init(GameService& game, RewardService& rewards, Purchases& purchases,
-                       const PlotFactors& factors, const Weather& weather,
-                       const TechTreeMultipliers& research, const Haptics& haptics) {
-    _game = &game;
-    _rewards = &rewards;
-    _purchases = &purchases;
-    _factors = &factors;
-    _weather = &weather;
-    _research = &research;
-    _haptics = &haptics;
-}
-
 void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state) {
     Data = std::move(data);
     State = std::move(state);

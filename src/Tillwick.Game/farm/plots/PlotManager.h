@@ -29,9 +29,6 @@ public:
     static constexpr float shortestRound = 0.07F;
 
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, RewardService& rewards, Purchases& purchases, const PlotFactors& factors,
-              const Weather& weather, const TechTreeMultipliers& research, const Haptics& haptics);
-    static constexpr auto Injection = &PlotManager::Init;
 
     // Gives the plot its crop; called once, right after it was made.
     void SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state);
@@ -100,13 +97,13 @@ private:
     void Advance(float partDone, float time, float timeWithRain);
     void AddUpgrade(const UpgradeItem& item, const char* kind);
 
-    GameService* _game = nullptr;
-    RewardService* _rewards = nullptr;
-    Purchases* _purchases = nullptr;
-    const PlotFactors* _factors = nullptr;
-    const Weather* _weather = nullptr;
-    const TechTreeMultipliers* _research = nullptr;
-    const Haptics* _haptics = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<RewardService> _rewards{*this};
+    Kiln::Need<Purchases> _purchases{*this};
+    Kiln::Need<const PlotFactors> _factors{*this};
+    Kiln::Need<const Weather> _weather{*this};
+    Kiln::Need<const TechTreeMultipliers> _research{*this};
+    Kiln::Need<const Haptics> _haptics{*this};
     std::shared_ptr<CardData> _card;
     Kiln::Derived<PlotProfit> _profit;
     std::optional<int> _framesUntilWatch; // then the end of the round is due

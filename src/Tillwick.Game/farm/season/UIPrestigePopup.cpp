@@ -17,16 +17,9 @@ void UIPrestigePopup::Describe(Kiln::ClassInfo& info) {
         .Member("Progress", &UIPrestigePopup::Progress);
 }
 
-void UIPrestigePopup::Init(const FarmPlots& plots, const Prestige& prestige,
-                           const ILocalizationService& texts) {
-    _plots = &plots;
-    _prestige = &prestige;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> UIPrestigePopup::HarvestRequirement() const {
     return _prestige->HarvestRequirement.Map(
-        [texts = _texts](int beds) { return texts->Text("PrestigeLockedPopup.description", {beds}); });
+        [&texts = *_texts](int beds) { return texts.Text("PrestigeLockedPopup.description", {beds}); });
 }
 
 Kiln::Stream<std::string> UIPrestigePopup::OpenBeds() const {

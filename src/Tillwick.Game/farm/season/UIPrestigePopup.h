@@ -15,17 +15,15 @@ class Prestige;
 class UIPrestigePopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const FarmPlots& plots, const Prestige& prestige, const ILocalizationService& texts);
-    static constexpr auto Injection = &UIPrestigePopup::Init;
 
     Kiln::Stream<std::string> HarvestRequirement() const;
     Kiln::Stream<std::string> OpenBeds() const; // "4/6"
     Kiln::Stream<float> Progress() const;
 
 private:
-    const FarmPlots* _plots = nullptr;
-    const Prestige* _prestige = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const FarmPlots> _plots{*this};
+    Kiln::Need<const Prestige> _prestige{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

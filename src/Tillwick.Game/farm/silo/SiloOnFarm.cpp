@@ -23,15 +23,6 @@ void SiloOnFarm::Describe(Kiln::ClassInfo& info) {
         .Operation("OpenSiloPopup", &SiloOnFarm::OpenSiloPopup);
 }
 
-void SiloOnFarm::Init(const GameService& game, SiloManager& silo, const Weather& weather,
-                      const UIState& uiState, const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
-    _game = &game;
-    _silo = &silo;
-    _weather = &weather;
-    _uiState = &uiState;
-    _coins = &*coins;
-}
-
 void SiloOnFarm::OnStart() {
     if (!_game->IsMainLocation()) return;
     const auto& level = _silo->CurrentUpgradeItem;

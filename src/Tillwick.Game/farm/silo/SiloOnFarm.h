@@ -16,8 +16,7 @@ class Weather;
 class SiloOnFarm : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, SiloManager& silo, const Weather& weather, const UIState& uiState,
-              const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
+    void Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins) { _coins = &*coins; }
     static constexpr auto Injection = &SiloOnFarm::Init;
     void OnStart() override;
 
@@ -31,10 +30,10 @@ private:
     Kiln::Routine ThrowCoins(int count);
     Kiln::Stream<bool> MeadowIsFree() const;
 
-    const GameService* _game = nullptr;
-    SiloManager* _silo = nullptr;
-    const Weather* _weather = nullptr;
-    const UIState* _uiState = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<SiloManager> _silo{*this};
+    Kiln::Need<const Weather> _weather{*this};
+    Kiln::Need<const UIState> _uiState{*this};
     SlerpManager* _coins = nullptr;
     const Kiln::Property<bool> _hasCrate{false};
     bool _isOpening = false;

@@ -37,17 +37,6 @@ void SiloPopup::Describe(Kiln::ClassInfo& info) {
         .Operation("EndEvolution", &SiloPopup::EndEvolution);
 }
 
-void SiloPopup::Init(const GameService& game, SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
-                     const ILocalizationService& texts, const GameInstantiator& instantiator,
-                     const SiloPage& page) {
-    _game = &game;
-    _silo = &silo;
-    _rewardedAds = &rewardedAds;
-    _texts = &texts;
-    _instantiator = &instantiator;
-    _page = page;
-}
-
 void SiloPopup::Open(UIManager& ui, SiloPage page) {
     ui.OpenMenu(std::make_shared<SingleItemContextMenu<SiloPage>>(
         MenuId::SiloPopupParent, MenuType::FarmPopup, std::make_shared<SiloPage>(page)));

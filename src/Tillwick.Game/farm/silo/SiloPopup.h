@@ -25,8 +25,7 @@ enum class SiloPage { Info, Collect, Upgrade };
 class SiloPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, SiloManager& silo, const IRewardedAdLauncher& rewardedAds,
-              const ILocalizationService& texts, const GameInstantiator& instantiator, const SiloPage& page);
+    void Init(const SiloPage& page) { _page = page; }
     static constexpr auto Injection = &SiloPopup::Init;
     void OnCreated() override;
     void OnEnabled() override;
@@ -53,11 +52,11 @@ private:
     void ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now);
     void SetCanLeave(bool can);
 
-    const GameService* _game = nullptr;
-    SiloManager* _silo = nullptr;
-    const IRewardedAdLauncher* _rewardedAds = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<SiloManager> _silo{*this};
+    Kiln::Need<const IRewardedAdLauncher> _rewardedAds{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     SiloPage _page = SiloPage::Info;
 
     Kiln::Ref<Kiln::SceneObject> _info;

@@ -13,8 +13,6 @@ class PlayerData;
 class SiloPopupPrefabManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player) { _player = &player; }
-    static constexpr auto Injection = &SiloPopupPrefabManager::Init;
 
     // To be called once, with the first level that has the look.
     void Initialize(const SiloUpgradeItem& item);
@@ -22,7 +20,7 @@ public:
 private:
     void Show(int purchasedLevel);
 
-    const PlayerData* _player = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
     SiloUpgradeItem _item;
     Kiln::Ref<SiloLook> _look;
     Kiln::Ref<Kiln::SceneObject> _checkMark;
