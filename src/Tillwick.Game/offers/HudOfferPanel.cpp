@@ -24,16 +24,6 @@ void HudOfferPanel::Describe(Kiln::ClassInfo& info) {
         .Operation("ShowNoAds", &HudOfferPanel::ShowNoAds);
 }
 
-void HudOfferPanel::Init(const GameService& game, const BundleOfferMenu& bundles,
-                         const PromotionSlot& promotionSlot, const EventOfferRunner* eventOffers,
-                         const GameInstantiator& instantiator) {
-    _game = &game;
-    _bundles = &bundles;
-    _promotionSlot = &promotionSlot;
-    _eventOffers = eventOffers;
-    _instantiator = &instantiator;
-}
-
 void HudOfferPanel::OnStart() {
     for (const auto& view : {_chainOffer, _gemOffer, _recurringOffer, _noAdsOffer})
         SetVisible(view, false);

@@ -20,8 +20,7 @@ class GameService;
 class HudOfferPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const BundleOfferMenu& bundles, const PromotionSlot& promotionSlot,
-              const EventOfferRunner* eventOffers, const GameInstantiator& instantiator);
+    void Init(const EventOfferRunner* eventOffers) { _eventOffers = eventOffers; }
     static constexpr auto Injection = &HudOfferPanel::Init;
     void OnStart() override;
 
@@ -36,11 +35,11 @@ private:
     int RankOf(const Kiln::SceneObject& view) const;
     void RefreshLayout();
 
-    const GameService* _game = nullptr;
-    const BundleOfferMenu* _bundles = nullptr;
-    const PromotionSlot* _promotionSlot = nullptr;
-    const EventOfferRunner* _eventOffers = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const BundleOfferMenu> _bundles{*this};
+    Kiln::Need<const PromotionSlot> _promotionSlot{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    const EventOfferRunner* _eventOffers = nullptr; // only on the farm of an event
 
     Kiln::Ref<Kiln::SceneObject> _recurringOffer;
     Kiln::Ref<Kiln::SceneObject> _chainOffer;

@@ -25,12 +25,6 @@ void OfferThanks::Describe(Kiln::ClassInfo& info) {
         .Field("Time", &OfferThanks::_time);
 }
 
-void OfferThanks::Init(const OfferSales& sales, const GameService& game, const ILocalizationService& texts) {
-    _sales = &sales;
-    _game = &game;
-    _texts = &texts;
-}
-
 void OfferThanks::OnStart() {
     Add(_sales->Delivered.Subscribe([this](const Reward& reward) { ThankFor(reward); }));
 }

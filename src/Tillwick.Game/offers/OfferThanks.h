@@ -14,17 +14,15 @@ class OfferSales;
 class OfferThanks : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const OfferSales& sales, const GameService& game, const ILocalizationService& texts);
-    static constexpr auto Injection = &OfferThanks::Init;
     void OnStart() override;
 
 private:
     void ThankFor(const Reward& reward);
     Kiln::Ref<SlerpManager> FlightOf(const Reward& reward) const;
 
-    const OfferSales* _sales = nullptr;
-    const GameService* _game = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const OfferSales> _sales{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<SlerpManager> _coins;
     Kiln::Ref<SlerpManager> _seeds;
     Kiln::Ref<SlerpManager> _gems;

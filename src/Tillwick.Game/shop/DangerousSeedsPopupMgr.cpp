@@ -18,11 +18,6 @@ void DangerousSeedsPopupMgr::Describe(Kiln::ClassInfo& info) {
         .Operation("Close", &DangerousSeedsPopupMgr::Close);
 }
 
-void DangerousSeedsPopupMgr::Init(const GameService& game, const ILocalizationService& texts) {
-    _game = &game;
-    _texts = &texts;
-}
-
 DangerousSeedsPopupMgr& DangerousSeedsPopupMgr::Of(const GameService& game) {
     return *game.UI->Overlay("seedPurchaseConfirmation").Get<DangerousSeedsPopupMgr>();
 }

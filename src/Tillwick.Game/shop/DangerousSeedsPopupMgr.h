@@ -15,8 +15,6 @@ class ILocalizationService;
 class DangerousSeedsPopupMgr : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const ILocalizationService& texts);
-    static constexpr auto Injection = &DangerousSeedsPopupMgr::Init;
 
     static DangerousSeedsPopupMgr& Of(const GameService& game);
 
@@ -26,8 +24,8 @@ public:
     void Close(const std::string& exitReason);
 
 private:
-    const GameService* _game = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::Text> _warningText;
     std::function<void()> _buy;
     std::string _exitReason;

@@ -21,14 +21,6 @@ void PetManager::Describe(Kiln::ClassInfo& info) {
         .Field("Dog", &PetManager::_dog);
 }
 
-void PetManager::Init(const GameService& game, const IAPManager& store, const GameInstantiator& instantiator,
-                      IPlayerPrefs& preferences) {
-    _game = &game;
-    _store = &store;
-    _instantiator = &instantiator;
-    _preferences = &preferences;
-}
-
 void PetManager::OnStart() {
     if (!_game->IsMainLocation()) return;
     ShowNext(PetKind::Cat, "LastShownCatSkin");

@@ -21,9 +21,6 @@ struct Pet;
 class PetManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const IAPManager& store, const GameInstantiator& instantiator,
-              IPlayerPrefs& preferences);
-    static constexpr auto Injection = &PetManager::Init;
     void OnStart() override;
 
 private:
@@ -31,10 +28,10 @@ private:
     void Show(const Pet& pet);
     void SetTrigger(const std::string& trigger);
 
-    const GameService* _game = nullptr;
-    const IAPManager* _store = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    IPlayerPrefs* _preferences = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const IAPManager> _store{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<IPlayerPrefs> _preferences{*this};
     Kiln::Ref<Kiln::SceneObject> _petCatNode;
     Kiln::Ref<Kiln::SceneObject> _petDogNode;
     ObjectTemplate _cat;

@@ -9,13 +9,11 @@ namespace Quorvel::Tillwick {
 // Hands the phone's back key to whatever was opened last.
 class AndroidBackButtonListener : public Kiln::Component {
 public:
-    void Init(const BackButtonRunner& runner, const Kiln::Input& input);
-    static constexpr auto Injection = &AndroidBackButtonListener::Init;
     void OnFrame() override;
 
 private:
-    const BackButtonRunner* _runner = nullptr;
-    const Kiln::Input* _input = nullptr;
+    Kiln::Need<const BackButtonRunner> _runner{*this};
+    Kiln::Need<const Kiln::Input> _input{*this};
 };
 
 } // namespace Quorvel::Tillwick

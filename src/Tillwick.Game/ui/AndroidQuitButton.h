@@ -10,12 +10,10 @@ class GameService;
 class AndroidQuitButton : public AndroidBackButtonBehaviour {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game) { _game = &game; }
-    static constexpr auto Injection = &AndroidQuitButton::Init;
 
 protected:
     std::function<void()> createAction() override;
-    GameService* _game = nullptr;
+    Kiln::Need<GameService> _game{*this};
 };
 
 // While the player plants, the back key ends it.

@@ -24,14 +24,6 @@ void Banners::Describe(Kiln::ClassInfo& info) {
         .Field("TimeSkipReminderParent", &Banners::_timeSkipReminderParent);
 }
 
-void Banners::Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& boosterTexts,
-                   const ILocalizationService& texts) {
-    _game = &game;
-    _instantiator = &instantiator;
-    _boosterTexts = &boosterTexts;
-    _texts = &texts;
-}
-
 void Banners::OnStart() {
     for (const auto& items :
          {_game->CurrentLocation.CashUpgradeItems, _game->CurrentLocation.SeedUpgradeItems})

@@ -18,9 +18,6 @@ class PlotManager;
 class Banners : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const GameInstantiator& instantiator, const BoosterTexts& boosterTexts,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &Banners::Init;
     void OnStart() override;
 
     void MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture = {});
@@ -40,10 +37,10 @@ private:
     Kiln::SceneObject& Show(const ObjectTemplate& banner, Kiln::SceneObject& place, const std::string& text,
                             const Kiln::Picture& picture = {});
 
-    GameService* _game = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const BoosterTexts* _boosterTexts = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const BoosterTexts> _boosterTexts{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     ObjectTemplate _notificationBanner;
     ObjectTemplate _timeSkipReminderBanner;
     Kiln::Ref<Kiln::SceneObject> _timeSkipReminderParent;

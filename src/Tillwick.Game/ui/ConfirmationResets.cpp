@@ -13,10 +13,11 @@ void ResetConfirmationOnScrollAndEnable::Describe(Kiln::ClassInfo& info) {
 }
 
 void ResetConfirmationOnScrollAndEnable::OnCreated() {
-    const auto reset = [resets = _resets](bool) { resets.Publish(true); };
+    const auto& resets = _resetHelper->ConfirmationResets;
+    const auto reset = [resets](bool) { resets.Publish(true); };
     const auto isMoved = Get<Kiln::ScrollView>()->OnMoved.Raised().Map([](Kiln::Vector2) { return true; });
     Add(Kiln::Merge(isMoved, Object().WhenEnabled()).DelayFrames(1).Subscribe(reset));
-    Add(_resets.Debounce(_idleResetDelay).Subscribe(reset));
+    Add(resets.Debounce(_idleResetDelay).Subscribe(reset));
 }
 
 } // namespace Quorvel::Tillwick

@@ -15,12 +15,10 @@ struct ScrollButtonResetHelper {
 class ResetConfirmationOnScrollAndEnable : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const ScrollButtonResetHelper& resetHelper) { _resets = resetHelper.ConfirmationResets; }
-    static constexpr auto Injection = &ResetConfirmationOnScrollAndEnable::Init;
     void OnCreated() override;
 
 private:
-    Kiln::Subject<bool> _resets;
+    Kiln::Need<const ScrollButtonResetHelper> _resetHelper{*this};
     float _idleResetDelay = 5;
 };
 

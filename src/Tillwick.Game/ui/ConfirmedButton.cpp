@@ -14,9 +14,8 @@ void ConfirmedButton::Describe(Kiln::ClassInfo& info) {
         .Operation("Tap", &ConfirmedButton::Tap);
 }
 
-void ConfirmedButton::Init(const ScrollButtonResetHelper& resetHelper) {
-    _resetHelper = &resetHelper;
-    Add(resetHelper.ConfirmationResets.Subscribe([this](bool) { _question->SetActive(false); }));
+void ConfirmedButton::OnCreated() {
+    Add(_resetHelper->ConfirmationResets.Subscribe([this](bool) { _question->SetActive(false); }));
 }
 
 void ConfirmedButton::Tap() {

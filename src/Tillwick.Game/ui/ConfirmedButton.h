@@ -12,14 +12,13 @@ struct ScrollButtonResetHelper;
 class ConfirmedButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const ScrollButtonResetHelper& resetHelper);
-    static constexpr auto Injection = &ConfirmedButton::Init;
+    void OnCreated() override;
 
     void Tap();
     Kiln::Event<> OnConfirmed;
 
 private:
-    const ScrollButtonResetHelper* _resetHelper = nullptr;
+    Kiln::Need<const ScrollButtonResetHelper> _resetHelper{*this};
     Kiln::Ref<Kiln::SceneObject> _question;
 };
 

@@ -12,15 +12,10 @@ namespace {
 template <class Model, class Service, Model* (*Find)(Service&)>
 class ServiceContext : public UIReferenceModel<Model> {
 public:
-    // Lists nothing, but the classes below have its injection from it.
-    static void Describe(Kiln::ClassInfo& info) { Kiln::Class<ServiceContext>{info}; }
-    void Init(Service& service) { _service = &service; }
-    static constexpr auto Injection = &ServiceContext::Init;
-
-    Model* TypedModel() override { return _service ? Find(*_service) : nullptr; }
+    Model* TypedModel() override { return Find(*_service); }
 
 private:
-    Service* _service = nullptr;
+    Kiln::Need<Service> _service{*this};
 };
 
 PlayerXp* ItsXp(GameService& game) { return &game.PlayerXp; }

@@ -13,10 +13,9 @@ void ErrorWindow::Describe(Kiln::ClassInfo& info) {
         .Operation("OnOkClicked", &ErrorWindow::OnOkClicked);
 }
 
-void ErrorWindow::Init(ErrorWindowData& data, const ILocalizationService& texts) {
-    _data = &data;
-    _title->SetText(texts.Text(data.TitleKey, data.TitleArgs));
-    _description->SetText(texts.Text(data.DescriptionKey, data.DescriptionArgs));
+void ErrorWindow::OnCreated() {
+    _title->SetText(_texts->Text(_data->TitleKey, _data->TitleArgs));
+    _description->SetText(_texts->Text(_data->DescriptionKey, _data->DescriptionArgs));
 }
 
 void ErrorWindow::OnOkClicked() {

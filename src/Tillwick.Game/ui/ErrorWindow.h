@@ -11,13 +11,13 @@ namespace Quorvel::Tillwick {
 class ErrorWindow : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(ErrorWindowData& data, const ILocalizationService& texts);
-    static constexpr auto Injection = &ErrorWindow::Init;
+    void OnCreated() override;
 
     void OnOkClicked();
 
 private:
-    ErrorWindowData* _data = nullptr;
+    Kiln::Need<ErrorWindowData> _data{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::Text> _title;
     Kiln::Ref<Kiln::Text> _description;
 };

@@ -17,14 +17,6 @@ void ExperienceFlight::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ExperienceFlight>(info).Field("ExpSlerp", &ExperienceFlight::_expSlerp);
 }
 
-void ExperienceFlight::Init(GameService& game, const RewardService& rewards,
-                            const XPCollectionService& collection, const Weather& weather) {
-    _game = &game;
-    _rewards = &rewards;
-    _collection = &collection;
-    _weather = &weather;
-}
-
 void ExperienceFlight::OnStart() {
     Add(_rewards->RewardGiven
             .Filter([](const RewardGiven& given) {

@@ -16,19 +16,16 @@ class XPCollectionService;
 class ExperienceFlight : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const RewardService& rewards, const XPCollectionService& collection,
-              const Weather& weather);
-    static constexpr auto Injection = &ExperienceFlight::Init;
     void OnStart() override;
 
     void SlerpXPToHUDFromPlot(const std::string& crop);
     void SlerpXPToHUDFromFarmPlotPosition(int position);
 
 private:
-    GameService* _game = nullptr;
-    const RewardService* _rewards = nullptr;
-    const XPCollectionService* _collection = nullptr;
-    const Weather* _weather = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const RewardService> _rewards{*this};
+    Kiln::Need<const XPCollectionService> _collection{*this};
+    Kiln::Need<const Weather> _weather{*this};
     Kiln::Ref<SlerpManager> _expSlerp;
 };
 

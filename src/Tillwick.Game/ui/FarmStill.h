@@ -15,11 +15,6 @@ class UIState;
 class FarmStill : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const UIState& uiState) {
-        _game = &game;
-        _uiState = &uiState;
-    }
-    static constexpr auto Injection = &FarmStill::Init;
     void OnStart() override;
 
 private:
@@ -27,8 +22,8 @@ private:
     Kiln::Stream<bool> IsBehindPage() const;
     void ShowFarm(bool shown);
 
-    GameService* _game = nullptr;
-    const UIState* _uiState = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const UIState> _uiState{*this};
     Kiln::Ref<Kiln::Sprite> _picture;
     Kiln::Vector2 _size; // of the part of the farm around its middle that is pictured
     std::vector<Kiln::Ref<Kiln::SceneObject>> _moving; // what is around the farm, and rests with it

@@ -21,14 +21,6 @@ void PayDayMenus::Describe(Kiln::ClassInfo& info) {
         .Operation("ClosePayDaySuccesfullMenu", &PayDayMenus::ClosePayDaySuccesfullMenu);
 }
 
-void PayDayMenus::Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads,
-                       PopupHost& popups) {
-    _game = &game;
-    _timers = &timers;
-    _ads = &ads;
-    _popups = &popups;
-}
-
 void PayDayMenus::OnStart() {
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })

@@ -17,8 +17,6 @@ class PopupHost;
 class PayDayMenus : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const FarmTimers& timers, const IRewardedAdLauncher& ads, PopupHost& popups);
-    static constexpr auto Injection = &PayDayMenus::Init;
     void OnStart() override;
 
     Kiln::Stream<bool> ShowsButton() const; // on the main farm, while the day comes closer
@@ -40,10 +38,10 @@ private:
     void Show(const char* menu);
     void Close(const char* menu, const std::string& exitReason);
 
-    GameService* _game = nullptr;
-    const FarmTimers* _timers = nullptr;
-    const IRewardedAdLauncher* _ads = nullptr;
-    PopupHost* _popups = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const FarmTimers> _timers{*this};
+    Kiln::Need<const IRewardedAdLauncher> _ads{*this};
+    Kiln::Need<PopupHost> _popups{*this};
     Kiln::Subscription _thanks;
 };
 

@@ -11,14 +11,12 @@ class UnbiasedTimeService;
 class SeasonalSpriteSwapper : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const UnbiasedTimeService& timeService) { _timeService = &timeService; }
-    static constexpr auto Injection = &SeasonalSpriteSwapper::Init;
     void OnStart() override;
 
     const Kiln::Picture& SpriteFor(int month) const;
 
 private:
-    const UnbiasedTimeService* _timeService = nullptr;
+    Kiln::Need<const UnbiasedTimeService> _timeService{*this};
     Kiln::Picture _spring;
     Kiln::Picture _summer;
     Kiln::Picture _autumn;

@@ -22,12 +22,6 @@ void SyncConflictWindow::Describe(Kiln::ClassInfo& info) {
         .Operation("OnChooseCloudClicked", &SyncConflictWindow::OnChooseCloudClicked);
 }
 
-void SyncConflictWindow::Init(ICloudSyncConflictResolver& resolver,
-                              const ILocalizationService& localization) {
-    _resolver = &resolver;
-    _localization = &localization;
-}
-
 void SyncConflictWindow::RefreshSnapshots() {
     const auto local = _resolver->Local();
     LocalLevel.Set(std::to_string(local.Level));

@@ -14,8 +14,6 @@ class ILocalizationService;
 class SyncConflictWindow : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(ICloudSyncConflictResolver& resolver, const ILocalizationService& localization);
-    static constexpr auto Injection = &SyncConflictWindow::Init;
     void OnEnabled() override { RefreshSnapshots(); }
 
     void RefreshSnapshots();
@@ -35,8 +33,8 @@ public:
 private:
     std::string LastPlayedText(const std::string& utcTime) const;
 
-    ICloudSyncConflictResolver* _resolver = nullptr;
-    const ILocalizationService* _localization = nullptr;
+    Kiln::Need<ICloudSyncConflictResolver> _resolver{*this};
+    Kiln::Need<const ILocalizationService> _localization{*this};
 };
 
 } // namespace Quorvel::Tillwick

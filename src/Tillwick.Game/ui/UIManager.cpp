@@ -41,19 +41,13 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseAdNoInternetPopUp", &UIManager::CloseAdNoInternetPopUp);
 }
 
-void UIManager::Init(GameService& game, UIState& uiState, PopupHost& popups,
-                     const GameInstantiator& instantiator, ISaveLoad& saveLoad) {
-    _game = &game;
-    _uiState = &uiState;
-    _popups = &popups;
-    _instantiator = &instantiator;
-    _saveLoad = &saveLoad;
-
+// Views follow these as soon as they are created.
+void UIManager::Init() {
     CompetitiveMenuOpen.Follow(IsOpen(MenuId::playerGoals));
     DailyLoginMenuOpen.Follow(IsOpen(MenuId::dailyLoginMenu));
-    UIToggled.Follow(Kiln::CombineLatest(SunHidesHud, game.HarvestManager->HarvestEventOnGoing(),
+    UIToggled.Follow(Kiln::CombineLatest(SunHidesHud, _game->HarvestManager->HarvestEventOnGoing(),
                                          [](bool sun, bool harvest) { return !sun && !harvest; }));
-    _hasButtons.Follow(Kiln::CombineLatest(_buttonsOn, UIToggled, uiState.MenuOpen,
+    _hasButtons.Follow(Kiln::CombineLatest(_buttonsOn, UIToggled, _uiState->MenuOpen,
                                            [](bool on, bool toggled, const Menu::Handle& menu) {
                                                return on && toggled && !HudGate::HidesButtons(*menu);
                                            }));

@@ -20,8 +20,7 @@ class PopupHost;
 class UIManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, UIState& uiState, PopupHost& popups, const GameInstantiator& instantiator,
-              ISaveLoad& saveLoad);
+    void Init();
     static constexpr auto Injection = &UIManager::Init;
     void OnStart() override;
 
@@ -81,11 +80,11 @@ private:
     void TellOfLevels();
     void WaitForScene();
 
-    GameService* _game = nullptr;
-    UIState* _uiState = nullptr;
-    PopupHost* _popups = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    ISaveLoad* _saveLoad = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<PopupHost> _popups{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<ISaveLoad> _saveLoad{*this};
     const Kiln::Property<bool> _buttonsOn{true};
     Kiln::Derived<bool> _hasButtons; // that for planting stays while the player plants
     Kiln::Subscription _levelUp;

@@ -21,15 +21,6 @@ void UIPlantingToggle::Describe(Kiln::ClassInfo& info) {
         .Field("milestoneIcon", &UIPlantingToggle::_milestoneIcon);
 }
 
-void UIPlantingToggle::Init(Purchases& purchases, const Haptics& haptics, const ILocalizationService& loc,
-                            const PlayerData& player, const TutorialPlayerGoals* goals) {
-    _purchases = &purchases;
-    _haptics = &haptics;
-    _loc = &loc;
-    _player = &player;
-    _goals = goals;
-}
-
 void UIPlantingToggle::OnStart() {
     const auto& closest = _toggleSlider->OnClosestStepChanged;
     Add(closest.Subscribe([this](int position) { UpdateVisuals(GetUpgradeStep(position)); }));

@@ -20,8 +20,7 @@ enum class UpgradeStep;
 class UIPlantingToggle : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(Purchases& purchases, const Haptics& haptics, const ILocalizationService& loc,
-              const PlayerData& player, const TutorialPlayerGoals* goals);
+    void Init(const TutorialPlayerGoals* goals) { _goals = goals; }
     static constexpr auto Injection = &UIPlantingToggle::Init;
     void OnStart() override;
 
@@ -33,11 +32,11 @@ public:
     void SetLocked(bool locked);
 
 private:
-    Purchases* _purchases = nullptr;
-    const Haptics* _haptics = nullptr;
-    const ILocalizationService* _loc = nullptr;
-    const PlayerData* _player = nullptr;
-    const TutorialPlayerGoals* _goals = nullptr;
+    Kiln::Need<Purchases> _purchases{*this};
+    Kiln::Need<const Haptics> _haptics{*this};
+    Kiln::Need<const ILocalizationService> _loc{*this};
+    Kiln::Need<const PlayerData> _player{*this};
+    const TutorialPlayerGoals* _goals = nullptr; // only on the main farm
     std::optional<UpgradeStep> _stepBeforeLock;
     Kiln::Ref<SteppedSlider> _toggleSlider;
     Kiln::Ref<Kiln::Text> _sliderText;

@@ -42,18 +42,18 @@ TEST(SyncConflictDateTest, ShowsTimesOfTheServerOnThePlayersClock) {
 
 class SyncConflictWindowTest : public Kiln::EngineTest {
 protected:
-    SyncConflictWindowTest() {
-        window.Init(resolver, texts);
-        window.Object().SetActive(true);
-    }
-    static SyncConflictWindow& MakeClosed(Kiln::SceneObject& object) {
-        object.SetActive(false);
+    SyncConflictWindow& Open() {
+        const auto services = Kiln::Container::Make();
+        services->BindInstance<ICloudSyncConflictResolver>(resolver);
+        services->BindInstance<const ILocalizationService>(texts);
+        auto& object = engine.world.Make("Window");
+        object.Inject(services);
         return object.AddComponent<SyncConflictWindow>();
     }
 
     TwoFarms resolver;
     const GermanDates texts;
-    SyncConflictWindow& window = MakeClosed(engine.world.Make("Window"));
+    SyncConflictWindow& window = Open();
 };
 
 TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {

@@ -33,18 +33,6 @@ void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &UIOfferPopup::Buy);
 }
 
-void UIOfferPopup::Init(const OfferManager& offers, IAPManager& store, const PlayerData& player,
-                        const GameSettings& settings, const MasteryCardImageManager& cards,
-                        const GameInstantiator& instantiator, const ILocalizationService& texts) {
-    _offers = &offers;
-    _store = &store;
-    _player = &player;
-    _settings = &settings;
-    _cards = &cards;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 void UIOfferPopup::OnCreated() {
     _product = _offers->CurrentProduct();
     if (!_product) return;

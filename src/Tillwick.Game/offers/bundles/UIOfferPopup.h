@@ -22,10 +22,6 @@ struct Reward;
 class UIOfferPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const OfferManager& offers, IAPManager& store, const PlayerData& player,
-              const GameSettings& settings, const MasteryCardImageManager& cards,
-              const GameInstantiator& instantiator, const ILocalizationService& texts);
-    static constexpr auto Injection = &UIOfferPopup::Init;
     void OnCreated() override;
 
     void Buy();
@@ -38,13 +34,13 @@ private:
     void ShowExtraRewards();
     void ShowOldPrice();
 
-    const OfferManager* _offers = nullptr;
-    IAPManager* _store = nullptr;
-    const PlayerData* _player = nullptr;
-    const GameSettings* _settings = nullptr;
-    const MasteryCardImageManager* _cards = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const OfferManager> _offers{*this};
+    Kiln::Need<IAPManager> _store{*this};
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const GameSettings> _settings{*this};
+    Kiln::Need<const MasteryCardImageManager> _cards{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     std::shared_ptr<const IAPItem> _product;
 
     Kiln::Ref<Kiln::Text> _title;

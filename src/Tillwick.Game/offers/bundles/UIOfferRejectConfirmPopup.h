@@ -10,15 +10,13 @@ class OfferManager;
 class UIOfferRejectConfirmPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(OfferManager& offers) { _offers = &offers; }
-    static constexpr auto Injection = &UIOfferRejectConfirmPopup::Init;
 
     void Show() { _question->SetActive(true); }
     void KeepLooking() { _question->SetActive(false); }
     void Discard();
 
 private:
-    OfferManager* _offers = nullptr;
+    Kiln::Need<OfferManager> _offers{*this};
     Kiln::Ref<Kiln::SceneObject> _question;
 };
 

@@ -26,14 +26,6 @@ void ChainBeltView::Describe(Kiln::ClassInfo& info) {
         .Field("Gems", &ChainBeltView::_gems);
 }
 
-void ChainBeltView::Construct(const IChainWindowModel& model, const GameInstantiator& instantiator,
-                              const PopupVisibilityRegistry& popups, UIState& uiState) {
-    _model = &model;
-    _instantiator = &instantiator;
-    _popups = &popups;
-    _uiState = &uiState;
-}
-
 void ChainBeltView::OnCreated() {
     _chain = _model->CurrentInstance();
     _step = _chain->CurrentStep;

@@ -21,9 +21,6 @@ class UIState;
 class ChainBeltView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(const IChainWindowModel& model, const GameInstantiator& instantiator,
-                   const PopupVisibilityRegistry& popups, UIState& uiState);
-    static constexpr auto Injection = &ChainBeltView::Construct;
     void OnCreated() override;
     void OnFrame() override;
 
@@ -35,10 +32,10 @@ private:
     void Place(float share) const;
     Kiln::Vector3 Put(Kiln::SceneObject& object, float slot) const;
 
-    const IChainWindowModel* _model = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const PopupVisibilityRegistry* _popups = nullptr;
-    UIState* _uiState = nullptr;
+    Kiln::Need<const IChainWindowModel> _model{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const PopupVisibilityRegistry> _popups{*this};
+    Kiln::Need<UIState> _uiState{*this};
 
     std::shared_ptr<const ChainOfferProgress> _chain;
     int _step = 0;                                // of the card in front

@@ -40,16 +40,6 @@ void ChainOfferCardView::Describe(Kiln::ClassInfo& info) {
         .Operation("Explain", &ChainOfferCardView::Explain);
 }
 
-void ChainOfferCardView::Construct(const ChainCardPlace& place, const IChainWindowModel& model,
-                                   IChainClaim& claim, const GameService& game,
-                                   const ILocalizationService& texts) {
-    _place = place;
-    _model = &model;
-    _claim = &claim;
-    _game = &game;
-    _texts = &texts;
-}
-
 void ChainOfferCardView::OnCreated() {
     _price->SetPayment(PaymentOf(_place.Card().Acquisition));
     _odds->SetActive(_place.Card().Reward.Type == RewardType::addToShoeboxes);

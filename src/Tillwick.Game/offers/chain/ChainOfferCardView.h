@@ -29,8 +29,7 @@ struct ChainCardPlace {
 class ChainOfferCardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(const ChainCardPlace& place, const IChainWindowModel& model, IChainClaim& claim,
-                   const GameService& game, const ILocalizationService& texts);
+    void Construct(const ChainCardPlace& place) { _place = place; }
     static constexpr auto Injection = &ChainOfferCardView::Construct;
     void OnCreated() override;
 
@@ -45,10 +44,10 @@ private:
     void Refresh();
 
     ChainCardPlace _place;
-    const IChainWindowModel* _model = nullptr;
-    IChainClaim* _claim = nullptr;
-    const GameService* _game = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const IChainWindowModel> _model{*this};
+    Kiln::Need<IChainClaim> _claim{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     bool _isUnlocked = false;
 
     Kiln::Ref<PriceButton> _price;

@@ -8,12 +8,10 @@ namespace Quorvel::Tillwick {
 class CouponActivatedPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameInstantiator& instantiator) { _instantiator = &instantiator; }
-    static constexpr auto Injection = &CouponActivatedPopup::Init;
     void OnCreated() override;
 
 private:
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     ObjectTemplate _pack;
     Kiln::Ref<Kiln::SceneObject> _packs;
 };

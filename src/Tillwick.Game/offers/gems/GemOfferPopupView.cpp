@@ -24,14 +24,6 @@ void GemOfferPopupView::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &GemOfferPopupView::Buy);
 }
 
-void GemOfferPopupView::Construct(GemOfferManager& manager, const GameService& game,
-                                  const GameInstantiator& instantiator, UIState& uiState) {
-    _manager = &manager;
-    _game = &game;
-    _instantiator = &instantiator;
-    _uiState = &uiState;
-}
-
 void GemOfferPopupView::OnCreated() {
     _offer = _manager->CurrentInstance();
     _discount->SetText(std::to_string(_offer->DiscountPercent) + "%");

@@ -17,9 +17,6 @@ class UIState;
 class GemOfferPopupView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(GemOfferManager& manager, const GameService& game, const GameInstantiator& instantiator,
-                   UIState& uiState);
-    static constexpr auto Injection = &GemOfferPopupView::Construct;
     void OnCreated() override;
 
     void Buy();
@@ -28,10 +25,10 @@ private:
     void MakeTiles();
     void OnOfferChanged();
 
-    GemOfferManager* _manager = nullptr;
-    const GameService* _game = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    UIState* _uiState = nullptr;
+    Kiln::Need<GemOfferManager> _manager{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<UIState> _uiState{*this};
     std::shared_ptr<GemOfferProgress> _offer;
 
     ObjectTemplate _tile;                // for each of the two things

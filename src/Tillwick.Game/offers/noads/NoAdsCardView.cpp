@@ -21,13 +21,6 @@ void NoAdsCardView::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &NoAdsCardView::Buy);
 }
 
-void NoAdsCardView::Init(const NoAdsOfferManager& offers, const NoAdsOfferPresenter& presenter,
-                         const ILocalizationService& texts) {
-    _offers = &offers;
-    _presenter = &presenter;
-    _texts = &texts;
-}
-
 void NoAdsCardView::OnCreated() {
     _sale = _offers->SaleOf(_slot);
     const auto& package = _sale.Package;

@@ -13,17 +13,14 @@ class PurchaseView;
 class NoAdsCardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const NoAdsOfferManager& offers, const NoAdsOfferPresenter& presenter,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &NoAdsCardView::Init;
     void OnCreated() override;
 
     void Buy();
 
 private:
-    const NoAdsOfferManager* _offers = nullptr;
-    const NoAdsOfferPresenter* _presenter = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const NoAdsOfferManager> _offers{*this};
+    Kiln::Need<const NoAdsOfferPresenter> _presenter{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     NoAdsSale _sale;
 
     NoAdsSlot _slot = NoAdsSlot::Package1;

@@ -26,14 +26,6 @@ void GemMenuItem::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &GemMenuItem::Buy);
 }
 
-void GemMenuItem::Init(const GemItem& item, GemShopManager& shop, const PlayerData& player,
-                       const ILocalizationService& texts) {
-    _item = &item;
-    _shop = &shop;
-    _player = &player;
-    _texts = &texts;
-}
-
 Kiln::SceneObject& GemMenuItem::MakeRow(const MainShopSection& section, const GemItem& item,
                                         const char* row) {
     return section.MakeRow(row, [&](Kiln::Container& container) { container.BindInstance(item); });

@@ -17,8 +17,7 @@ struct GemItem;
 class GemMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GemItem& item, GemShopManager& shop, const PlayerData& player,
-              const ILocalizationService& texts);
+    void Init(const GemItem& item) { _item = &item; }
     static constexpr auto Injection = &GemMenuItem::Init;
     void OnCreated() override;
 
@@ -33,9 +32,9 @@ private:
     void ShowBadge();
 
     const GemItem* _item = nullptr;
-    GemShopManager* _shop = nullptr;
-    const PlayerData* _player = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<GemShopManager> _shop{*this};
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::Text> _title;
     Kiln::Ref<Kiln::Text> _rewardText;
     Kiln::Ref<PriceButton> _price;

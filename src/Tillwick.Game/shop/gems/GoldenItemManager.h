@@ -12,12 +12,10 @@ class PlayerData;
 // changes.
 class GoldenItemManager : public Kiln::Component {
 public:
-    void Init(const PlayerData& player) { _player = &player; }
-    static constexpr auto Injection = &GoldenItemManager::Init;
     void OnStart() override;
 
 private:
-    const PlayerData* _player = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
 };
 
 } // namespace Quorvel::Tillwick

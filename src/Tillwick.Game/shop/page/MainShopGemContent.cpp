@@ -20,11 +20,6 @@ static int DisplayOrder(const GemItem* item) {
     return hours > 0 ? hours : std::numeric_limits<int>::max();
 }
 
-void MainShopGemContent::Init(const GameService& game, const GemShopManager& gemShop) {
-    _game = &game;
-    _gemShop = &gemShop;
-}
-
 void MainShopGemContent::OnCreated() {
     std::vector<const GemItem*> items;
     for (const auto& item : _gemShop->Items)

@@ -10,10 +10,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<MainShopIAPContent> listed;
 
-void MainShopIAPContent::Init(const GemSubscriptionService& gemSubscriptionService) {
-    _gemSubscriptionService = &gemSubscriptionService;
-}
-
 void MainShopIAPContent::OnCreated() {
     for (const auto& [_, item] : IAPManager::Items)
         if (EligibleGemPacks::IsGemShopPack(*item)) IAPMenuItem::MakeRow(*Get<MainShopSection>(), *item);

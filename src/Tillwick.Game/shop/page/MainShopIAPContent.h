@@ -9,12 +9,10 @@ class GemSubscriptionService;
 // Sells packs of gems for money. Above them are the gems of the day, for who has subscribed to them.
 class MainShopIAPContent : public Kiln::Component {
 public:
-    void Init(const GemSubscriptionService& gemSubscriptionService);
-    static constexpr auto Injection = &MainShopIAPContent::Init;
     void OnCreated() override;
 
 private:
-    const GemSubscriptionService* _gemSubscriptionService = nullptr;
+    Kiln::Need<const GemSubscriptionService> _gemSubscriptionService{*this};
     Kiln::Ref<Kiln::SceneObject> _dailyGemsMenuItem;
 };
 

@@ -24,13 +24,6 @@ void MainShopMenuContext::Describe(Kiln::ClassInfo& info) {
         .Field("Tab", &MainShopMenuContext::_tab);
 }
 
-void MainShopMenuContext::Init(const MainShopData& shop, const GameService& game,
-                               const GameInstantiator& instantiator) {
-    _shop = &shop;
-    _game = &game;
-    _instantiator = &instantiator;
-}
-
 void MainShopMenuContext::OnCreated() {
     BeginWithWaitingShoeboxes();
     Play(MakeSections());

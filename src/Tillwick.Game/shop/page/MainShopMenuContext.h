@@ -14,8 +14,6 @@ class MainShopSection;
 class MainShopMenuContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopData& shop, const GameService& game, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &MainShopMenuContext::Init;
     void OnCreated() override;
 
 private:
@@ -26,9 +24,9 @@ private:
     // Gives its mark to the tab of the section that the player looks at.
     void MarkTab() const;
 
-    const MainShopData* _shop = nullptr;
-    const GameService* _game = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _sections; // each has its tab at the same place
     Kiln::Ref<Kiln::SceneObject> _tabs;
     ObjectTemplate _tab;

@@ -9,12 +9,10 @@ class GameService;
 // Sells the pets that the player doesn't have yet, on the main farm.
 class MainShopPetsContent : public Kiln::Component {
 public:
-    void Init(const GameService& game) { _game = &game; }
-    static constexpr auto Injection = &MainShopPetsContent::Init;
     void OnCreated() override;
 
 private:
-    const GameService* _game = nullptr;
+    Kiln::Need<const GameService> _game{*this};
 };
 
 } // namespace Quorvel::Tillwick

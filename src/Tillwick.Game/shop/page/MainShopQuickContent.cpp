@@ -24,13 +24,6 @@ void MainShopQuickContent::Describe(Kiln::ClassInfo& info) {
                                                    &MainShopQuickContent::IsTutorialTarget);
 }
 
-void MainShopQuickContent::Init(const MainShopData& shop, const GemShopManager& gemShop,
-                                const GameService& game) {
-    _shop = &shop;
-    _gemShop = &gemShop;
-    _game = &game;
-}
-
 Kiln::Stream<bool> MainShopQuickContent::IsTutorialTarget() const {
     return Kiln::CombineLatest(_game->CurrentLocation.PlayerGoalStep, _shop->CashBuyableUpgradeItems(),
                                [](std::int32_t step, const IMainShopData::Items& items) {

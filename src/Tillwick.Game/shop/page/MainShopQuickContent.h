@@ -18,8 +18,6 @@ struct GemItem;
 class MainShopQuickContent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopData& shop, const GemShopManager& gemShop, const GameService& game);
-    static constexpr auto Injection = &MainShopQuickContent::Init;
     void OnCreated() override;
     void OnEnabled() override;
 
@@ -34,9 +32,9 @@ private:
     // Rows stand in the order of their slots, whichever was made last.
     void FixSiblingOrder() const;
 
-    const MainShopData* _shop = nullptr;
-    const GemShopManager* _gemShop = nullptr;
-    const GameService* _game = nullptr;
+    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<const GemShopManager> _gemShop{*this};
+    Kiln::Need<const GameService> _game{*this};
     const GemItem* _currentGemItem = nullptr;
     std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
 };

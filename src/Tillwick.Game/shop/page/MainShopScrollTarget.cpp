@@ -6,11 +6,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<MainShopScrollTarget> listed;
 
-void MainShopScrollTarget::Init(const MainShopContentData& section, const MainShopData& shop) {
-    _section = &section;
-    _shop = &shop;
-}
-
 Kiln::Stream<bool> MainShopScrollTarget::Requests() const {
     return _shop->ScrollToContent.Map(
         [this](const MainShopContentData* wanted) { return wanted == _section; });

@@ -10,7 +10,7 @@ struct MainShopContentData;
 // Brings the shop's page to this section.
 class MainShopScrollTarget : public ScrollTarget {
 public:
-    void Init(const MainShopContentData& section, const MainShopData& shop);
+    void Init(const MainShopContentData& section) { _section = &section; }
     static constexpr auto Injection = &MainShopScrollTarget::Init;
 
 private:
@@ -18,7 +18,7 @@ private:
     void ForgetRequest() const override;
 
     const MainShopContentData* _section = nullptr;
-    const MainShopData* _shop = nullptr;
+    Kiln::Need<const MainShopData> _shop{*this};
 };
 
 } // namespace Quorvel::Tillwick

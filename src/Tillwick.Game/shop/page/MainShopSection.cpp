@@ -18,13 +18,6 @@ void MainShopSection::Describe(Kiln::ClassInfo& info) {
         .Member("IsVisible", &MainShopSection::IsVisible);
 }
 
-void MainShopSection::Init(const MainShopContentData& data, const ILocalizationService& texts,
-                           const GameInstantiator& instantiator) {
-    _data = &data;
-    _texts = &texts;
-    _instantiator = &instantiator;
-}
-
 Kiln::Stream<std::string> MainShopSection::TitleText() const {
     return Kiln::Just(_texts->Text(_data->LocKey));
 }

@@ -15,8 +15,7 @@ class ILocalizationService;
 class MainShopSection : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopContentData& data, const ILocalizationService& texts,
-              const GameInstantiator& instantiator);
+    void Init(const MainShopContentData& data) { _data = &data; }
     static constexpr auto Injection = &MainShopSection::Init;
 
     const MainShopContentData& Data() const { return *_data; }
@@ -36,8 +35,8 @@ public:
 
 private:
     const MainShopContentData* _data = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _upgContainer;
 };
 

@@ -14,14 +14,12 @@ class MainShopData;
 // goes, and the next one moves up.
 class MainShopUpgradeContent : public Kiln::Component {
 public:
-    void Init(const MainShopData& shop) { _shop = &shop; }
-    static constexpr auto Injection = &MainShopUpgradeContent::Init;
     void OnCreated() override;
 
 private:
     void ShowRows(const IMainShopData::Items& offered);
 
-    const MainShopData* _shop = nullptr;
+    Kiln::Need<const MainShopData> _shop{*this};
     std::map<std::string, Kiln::Ref<Kiln::SceneObject>> _rows; // by the upgrade's id
 };
 

@@ -13,11 +13,6 @@ void OpenMainShopCategoryHelper::Describe(Kiln::ClassInfo& info) {
                                                             &OpenMainShopCategoryHelper::OpenCategory);
 }
 
-void OpenMainShopCategoryHelper::Init(const MainShopData& shop, UIState& uiState) {
-    _shop = &shop;
-    _uiState = &uiState;
-}
-
 void OpenMainShopCategoryHelper::OpenCategory(const std::string& category) {
     _shop->ScrollToType(category);
     _uiState->MenuOpen.Set(Menu::FarmImprovementsFullscreen);

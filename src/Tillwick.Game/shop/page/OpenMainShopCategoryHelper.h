@@ -13,15 +13,13 @@ class UIState;
 class OpenMainShopCategoryHelper : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopData& shop, UIState& uiState);
-    static constexpr auto Injection = &OpenMainShopCategoryHelper::Init;
 
     // By the section's type.
     void OpenCategory(const std::string& category);
 
 private:
-    const MainShopData* _shop = nullptr;
-    UIState* _uiState = nullptr;
+    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

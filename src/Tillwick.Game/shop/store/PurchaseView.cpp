@@ -8,11 +8,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<PurchaseView> listed;
 
-void PurchaseView::Init(const IAPManager& store, const ILocalizationService& texts) {
-    _store = &store;
-    _texts = &texts;
-}
-
 void PurchaseView::SetProduct(const std::string& storeProductId) {
     const bool isFirst = _product.empty();
     _product = storeProductId;

@@ -13,16 +13,13 @@ class ILocalizationService;
 // is still pending. What a tap does is up to the button.
 class PurchaseView : public Kiln::Component {
 public:
-    void Init(const IAPManager& store, const ILocalizationService& texts);
-    static constexpr auto Injection = &PurchaseView::Init;
-
     void SetProduct(const std::string& storeProductId);
 
 private:
     void Refresh();
 
-    const IAPManager* _store = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const IAPManager> _store{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     std::string _product;
 };
 

@@ -9,8 +9,6 @@ namespace Quorvel::Tillwick {
 class MenuOpenerButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(UIState& state) { uiState = &state; }
-    static constexpr auto Injection = &MenuOpenerButton::Init;
 
     void Open();
     void CloseMenus();
@@ -18,22 +16,20 @@ public:
     MenuId menu = MenuId::None;
 
 private:
-    UIState* uiState = nullptr;
+    Kiln::Need<UIState> uiState{*this};
 };
 
 // Lets a button close the menu that it stands in, or return to the one before.
 class MenuCloserButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(UIState& state) { uiState = &state; }
-    static constexpr auto Injection = &MenuCloserButton::Init;
 
     // A frame later, when everybody has heard of the tap.
     void CloseMenus();
     void ReturnToPreviousMenu();
 
 private:
-    UIState* uiState = nullptr;
+    Kiln::Need<UIState> uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,15 +10,13 @@ namespace Quorvel::Tillwick {
 class MenuPage : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(UIState& uiState) { _uiState = &uiState; }
-    static constexpr auto Injection = &MenuPage::Init;
     void OnEnabled() override;
     void OnDisabled() override;
 
     bool CoversCounters = false; // has its own, and lies with the popups instead
 
 private:
-    UIState* _uiState = nullptr;
+    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,12 +10,10 @@ namespace Quorvel::Tillwick {
 class PopupFarewell : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameInstantiator& instantiator) { _instantiator = &instantiator; }
-    static constexpr auto Injection = &PopupFarewell::Init;
     void OnDisabled() override;
 
 private:
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _panel;
     ObjectTemplate _leaving; // plays the farewell on its child "picture"
 };

@@ -29,18 +29,13 @@ void SettingsMenuManager::Describe(Kiln::ClassInfo& info) {
         .Operation("OnPrivacyRequested", &SettingsMenuManager::OnPrivacyRequested);
 }
 
-void SettingsMenuManager::Init(const IAccountManager& accountManager, const ILoginManager& loginManager,
-                               ConsentRunner& consent, const ILanguageService& language,
-                               const Kiln::Settings& settings) {
-    _accountManager = &accountManager;
-    _loginManager = &loginManager;
-    _consent = &consent;
-    const HelpCenterUrls urls(settings);
-    _faq = urls.Faq(language.Language());
-    _privacyRequest = urls.PrivacyRequest(language.Language());
+void SettingsMenuManager::OnCreated() {
+    const HelpCenterUrls urls(*_settings);
+    _faq = urls.Faq(_language->Language());
+    _privacyRequest = urls.PrivacyRequest(_language->Language());
     HasHelpCenter.Set(!_faq.empty());
-    ShowPrivacyPolicy.Set(consent.CanShowCmp());
-    IsKeptHereOnly.Set(Kestrun::Local::ServerAddress(settings).IsInside());
+    ShowPrivacyPolicy.Set(_consent->CanShowCmp());
+    IsKeptHereOnly.Set(Kestrun::Local::ServerAddress(*_settings).IsInside());
 
     const auto& facts = Kiln::ApplicationFacts::Current();
     HapticsSupported.Set(facts.hasHaptics);

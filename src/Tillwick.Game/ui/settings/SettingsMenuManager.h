@@ -22,9 +22,7 @@ class ILoginManager;
 class SettingsMenuManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const IAccountManager& accountManager, const ILoginManager& loginManager,
-              ConsentRunner& consent, const ILanguageService& language, const Kiln::Settings& settings);
-    static constexpr auto Injection = &SettingsMenuManager::Init;
+    void OnCreated() override;
 
     // Empty until the player has an account.
     static std::string ResolvePlayerIdText(const IAccountManager& accountManager);
@@ -43,9 +41,11 @@ public:
     void OnPrivacyRequested();
 
 private:
-    const IAccountManager* _accountManager = nullptr;
-    const ILoginManager* _loginManager = nullptr;
-    ConsentRunner* _consent = nullptr;
+    Kiln::Need<const IAccountManager> _accountManager{*this};
+    Kiln::Need<const ILoginManager> _loginManager{*this};
+    Kiln::Need<ConsentRunner> _consent{*this};
+    Kiln::Need<const ILanguageService> _language{*this};
+    Kiln::Need<const Kiln::Settings> _settings{*this};
     std::string _faq;
     std::string _privacyRequest;
 };

@@ -32,8 +32,12 @@ TEST(SettingsMenuManagerTest, ShowsWhatThePlayerHas) {
     Newcomer player;
     Kiln::Settings settings;
     settings.Set("HelpCenterHost", "help.test");
-    auto& menu = game.phone.engine.world.Make("Settings").AddComponent<SettingsMenuManager>();
-    menu.Init(player, player, game.Get<ConsentRunner>(), game.Get<ILanguageService>(), settings);
+    const auto services = Kiln::Container::Make(game.phone.engine.scenes.SceneContainer());
+    services->BindInstance<Newcomer, IAccountManager, ILoginManager>(player);
+    services->BindInstance(settings);
+    auto& page = game.phone.engine.world.Make("Settings");
+    page.Inject(services);
+    auto& menu = page.AddComponent<SettingsMenuManager>();
 
     std::string id = "none yet";
     menu.Add(menu.PlayerId().Subscribe([&](const std::string& text) { id = text; }));
