@@ -13,9 +13,8 @@ void DynamicClip::Describe(Kiln::ClassInfo& info) {
         .Operation("Play", &DynamicClip::Play);
 }
 
-void DynamicClip::Construct(AudioService& audioService) {
-    _service = &audioService;
-    if (const auto loaded = audioService.GetClip(name))
+void DynamicClip::Construct() {
+    if (const auto loaded = _service->GetClip(name))
         Add(loaded->Subscribe([this](const AudioClip& arrived) { clip = arrived; }));
 }
 

@@ -10,7 +10,7 @@ namespace Quorvel {
 class DynamicClip : public Kiln::Component, public Playable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(AudioService& audioService);
+    void Construct();
     static constexpr auto Injection = &DynamicClip::Construct;
 
     void Play() override;
@@ -20,7 +20,7 @@ public:
     AudioClip clip; // once it has been loaded
 
 private:
-    AudioService* _service = nullptr;
+    Kiln::Need<AudioService> _service{*this};
 };
 
 } // namespace Quorvel

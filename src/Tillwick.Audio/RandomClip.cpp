@@ -11,10 +11,9 @@ void RandomClip::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<RandomClip>(info).Field("clips", &RandomClip::clips).Operation("Play", &RandomClip::Play);
 }
 
-void RandomClip::Construct(AudioService& audioService) {
-    _service = &audioService;
+void RandomClip::Construct() {
     for (const auto& name : clips)
-        if (const auto loaded = audioService.GetClip(name))
+        if (const auto loaded = _service->GetClip(name))
             Add(loaded->Subscribe([this, name](const AudioClip& clip) { loadedClips[name] = clip; }));
 }
 

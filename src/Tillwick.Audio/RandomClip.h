@@ -12,7 +12,7 @@ namespace Quorvel {
 class RandomClip : public Kiln::Component, public Playable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(AudioService& audioService);
+    void Construct();
     static constexpr auto Injection = &RandomClip::Construct;
 
     void Play() override;
@@ -21,7 +21,7 @@ public:
     std::map<std::string, AudioClip> loadedClips;
 
 private:
-    AudioService* _service = nullptr;
+    Kiln::Need<AudioService> _service{*this};
 };
 
 } // namespace Quorvel

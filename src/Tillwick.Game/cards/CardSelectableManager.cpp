@@ -3,6 +3,7 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
@@ -21,21 +22,21 @@ void CardSelectableManager::Describe(Kiln::ClassInfo& info) {
         .Member("IsSelectable", &CardSelectableManager::IsSelectable);
 }
 
-void CardSelectableManager::Init(CardData& card, const GameService& game, ILocalizationService& texts) {
-    _picture->SetPicture({card.IngredientName});
-    const auto* crop = game.Plots.PlotData.NameToData.Find(card.IngredientName);
+void CardSelectableManager::OnCreated() {
+    _picture->SetPicture({_card->IngredientName});
+    const auto* crop = _game->Plots.PlotData.NameToData.Find(_card->IngredientName);
     const bool isInShoeboxes = crop && (*crop)->Rarity != PlotRarity::legendary; // those need a first piece
-    const auto name = texts.Text(PlotData::NameKey(card.IngredientName));
-    const auto lockedText = isInShoeboxes ? texts.Text("CropSelectionMenu.Locked") : name;
+    const auto name = _texts->Text(PlotData::NameKey(_card->IngredientName));
+    const auto lockedText = isInShoeboxes ? _texts->Text("CropSelectionMenu.Locked") : name;
     IsSelectable.Follow(
-        card.CurrentCardLevel.Map([](CardLevel level) { return level != CardLevel::Locked; }));
-    Object().Add(IsSelectable.Subscribe([=, this](bool selectable) {
+        _card->CurrentCardLevel.Map([](CardLevel level) { return level != CardLevel::Locked; }));
+    Add(IsSelectable.Subscribe([=, this](bool selectable) {
         _name->SetText(selectable ? name : lockedText);
         _button->SetInteractable(selectable);
         _padlock->SetActive(!selectable);
         _picture->SetColour(selectable ? Kiln::Colour() : _unknown);
     }));
-    Object().Add(Kiln::PointerDowns(_button->Object()).Subscribe([this](const Kiln::PointerEvent&) {
+    Add(Kiln::PointerDowns(_button->Object()).Subscribe([this](const Kiln::PointerEvent&) {
         if (!_button->Interactable) _padlock->Get<Kiln::Animator>()->Play("Refuse");
     }));
 }

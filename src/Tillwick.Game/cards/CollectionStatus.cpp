@@ -15,11 +15,6 @@ void CollectionStatus::Describe(Kiln::ClassInfo& info) {
         .Member("Progress", &CollectionStatus::Progress);
 }
 
-void CollectionStatus::Init(const GachaService& gacha, const PlayerData& player) {
-    _gacha = &gacha;
-    _player = &player;
-}
-
 Kiln::Stream<Kiln::Picture> CollectionStatus::Picture() const {
     return _gacha->CurrentCollectionLevel.Map(
         [](CardLevel level) { return CardManager::PictureOf("level", level); });

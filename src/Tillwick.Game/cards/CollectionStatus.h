@@ -15,15 +15,13 @@ class PlayerData;
 class CollectionStatus : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GachaService& gacha, const PlayerData& player);
-    static constexpr auto Injection = &CollectionStatus::Init;
 
     Kiln::Stream<Kiln::Picture> Picture() const;
     Kiln::Stream<std::string> Progress() const;
 
 private:
-    const GachaService* _gacha = nullptr;
-    const PlayerData* _player = nullptr;
+    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<const PlayerData> _player{*this};
 };
 
 } // namespace Quorvel::Tillwick

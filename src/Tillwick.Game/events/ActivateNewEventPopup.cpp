@@ -10,13 +10,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<ActivateNewEventPopup> listed;
 
-void ActivateNewEventPopup::Init(const std::shared_ptr<EventRunner>& event, PopupHost& popups,
-                                 const GameSettings& settings) {
-    _event = event;
-    _popups = &popups;
-    _settings = &settings;
-}
-
 void ActivateNewEventPopup::OnEnabled() {
     _waiting = _popups->Ask(
         {.Name = "NewEvent",

@@ -11,13 +11,11 @@ class EventState;
 class CurrentLocationMoneyContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventState& currentLocation) { _location = &currentLocation; }
-    static constexpr auto Injection = &CurrentLocationMoneyContext::Init;
 
     Kiln::Stream<bool> HasEarnedMoney() const;
 
 private:
-    const EventState* _location = nullptr;
+    Kiln::Need<const EventState> _location{*this};
 };
 
 } // namespace Quorvel::Tillwick

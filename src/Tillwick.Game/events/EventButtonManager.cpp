@@ -13,11 +13,6 @@ void EventButtonManager::Describe(Kiln::ClassInfo& info) {
         .Field("Button", &EventButtonManager::_button);
 }
 
-void EventButtonManager::Init(const EventCollectionRunner& events, const GameInstantiator& instantiator) {
-    _events = &events;
-    _instantiator = &instantiator;
-}
-
 void EventButtonManager::OnCreated() {
     for (const auto& event : _events->EventRunners)
         if (Location.empty() || event->Config->Location == Location)

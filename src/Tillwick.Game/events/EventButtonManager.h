@@ -14,15 +14,13 @@ class EventCollectionRunner;
 class EventButtonManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventCollectionRunner& events, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &EventButtonManager::Init;
     void OnCreated() override;
 
     std::string Location; // empty: all
 
 private:
-    const EventCollectionRunner* _events = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const EventCollectionRunner> _events{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     ObjectTemplate _button;
 };
 

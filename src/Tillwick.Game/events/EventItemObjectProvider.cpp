@@ -18,11 +18,6 @@ void EventItemObjectProvider::Describe(Kiln::ClassInfo& info) {
         .Field("Types", &EventItemObjectProvider::Types);
 }
 
-void EventItemObjectProvider::Init(const EventRunner& event, const EventGoalItemsFactory& goals) {
-    _event = &event;
-    _goals = &goals;
-}
-
 void EventItemObjectProvider::OnCreated() {
     const auto farm = _event->GetEventStateForEventRunner();
     if (!farm) return;

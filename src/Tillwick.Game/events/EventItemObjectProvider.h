@@ -14,15 +14,13 @@ class EventRunner;
 class EventItemObjectProvider : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventRunner& event, const EventGoalItemsFactory& goals);
-    static constexpr auto Injection = &EventItemObjectProvider::Init;
     void OnCreated() override;
 
     std::vector<LocationGoalType> Types; // none: all
 
 private:
-    const EventRunner* _event = nullptr;
-    const EventGoalItemsFactory* _goals = nullptr;
+    Kiln::Need<const EventRunner> _event{*this};
+    Kiln::Need<const EventGoalItemsFactory> _goals{*this};
     ObjectTemplate _template;
 };
 

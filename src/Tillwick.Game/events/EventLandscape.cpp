@@ -14,11 +14,6 @@ void EventLandscape::Describe(Kiln::ClassInfo& info) {
         .Field("Tractor", &EventLandscape::_tractor);
 }
 
-void EventLandscape::Init(const EventState& farm, const GameInstantiator& instantiator) {
-    _farm = &farm;
-    _instantiator = &instantiator;
-}
-
 void EventLandscape::OnStart() {
     const auto& location = _farm->Config->Location;
     if (location == MainArguments::DEFAULT_ID) return;

@@ -13,13 +13,11 @@ class EventState;
 class EventLandscape : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventState& farm, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &EventLandscape::Init;
     void OnStart() override;
 
 private:
-    const EventState* _farm = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const EventState> _farm{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _beds; // what flies in the air flies over them
     Kiln::Ref<Kiln::Sprite> _tractor;
 };

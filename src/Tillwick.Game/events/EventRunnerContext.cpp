@@ -39,14 +39,6 @@ void EventRunnerContext::Describe(Kiln::ClassInfo& info) {
         .Operation("MarkEventParticipated", &E::MarkEventParticipated);
 }
 
-void EventRunnerContext::Init(const std::shared_ptr<EventRunner>& event, const MainArguments& arguments,
-                              UIState& uiState, const ILocalizationService& texts) {
-    _event = event;
-    _arguments = &arguments;
-    _uiState = &uiState;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> EventRunnerContext::Title() const {
     return Kiln::Just(_texts->Text(_event->Config->NameKey()));
 }
@@ -69,8 +61,8 @@ Kiln::Stream<std::string> EventRunnerContext::TimeText() const {
 
 // The time stands within the sentence, and stays on one line there.
 Kiln::Stream<std::string> EventRunnerContext::News() const {
-    return _event->TimeLeftInEventText.Map([texts = _texts](const std::string& left) {
-        return texts->Text("Events.News", {Kiln::Join(Kiln::Split(Kiln::Trim(left), ' '), "\u00A0")});
+    return _event->TimeLeftInEventText.Map([this](const std::string& left) {
+        return _texts->Text("Events.News", {Kiln::Join(Kiln::Split(Kiln::Trim(left), ' '), "\u00A0")});
     });
 }
 

@@ -19,8 +19,7 @@ class UIState;
 class EventRunnerContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const std::shared_ptr<EventRunner>& event, const MainArguments& arguments, UIState& uiState,
-              const ILocalizationService& texts);
+    void Init(const std::shared_ptr<EventRunner>& event) { _event = event; }
     static constexpr auto Injection = &EventRunnerContext::Init;
 
     Kiln::Stream<std::string> Title() const;
@@ -48,9 +47,9 @@ private:
     void OpenScreen(MenuId id);
 
     std::shared_ptr<EventRunner> _event;
-    const MainArguments* _arguments = nullptr;
-    UIState* _uiState = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const MainArguments> _arguments{*this};
+    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -14,11 +14,6 @@ void LocationSpecificEventContext::Describe(Kiln::ClassInfo& info) {
         .Operation("OnChangelocation", &LocationSpecificEventContext::OnChangelocation);
 }
 
-void LocationSpecificEventContext::Init(const EventCollectionRunner& events, const ITimeService& time) {
-    _events = &events;
-    _time = &time;
-}
-
 void LocationSpecificEventContext::OnCreated() {
     _event = ChooseEvent();
     if (!_event) Object().SetActive(false);

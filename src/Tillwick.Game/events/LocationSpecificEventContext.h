@@ -18,8 +18,6 @@ class EventCollectionRunner;
 class LocationSpecificEventContext : public UIReferenceModel<EventRunner> {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventCollectionRunner& events, const ITimeService& time);
-    static constexpr auto Injection = &LocationSpecificEventContext::Init;
     void OnCreated() override;
 
     EventRunner* TypedModel() override { return _event.get(); }
@@ -30,8 +28,8 @@ public:
 private:
     std::shared_ptr<EventRunner> ChooseEvent() const;
 
-    const EventCollectionRunner* _events = nullptr;
-    const ITimeService* _time = nullptr;
+    Kiln::Need<const EventCollectionRunner> _events{*this};
+    Kiln::Need<const ITimeService> _time{*this};
     std::shared_ptr<EventRunner> _event;
 };
 

@@ -11,13 +11,11 @@ class MainArguments;
 class UIEvents : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainArguments& arguments) { _arguments = &arguments; }
-    static constexpr auto Injection = &UIEvents::Init;
 
     Kiln::Stream<bool> IsMainLocation() const;
 
 private:
-    const MainArguments* _arguments = nullptr;
+    Kiln::Need<const MainArguments> _arguments{*this};
 };
 
 } // namespace Quorvel::Tillwick

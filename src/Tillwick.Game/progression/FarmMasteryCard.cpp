@@ -22,20 +22,16 @@ void FarmMasteryCard::Describe(Kiln::ClassInfo& info) {
         .Field("Name", &FarmMasteryCard::_name);
 }
 
-void FarmMasteryCard::Init(const CardData& card, const GachaService& gacha, const DailyLoginService& calendar,
-                           const ILocalizationService& texts) {
-    _data = &card;
-    _gacha = &gacha;
-    _calendar = &calendar;
-    _texts = &texts;
-    _silhouette->SetPicture({card.IngredientName});
-    const auto changes = Kiln::CombineLatest(card.CurrentCardLevel, card.AchievedLevel, card.PlatinumLevels,
-                                             card.UnlockedPieces.Count(), [](auto...) { return true; });
+void FarmMasteryCard::OnCreated() {
+    _silhouette->SetPicture({_data->IngredientName});
+    const auto changes =
+        Kiln::CombineLatest(_data->CurrentCardLevel, _data->AchievedLevel, _data->PlatinumLevels,
+                            _data->UnlockedPieces.Count(), [](auto...) { return true; });
     // Several come with one piece, and the card follows them too.
     const auto toDraw = changes.SwitchMap([](bool) { return Kiln::NextFrame(); });
     // In a window of another size it would be blurred. The screen itself gets sharp shortly before.
     const auto resized = Kiln::ScreenSize().Skip(1).SwitchMap([](auto) { return Kiln::Timer(0.5); });
-    Object().Add(Kiln::Merge(toDraw, resized).Subscribe([this](std::int64_t) { Show(); }));
+    Add(Kiln::Merge(toDraw, resized).Subscribe([this](std::int64_t) { Show(); }));
 }
 
 void FarmMasteryCard::OnDestroyed() { Kiln::Screen::Free(PictureName()); }

@@ -15,9 +15,7 @@ class ILocalizationService;
 class FarmMasteryCard : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const CardData& card, const GachaService& gacha, const DailyLoginService& calendar,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &FarmMasteryCard::Init;
+    void OnCreated() override;
     void OnDestroyed() override;
 
 private:
@@ -25,10 +23,10 @@ private:
     std::string Caption() const;
     std::string PictureName() const;
 
-    const CardData* _data = nullptr;
-    const GachaService* _gacha = nullptr;
-    const DailyLoginService* _calendar = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const CardData> _data{*this};
+    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<const DailyLoginService> _calendar{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     Kiln::Ref<Kiln::SceneObject> _card; // hidden but for the moment in which it is drawn
     Kiln::Ref<Kiln::Image> _picture;

@@ -23,18 +23,18 @@ void FarmMasteryManager::Describe(Kiln::ClassInfo& info) {
         .Field("CardPrefab", &FarmMasteryManager::_cardPrefab);
 }
 
-void FarmMasteryManager::Init(const GameService& game, const GachaService& gacha, PlotDatasFactory& crops,
-                              const GameInstantiator& instantiator) {
-    _game = &game;
-    _gacha = &gacha;
-    _crops = crops.Create(MainArguments::DEFAULT_ID).get();
-    _instantiator = &instantiator;
-    const auto all = "/" + std::to_string(_crops->NameToData.Size());
-    const Kiln::Property<int> counts[] = {gacha.UnlockedIngredients, gacha.BronzeIngredients,
-                                          gacha.SilverIngredients, gacha.GoldIngredients,
-                                          gacha.PlatinumIngredients};
+void FarmMasteryManager::OnCreated() {
+    ShowCounts();
+    Play(SetupCards());
+}
+
+void FarmMasteryManager::ShowCounts() {
+    const auto all = "/" + std::to_string(MainCrops().NameToData.Size());
+    const Kiln::Property<int> counts[] = {_gacha->UnlockedIngredients, _gacha->BronzeIngredients,
+                                          _gacha->SilverIngredients, _gacha->GoldIngredients,
+                                          _gacha->PlatinumIngredients};
     for (std::size_t i = 0; i < std::size(counts); ++i)
-        Object().Add(counts[i].Subscribe(
+        Add(counts[i].Subscribe(
             [text = _counts.at(i), all](int count) { text->SetText(std::to_string(count) + all); }));
 }
 
@@ -48,10 +48,12 @@ Kiln::Routine FarmMasteryManager::SetupCards() {
     }
 }
 
+const PlotDatas& FarmMasteryManager::MainCrops() const { return *_crops->Create(MainArguments::DEFAULT_ID); }
+
 std::vector<std::string> FarmMasteryManager::orderedIngredients() const {
     std::vector<std::string> crops;
     for (int position = 1; position <= 9; ++position)
-        std::ranges::copy(_crops->getPlotNamesForPosition(position), std::back_inserter(crops));
+        std::ranges::copy(MainCrops().getPlotNamesForPosition(position), std::back_inserter(crops));
     return crops;
 }
 

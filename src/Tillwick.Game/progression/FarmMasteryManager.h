@@ -19,21 +19,20 @@ class PlotDatasFactory;
 class FarmMasteryManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const GachaService& gacha, PlotDatasFactory& crops,
-              const GameInstantiator& instantiator);
-    static constexpr auto Injection = &FarmMasteryManager::Init;
-    void OnCreated() override { Play(SetupCards()); }
+    void OnCreated() override;
 
 private:
+    void ShowCounts();
     Kiln::Routine SetupCards();
     void SetupCardImageObject(const std::string& crop);
+    const PlotDatas& MainCrops() const;
     // By the place on the farm where they grow.
     std::vector<std::string> orderedIngredients() const;
 
-    const GameService* _game = nullptr;
-    const GachaService* _gacha = nullptr;
-    const PlotDatas* _crops = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<PlotDatasFactory> _crops{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
 
     std::vector<Kiln::Ref<Kiln::Text>> _counts; // discovered, then those that completed each picture
     std::vector<Kiln::Ref<Kiln::SceneObject>> _cardContainers; // by rarity

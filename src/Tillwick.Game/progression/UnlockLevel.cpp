@@ -17,11 +17,6 @@ void UnlockLevel::Describe(Kiln::ClassInfo& info) {
         .Member("Sentence", &UnlockLevel::Sentence);
 }
 
-void UnlockLevel::Init(const GameService& game, const ILocalizationService& texts) {
-    _game = &game;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> UnlockLevel::Sentence() const {
     const auto opensIt = [this](const CareerRewardData& level) {
         return std::ranges::any_of(level.Rewards, [this](const Reward& reward) {

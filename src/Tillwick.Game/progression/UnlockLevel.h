@@ -15,17 +15,15 @@ class ILocalizationService;
 class UnlockLevel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const ILocalizationService& texts);
-    static constexpr auto Injection = &UnlockLevel::Init;
 
     Kiln::Stream<std::string> Sentence() const;
 
 private:
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+
     FeatureUnlock _feature = FeatureUnlock::workshop;
     std::string _key;
-
-    const GameService* _game = nullptr;
-    const ILocalizationService* _texts = nullptr;
 };
 
 } // namespace Quorvel::Tillwick

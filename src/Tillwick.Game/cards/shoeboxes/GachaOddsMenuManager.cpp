@@ -39,15 +39,13 @@ static void Show(const GachaService::RarityWeights& weights,
     }
 }
 
-void GachaOddsMenuManager::Init(const GachaService& gacha, const GachaOddsReturnRoute& route,
-                                const ConsentRunner& consents, const Kiln::Settings& settings) {
-    _route = &route;
-    _oddsPage = settings.Text("KoreanOddsURL", "");
-    ShowsMore.Set(consents.Regulation() == RegulationType::PIPA && !_oddsPage.empty());
-    Show(gacha.ShoeboxWeights(),
+void GachaOddsMenuManager::OnCreated() {
+    _oddsPage = _settings->Text("KoreanOddsURL", "");
+    ShowsMore.Set(_consents->Regulation() == RegulationType::PIPA && !_oddsPage.empty());
+    Show(_gacha->ShoeboxWeights(),
          {ShoeboxCommonChance, ShoeboxUncommonChance, ShoeboxRareChance, ShoeboxLegendaryChance});
-    Show(gacha.GoldenShoeboxWeights(), {GoldenShoeboxCommonChance, GoldenShoeboxUncommonChance,
-                                        GoldenShoeboxRareChance, GoldenShoeboxLegendaryChance});
+    Show(_gacha->GoldenShoeboxWeights(), {GoldenShoeboxCommonChance, GoldenShoeboxUncommonChance,
+                                          GoldenShoeboxRareChance, GoldenShoeboxLegendaryChance});
 }
 
 void GachaOddsMenuManager::OnMoreButtonClicked() { Kiln::ApplicationFacts::Current().openLink(_oddsPage); }

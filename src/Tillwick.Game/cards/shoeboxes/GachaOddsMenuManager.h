@@ -21,9 +21,7 @@ class GachaOddsMenuManager : public Kiln::Component {
 
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GachaService& gacha, const GachaOddsReturnRoute& route, const ConsentRunner& consents,
-              const Kiln::Settings& settings);
-    static constexpr auto Injection = &GachaOddsMenuManager::Init;
+    void OnCreated() override;
 
     const Text ShoeboxCommonChance;
     const Text ShoeboxUncommonChance;
@@ -41,7 +39,10 @@ public:
     void ReturnFromOdds();
 
 private:
-    const GachaOddsReturnRoute* _route = nullptr;
+    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<const GachaOddsReturnRoute> _route{*this};
+    Kiln::Need<const ConsentRunner> _consents{*this};
+    Kiln::Need<const Kiln::Settings> _settings{*this};
     std::string _oddsPage;
 };
 

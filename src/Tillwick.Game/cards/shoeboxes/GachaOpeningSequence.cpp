@@ -39,18 +39,12 @@ void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
         .Operation("GoOn", &GachaOpeningSequence::GoOn);
 }
 
-// All is tied to the object, which is hidden until the first box is opened.
-void GachaOpeningSequence::Init(const GameService& game, const GachaService& gacha,
-                                const GameInstantiator& instantiator, const ILocalizationService& texts) {
-    _game = &game;
-    _gacha = &gacha;
-    _instantiator = &instantiator;
-    _texts = &texts;
-    if (game.settings.DebugBuild && game.settings.SkipGachaBoxSequence) return;
-    Object().Add(gacha.UnlockedPieces.Filter([](const UnlockPiece& piece) { return !piece.SkipAnimation; })
-                     .Subscribe([this](const UnlockPiece& piece) { Start(piece); }));
-    Object().Add(
-        gacha.ShoeboxOpened.Subscribe([this](const ShoeboxOpening& opening) { ShowBox(opening.Type); }));
+// The object is hidden until the first box is opened, so it has to listen from the very beginning.
+void GachaOpeningSequence::Init() {
+    if (_game->settings.DebugBuild && _game->settings.SkipGachaBoxSequence) return;
+    Add(_gacha->UnlockedPieces.Filter([](const UnlockPiece& piece) { return !piece.SkipAnimation; })
+            .Subscribe([this](const UnlockPiece& piece) { Start(piece); }));
+    Add(_gacha->ShoeboxOpened.Subscribe([this](const ShoeboxOpening& opening) { ShowBox(opening.Type); }));
 }
 
 void GachaOpeningSequence::OnEnabled() { _gacha->IsGachaSequenceInProgress.Set(true); }

@@ -24,8 +24,7 @@ class ILocalizationService;
 class GachaOpeningSequence : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const GachaService& gacha, const GameInstantiator& instantiator,
-              const ILocalizationService& texts);
+    void Init();
     static constexpr auto Injection = &GachaOpeningSequence::Init;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -51,10 +50,10 @@ private:
     bool IsNewLevel() const;
     const std::shared_ptr<CardData>& PlayersCard() const;
 
-    const GameService* _game = nullptr;
-    const GachaService* _gacha = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     UnlockPiece _piece;
     std::shared_ptr<CardData> _shownCard;
     Kiln::Ref<CardManager> _card; // shows it

@@ -18,14 +18,6 @@ void ShoeboxFinds::Describe(Kiln::ClassInfo& info) {
         .Field("FoundBox", &ShoeboxFinds::_foundBox);
 }
 
-void ShoeboxFinds::Init(const GachaBoxManager& boxes, const FarmPlots& plots,
-                        const GameInstantiator& instantiator, const ILocalizationService& texts) {
-    _boxes = &boxes;
-    _plots = &plots;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 void ShoeboxFinds::OnStart() {
     Add(_boxes->PurchasedWithGems.Subscribe(
         [this](const std::string&) { ShowBanner("brusk.purchaseThankYou07"); }));

@@ -19,12 +19,6 @@ void EventGoalsOffer::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &EventGoalsOffer::Buy);
 }
 
-void EventGoalsOffer::Init(const EventRunner& event, const GameService& game, IAPManager& store) {
-    _event = &event;
-    _game = &game;
-    _store = &store;
-}
-
 void EventGoalsOffer::OnCreated() {
     if (const auto product = Product()) _price->SetProduct(product->StoreProductId);
     // Before they are paid: the screen shows what is still to come.

@@ -15,8 +15,6 @@ struct IAPItem;
 class EventGoalsOffer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventRunner& event, const GameService& game, IAPManager& store);
-    static constexpr auto Injection = &EventGoalsOffer::Init;
     void OnCreated() override;
 
     void Buy();
@@ -24,9 +22,9 @@ public:
 private:
     std::shared_ptr<const IAPItem> Product() const; // null when the catalog lacks it
 
-    const EventRunner* _event = nullptr;
-    const GameService* _game = nullptr;
-    IAPManager* _store = nullptr;
+    Kiln::Need<const EventRunner> _event{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<IAPManager> _store{*this};
     Kiln::Ref<PurchaseView> _price;
 };
 

@@ -18,11 +18,6 @@ void EventRewardTiles::Describe(Kiln::ClassInfo& info) {
         .Field("Missed", &EventRewardTiles::Missed);
 }
 
-void EventRewardTiles::Init(const EventRunner& event, const EventGoalItemsFactory& goals) {
-    _event = &event;
-    _goals = &goals;
-}
-
 void EventRewardTiles::OnCreated() {
     for (const auto& reward : Sum())
         GameInstantiator(*Object().Context())

@@ -14,8 +14,6 @@ struct Reward;
 class EventRewardTiles : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventRunner& event, const EventGoalItemsFactory& goals);
-    static constexpr auto Injection = &EventRewardTiles::Init;
     void OnCreated() override;
 
     bool Missed = false;
@@ -23,8 +21,8 @@ public:
 private:
     std::vector<Reward> Sum() const;
 
-    const EventRunner* _event = nullptr;
-    const EventGoalItemsFactory* _goals = nullptr;
+    Kiln::Need<const EventRunner> _event{*this};
+    Kiln::Need<const EventGoalItemsFactory> _goals{*this};
     ObjectTemplate _tile;
 };
 

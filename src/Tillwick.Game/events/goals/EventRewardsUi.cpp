@@ -16,11 +16,9 @@ void EventRewardsUi::Describe(Kiln::ClassInfo& info) {
         .Operation("Continue", &EventRewardsUi::Continue);
 }
 
-void EventRewardsUi::Init(EventRewardService& rewards, GameService& game, const ILocalizationService& texts) {
-    _rewards = &rewards;
-    _game = &game;
-    MissedGoalsText = rewards.MissedCount.Map([&texts](int missed) {
-        return texts.Text("Events.EventFarmFailedOffer.HowManyGoalsFailed", {missed});
+Kiln::Stream<std::string> EventRewardsUi::MissedGoalsText() const {
+    return _rewards->MissedCount.Map([this](int missed) {
+        return _texts->Text("Events.EventFarmFailedOffer.HowManyGoalsFailed", {missed});
     });
 }
 

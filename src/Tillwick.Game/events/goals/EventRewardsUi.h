@@ -15,16 +15,15 @@ class ILocalizationService;
 class EventRewardsUi : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(EventRewardService& rewards, GameService& game, const ILocalizationService& texts);
-    static constexpr auto Injection = &EventRewardsUi::Init;
 
-    Kiln::Stream<std::string> MissedGoalsText;
+    Kiln::Stream<std::string> MissedGoalsText() const;
     void GiveRewards();
     void Continue(); // back to the main farm
 
 private:
-    EventRewardService* _rewards = nullptr;
-    GameService* _game = nullptr;
+    Kiln::Need<EventRewardService> _rewards{*this};
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,14 +10,12 @@ class GameService;
 class ChangeLocationButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game) { _game = &game; }
-    static constexpr auto Injection = &ChangeLocationButton::Init;
     void OnEnabled() override;
 
     void SetCurrentEvent(const std::string& location);
 
 private:
-    GameService* _game = nullptr;
+    Kiln::Need<GameService> _game{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -16,12 +16,6 @@ static constexpr std::size_t bedsThatOpenTheMap = 3;
 
 static bool IsTrue(bool is) { return is; }
 
-void EventMapButtonManager::Init(GameService& game, PopupHost& popups, const GameInstantiator& instantiator) {
-    _game = &game;
-    _popups = &popups;
-    _instantiator = &instantiator;
-}
-
 void EventMapButtonManager::OnCreated() {
     const auto placeholders = Object().Children();
     for (const auto& child : placeholders)

@@ -12,8 +12,6 @@ class PopupHost;
 // farms open.
 class EventMapButtonManager : public Kiln::Component {
 public:
-    void Init(GameService& game, PopupHost& popups, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &EventMapButtonManager::Init;
     void OnCreated() override;
 
 private:
@@ -25,9 +23,9 @@ private:
     void CreateEventMapButton();
     void CreateEventTutorialButton();
 
-    GameService* _game = nullptr;
-    PopupHost* _popups = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<PopupHost> _popups{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -19,14 +19,6 @@ void MapIsland::Describe(Kiln::ClassInfo& info) {
         .Member("OpensIn", &MapIsland::OpensIn);
 }
 
-void MapIsland::Init(const EventState& currentLocation, const EventConfigs& calendar,
-                     const ITimeService& time, const ILocalizationService& texts) {
-    _currentLocation = &currentLocation;
-    _calendar = &calendar;
-    _time = &time;
-    _texts = &texts;
-}
-
 Kiln::Stream<bool> MapIsland::IsHere() const {
     return Kiln::Just(_currentLocation->Config->Location == Location);
 }

@@ -19,9 +19,6 @@ class ILocalizationService;
 class MapIsland : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventState& currentLocation, const EventConfigs& calendar, const ITimeService& time,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &MapIsland::Init;
 
     Kiln::Stream<bool> IsHere() const;
     Kiln::Stream<std::string> OpensIn() const; // no text when the calendar ends before
@@ -31,10 +28,10 @@ public:
 private:
     std::string OpensInNow() const;
 
-    const EventState* _currentLocation = nullptr;
-    const EventConfigs* _calendar = nullptr;
-    const ITimeService* _time = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const EventState> _currentLocation{*this};
+    Kiln::Need<const EventConfigs> _calendar{*this};
+    Kiln::Need<const ITimeService> _time{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -12,15 +12,13 @@ class EventCollectionRunner;
 class UIMapButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventCollectionRunner& events) { _events = &events; }
-    static constexpr auto Injection = &UIMapButton::Init;
 
     Kiln::Stream<bool> NewEventsAvailable() const;
     Kiln::Stream<bool> EventsClaimable() const;
     Kiln::Stream<bool> IsNotificationActive() const;
 
 private:
-    const EventCollectionRunner* _events = nullptr;
+    Kiln::Need<const EventCollectionRunner> _events{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -13,11 +13,6 @@ void UIMapEventButton::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIMapEventButton>(info).Member("ShowEvent", &UIMapEventButton::ShowEvent);
 }
 
-void UIMapEventButton::Init(const EventCollectionRunner& events, const std::shared_ptr<EventRunner>& event) {
-    _events = &events;
-    _event = event;
-}
-
 void UIMapEventButton::OnEnabled() {
     _seeing = Kiln::CombineLatest(
                   _event->CurrentlyAvailable, _event->ShowEvent, _event->HasSeen,

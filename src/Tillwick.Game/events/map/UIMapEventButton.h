@@ -13,17 +13,14 @@ class EventRunner;
 class UIMapEventButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventCollectionRunner& events, const std::shared_ptr<EventRunner>& event);
-
-    static constexpr auto Injection = &UIMapEventButton::Init;
     void OnEnabled() override;
     void OnDisabled() override { _seeing.End(); }
 
     Kiln::Stream<bool> ShowEvent() const;
 
 private:
-    const EventCollectionRunner* _events = nullptr;
-    std::shared_ptr<EventRunner> _event;
+    Kiln::Need<const EventCollectionRunner> _events{*this};
+    Kiln::Need<EventRunner> _event{*this};
     Kiln::Subscription _seeing;
 };
 

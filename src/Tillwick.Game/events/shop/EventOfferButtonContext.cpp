@@ -13,16 +13,9 @@ void EventOfferButtonContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<EventOfferButtonContext>(info).Operation("ShowOffer", &EventOfferButtonContext::ShowOffer);
 }
 
-void EventOfferButtonContext::Init(const EventShopItemRunner& offer, const EventShopRunner& shop,
-                                   const UIState& uiState) {
-    _offer = &offer;
-    _shop = &shop;
-    _uiState = &uiState;
-}
-
 void EventOfferButtonContext::ShowOffer() {
     if (!_offer->IsAvailable.Value()) return;
-    _shop->ItemRunnerToScrollTo.SetAndNotify(_offer);
+    _shop->ItemRunnerToScrollTo.SetAndNotify(&*_offer);
     _uiState->MenuOpen.Set(Menu::EventShopMenu);
 }
 

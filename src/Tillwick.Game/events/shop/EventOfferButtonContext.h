@@ -12,16 +12,14 @@ class UIState;
 class EventOfferButtonContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventShopItemRunner& offer, const EventShopRunner& shop, const UIState& uiState);
-    static constexpr auto Injection = &EventOfferButtonContext::Init;
 
     // Does nothing when it is over in this moment.
     void ShowOffer();
 
 private:
-    const EventShopItemRunner* _offer = nullptr;
-    const EventShopRunner* _shop = nullptr;
-    const UIState* _uiState = nullptr;
+    Kiln::Need<const EventShopItemRunner> _offer{*this};
+    Kiln::Need<const EventShopRunner> _shop{*this};
+    Kiln::Need<const UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

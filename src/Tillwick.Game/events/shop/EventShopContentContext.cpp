@@ -20,17 +20,8 @@ void EventShopContentContext::Describe(Kiln::ClassInfo& info) {
         .Member("IsVisible", &EventShopContentContext::IsVisible);
 }
 
-void EventShopContentContext::Init(const EventShopContentData& section, const EventState& farm,
-                                   EventShopItemRunner::Factory& runners, const ILocalizationService& texts,
-                                   const ITimeService& time, const GameInstantiator& instantiator) {
-    _section = &section;
-    _runners = &runners;
-    _texts = &texts;
-    _instantiator = &instantiator;
-    _time.emplace(farm, time, section.StartTimeSeconds, section.EndTimeSeconds);
-}
-
 void EventShopContentContext::OnCreated() {
+    _saleTime.emplace(*_farm, *_time, _section->StartTimeSeconds, _section->EndTimeSeconds);
     std::vector<Kiln::Stream<bool>> areAvailable;
     for (const auto& item : _section->Items) {
         const auto runner = _runners->Create(item);
@@ -43,7 +34,7 @@ void EventShopContentContext::OnCreated() {
             },
             _items.Get());
     }
-    IsAvailable.Follow(RXExt::And(_time->IsNow(), RXExt::CombineLatestAnyTrue(areAvailable)));
+    IsAvailable.Follow(RXExt::And(_saleTime->IsNow(), RXExt::CombineLatestAnyTrue(areAvailable)));
     IsVisible.Follow(IsInSight(IsAvailable, 2));
 }
 

@@ -14,24 +14,22 @@ struct EventShopContentData;
 class EventShopContentContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventShopContentData& section, const EventState& farm,
-              EventShopItemRunner::Factory& runners, const ILocalizationService& texts,
-              const ITimeService& time, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &EventShopContentContext::Init;
     void OnCreated() override;
 
     Kiln::Stream<std::string> TitleText() const;
-    Kiln::Stream<bool> IsTimeLimited() const { return Kiln::Just(_time->IsLimited); }
-    Kiln::Stream<std::string> TimeLeftString() const { return _time->TimeLeftString(); }
+    Kiln::Stream<bool> IsTimeLimited() const { return Kiln::Just(_saleTime->IsLimited); }
+    Kiln::Stream<std::string> TimeLeftString() const { return _saleTime->TimeLeftString(); }
     Kiln::Derived<bool> IsAvailable; // it is open, and so is anything in it
     Kiln::Derived<bool> IsVisible;   // a bit longer than the last thing in it
 
 private:
-    const EventShopContentData* _section = nullptr;
-    EventShopItemRunner::Factory* _runners = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    std::optional<SaleTime> _time;
+    Kiln::Need<const EventShopContentData> _section{*this};
+    Kiln::Need<const EventState> _farm{*this};
+    Kiln::Need<EventShopItemRunner::Factory> _runners{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const ITimeService> _time{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    std::optional<SaleTime> _saleTime;
     Kiln::Ref<Kiln::SceneObject> _items;
 };
 

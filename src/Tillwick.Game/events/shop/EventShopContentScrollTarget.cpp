@@ -8,14 +8,9 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<EventShopContentScrollTarget> listed;
 
-void EventShopContentScrollTarget::Init(const EventShopItemData& item, const EventShopRunner& shop) {
-    _item = &item;
-    _shop = &shop;
-}
-
 Kiln::Stream<bool> EventShopContentScrollTarget::Requests() const {
     return _shop->ItemRunnerToScrollTo.Map(
-        [this](const EventShopItemRunner* wanted) { return wanted && &wanted->ItemData == _item; });
+        [this](const EventShopItemRunner* wanted) { return wanted && &wanted->ItemData == &*_item; });
 }
 
 void EventShopContentScrollTarget::ForgetRequest() const { _shop->ItemRunnerToScrollTo.Set(nullptr); }

@@ -12,8 +12,6 @@ class EventShopItemRunner;
 class EventShopItemBoughtContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventShopItemRunner& item) { _item = &item; }
-    static constexpr auto Injection = &EventShopItemBoughtContext::Init;
 
     Kiln::Stream<BigDouble> ItemPurchasedAmount() const; // the amounts of all rewards together
     Kiln::Stream<int> ItemPurchasedAmountMinMax() const;
@@ -35,7 +33,7 @@ public:
 private:
     Kiln::Stream<int> Batched(const Kiln::Stream<int>& amounts) const;
 
-    const EventShopItemRunner* _item = nullptr;
+    Kiln::Need<const EventShopItemRunner> _item{*this};
 };
 
 } // namespace Quorvel::Tillwick

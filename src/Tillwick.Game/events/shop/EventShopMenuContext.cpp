@@ -14,13 +14,6 @@ void EventShopMenuContext::Describe(Kiln::ClassInfo& info) {
         .Member("ItemPurchased", &EventShopMenuContext::ItemPurchased);
 }
 
-void EventShopMenuContext::Init(const EventShopData& shop, const EventState& farm,
-                                const GameInstantiator& instantiator) {
-    _shop = &shop;
-    _farm = &farm;
-    _instantiator = &instantiator;
-}
-
 void EventShopMenuContext::OnCreated() {
     for (const auto& section : _shop->Content)
         _instantiator->InstantiateWithSubContext(

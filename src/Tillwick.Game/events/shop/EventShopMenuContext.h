@@ -13,16 +13,14 @@ class EventState;
 class EventShopMenuContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventShopData& shop, const EventState& farm, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &EventShopMenuContext::Init;
     void OnCreated() override;
 
     Kiln::Stream<bool> ItemPurchased() const; // anything, each time
 
 private:
-    const EventShopData* _shop = nullptr;
-    const EventState* _farm = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const EventShopData> _shop{*this};
+    Kiln::Need<const EventState> _farm{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _sections;
 };
 

@@ -27,17 +27,6 @@ void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseDailyCropBuyMenu", &DailyCropBuyMenu::CloseDailyCropBuyMenu);
 }
 
-void DailyCropBuyMenu::Init(const GameService& game, const DailyLoginService& calendar, IAPManager& store,
-                            const MasteryCardImageManager& cards, const GameInstantiator& instantiator,
-                            const ILocalizationService& texts) {
-    _game = &game;
-    _calendar = &calendar;
-    _store = &store;
-    _cards = &cards;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 void DailyCropBuyMenu::OnEnabled() {
     CreateCropBuyPopUp();
     _purchase = _store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {

@@ -19,10 +19,6 @@ struct IAPTransactionState;
 class DailyCropBuyMenu : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const DailyLoginService& calendar, IAPManager& store,
-              const MasteryCardImageManager& cards, const GameInstantiator& instantiator,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &DailyCropBuyMenu::Init;
     void OnEnabled() override;
 
     void BuyReward();
@@ -34,12 +30,12 @@ public:
 private:
     void CreateCropBuyPopUp();
 
-    const GameService* _game = nullptr;
-    const DailyLoginService* _calendar = nullptr;
-    IAPManager* _store = nullptr;
-    const MasteryCardImageManager* _cards = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const DailyLoginService> _calendar{*this};
+    Kiln::Need<IAPManager> _store{*this};
+    Kiln::Need<const MasteryCardImageManager> _cards{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     Kiln::Ref<Kiln::SceneObject> _card;
     Kiln::Ref<Kiln::Text> _cropName;

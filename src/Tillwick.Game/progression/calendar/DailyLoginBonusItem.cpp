@@ -30,13 +30,6 @@ void DailyLoginBonusItem::Describe(Kiln::ClassInfo& info) {
         .Operation("Select", &DailyLoginBonusItem::Select);
 }
 
-void DailyLoginBonusItem::Init(const DailyLoginService& service, const PlayerData& player,
-                               const ILocalizationService& texts) {
-    _service = &service;
-    _player = &player;
-    _texts = &texts;
-}
-
 void DailyLoginBonusItem::Show(int day) {
     _day = day;
     _dayText->SetText(std::to_string(day));

@@ -17,8 +17,6 @@ struct Reward;
 class DailyLoginBonusItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const DailyLoginService& service, const PlayerData& player, const ILocalizationService& texts);
-    static constexpr auto Injection = &DailyLoginBonusItem::Init;
 
     void Show(int day);
     void Select();
@@ -29,9 +27,9 @@ private:
     Kiln::Picture FrameFor(const Reward& reward) const;
     std::string getRewardText(const Reward& reward) const;
 
-    const DailyLoginService* _service = nullptr;
-    const PlayerData* _player = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const DailyLoginService> _service{*this};
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     int _day = 0;
 
     Kiln::Ref<Kiln::Image> _frame;

@@ -25,13 +25,6 @@ void DailyLoginUIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ClaimReward", &DailyLoginUIManager::ClaimReward);
 }
 
-void DailyLoginUIManager::Init(DailyLoginService& service, const GameInstantiator& instantiator,
-                               const ILocalizationService& texts) {
-    _service = &service;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 void DailyLoginUIManager::OnCreated() {
     for (int day = 1; day <= DailyRewards::MAX_STEPS; ++day)
         _instantiator->Instantiate(_dailyMenuItemPrefab, *_dailyMenuContentNode)

@@ -16,9 +16,6 @@ class ILocalizationService;
 class DailyLoginUIManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(DailyLoginService& service, const GameInstantiator& instantiator,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &DailyLoginUIManager::Init;
     void OnCreated() override;
     void OnEnabled() override { _service->RefreshTime(); }
 
@@ -36,9 +33,9 @@ private:
     std::string getClaimButtonText(int day) const;
     void SlerpGems(int day);
 
-    DailyLoginService* _service = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<DailyLoginService> _service{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     ObjectTemplate _dailyMenuItemPrefab;
     Kiln::Ref<Kiln::SceneObject> _dailyMenuContentNode;

@@ -20,11 +20,6 @@ void FarmerCareerContext::Describe(Kiln::ClassInfo& info) {
         .Member("GeneratedAllNodes", &FarmerCareerContext::GeneratedAllNodes);
 }
 
-void FarmerCareerContext::Init(GameService& game, const ILocalizationService& texts) {
-    _game = &game;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::int64_t> FarmerCareerContext::PlayerXP() const {
     return _game->Player.Experience.Map(
         [](float experience) { return static_cast<std::int64_t>(experience); });

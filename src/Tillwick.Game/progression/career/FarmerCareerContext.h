@@ -14,8 +14,6 @@ class ILocalizationService;
 class FarmerCareerContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const ILocalizationService& texts);
-    static constexpr auto Injection = &FarmerCareerContext::Init;
 
     Kiln::Stream<std::int64_t> PlayerXP() const;
     Kiln::Stream<std::string> Title() const; // key of the text
@@ -26,8 +24,8 @@ public:
     const Kiln::Property<bool> GeneratedAllNodes{false};
 
 private:
-    const GameService* _game = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

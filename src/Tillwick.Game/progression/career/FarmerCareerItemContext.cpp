@@ -26,25 +26,23 @@ void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
         .Operation("OpenMenu", &FarmerCareerItemContext::OpenMenu);
 }
 
-void FarmerCareerItemContext::Init(const CareerRewardData& data, GameService& game, UIState& uiState) {
-    _data = data;
-    _game = &game;
-    _uiState = &uiState;
-    const auto& level = game.Player.Level;
-    CanUpgrade.Follow(RXExt::And(game.PlayerXp.CanUpgrade,
-                                 level.Map([own = data.Level](std::int32_t now) { return own == now + 1; })));
-    IsClaimed.Follow(level.Map([own = data.Level](std::int32_t now) { return now >= own; }));
+void FarmerCareerItemContext::OnCreated() {
+    const auto& level = _game->Player.Level;
+    const auto own = _data->Level;
+    CanUpgrade.Follow(RXExt::And(_game->PlayerXp.CanUpgrade,
+                                 level.Map([own](std::int32_t now) { return own == now + 1; })));
+    IsClaimed.Follow(level.Map([own](std::int32_t now) { return now >= own; }));
 }
 
 Kiln::Stream<std::string> FarmerCareerItemContext::Requirement() const {
-    const auto& row = _game->PlayerXp.levels.at(static_cast<std::size_t>(_data.Level - 1));
+    const auto& row = _game->PlayerXp.levels.at(static_cast<std::size_t>(_data->Level - 1));
     return Kiln::Just(std::to_string(row.level) + " XP");
 }
 
 Kiln::Stream<std::string> FarmerCareerItemContext::AmountText() const {
-    if (_data.Rewards.empty() || _data.Rewards.front().Type == RewardType::unlock)
+    if (_data->Rewards.empty() || _data->Rewards.front().Type == RewardType::unlock)
         return Kiln::Just(std::string()); // a feature has no amount
-    return Kiln::Just(RewardView::GetRewardAmountText(_data.Rewards.front(), _game->Player));
+    return Kiln::Just(RewardView::GetRewardAmountText(_data->Rewards.front(), _game->Player));
 }
 
 Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
@@ -58,12 +56,12 @@ Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
 }
 
 void FarmerCareerItemContext::Upgrade() {
-    if (CanUpgrade.Value()) _game->Player.Level.Set(_data.Level);
+    if (CanUpgrade.Value()) _game->Player.Level.Set(_data->Level);
 }
 
 void FarmerCareerItemContext::OpenMenu() {
     _uiState->MenuOpen.Set(std::make_shared<SingleItemContextMenu<CareerRewardData>>(
-        MenuId::FarmerCareerRewardPopup, MenuType::FullScreen, std::make_shared<CareerRewardData>(_data)));
+        MenuId::FarmerCareerRewardPopup, MenuType::FullScreen, std::make_shared<CareerRewardData>(*_data)));
 }
 
 } // namespace Quorvel::Tillwick

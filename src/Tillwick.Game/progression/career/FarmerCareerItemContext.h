@@ -15,11 +15,10 @@ class UIState;
 class FarmerCareerItemContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const CareerRewardData& data, GameService& game, UIState& uiState);
-    static constexpr auto Injection = &FarmerCareerItemContext::Init;
+    void OnCreated() override;
 
-    Kiln::Stream<std::string> ItemName() const { return Kiln::Just(_data.CareerItem); }
-    Kiln::Stream<std::string> Level() const { return Kiln::Just(std::to_string(_data.Level)); }
+    Kiln::Stream<std::string> ItemName() const { return Kiln::Just(_data->CareerItem); }
+    Kiln::Stream<std::string> Level() const { return Kiln::Just(std::to_string(_data->Level)); }
     Kiln::Stream<std::string> Requirement() const; // "250 XP"
     Kiln::Stream<std::string> AmountText() const;  // of the first reward
     Kiln::Derived<bool> CanUpgrade;                // it is the next one, and there is experience enough
@@ -33,9 +32,9 @@ public:
     void OpenMenu();
 
 private:
-    CareerRewardData _data;
-    GameService* _game = nullptr;
-    UIState* _uiState = nullptr;
+    Kiln::Need<const CareerRewardData> _data{*this};
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -17,11 +17,6 @@ void FarmerCareerNodeInstantiator::Describe(Kiln::ClassInfo& info) {
         .Field("Step", &FarmerCareerNodeInstantiator::Step);
 }
 
-void FarmerCareerNodeInstantiator::Init(GameService& game, const GameInstantiator& instantiator) {
-    _game = &game;
-    _instantiator = &instantiator;
-}
-
 Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
     constexpr int atATime = 4;
     const auto& rows = _game->CareerRewardDatas;

@@ -3,19 +3,17 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/tasks/Routine.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 namespace Quorvel::Tillwick {
 
 class GameService;
+struct CareerRewardData;
 
 // Puts a node for each level on the career's track, above and below it in turn. They come a few at a time, so
 // that the page opens at once.
 class FarmerCareerNodeInstantiator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &FarmerCareerNodeInstantiator::Init;
     void OnCreated() override { Play(MakeNodes()); }
 
     ObjectTemplate DefaultNode; // for items without a template of their own
@@ -26,8 +24,8 @@ private:
     Kiln::Routine MakeNodes();
     void MakeNode(const CareerRewardData& data);
 
-    GameService* _game = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 #include <set>
 
@@ -15,15 +16,10 @@ void FarmerCareerRewardPopup::Describe(Kiln::ClassInfo& info) {
         .Field("Rewards", &FarmerCareerRewardPopup::_rewards);
 }
 
-void FarmerCareerRewardPopup::Init(const CareerRewardData& data, const GameInstantiator& instantiator) {
-    _data = data;
-    _instantiator = &instantiator;
-}
-
 // The first gems also open their counter: one picture tells both.
 void FarmerCareerRewardPopup::OnCreated() {
     std::set<std::string> shown;
-    for (const auto& reward : _data.Rewards)
+    for (const auto& reward : _data->Rewards)
         if (shown.insert(RewardView::PictureOf(reward)).second)
             _instantiator->InstantiateWithObjectContext(_rewardPrefab, std::make_shared<Reward>(reward))
                 .SetParent(_rewards.Get(), false);

@@ -13,6 +13,13 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<FarmerCareerScrollToTarget> listed;
 
+static Kiln::Stream<float> TargetLevel(const PlayerXp& xp) {
+    return Kiln::CombineLatest(xp.PlayerLevel, xp.LevelProgress, [](std::int32_t level, float progress) {
+        const auto claimed = static_cast<float>(level - 1);
+        return std::clamp(claimed + std::clamp(progress, 0.0F, 1.0F), 1.0F, PlayerXp::highestLevel - 1.0F);
+    });
+}
+
 void FarmerCareerScrollToTarget::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmerCareerScrollToTarget>(info)
         .Field("View", &FarmerCareerScrollToTarget::View)
@@ -23,17 +30,8 @@ void FarmerCareerScrollToTarget::Describe(Kiln::ClassInfo& info) {
         .Field("ForceOverTime", &FarmerCareerScrollToTarget::ForceOverTime);
 }
 
-void FarmerCareerScrollToTarget::Init(GameService& game, UIState& uiState) {
-    _uiState = &uiState;
-    _targetLevel.Follow(Kiln::CombineLatest(game.PlayerXp.PlayerLevel, game.PlayerXp.LevelProgress,
-                                            [](std::int32_t level, float progress) {
-                                                const auto claimed = static_cast<float>(level - 1);
-                                                return std::clamp(claimed + std::clamp(progress, 0.0F, 1.0F),
-                                                                  1.0F, PlayerXp::highestLevel - 1.0F);
-                                            }));
-}
-
 void FarmerCareerScrollToTarget::OnStart() {
+    _targetLevel.Follow(TargetLevel(_game->PlayerXp));
     const auto isOpened = [](MenuId before, MenuId now) {
         return now == MenuId::FarmerCareerScreen && before != MenuId::FarmerCareerRewardPopup &&
                before != MenuId::FarmerCareerTutorialPopup;

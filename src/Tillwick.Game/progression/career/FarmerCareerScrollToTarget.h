@@ -15,8 +15,6 @@ class UIState;
 class FarmerCareerScrollToTarget : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, UIState& uiState);
-    static constexpr auto Injection = &FarmerCareerScrollToTarget::Init;
     void OnStart() override;
 
     Kiln::Ref<Kiln::ScrollView> View;
@@ -29,7 +27,8 @@ public:
 private:
     Kiln::Routine ScrollToMe();
 
-    UIState* _uiState = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<UIState> _uiState{*this};
     Kiln::Derived<float> _targetLevel;
     Kiln::Subscription _scrolling;
 };

@@ -16,15 +16,15 @@ void FarmerCareerSlider::Describe(Kiln::ClassInfo& info) {
         .Member("Progress", &FarmerCareerSlider::Progress);
 }
 
-void FarmerCareerSlider::Init(GameService& game) {
-    const auto steps = static_cast<float>(game.CareerRewardDatas.size() - 1);
+Kiln::Stream<float> FarmerCareerSlider::Progress() const {
+    const auto steps = static_cast<float>(_game->CareerRewardDatas.size() - 1);
     const float oneLevel = (1 - ProgressAtLevel1) / std::max(steps, 1.0F);
-    Progress.Follow(Kiln::CombineLatest(
-        game.PlayerXp.PlayerLevel, game.PlayerXp.LevelProgress,
-        [oneLevel, start = ProgressAtLevel1](std::int32_t level, float progress) {
-            const auto claimed = static_cast<float>(level - 1);
-            return std::min(1.0F, start + oneLevel * (claimed + std::clamp(progress, 0.0F, 1.0F)));
-        }));
+    return Kiln::CombineLatest(_game->PlayerXp.PlayerLevel, _game->PlayerXp.LevelProgress,
+                               [oneLevel, start = ProgressAtLevel1](std::int32_t level, float progress) {
+                                   const auto claimed = static_cast<float>(level - 1);
+                                   return std::min(
+                                       1.0F, start + oneLevel * (claimed + std::clamp(progress, 0.0F, 1.0F)));
+                               });
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Kiln/streams/Property.h"
+#include "Kiln/streams/Stream.h"
 
 namespace Quorvel::Tillwick {
 
@@ -11,12 +11,13 @@ class GameService;
 class FarmerCareerSlider : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game);
-    static constexpr auto Injection = &FarmerCareerSlider::Init;
 
-    Kiln::Derived<float> Progress;
+    Kiln::Stream<float> Progress() const;
 
     float ProgressAtLevel1 = 0.0273F; // the bar begins before the first node
+
+private:
+    Kiln::Need<const GameService> _game{*this};
 };
 
 } // namespace Quorvel::Tillwick

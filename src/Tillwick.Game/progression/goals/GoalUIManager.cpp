@@ -25,13 +25,11 @@ void GoalUIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("MarkFTUESeen", &GoalUIManager::MarkFTUESeen);
 }
 
-void GoalUIManager::Init(GameService& game, const PlayerGoals& goals, const GameInstantiator& instantiator) {
-    _game = &game;
-    _instantiator = &instantiator;
-    Add(RXExt::OnCurrentAndAdded(goals.CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
+void GoalUIManager::OnCreated() {
+    Add(RXExt::OnCurrentAndAdded(_goals->CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
         ShowGoal(goal);
     }));
-    Add(goals.GoalRewardClaimed.Subscribe(
+    Add(_goals->GoalRewardClaimed.Subscribe(
         [this](const PlayerGoals::Item& goal) { SlerpRewardParticles(*goal); }));
 }
 

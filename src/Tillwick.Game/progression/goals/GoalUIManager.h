@@ -13,8 +13,7 @@ namespace Quorvel::Tillwick {
 class GoalUIManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const PlayerGoals& goals, const GameInstantiator& instantiator);
-    static constexpr auto Injection = &GoalUIManager::Init;
+    void OnCreated() override;
 
     Kiln::Stream<bool> ShowsIntroduction() const;
     Kiln::Stream<float> MegaProgress() const; // of the nine claims for a rainbow
@@ -30,8 +29,9 @@ private:
     void Fly(const Kiln::Ref<SlerpManager>& slerps, const PlayerGoalItem& goal, int count);
     Kiln::SceneObject& NodeOf(const PlayerGoalItem& goal) const;
 
-    GameService* _game = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const PlayerGoals> _goals{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
 
     ObjectTemplate _goalPrefab;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _goalNodes; // where the rows stand, by slot

@@ -37,10 +37,7 @@ void TutorialGuidanceView::Describe(Kiln::ClassInfo& info) {
         .Field("Poses", &TutorialGuidanceView::_poses);
 }
 
-void TutorialGuidanceView::Init(GameService& game, const SessionStartService& session,
-                                const TutorialPlayerGoals* goals, const TutorialMenuGate* gate) {
-    _game = &game;
-    _session = &session;
+void TutorialGuidanceView::Init(const TutorialPlayerGoals* goals, const TutorialMenuGate* gate) {
     _goals = goals;
     _gate = gate;
 }

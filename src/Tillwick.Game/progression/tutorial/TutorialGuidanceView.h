@@ -30,8 +30,8 @@ struct TutorialFingerPose {
 class TutorialGuidanceView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const SessionStartService& session, const TutorialPlayerGoals* goals,
-              const TutorialMenuGate* gate);
+    // The farms of events have neither.
+    void Init(const TutorialPlayerGoals* goals, const TutorialMenuGate* gate);
     static constexpr auto Injection = &TutorialGuidanceView::Init;
     void OnStart() override;
     void OnLateFrame() override;
@@ -50,8 +50,8 @@ private:
     // Draws an object above the dim.
     static void Lift(const Kiln::SceneObject& object, bool isLifted);
 
-    GameService* _game = nullptr;
-    const SessionStartService* _session = nullptr;
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const SessionStartService> _session{*this};
     const TutorialPlayerGoals* _goals = nullptr;
     const TutorialMenuGate* _gate = nullptr;
     TutorialGuidance _guidance;

@@ -98,8 +98,10 @@ TEST_F(EventShopTest, NoOfferOutlastsItsEvent) {
 }
 
 TEST_F(EventShopTest, SparksComeInBatches) {
-    auto& bought = farm.engine.world.Make("item").AddComponent<EventShopItemBoughtContext>();
-    bought.Init(Item("tonic"));
+    services->BindInstance(Item("tonic"));
+    auto& object = farm.engine.world.Make("item");
+    object.Inject(services);
+    auto& bought = object.AddComponent<EventShopItemBoughtContext>();
     bought.AmountMultiplier = 1; // 0.5 and 5, rounded to even
     bought.BatchSize = 2;
     std::vector<std::vector<int>> frames(1);
