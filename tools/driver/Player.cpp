@@ -11,6 +11,7 @@
 #include "Tillwick.DebugMenu/DebugMenuManager.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/engagement/SurveyTrigger.h"
 #include "Tillwick.Game/engagement/messages/MessageFile.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
@@ -390,6 +391,10 @@ void Player::TellOfInterstitials(const std::string& what) {
     const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
                                      : ads.DebugStatus();
     std::printf("%s", text.c_str());
+}
+
+void Player::TellOfSurvey() {
+    std::printf("%s\n", FarmService<Quorvel::Tillwick::SurveyTrigger>().DescribeEligibility().c_str());
 }
 
 Vector2 Player::Reach(const std::string& path) {

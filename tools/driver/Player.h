@@ -83,6 +83,8 @@ public:
     void OpenDebugMenu();
     // Prints why there is no ad between two parts of the game. "show" shows one.
     void TellOfInterstitials(const std::string& what);
+    // Prints what speaks against the survey now.
+    void TellOfSurvey();
     // Prints what is visible, or one object with what is below it.
     void PrintTree(const std::string& path);
 

@@ -102,6 +102,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"messages", [](Player& player, Words&) { player.PrintMessages(); }},
     {"interstitials",
      [](Player& player, Words& words) { player.TellOfInterstitials(words.AtEnd() ? "" : words.Next()); }},
+    {"survey", [](Player& player, Words&) { player.TellOfSurvey(); }},
     {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},
     {"backend", [](Player& player, Words& words) { player.TellBackend(words.Rest()); }},
     {"network", [](Player& player, Words& words) { player.SwitchNetwork(words.Next()); }},

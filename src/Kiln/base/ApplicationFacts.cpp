@@ -82,10 +82,10 @@ bool IsNetworkReachable() {
 
 // Links come from servers and tables too; others than these could start programs on the player's machine.
 void OpenLink(const std::string& link) {
-    const bool isSafe =
-        link.starts_with("https://") || link.starts_with("http://") || link.starts_with("market://");
+    const bool isSafe = link.starts_with("https://") || link.starts_with("http://") ||
+                        link.starts_with("market://") || link.starts_with("fb://");
     if (!isSafe)
-        WriteLog(LogLevel::Warning, "A link that is none of the web or the shop was not opened.");
+        WriteLog(LogLevel::Warning, "A link of an unknown kind was not opened.");
     else if (SDL_OpenURL(link.c_str()) != 0)
         WriteLog(LogLevel::Warning, std::string("No link opened: ") + SDL_GetError());
 }

@@ -43,8 +43,11 @@ struct ApplicationFacts {
     std::function<bool()> areServicesUpToDate = [] { return true; };
     // Whether some network is up, through which the internet may be reached.
     std::function<bool()> isNetworkReachable = [] { return true; };
-    // Opens a link in the browser or the shop. Only links of the web and the shop are opened.
+    // Opens a link in the browser, the shop or the app of a social network. Links of other kinds are refused.
     std::function<void(const std::string& link)> openLink = [](const std::string&) {};
+    // Whether another app is on the device, by the name of its package. Starting one answers whether it did.
+    std::function<bool(const std::string& package)> isAppInstalled = [](const std::string&) { return false; };
+    std::function<bool(const std::string& package)> startApp = [](const std::string&) { return false; };
     std::function<void(const std::string& text)> copyToClipboard = [](const std::string&) {};
     bool hasHaptics = false;
     std::function<void(HapticImpact)> playHaptic = [](HapticImpact) {};

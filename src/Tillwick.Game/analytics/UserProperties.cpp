@@ -11,6 +11,7 @@
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/engagement/XPromoPlugin.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -21,7 +22,7 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
                                const GameSettings& settings, const ITimeService& timeService,
                                const ILoginManager& login, const CloudAnalytics& cloud,
                                const SegmentationService& segments, const ConfigsRunner& campaigns,
-                               const IAppBootState& boot)
+                               const IAppBootState& boot, const XPromoPlugin& promotion)
     : _partner(partner) {
     partner.SetPlayerId(accounts.PrivatePlayerId());
     crashes.SetPlayerId(accounts.PrivatePlayerId());
@@ -29,6 +30,7 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
     partner.SetUserProperty("Hours_In_Lifetime",
                             ReportText(player.MinutesPlayed(timeService.NowTicks()) / 60));
     partner.SetUserProperty("Online", ReportText(Kiln::ApplicationFacts::Current().isNetworkReachable()));
+    partner.SetUserProperty("Games_Installed", promotion.installedApps());
     partner.SetUserProperty("Segments", Kiln::Join(settings.Segments, ","));
 
     Follow("Days_Retained", player.DaysRetained);

@@ -21,6 +21,7 @@ class IFirebaseAnalyticsAdapter;
 class ILoginManager;
 class PlayerData;
 class SegmentationService;
+class XPromoPlugin;
 
 // Keeps what the analytics partner knows of the player in general, whatever the events tell.
 class UserProperties : public Kiln::IDisposable {
@@ -29,7 +30,7 @@ public:
                    const IAccountManager& accounts, const PlayerData& player, const GameSettings& settings,
                    const ITimeService& timeService, const ILoginManager& login, const CloudAnalytics& cloud,
                    const SegmentationService& segments, const ConfigsRunner& campaigns,
-                   const IAppBootState& boot);
+                   const IAppBootState& boot, const XPromoPlugin& promotion);
     void Dispose() override { _subscriptions.End(); }
 
 private:

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/ads/AdsInstaller.h"
 #include "Tillwick.Game/analytics/AnalyticsInstaller.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
+#include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
@@ -17,6 +18,11 @@
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/SyncTriggers.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
+#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/engagement/SurveyInstaller.h"
+#include "Tillwick.Game/engagement/WebPages.h"
+#include "Tillwick.Game/engagement/XPromoPlugin.h"
+#include "Tillwick.Game/engagement/XPromoService.h"
 #include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
 #include "Tillwick.Game/engagement/messages/MessagesInstaller.h"
 #include "Tillwick.Game/events/EventsInstaller.h"
@@ -78,9 +84,13 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     FarmServicesForAll::BindWiring(container);
     container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
+    container.Bind<WebPages>();
+    container.Bind<XPromoPlugin>();
+    container.Bind<XPromoService>();
     container.Bind<ReviewPopupManager>().AtStart();
 
     container.Install<AdsInstaller>();
+    container.Install<SurveyInstaller>();
     container.Install<AnalyticsInstaller>(); // after all that it watches
     container.Install<MessagesInstaller>();
 }

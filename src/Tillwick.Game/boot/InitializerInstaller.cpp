@@ -41,6 +41,7 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/config/LanguageService.h"
 #include "Tillwick.Game/config/LocalizationServiceFactory.h"
+#include "Tillwick.Game/engagement/SurveyRunState.h"
 #include "Tillwick.Game/offers/chain/ChainOfferInstaller.h"
 #include "Tillwick.Game/offers/coupons/CouponInstaller.h"
 #include "Tillwick.Game/offers/gems/GemOfferInstaller.h"
@@ -123,6 +124,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<MaxInstaller>();
     container.Bind<InterstitialAdsCampaignFactory, ICampaignFactory>();
     container.Bind<InterstitialSessionClock>().AtStart();
+    container.Bind<SurveyRunState>();
     container.Install<PartnersInstaller>();
     container.Install<ConsentInstaller>();
     container.Bind<PartnerBootSteps>();

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/ui/ReviewPopupManager.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/engagement/XPromoPlugin.h"
 #include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -28,10 +28,9 @@ void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
 ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups,
                                        const PlotFiveOffer& plotFiveOffer,
                                        const EnableNotificationsManager& messages,
-                                       const Kiln::Settings& settings)
+                                       const XPromoPlugin& promotion)
     : _game(game), _popups(popups), _plotFiveOffer(plotFiveOffer), _messages(messages),
-      _storePage(settings.Text("ReviewLink",
-                               "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId)) {}
+      _promotion(promotion) {}
 
 void ReviewPopupManager::Initialize() {
     if (!_game.IsMainLocation()) return;
@@ -87,7 +86,7 @@ Kiln::Stream<std::string> ReviewPopupManager::Question() const {
 void ReviewPopupManager::ReviewGame() {
     _game.Player.ReviewState.Set(ReviewStates::Reviewed);
     _game.Player.HasReviewed.Set(true);
-    Kiln::ApplicationFacts::Current().openLink(_storePage);
+    _promotion.openAppStore();
 }
 
 void ReviewPopupManager::NeedsImprovement() { _game.Player.ReviewState.Set(ReviewStates::NeedsImprovement); }

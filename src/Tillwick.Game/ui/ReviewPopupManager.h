@@ -7,8 +7,7 @@
 
 namespace Kiln {
 class ClassInfo;
-class Settings;
-} // namespace Kiln
+}
 
 namespace Quorvel::Tillwick {
 
@@ -16,6 +15,7 @@ class EnableNotificationsManager;
 class GameService;
 class PlotFiveOffer;
 class PopupHost;
+class XPromoPlugin;
 
 // Asks at a good moment whether the player likes the game, and leads those who do to the store. Each version
 // asks once; who wishes for something better isn't asked again.
@@ -23,7 +23,7 @@ class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     ReviewPopupManager(GameService& game, PopupHost& popups, const PlotFiveOffer& plotFiveOffer,
-                       const EnableNotificationsManager& messages, const Kiln::Settings& settings);
+                       const EnableNotificationsManager& messages, const XPromoPlugin& promotion);
     void Initialize() override;
 
     Kiln::Stream<std::string> Question() const; // key of the text
@@ -40,7 +40,7 @@ private:
     PopupHost& _popups;
     const PlotFiveOffer& _plotFiveOffer;
     const EnableNotificationsManager& _messages;
-    const std::string _storePage;
+    const XPromoPlugin& _promotion;
 };
 
 } // namespace Quorvel::Tillwick

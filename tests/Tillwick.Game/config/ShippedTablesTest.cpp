@@ -72,6 +72,7 @@ TEST_F(ShippedTablesTest, EveryTextThatTheyNameExists) {
         {"main_shop_content", 2, "", ""},
         {"main_shop_content_event", 2, "", ""},
         {"iap", 3, "", ""},
+        {"xpromo", 0, "XPromo.", ""},
         {"gems", 3, "", ""},
         {"gems", 4, "", ""},
         {"gems", 7, "", ""},

@@ -74,6 +74,7 @@ enum class MenuId {
     sunEntryMenu,
     sunEventSuccessfull,
     welcomeBackPopup,
+    xpromoMenu,
 };
 
 // A menu that can be open. Two of the same id are different menus; most exist once and are listed here.

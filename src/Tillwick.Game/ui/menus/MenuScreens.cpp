@@ -28,6 +28,7 @@ constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
     {MenuId::FarmerCareerRewardPopup, MenuId::FarmerCareerScreen},
     {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
     {MenuId::LanguageSelection, MenuId::Settings},
+    {MenuId::xpromoMenu, MenuId::Settings},
     {MenuId::WorkshopLockedPopup, MenuId::MapFullScreen},
     {MenuId::EventLockedPopup, MenuId::MapFullScreen},
 };

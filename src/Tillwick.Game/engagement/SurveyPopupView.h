@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Kiln/objects/Need.h"
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+class SurveyPresenter;
+
+// Tells when the survey's popup has been drawn. One that never gets that far doesn't count.
+class SurveyPopupView : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void OnEnabled() override;
+    void OnDisabled() override { _drawn.End(); }
+
+private:
+    Kiln::Need<SurveyPresenter> _presenter{*this};
+    Kiln::Subscription _drawn;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class MenuSlot;
+class PopupHost;
+class SurveyMoments;
+class SurveyPresenter;
+class UIState;
+struct SurveyDefinition;
+
+// Waits after each of the survey's moments until the player pauses, and then for some seconds in which he
+// does nothing at all. Only then the survey asks.
+class SurveyTrigger : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    SurveyTrigger(const SurveyDefinition& survey, const SurveyMoments& moments, SurveyPresenter& presenter,
+                  const MenuSlot& slot, const UIState& uiState, PopupHost& popups)
+        : _survey(survey), _moments(moments), _presenter(presenter), _slot(slot), _uiState(uiState),
+          _popups(popups) {}
+    void Initialize() override;
+    void Dispose() override;
+
+    // What speaks against the survey now, for testers.
+    std::string DescribeEligibility() const;
+
+private:
+    void OnMoment();
+    void BeginIdle();
+
+    static constexpr double QuietWindow = 0.5;
+    static constexpr double SettleDeadline = 60;
+
+    const SurveyDefinition& _survey;
+    const SurveyMoments& _moments;
+    SurveyPresenter& _presenter;
+    const MenuSlot& _slot;
+    const UIState& _uiState;
+    PopupHost& _popups;
+    Kiln::Subscription _attempt; // the wait that follows the last moment
+    Kiln::Subscription _listening;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/objects/Need.h"
+#include "Kiln/objects/SceneObject.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+class UIState;
+class XPromoPlugin;
+class XPromoService;
+struct XPromoApp;
+
+// The button with the game that is promoted now. It starts the game, or opens a popup about it.
+class XPromoButton : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    Kiln::Stream<bool> IsShown() const;
+    Kiln::Stream<std::string> Name() const;
+    Kiln::Stream<Kiln::Picture> Picture() const;
+    void OnButton();
+
+private:
+    Kiln::Need<XPromoService> _promotion{*this};
+    Kiln::Need<XPromoPlugin> _plugin{*this};
+    Kiln::Need<PlayerData> _player{*this};
+    Kiln::Need<UIState> _uiState{*this};
+};
+
+// The popup about one of the games, and its button to the shop.
+class XPromoStoreButton : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    Kiln::Stream<std::string> Name() const;
+    Kiln::Stream<Kiln::Picture> Picture() const;
+    Kiln::Stream<std::string> TextKey() const;
+    void OnButton();
+
+private:
+    Kiln::Need<const XPromoApp> _app{*this};
+    Kiln::Need<XPromoPlugin> _plugin{*this};
+};
+
+} // namespace Quorvel::Tillwick
