@@ -9,6 +9,8 @@
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/engagement/XPromoApp.h"
+#include "Tillwick.Game/engagement/XPromoButton.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -104,6 +106,9 @@ void UiDebugMenuPage::AddPopups() {
     AddOverlay("Pay Day Imminent", "payDayImminentPopup");
     AddMenu("Review", Menu::ReviewMenu);
     AddMenu("Survey", Menu::Survey);
+    AddMenu("Messages", Menu::AskForNotificationsPopup);
+    for (const auto& app : XPromoApp::Parse())
+        AddMenu(app.Name, XPromoButton::PopupOf(app));
     AddMenu("Sync Conflict", Menu::SyncPopup);
     AddMenu("Android Quit", Menu::androidQuitPopup);
 }

@@ -38,9 +38,13 @@ void XPromoButton::OnButton() {
     if (XPromoPlugin::checkForExternalApp(app))
         _plugin->openAppOnDevice(app);
     else
-        _uiState->MenuOpen.Set(std::make_shared<SingleItemContextMenu<XPromoApp>>(
-            MenuId::xpromoMenu, MenuType::Popup, std::make_shared<XPromoApp>(app)));
+        _uiState->MenuOpen.Set(PopupOf(app));
     _promotion->SetNextXPromoApp();
+}
+
+Menu::Handle XPromoButton::PopupOf(const XPromoApp& app) {
+    return std::make_shared<SingleItemContextMenu<XPromoApp>>(MenuId::xpromoMenu, MenuType::Popup,
+                                                              std::make_shared<XPromoApp>(app));
 }
 
 void XPromoStoreButton::Describe(Kiln::ClassInfo& info) {

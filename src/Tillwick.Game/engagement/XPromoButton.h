@@ -3,6 +3,7 @@
 #include "Kiln/canvas/Picture.h"
 #include "Kiln/objects/Need.h"
 #include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
 #include <string>
 
@@ -23,6 +24,9 @@ public:
     Kiln::Stream<std::string> Name() const;
     Kiln::Stream<Kiln::Picture> Picture() const;
     void OnButton();
+
+    // The popup that invites to a game.
+    static Menu::Handle PopupOf(const XPromoApp& app);
 
 private:
     Kiln::Need<XPromoService> _promotion{*this};
