@@ -44,24 +44,6 @@ namespace {
 
 constexpr int secondsOfYear = 365 * 24 * 60 * 60;
 
-// The object that takes a press on this one: itself or an ancestor.
-const SceneObject* PressTaker(const SceneObject* object) {
-    const auto takesPresses = [](const auto& component) {
-        return component->IsActive() && (dynamic_cast<const Kiln::IPointerDown*>(component.get()) ||
-                                         dynamic_cast<const Kiln::IPointerClick*>(component.get()));
-    };
-    while (object && std::ranges::none_of(object->Components(), takesPresses))
-        object = object->Parent();
-    return object;
-}
-
-// Whether a finger that hits one object has reached the other, such as the label of a button.
-bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
-    if (&hit == &wanted || hit.IsBelow(wanted)) return true;
-    const SceneObject* taker = PressTaker(&wanted);
-    return taker && taker == PressTaker(&hit);
-}
-
 // The messages that wait on the phone, as far as they come within so many seconds.
 void PrintPending(Kiln::DateTime now, double seconds) {
     using namespace Quorvel;
@@ -98,23 +80,15 @@ struct Occupation {
 } // namespace
 
 Player::Player(Journey& journey, const std::string& backendFolder)
-    : _journey(journey), _time(journey.utcTicks),
-      _made(Quorvel::Tillwick::MakeNetwork(_time.Source(), backendFolder)),
-      _phone(journey.windowSize, std::nullopt, _time.Source(), std::move(_made)), _eyes(_phone.engine.world) {
-    Kiln::Random::Shared() = Kiln::Random(static_cast<std::uint64_t>(journey.utcTicks));
+    : Hands(journey.windowSize, journey.utcTicks, backendFolder), _journey(journey) {
     _network.Server.Tell(journey.backendTrouble);
     _network.IsOff = journey.isNetworkOff;
-    _phone.engine.scenes.Load("Preloader");
 }
 
-void Player::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSeconds); }
-
 void Player::Leave(double seconds) {
-    _phone.engine.SetPaused(true);
+    PutAway();
     PrintPending(_phone.engine.clock.UtcNow(), seconds);
-    _time.Advance(seconds);
-    _phone.engine.SetPaused(false);
-    Wait(frameSeconds);
+    Hands::Leave(seconds);
 }
 
 void Player::PrintMessages() {
@@ -155,43 +129,6 @@ void Player::EndRecording() {
     if (!_recordingFile.empty())
         Kiln::SoundClip("recording", std::exchange(_recording, {}), Kiln::Mixer::rate).Save(_recordingFile);
     _recordingFile.clear();
-}
-
-void Player::Hold(const std::string& path, double seconds) {
-    PressAt(Reach(path));
-    Wait(seconds);
-    Release();
-}
-
-void Player::Swipe(const std::vector<std::string>& paths) {
-    PressAt(Reach(paths.front()));
-    try {
-        for (std::size_t i = 1; i < paths.size(); ++i)
-            SlideTo(Reach(paths[i]));
-    } catch (const Kiln::Error&) {
-        Release();
-        throw;
-    }
-    Release();
-}
-
-void Player::Drag(const std::string& path, Vector2 distance) {
-    const Vector2 start = Reach(path);
-    PressAt(start);
-    SlideTo(start + distance);
-    Release();
-}
-
-void Player::Type(const std::string& path, const std::string& text) {
-    Tap(path);
-    _phone.input.TypeText(text);
-    _phone.input.Submit();
-    Wait(frameSeconds);
-}
-
-void Player::PressBack() {
-    _phone.input.ReleaseBackKey();
-    Wait(frameSeconds);
 }
 
 void Player::Fidget(int seed, int count) {
@@ -286,28 +223,28 @@ void Player::GoHome(Kiln::Random& chance) {
 
 void Player::WriteSave(const std::string& file) {
     using namespace Quorvel::Tillwick;
-    const auto save = FarmService<ISaveLoad>().BaseDataToJSON(FarmService<PlayerData>());
+    const auto save = Services().Get<ISaveLoad>().BaseDataToJSON(Services().Get<PlayerData>());
     Kiln::WriteFileWhole(file, save.PrintSave());
 }
 
 void Player::Give(const std::string& reward) {
     using namespace Quorvel::Tillwick;
-    FarmService<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);
+    Services().Get<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);
     Wait(frameSeconds);
 }
 
 void Player::TroubleAds(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    FarmService<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
+    Services().Get<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
 }
 
 void Player::TroubleBundles(const std::string& trouble) {
-    FarmService<Quorvel::ManifestLoadService>().Trouble = Kiln::ParseEnum<Quorvel::BundleTrouble>(trouble);
+    Services().Get<Quorvel::ManifestLoadService>().Trouble = Kiln::ParseEnum<Quorvel::BundleTrouble>(trouble);
 }
 
 void Player::TroubleStore(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    auto& store = FarmService<LocalStore>();
+    auto& store = Services().Get<LocalStore>();
     if (trouble == "Settle") return store.Settle();
     if (trouble == "Refund") return store.Refund();
     store.Trouble = Kiln::ParseEnum<StoreTrouble>(trouble);
@@ -338,13 +275,13 @@ void Player::Buy(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
     const auto* item = IAPManager::Items.Find(bundleId);
     if (!item) throw Kiln::Error("there is no product " + bundleId);
-    FarmService<IAPManager>().BuyIAP(**item, "store");
+    Services().Get<IAPManager>().BuyIAP(**item, "store");
     Wait(frameSeconds);
 }
 
 void Player::Offer(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
-    auto& offers = FarmService<OfferManager>();
+    auto& offers = Services().Get<OfferManager>();
     if (!offers.Items.Find(bundleId)) throw Kiln::Error("there is no bundle " + bundleId);
     offers.ForceCreateOffer({bundleId});
 }
@@ -374,19 +311,19 @@ void Player::PrintTree(const std::string& path) {
 
 void Player::PrintCampaigns() {
     using Quorvel::Tillwick::CampaignsDebugMenuPage;
-    auto& farm = FarmService<Quorvel::GameInstantiator>().Container;
+    auto& farm = Services().Get<Quorvel::GameInstantiator>().Container;
     std::printf("%s%s", CampaignsDebugMenuPage::Lifecycles(farm).c_str(),
                 CampaignsDebugMenuPage::Gates(farm).c_str());
 }
 
 void Player::OpenDebugMenu() {
     using namespace Quorvel::Tillwick;
-    DebugMenuManager::Open(FarmService<GameService>(), FarmService<Quorvel::GameInstantiator>());
+    DebugMenuManager::Open(Services().Get<GameService>(), Services().Get<Quorvel::GameInstantiator>());
     Wait(frameSeconds);
 }
 
 void Player::TellOfInterstitials(const std::string& what) {
-    auto& ads = FarmService<Quorvel::Tillwick::InterstitialDebug>();
+    auto& ads = Services().Get<Quorvel::Tillwick::InterstitialDebug>();
     if (what != "" && what != "show") throw Kiln::FormatError("interstitials can only show");
     const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
                                      : ads.DebugStatus();
@@ -394,38 +331,7 @@ void Player::TellOfInterstitials(const std::string& what) {
 }
 
 void Player::TellOfSurvey() {
-    std::printf("%s\n", FarmService<Quorvel::Tillwick::SurveyTrigger>().DescribeEligibility().c_str());
-}
-
-Vector2 Player::Reach(const std::string& path) {
-    const SceneObject& object = *_eyes.FindOne(path).object;
-    std::string inTheWay;
-    for (const auto& place : _eyes.PlacesOf(object)) {
-        const Kiln::Graphic* hit = _phone.screen.Hit(place.Centre());
-        if (hit && HasReached(hit->Object(), object)) return place.Centre();
-        if (inTheWay.empty())
-            inTheWay = hit ? hit->Object().Path() + " is in the way" : "nothing there feels a finger";
-    }
-    throw Kiln::Error(path + " can't be reached: " + inTheWay);
-}
-
-void Player::PressAt(Vector2 place) {
-    _phone.input.PressAt(place);
-    Wait(frameSeconds);
-}
-
-void Player::SlideTo(Vector2 place) {
-    constexpr int steps = 12;
-    const Vector2 start = _phone.input.Pointer().position;
-    for (int i = 1; i <= steps; ++i) {
-        _phone.input.MoveTo(Mix(start, place, static_cast<float>(i) / steps));
-        Wait(frameSeconds);
-    }
-}
-
-void Player::Release() {
-    _phone.input.ReleaseAt(_phone.input.Pointer().position);
-    Wait(2 * frameSeconds); // one more, for what follows from it
+    std::printf("%s\n", Services().Get<Quorvel::Tillwick::SurveyTrigger>().DescribeEligibility().c_str());
 }
 
 } // namespace Driver

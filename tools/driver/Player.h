@@ -1,32 +1,23 @@
 #pragma once
 
-#include "Eyes.h"
+#include "Hands.h"
 #include "Journey.h"
-#include "Kiln/base/Error.h"
 #include "Kiln/base/Random.h"
-#include "Kiln/phone/Phone.h"
-#include "Quorvel.Kestrun/local/Transport.h"
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace Driver {
 
-// Holds the phone on which the game runs, and does what a player can do with it. Game time passes only while
-// something is done, as fast as the machine can play it.
-class Player {
+// Does what the commands of a script say, to the phone and to the world around it.
+class Player : public Hands {
 public:
-    // Starts the game. The folder is that of its server; an empty one is in the data folder. Chance goes by
-    // the clock: the same script meets the same.
+    // Starts the game, or starts it again, where the journey is.
     Player(Journey& journey, const std::string& backendFolder);
     ~Player() { EndRecording(); }
-    Player(const Player&) = delete;
-    Player& operator=(const Player&) = delete;
 
-    void Wait(double seconds);
-    // The game is in the background. Prints the messages that the phone shows meanwhile.
+    // Prints the messages that the phone shows meanwhile.
     void Leave(double seconds);
     // Somebody sets the phone's clock forward, or back by less than zero.
     void SetClock(double secondsAhead) { _time.SetClock(secondsAhead); }
@@ -38,14 +29,6 @@ public:
     // Writes what is heard into the file, from now until the next recording or until the game ends.
     void Record(const std::string& file);
 
-    void Tap(const std::string& path) { Hold(path, 2 * frameSeconds); }
-    void Hold(const std::string& path, double seconds);
-    // Slides the finger from one thing to the next.
-    void Swipe(const std::vector<std::string>& paths);
-    void Drag(const std::string& path, Kiln::Vector2 distance);
-    // Types into a text field and presses the enter key.
-    void Type(const std::string& path, const std::string& text);
-    void PressBack();
     // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script.
     // Nothing may disturb it, and at the end there must be a way to the farm.
     void Fidget(int seed, int count);
@@ -89,21 +72,6 @@ public:
     void PrintTree(const std::string& path);
 
 private:
-    static constexpr double frameSeconds = 1.0 / 60;
-
-    using Network = Quorvel::Kestrun::Local::Transport;
-
-    // Throws while the farm comes up.
-    template <class T> T& FarmService() {
-        const auto& services = _phone.engine.scenes.SceneContainer();
-        if (!services) throw Kiln::Error("the game has only begun to start");
-        return services->Get<T>();
-    }
-    // Where a finger reaches the thing. Throws when something is in the way.
-    Kiln::Vector2 Reach(const std::string& path);
-    void PressAt(Kiln::Vector2 place);
-    void SlideTo(Kiln::Vector2 place);
-    void Release();
     // One touch of whatever it may be.
     void Fidget(Kiln::Random& chance);
     // Something that a finger reaches, and where.
@@ -120,11 +88,6 @@ private:
     void EndRecording();
 
     Journey& _journey;
-    Kiln::ManualTime _time;
-    std::unique_ptr<Network> _made; // until the phone has it
-    Network& _network = *_made;
-    Kiln::Phone _phone;
-    Eyes _eyes;
     std::string _recordingFile; // none while it is empty
     std::vector<float> _recording;
 };

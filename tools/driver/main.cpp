@@ -1,5 +1,4 @@
 #include "Journey.h"
-#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/FolderLock.h"
 #include "Kiln/base/Log.h"
@@ -9,7 +8,6 @@
 #include "Player.h"
 #include "Script.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
-#include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
 #include <SDL.h>
@@ -75,13 +73,7 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
         if (entry.level == Kiln::LogLevel::Exception) journey.hasFailed = true;
     });
     try {
-        Quorvel::Tillwick::UseServerInside();
-        Quorvel::Tillwick::SetUpGame(dataFolder);
-        // Each data folder is a phone of its own.
-        Kiln::ApplicationFacts::Current().deviceId = std::filesystem::absolute(dataFolder);
-        Kiln::ApplicationFacts::Current().openLink = [](const std::string& link) {
-            std::printf("The game opens %s\n", link.c_str());
-        };
+        SetUpPhone(dataFolder);
         SDL_InitSubSystem(SDL_INIT_VIDEO); // there is no clipboard without it
         Player player(journey, backendFolder);
         script.Play(player, journey);

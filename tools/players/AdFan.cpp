@@ -1,13 +1,13 @@
 #include "AdFan.h"
 
+#include "Farm.h"
 #include "Harvester.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/FarmScene.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -16,42 +16,48 @@
 
 namespace Quorvel::Tillwick {
 
-void AdFan::operator()(FarmScene& farm) {
+void WatchAd(Farm& farm) {
+    farm.Play(1);
+    if (!farm.Sees("TestAd")) return;
+    farm.Play(29);
+    farm.Tap("TestAd/close");
+}
+
+void AdFan::operator()(Farm& farm) {
     WatchForCrops(farm);
     WatchForBird(farm);
     WatchForTractor(farm);
 }
 
-void AdFan::Watch(FarmScene& farm, AdPlacement placement) {
-    farm.Play(30, 0.1);
-    farm.ads.earned.Publish(placement);
-    farm.Frame(3);
+void AdFan::Watch(Farm& farm, AdPlacement placement) {
+    auto& ads = farm.Get<IRewardedAdLauncher>();
+    if (!ads.entryReady().Value()) return;
+    ads.RequestReward(placement);
+    WatchAd(farm);
 }
 
 // First of all: whatever waits on the plots is doubled, then collected in the sun.
-void AdFan::WatchForCrops(FarmScene& farm) {
+void AdFan::WatchForCrops(Farm& farm) {
     constexpr auto welcomeGap = 10 * Kiln::ticksPerMinute;
     constexpr auto sunGap = 2 * Kiln::ticksPerMinute;
     const auto& game = farm.Game();
     const auto& features = *game.Player.Features;
-    if (farm.time.UtcTicks() - std::exchange(_lastLook, farm.time.UtcTicks()) > welcomeGap &&
+    if (farm.UtcTicks() - std::exchange(_lastLook, farm.UtcTicks()) > welcomeGap &&
         !farm.Get<DailyDoubles>().CurrentLocationDailyDoubleAbused.Value())
         Watch(farm, AdPlacement::welcome);
     if (farm.Get<SiloManager>().AccumulatedTimePercent.Value() >= 1) Watch(farm, AdPlacement::silo);
-    if (features.Sun.Value() && farm.time.UtcTicks() - _lastSun > sunGap) {
+    if (features.Sun.Value() && farm.UtcTicks() - _lastSun > sunGap) {
         Watch(farm, AdPlacement::sun);
-        _lastSun = farm.time.UtcTicks();
+        _lastSun = farm.UtcTicks();
     }
-    if (!farm.Get<Weather>().SunEventOn.Value()) farm.Get<RewardService>().PaySunCoins();
-
     const auto& rain = game.CurrentLocation.RainTimer;
     if (features.Cloud.Value() && rain.Value() + game.settings.RainDuration <= game.settings.MaxRainDuration)
         Watch(farm, AdPlacement::cloud);
-    _lastLook = farm.time.UtcTicks();
+    _lastLook = farm.UtcTicks();
 }
 
 // The bird is sent off with all that it can carry.
-void AdFan::WatchForBird(FarmScene& farm) {
+void AdFan::WatchForBird(Farm& farm) {
     if (!farm.Game().Player.Features->Chickadee.Value()) return;
     auto& manager = farm.Get<BirdAdManager>();
     auto& bird = farm.Get<Bird>();
@@ -62,7 +68,7 @@ void AdFan::WatchForBird(FarmScene& farm) {
     if (manager.CanFeed.Value()) Watch(farm, AdPlacement::bird);
 }
 
-void AdFan::WatchForTractor(FarmScene& farm) {
+void AdFan::WatchForTractor(Farm& farm) {
     const bool isBroken = farm.Game().CurrentLocation.FixHarvestTimer.Value() > 0;
     if (isBroken && GrowthOfSeeds(farm) >= 1.5) Watch(farm, AdPlacement::tractor);
 }

@@ -1,10 +1,12 @@
 #include "Diary.h"
 
+#include "Farm.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
+#include "Kiln/base/Text.h"
+#include "Popups.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
@@ -31,21 +33,48 @@ void Diary::Note(const std::string& what, const std::string& which, BigDouble am
     _entries.push_back({_now, what, which, amount});
 }
 
-void Diary::LookAt(const FarmScene& farm) {
-    if (_start == 0) _start = farm.time.UtcTicks();
-    _now = static_cast<double>(farm.time.UtcTicks() - _start) / Kiln::ticksPerSecond;
+void Diary::BeginVisit() {
+    ++_visits;
+    _isGreeting = true;
+    _popups.clear();
+    _offers.clear();
+}
+
+void Diary::NotePopups(const std::vector<std::string>& opened) {
+    for (const auto& popup : opened) {
+        Note("popup", popup, 1);
+        if (_isGreeting) _popups.push_back(popup);
+        if (!IsOffer(popup)) continue;
+        _offers.push_back(popup);
+        Note("popups that sell", Kiln::Join(_offers, ", "), static_cast<int>(_offers.size()));
+    }
+}
+
+void Diary::EndGreeting() {
+    _isGreeting = false;
+    if (_visits > 1 && !_popups.empty())
+        Note("popups that greet", Kiln::Join(_popups, ", "), static_cast<int>(_popups.size()));
+}
+
+void Diary::LookAt(const Farm& farm) {
+    if (_start == 0) _start = farm.UtcTicks();
+    _now = static_cast<double>(farm.UtcTicks() - _start) / Kiln::ticksPerSecond;
     const auto& game = farm.Game();
-    if (!game.IsMainLocation()) return LookAtEvent(game);
+    // Whoever reaches the last goal of an event is at home before the next look.
+    for (const auto& [id, event] : game.Player.EventStates)
+        if (event->EventStartTime.Value() > 0 && event->EventEndTime.Value() > farm.UtcTicks())
+            LookAtEvent(*event);
+    if (!game.IsMainLocation()) return;
     LookAtSeason(game.CurrentLocation, game.Player.LifetimeEarnings.Value());
     LookAtPlots(game);
     LookAtPlayer(game.Player);
 }
 
-void Diary::LookAtEvent(const GameService& game) {
-    const auto& event = game.CurrentLocation;
+void Diary::LookAtEvent(const EventState& event) {
     const auto length = event.EventEndTime.Value() - event.EventStartTime.Value(); // from the first visit on
     Note("event", event.ID(), std::round(static_cast<double>(length) / Kiln::ticksPerSecond / 8640) / 10);
-    Note("event's beds", event.ID(), static_cast<int>(game.Plots.UnlockedPlots.Size()));
+    Note("event's beds", event.ID(),
+         std::ranges::count_if(event.FarmState, [](const auto& bed) { return !bed.second->Locked.Value(); }));
     Note("event's harvests", event.ID(), event.HarvestsDone.Value());
     Note("event's seeds", event.ID(), event.PrestigePoints.Value());
     Note("event's goals", event.ID(),

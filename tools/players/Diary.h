@@ -11,7 +11,7 @@
 namespace Quorvel::Tillwick {
 
 class EventState;
-class FarmScene;
+class Farm;
 class GameService;
 class PlayerData;
 
@@ -30,13 +30,17 @@ public:
     const Entry* Find(const std::string& what, const std::string& which, BigDouble amount = 1) const;
 
     // Writes down what is new on the farm. The first look begins the time.
-    void LookAt(const FarmScene& farm);
+    void LookAt(const Farm& farm);
+    // What opens by itself belongs to the visit: first to its greeting, then to the rest.
+    void BeginVisit();
+    void NotePopups(const std::vector<std::string>& opened);
+    void EndGreeting();
     // One line for each entry: the day, the time since it began, what happened and how much.
     void Print(const std::string& player) const;
 
 private:
     void LookAtSeason(const EventState& location, BigDouble earned);
-    void LookAtEvent(const GameService& game);
+    void LookAtEvent(const EventState& event);
     void LookAtPlots(const GameService& game);
     void LookAtPlayer(const PlayerData& player);
 
@@ -47,6 +51,11 @@ private:
     double _now = 0;         // seconds from there
     std::vector<Entry> _entries;
     std::map<std::pair<std::string, std::string>, BigDouble> _most;
+
+    int _visits = 0;
+    bool _isGreeting = false;
+    std::vector<std::string> _popups; // of the greeting
+    std::vector<std::string> _offers; // of the visit
 
     // The season, as the last look found it.
     int _harvests = 0;

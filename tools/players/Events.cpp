@@ -1,21 +1,21 @@
 #include "Events.h"
 
+#include "Farm.h"
 #include "Habits.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/goals/EventRewardClaimService.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/events/shop/EventShopItemRunner.h"
-#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
 
-static void Travel(FarmScene& farm, const std::string& location) {
+static void Travel(Farm& farm, const std::string& location) {
     farm.Game().ChangeLocation(location);
-    AwaitFarm(farm);
+    farm.Await();
 }
 
-bool GoToEvent(FarmScene& farm) {
+bool GoToEvent(Farm& farm) {
     if (!farm.Game().Player.Features->EventFarms.Value()) return false;
     for (const auto& event : farm.Get<EventCollectionRunner>().EventRunners) {
         if (!event->CanPlayEvent.Value()) continue;
@@ -26,15 +26,15 @@ bool GoToEvent(FarmScene& farm) {
     return false;
 }
 
-void GoHome(FarmScene& farm) { Travel(farm, MainArguments::DEFAULT_ID); }
+void GoHome(Farm& farm) { Travel(farm, MainArguments::DEFAULT_ID); }
 
-void ClaimEvents(FarmScene& farm) {
+void ClaimEvents(Farm& farm) {
     for (const auto& event : farm.Get<EventCollectionRunner>().GetUncollectedEvents())
         if (event->CanClaim.Value() || event->CanCollectAllRewards.Value())
             farm.Get<EventRewardClaimService>().ClaimRewards(*event->GetEventStateForEventRunner());
 }
 
-void BuyEventBoost(FarmScene& farm) {
+void BuyEventBoost(Farm& farm) {
     if (farm.Game().IsMainLocation()) return; // all is won
     for (const auto& item : farm.Get<EventShopData>().Items)
         if (item->ID == "profits" && farm.Game().Player.Gems.Value() >= item->Price)

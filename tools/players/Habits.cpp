@@ -1,12 +1,12 @@
 #include "Habits.h"
 
+#include "Farm.h"
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaBoxManager.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxCashItem.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -25,36 +25,30 @@
 
 namespace Quorvel::Tillwick {
 
-// The clouds before it go when the HUD says that it is there, which these farms lack.
-void AwaitFarm(FarmScene& farm) {
-    farm.Play(3, 0.1);
-    farm.Game().IsSceneStarted.Set(true);
-}
-
-void CollectCrops(FarmScene& farm) {
+void CollectCrops(Farm& farm) {
     for (const auto& plot : farm.Game().Plots)
         plot->CollectCrop();
 }
 
-void CollectSilo(FarmScene& farm) {
+void CollectSilo(Farm& farm) {
     if (!farm.Game().Player.Features->Silo.Value()) return;
     auto& silo = farm.Get<SiloManager>();
     silo.MakeSiloAppear();
     silo.CollectSilo(1);
 }
 
-void UpgradeSilo(FarmScene& farm) {
+void UpgradeSilo(Farm& farm) {
     constexpr int highest = 10;
     if (farm.Game().Player.PurchasedSiloLevel.Value() < highest) farm.Get<SiloManager>().BuySiloLevel();
 }
 
-void ClaimLevels(FarmScene& farm) {
+void ClaimLevels(Farm& farm) {
     const auto& game = farm.Game();
     while (game.PlayerXp.CanUpgrade.Value())
         game.Player.Level.Set(game.Player.Level.Value() + 1);
 }
 
-void ClaimCalendar(FarmScene& farm) {
+void ClaimCalendar(Farm& farm) {
     if (farm.Game().Player.Features->DailyLoginRewards.Value()) farm.Get<DailyLoginService>().ClaimReward();
 }
 
@@ -65,7 +59,7 @@ static void TapWhatIsAskedFor(const ObjectClickGoal& goal, const GameService& ga
         game.UI->clickObject(Kiln::EnumText(goal.ClickTarget));
 }
 
-void FollowGoals(FarmScene& farm) {
+void FollowGoals(Farm& farm) {
     const auto& game = farm.Game();
     if (!game.Player.Features->DailyGoals.Value()) return;
     game.Player.PlayerGoalMenuState.Set("dailyGoals");
@@ -81,21 +75,21 @@ void FollowGoals(FarmScene& farm) {
     goals.ClaimMegaReward();
 }
 
-void SkipGoalsWithAds(FarmScene& farm) {
+void SkipGoalsWithAds(Farm& farm) {
     auto& goals = farm.Get<PlayerGoals>();
     const auto items = goals.CurrentGoals.Items();
     for (const auto& item : items)
         if (item->Data->Goal->Type == PlayerGoalType::watchAd) goals.SkipGoal(item);
 }
 
-void OpenShoeboxes(FarmScene& farm) {
+void OpenShoeboxes(Farm& farm) {
     const auto& player = farm.Game().Player;
     if (!player.Features->ShoeBoxes.Value()) return;
     for (int boxes = player.UnopenedNormalGachaBoxes.Value(); boxes > 0; --boxes)
         farm.Get<GachaService>().OpenGachaBox();
 }
 
-void SpendSeeds(FarmScene& farm) {
+void SpendSeeds(Farm& farm) {
     constexpr double share = 0.02;
     const auto& game = farm.Game();
     auto& shop = farm.Get<Purchases>();
@@ -107,16 +101,16 @@ void SpendSeeds(FarmScene& farm) {
     }
 }
 
-void BuyShoeboxes(FarmScene& farm) {
+void BuyShoeboxes(Farm& farm) {
     const auto& game = farm.Game();
     if (!game.Player.Features->ShoeBoxes.Value() || !game.IsMainLocation()) return;
-    const auto shop = farm.engine.scenes.SceneContainer()->Create<ShoeboxCashItem>();
+    const auto shop = farm.Services().Create<ShoeboxCashItem>();
     while (farm.Get<GachaService>().HasPieces() &&
            game.CurrentLocation.Money.Value() >= game.Player.CoinGachaPrice.Value())
         shop->Buy();
 }
 
-void Research(FarmScene& farm) {
+void Research(Farm& farm) {
     if (!farm.Game().Player.Features->Workshop.Value()) return;
     const TechTreeNodeState* next = nullptr;
     for (const auto& [id, node] : farm.Get<TechTreeNodeStates>())
@@ -125,13 +119,13 @@ void Research(FarmScene& farm) {
     if (next && next->CanBeUpgraded.Value()) farm.Get<TechTreeRunner>().UpgradeNode(next->ID);
 }
 
-static void BuyForGems(FarmScene& farm, GemRewardType what) {
+static void BuyForGems(Farm& farm, GemRewardType what) {
     auto& shop = farm.Get<GemShopManager>();
     const auto& item = *std::ranges::find(shop.Items, what, &GemItem::rewardType);
     if (farm.Game().Funds.SpendableGems() >= item.Price) shop.BuyGemItem(item);
 }
 
-void BuyLastingProfit(FarmScene& farm) { BuyForGems(farm, GemRewardType::profitX3); }
-void BuyTime(FarmScene& farm) { BuyForGems(farm, GemRewardType::addToTimeX24h); }
+void BuyLastingProfit(Farm& farm) { BuyForGems(farm, GemRewardType::profitX3); }
+void BuyTime(Farm& farm) { BuyForGems(farm, GemRewardType::addToTimeX24h); }
 
 } // namespace Quorvel::Tillwick

@@ -1,8 +1,10 @@
 #include "Harvester.h"
 
+#include "AdFan.h"
+#include "Farm.h"
 #include "Habits.h"
+#include "Popups.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
@@ -10,10 +12,12 @@
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <limits>
+#include <string>
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
-double GrowthOfSeeds(const FarmScene& farm) {
+double GrowthOfSeeds(const Farm& farm) {
     const auto& game = farm.Game();
     const auto& prestige = farm.Get<Prestige>();
     const auto more = prestige.SeedsAvailable.Value();
@@ -23,24 +27,36 @@ double GrowthOfSeeds(const FarmScene& farm) {
     return seeds < 1 ? std::numeric_limits<double>::infinity() : 1 + (more / seeds).ToDouble();
 }
 
-bool Harvester::IsWorthIt(const FarmScene& farm) const {
+bool Harvester::IsWorthIt(const Farm& farm) const {
+    if (farm.Game().CurrentLocation.FixHarvestTimer.Value() > 0) return false;
     const auto season = _seasons.find(farm.Game().CurrentLocation.ID());
-    const bool isLong =
-        season != _seasons.end() && farm.time.UtcTicks() - season->second > 3 * Kiln::ticksPerDay;
+    const bool isLong = season != _seasons.end() && farm.UtcTicks() - season->second > 3 * Kiln::ticksPerDay;
     return GrowthOfSeeds(farm) >= (isLong ? 1.1 : 1.5);
 }
 
-void Harvester::operator()(FarmScene& farm) {
-    const auto& game = farm.Game();
-    if (game.CurrentLocation.FixHarvestTimer.Value() > 0 || !IsWorthIt(farm)) return;
-    _seasons[game.CurrentLocation.ID()] = farm.time.UtcTicks();
+void Harvester::operator()(Farm& farm) {
+    if (!IsWorthIt(farm)) return;
     BuyShoeboxes(farm); // the harvest takes all coins
+    farm.Play(0.5);     // the last goal of an event leads home
+    AnswerPopups(farm, {});
+    if (IsWorthIt(farm)) Harvest(farm);
+}
+
+void Harvester::Harvest(Farm& farm) {
+    const auto& game = farm.Game();
+    _seasons[game.CurrentLocation.ID()] = farm.UtcTicks();
+    std::vector<std::string> beds;
     for (const auto& plot : game.Plots.UnlockedPlots)
-        for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
-            game.Plots.Harvested.Publish(plot->Data->Name);
-    farm.Get<Prestige>().DoPrestige();
-    AwaitFarm(farm);
-    farm.harvestGoesOn.Set(false);
+        beds.push_back(plot->Object().Name());
+    game.HarvestManager->StartHarvestEvent();
+    for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
+        farm.Swipe(beds);
+    farm.Play(6);
+    farm.Tap("harvestDone/panel/claim");
+    WatchAd(farm); // if there is one
+    farm.Play(3);
+    farm.Await();
+    farm.Play(8); // until the seeds are there
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,7 @@
 
 #include "Diary.h"
 #include "Habits.h"
+#include "Popups.h"
 
 #include <string>
 #include <vector>
@@ -12,17 +13,22 @@ namespace Quorvel::Tillwick {
 struct Player {
     std::string name;
     double firstMinutes;       // the first visit, at noon, is a longer one
-    std::vector<double> hours; // of the day, at which the next visits begin
+    std::vector<double> hours; // of the day, at which the next visits begin; none: when a message calls
     double minutes;            // that each of them takes
     std::vector<Habit> habits;
     std::vector<Habit> eventHabits; // on the farms of events
-    int days;                       // that are enough to see whether all is well
+    Answers answers;
+    int days;               // that are enough to see whether all is well
+    int dayOfReinstall = 0; // none
 
     // Plays a new farm for so many days.
-    Diary Play(int days) const;
+    void Play(int days, Diary& diary) const;
 
 private:
-    void Visit(FarmScene& farm, Diary& diary, double minutes) const;
+    void ComeWhenCalled(Farm& farm, Diary& diary, int days) const;
+    void Visit(Farm& farm, Diary& diary, double length) const;
+    // A while of nothing, and then all that there is to do.
+    void Look(Farm& farm, Diary& diary, const std::vector<Habit>& rules) const;
 };
 
 } // namespace Quorvel::Tillwick

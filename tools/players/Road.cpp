@@ -34,7 +34,7 @@ constexpr Moment moments[] = {
 
 // How much of it there is to be, each time between two days.
 struct Range {
-    const char* player;
+    const char* player; // empty: all
     const char* what;
     double from, to; // in days
     BigDouble least, most;
@@ -54,6 +54,8 @@ const Range ranges[] = {
     {"visits", "level", 6, 7, 12, 16},
     {"visits", "level", 29, 30, 27, 46},
     {"visits", "level", 89, 90, 53, 115},
+    {"", "popups that greet", 0, 180, 0, 1},
+    {"", "popups that sell", 0, 180, 0, 1},
     {"ads", "season's coins", 29, 30, 1E41, 1E46}, // those of "visits" on day 50 to 75
 };
 
@@ -76,7 +78,7 @@ public:
         for (const auto& moment : moments)
             if (_player == moment.player) CheckMoment(moment);
         for (const auto& range : ranges)
-            if (_player == range.player) CheckRange(range);
+            if (_player == range.player || !*range.player) CheckRange(range);
         if (_player == "newcomer") CheckFirstHour(longestWait);
         if (_player == "planter") CheckFirstHour(longestWaitWithoutUpgrades);
         if (_player == "visits") CheckEvents();
@@ -113,7 +115,7 @@ private:
             last = until;
         };
         for (const auto& entry : _diary.Entries())
-            if (entry.what != "gems") wait(entry.seconds);
+            if (entry.what != "gems" && !entry.what.starts_with("popup")) wait(entry.seconds);
         wait(60 * minute);
     }
 

@@ -1,10 +1,11 @@
+#include "Farm.h"
 #include "Habits.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
@@ -23,7 +24,7 @@ namespace {
 // if it does within half a day. For both the player waits when the coins are there in a minute.
 class Shopping {
 public:
-    Shopping(const FarmScene& farm, bool knowsUpgrades)
+    Shopping(const Farm& farm, bool knowsUpgrades)
         : _knowsUpgrades(knowsUpgrades), _game(farm.Game()), _shop(farm.Get<Purchases>()),
           _research(farm.Get<TechTreeMultipliers>()), _factors(farm.Get<PlotFactors>()),
           _gacha(farm.Get<GachaService>()) {}
@@ -198,7 +199,7 @@ private:
 
 } // namespace
 
-void SpendCoins(FarmScene& farm) { Shopping(farm, true).SpendCoins(); }
-void SpendCoinsOnCrops(FarmScene& farm) { Shopping(farm, false).SpendCoins(); }
+void SpendCoins(Farm& farm) { Shopping(farm, true).SpendCoins(); }
+void SpendCoinsOnCrops(Farm& farm) { Shopping(farm, false).SpendCoins(); }
 
 } // namespace Quorvel::Tillwick

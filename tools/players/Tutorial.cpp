@@ -1,5 +1,5 @@
+#include "Farm.h"
 #include "Habits.h"
-#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
@@ -8,13 +8,14 @@
 
 namespace Quorvel::Tillwick {
 
-void FollowTutorial(FarmScene& farm) {
+static void OpenAndClose(Farm& farm, const std::string& button) {
+    if (farm.TapIfSeen(button)) farm.PressBack();
+}
+
+void FollowTutorial(Farm& farm) {
     const auto& game = farm.Game();
     const auto& step = game.Player.PlayerGoalStep;
-    if (step.Value() == TutorialStepRules::NotStartedStep) step.Set(0);
-    auto& goals = farm.Get<TutorialPlayerGoals>();
-    if (goals.VisualStep.Value() != step.Value()) goals.ShowNext();
-    if (goals.VisualStep.Value() != step.Value()) return; // a level must be claimed first
+    if (farm.Get<TutorialPlayerGoals>().VisualStep.Value() != step.Value()) return; // it isn't shown yet
 
     const auto& carrots = game.Plots.At(1);
     switch (static_cast<TutorialStep>(step.Value())) {
@@ -24,9 +25,9 @@ void FollowTutorial(FarmScene& farm) {
     case TutorialStep::exit_planting_mode:
         return game.UI->ToggleMenuOn.Set(false);
     case TutorialStep::cloud:
-        return game.UI->CloudEventShown.Set(true);
+        return OpenAndClose(farm, "weather/cloud/button");
     case TutorialStep::sun:
-        return game.UI->SunEventShown.Set(true);
+        return OpenAndClose(farm, "weather/sun/button");
     default:
         return;
     }

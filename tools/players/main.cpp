@@ -1,4 +1,5 @@
 #include "AdFan.h"
+#include "Customer.h"
 #include "Events.h"
 #include "Harvester.h"
 #include "Kiln/base/Log.h"
@@ -26,12 +27,15 @@ static std::vector<Player> Family() {
     const std::vector<Habit> planting = {CollectCrops, FollowTutorial, ClaimLevels, OpenShoeboxes,
                                          SpendCoinsOnCrops};
 
+    const Answers none;
     const std::vector<double> threeTimes = {8, 13, 20};
-    return {{"newcomer", 60, {}, 0, saving, eventHabits, 1},
-            {"planter", 60, {}, 0, planting, {}, 1},
-            {"visits", 10, threeTimes, 5, saving, eventHabits, 30},
-            {"evenings", 10, {20}, 10, hurried, with(eventHabits, {BuyEventBoost}), 10},
-            {"ads", 10, threeTimes, 5, watching, eventHabits, 10}};
+    return {{"newcomer", 60, {}, 0, saving, eventHabits, none, 1},
+            {"planter", 60, {}, 0, planting, {}, none, 1},
+            {"visits", 10, threeTimes, 5, saving, eventHabits, none, 30},
+            {"evenings", 10, {20}, 10, hurried, with(eventHabits, {BuyEventBoost}), none, 10},
+            {"ads", 10, threeTimes, 5, watching, eventHabits, none, 10},
+            {"called", 10, {}, 5, saving, eventHabits, {{"AskForNotificationsPopup", AllowMessages}}, 10},
+            {"customer", 10, threeTimes, 5, saving, eventHabits, CustomerAnswers(), 10, 6}};
 }
 
 } // namespace Quorvel::Tillwick
@@ -49,7 +53,13 @@ int main(int argc, char** argv) {
     const std::string name = argc > 1 ? argv[1] : "";
     for (const auto& player : Family()) {
         if (!name.empty() && player.name != name) continue;
-        const auto diary = player.Play(argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days);
+        Diary diary;
+        try {
+            player.Play(argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days, diary);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s: %s\n", player.name.c_str(), error.what());
+            isFine = false;
+        }
         diary.Print(player.name);
         isFine &= KeepsToRoad(player.name, diary);
     }

@@ -29,7 +29,7 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     farm.CurrentLocation.PlayerGoalStep.Set(11);
     game.Wait(0.1);
     game.Get<UIState>().MenuOpen.Set(Menu::None); // the step has brought a level
-    game.Wait(PopupHost::PauseBeforeOffers);
+    game.Wait(PopupHost::Pause);
     ASSERT_TRUE(isOpenAfterTheSun());
 
     std::string lines;

@@ -15,9 +15,10 @@
 
 namespace Quorvel::Tillwick {
 
+// A farm that the player has left may still hear of the store, when its beds are gone.
 static bool HasFifthBed(const FarmPlots& plots) {
     return std::ranges::any_of(plots.UnlockedPlots,
-                               [](const auto& plot) { return plot->Data->FarmPosition == 5; });
+                               [](const auto& plot) { return plot && plot->Data->FarmPosition == 5; });
 }
 
 PlotFiveOffer::PlotFiveOffer(const GameService& game, const BundleChoice& bundles, OfferManager& offers,

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
@@ -51,7 +52,7 @@ void CouponPresenter::Announce() {
         });
     _opening = _popups.AskForOffer({.Name = "Coupon",
                                     .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
-                                    .IsDue = isWorthIt,
+                                    .IsDue = RXExt::And(isWorthIt, _coupon.IsShowable()),
                                     .Menu = Menu::CouponDiscovery},
                                    PopupHost::HasNoIcon);
 }

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -10,6 +11,9 @@
 #include <utility>
 
 namespace Quorvel::Tillwick {
+
+// Only when the time away has been counted is it known what greets the player.
+static constexpr double countingSeconds = 0.2;
 
 struct PopupHost::Waiting : Kiln::IEnds {
     explicit Waiting(PopupRequest request) : popup(std::move(request)) {}
@@ -45,11 +49,16 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
         BeginQuiet();
     }));
     // Who comes back is greeted first.
-    _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) { BeginQuiet(); }));
+    _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) {
+        _openedInSession = 0;
+        BeginQuiet(countingSeconds);
+    }));
+    _subscriptions.Add(
+        Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) { BeginQuiet(countingSeconds); }));
 }
 
-void PopupHost::BeginQuiet() {
-    _freeSince = Kiln::MainThread().Now();
+void PopupHost::BeginQuiet(double delay) {
+    _freeSince = Kiln::MainThread().Now() + delay;
     Plan();
 }
 
@@ -105,7 +114,10 @@ void PopupHost::Plan() {
     const auto next = Next();
     if (!next || !_isFree.Value()) return;
     double time = std::max(_freeSince, next->since) + next->popup.QuietSeconds;
-    if (next->popup.Urgency == PopupUrgency::Offer) time = std::max(time, _lastPopup + PauseBeforeOffers);
+    const auto urgency = next->popup.Urgency;
+    const bool wasGreeted = _openedInSession == 1 && _game.Player.SessionNumber.Value() > 0;
+    if (urgency == PopupUrgency::Offer || (wasGreeted && urgency == PopupUrgency::News))
+        time = std::max(time, _lastPopup + Pause);
     _timer = Kiln::MainThread().At(time, [this, next] { next == Next() ? OpenNow(next) : Plan(); });
 }
 
@@ -121,6 +133,7 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
 
 void PopupHost::Open(const PopupRequest& popup) {
     _hasOpened = true;
+    ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
 }
 

@@ -30,7 +30,8 @@ struct PopupRequest {
 };
 
 // Opens all that opens by itself, one after the other and the most urgent first. It waits until the screen is
-// free, and until no sun, harvest, planting or hand of the tutorial needs the farm.
+// free, and until no sun, harvest, planting or hand of the tutorial needs the farm. Who comes back is greeted
+// by one popup, and then has the farm for a while.
 class PopupHost {
 public:
     PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState);
@@ -39,12 +40,14 @@ public:
     Kiln::Subscription Ask(PopupRequest popup);
     // The same for one that sells something. Only one of these opens in each session, and only while its icon
     // is on the screen. It never follows another popup at once.
-    static constexpr double PauseBeforeOffers = 20;
     Kiln::Subscription AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown);
     static inline const Kiln::Stream<bool> HasNoIcon = Kiln::Just(true);
     // What answers the player, as after a payment, opens at once over whatever is open. Only when the answer
     // comes so late that he sweeps or plants meanwhile, it waits as well.
     Kiln::Subscription Answer(PopupRequest popup);
+
+    // The seconds between a greeting or another popup and an offer, and between a greeting and news.
+    static constexpr double Pause = 20;
 
     // The name of what is about to open, or nothing. Offers don't count: some wait for days.
     std::string NextName() const;
@@ -53,7 +56,7 @@ private:
     struct Waiting;
 
     std::shared_ptr<Waiting> Next() const;
-    void BeginQuiet();
+    void BeginQuiet(double delay = 0);
     void Plan();
     void OpenNow(std::shared_ptr<Waiting> waiting);
     void Open(const PopupRequest& popup);
@@ -63,8 +66,9 @@ private:
     const Kiln::ReadOnlyProperty<bool> _isFarmNeeded;
     const Kiln::ReadOnlyProperty<bool> _isFree;
     double _freeSince = 0;
-    double _lastPopup = -PauseBeforeOffers; // when the last one that opened by itself was closed
+    double _lastPopup = -Pause; // when the last one that opened by itself was closed
     bool _hasOpened = false;
+    int _openedInSession = 0;
     std::vector<std::weak_ptr<Waiting>> _waiting; // in the order in which they asked
     Kiln::Subscription _timer;
     Kiln::Subscriptions _subscriptions;

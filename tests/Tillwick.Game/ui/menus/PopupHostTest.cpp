@@ -90,6 +90,14 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
     EXPECT_EQ(OpensIn(1), "") << "a harvest";
 }
 
+TEST_F(PopupHostTest, OnePopupGreetsWhoComesBack) {
+    farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
+    const Kiln::Subscription asked[] = {popups.Ask(Popup("greeting", PopupUrgency::Greeting)),
+                                        popups.Ask(Popup("news")), popups.Ask(Popup("more"))};
+    EXPECT_EQ(OpensIn(PopupHost::Pause - 1), "greeting ");
+    EXPECT_EQ(OpensIn(2), "news more ");
+}
+
 TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
     const Kiln::Property<bool> isIconShown{false};
     const auto first = popups.AskForOffer(Popup("icon"), isIconShown);
@@ -100,7 +108,7 @@ TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
     isIconShown.Set(true);
     EXPECT_EQ(OpensIn(1), "");
     farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
-    EXPECT_EQ(OpensIn(PopupHost::PauseBeforeOffers - 3), "") << "right after another popup";
+    EXPECT_EQ(OpensIn(PopupHost::Pause - 3), "") << "right after another popup";
     EXPECT_EQ(OpensIn(3), "icon ");
 }
 

@@ -1,0 +1,133 @@
+#include "Hands.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Random.h"
+#include "Tillwick.Game/boot/StartGame.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+namespace Driver {
+
+using Kiln::SceneObject;
+using Kiln::Vector2;
+
+namespace {
+
+// Whether a finger that hits one object has reached the other, such as the label of a button.
+bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
+    if (&hit == &wanted || hit.IsBelow(wanted)) return true;
+    const SceneObject* taker = PressTaker(&wanted);
+    return taker && taker == PressTaker(&hit);
+}
+
+} // namespace
+
+const SceneObject* PressTaker(const SceneObject* object) {
+    const auto takesPresses = [](const auto& component) {
+        return component->IsActive() && (dynamic_cast<const Kiln::IPointerDown*>(component.get()) ||
+                                         dynamic_cast<const Kiln::IPointerClick*>(component.get()));
+    };
+    while (object && std::ranges::none_of(object->Components(), takesPresses))
+        object = object->Parent();
+    return object;
+}
+
+void SetUpPhone(const std::string& dataFolder) {
+    Quorvel::Tillwick::UseServerInside();
+    Quorvel::Tillwick::SetUpGame(dataFolder);
+    auto& facts = Kiln::ApplicationFacts::Current();
+    facts.deviceId = std::filesystem::absolute(dataFolder);
+    facts.openLink = [](const std::string& link) { std::printf("The game opens %s\n", link.c_str()); };
+}
+
+Hands::Hands(Vector2 screenSize, std::int64_t utcTicks, const std::string& backendFolder)
+    : _time(utcTicks), _made(Quorvel::Tillwick::MakeNetwork(_time.Source(), backendFolder)),
+      _phone(screenSize, std::nullopt, _time.Source(), std::move(_made)), _eyes(_phone.engine.world) {
+    Kiln::Random::Shared() = Kiln::Random(static_cast<std::uint64_t>(utcTicks));
+    _phone.engine.scenes.Load("Preloader");
+}
+
+void Hands::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSeconds); }
+
+void Hands::WaitLong(double seconds) { _time.Play(_phone.engine, seconds, 0.1); }
+
+void Hands::Leave(double seconds) {
+    PutAway();
+    _time.Advance(seconds);
+    _phone.engine.SetPaused(false);
+    Wait(frameSeconds);
+}
+
+void Hands::Hold(const std::string& path, double seconds) {
+    PressAt(Reach(path));
+    Wait(seconds);
+    Release();
+}
+
+void Hands::Tap(const std::string& path) { Hold(path, 2 * frameSeconds); }
+
+void Hands::Swipe(const std::vector<std::string>& paths) {
+    PressAt(Reach(paths.front()));
+    try {
+        for (std::size_t i = 1; i < paths.size(); ++i)
+            SlideTo(Reach(paths[i]));
+    } catch (const Kiln::Error&) {
+        Release();
+        throw;
+    }
+    Release();
+}
+
+void Hands::Drag(const std::string& path, Vector2 distance) {
+    const Vector2 start = Reach(path);
+    PressAt(start);
+    SlideTo(start + distance);
+    Release();
+}
+
+void Hands::Type(const std::string& path, const std::string& text) {
+    Tap(path);
+    _phone.input.TypeText(text);
+    _phone.input.Submit();
+    Wait(frameSeconds);
+}
+
+void Hands::PressBack() {
+    _phone.input.ReleaseBackKey();
+    Wait(frameSeconds);
+}
+
+Vector2 Hands::Reach(const std::string& path) {
+    const SceneObject& object = *_eyes.FindOne(path).object;
+    std::string inTheWay;
+    for (const auto& place : _eyes.PlacesOf(object)) {
+        const Kiln::Graphic* hit = _phone.screen.Hit(place.Centre());
+        if (hit && HasReached(hit->Object(), object)) return place.Centre();
+        if (inTheWay.empty())
+            inTheWay = hit ? hit->Object().Path() + " is in the way" : "nothing there feels a finger";
+    }
+    throw Kiln::Error(path + " can't be reached: " + inTheWay);
+}
+
+void Hands::PressAt(Vector2 place) {
+    _phone.input.PressAt(place);
+    Wait(frameSeconds);
+}
+
+void Hands::SlideTo(Vector2 place) {
+    constexpr int steps = 12;
+    const Vector2 start = _phone.input.Pointer().position;
+    for (int i = 1; i <= steps; ++i) {
+        _phone.input.MoveTo(Mix(start, place, static_cast<float>(i) / steps));
+        Wait(frameSeconds);
+    }
+}
+
+void Hands::Release() {
+    _phone.input.ReleaseAt(_phone.input.Pointer().position);
+    Wait(2 * frameSeconds); // one more, for what follows from it
+}
+
+} // namespace Driver

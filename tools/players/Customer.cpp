@@ -1,0 +1,49 @@
+#include "Customer.h"
+
+#include "AdFan.h"
+#include "Farm.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// What is for gems is tapped twice, what is for money is paid.
+void Buy(Farm& farm, const std::string& button) {
+    farm.Tap(button);
+    if (farm.Sees(button + "/question/label")) farm.Tap(button);
+    if (farm.TapIfSeen("TestPurchase/panel/pay")) farm.TapIfSeen("gemPurchaseThankYou/panel/accept");
+    WatchAd(farm);
+}
+
+void BuyBundle(Farm& farm) { Buy(farm, "panel/buy"); }
+
+void BuyTimeWithoutAds(Farm& farm) { Buy(farm, "package1/buy"); }
+
+// Each card leads to the next one.
+void TakeChain(Farm& farm) {
+    for (int card = 1; farm.Popup() == "ChainOfferPopup"; ++card) {
+        const auto button = "cards/" + std::to_string(card) + "/card/buy";
+        if (!farm.Sees(button)) return;
+        Buy(farm, button);
+        farm.Play(2);
+    }
+}
+
+void UseCoupon(Farm& farm) {
+    farm.PressBack(); // takes it
+    farm.Get<IAPManager>().BuyIAP(*IAPManager::GemPack(1), "coupon");
+    farm.Play(1);
+    farm.Tap("TestPurchase/panel/pay");
+}
+
+} // namespace
+
+Answers CustomerAnswers() {
+    return {{"BundleOfferPopup", BuyBundle}, {"Plot5OfferPopup", BuyBundle},
+            {"EarlyOfferPopup", BuyBundle},  {"GemOfferPopup", BuyBundle},
+            {"ChainOfferPopup", TakeChain},  {"NoAdsOfferPopup", BuyTimeWithoutAds},
+            {"CouponDiscovery", UseCoupon}};
+}
+
+} // namespace Quorvel::Tillwick
