@@ -13,8 +13,6 @@ public:
     using Choices = std::vector<Tillwick::IOneTrustSdk::Choice>;
 
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameInstantiator& instantiator) { _instantiator = &instantiator; }
-    static constexpr auto Injection = &ConsentPage::Init;
 
     // Such as "HTTPS://OTSDK/banner|accept"; a link to another page is "file://vendorlist".
     const Kiln::Subject<std::string> Message;
@@ -25,7 +23,7 @@ private:
     void Send(const std::string& command) { Message.Publish("HTTPS://OTSDK/" + _name + "|" + command); }
     void Open(const std::string& page) { Message.Publish("file://" + page); }
 
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     std::string _name;
     std::string _update; // the command that changes a choice
     Kiln::Ref<Kiln::SceneObject> _rows;

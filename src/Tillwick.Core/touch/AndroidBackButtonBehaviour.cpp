@@ -14,10 +14,10 @@ void AndroidBackButtonBehaviour::OnCreated() {
     _action = std::make_shared<const std::function<void()>>(createAction());
 }
 
-void AndroidBackButtonBehaviour::OnEnabled() { runner->BackStack.push_back(_action); }
+void AndroidBackButtonBehaviour::OnEnabled() { _runner->BackStack.push_back(_action); }
 
 void AndroidBackButtonBehaviour::OnDisabled() {
-    auto& stack = runner->BackStack;
+    auto& stack = _runner->BackStack;
     const auto found = std::ranges::find(stack, _action);
     if (found != stack.end()) stack.erase(found);
 }

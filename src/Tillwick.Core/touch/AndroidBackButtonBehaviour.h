@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/objects/Component.h"
+#include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/touch/BackButtonRunner.h"
 
 namespace Quorvel {
@@ -9,9 +9,6 @@ namespace Quorvel {
 class AndroidBackButtonBehaviour : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(BackButtonRunner& backButtonRunner) { runner = &backButtonRunner; }
-    static constexpr auto Injection = &AndroidBackButtonBehaviour::Construct;
-
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -20,9 +17,8 @@ protected:
     // What the key does; asked for once.
     virtual std::function<void()> createAction() = 0;
 
-    BackButtonRunner* runner = nullptr;
-
 private:
+    Kiln::Need<BackButtonRunner> _runner{*this};
     BackButtonRunner::Action _action;
 };
 

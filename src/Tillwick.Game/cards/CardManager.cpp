@@ -31,11 +31,8 @@ void CardManager::Describe(Kiln::ClassInfo& info) {
         .Member("UnlockedPieceCount", &CardManager::UnlockedPieceCount);
 }
 
-void CardManager::Init(const CardData& card, const GachaService& gacha,
-                       const GameInstantiator& instantiator) {
+void CardManager::Init(const CardData& card) {
     _card = &card;
-    _gacha = &gacha;
-    _instantiator = &instantiator;
     _ingredientImage->SetPicture({card.IngredientName});
     ShownCurrentLevel = card.CurrentCardLevel;
     UnlockedPieceCount = card.UnlockedPieces.Count();

@@ -18,7 +18,7 @@ class GachaService;
 class CardManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const CardData& card, const GachaService& gacha, const GameInstantiator& instantiator);
+    void Init(const CardData& card);
     static constexpr auto Injection = &CardManager::Init;
 
     Kiln::Stream<bool> IsLocked() const; // nothing of it was found yet
@@ -39,8 +39,8 @@ private:
     static void PutOnPlace(Kiln::SceneObject& object, int position, int side);
 
     const CardData* _card = nullptr;
-    const GachaService* _gacha = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
 
     Kiln::Ref<Kiln::Image> _background;
     Kiln::Ref<Kiln::Image> _foreground;

@@ -20,11 +20,9 @@ public:
             .Converter("ToLocalizedFloat", &RxUiConvertToLocalized::ToLocalized<float>)
             .Converter("ToLocalizedBigDouble", &RxUiConvertToLocalized::ToLocalizedBigDouble);
     }
-    void Init(const ILocalizationService& localization) { loc = &localization; }
-    static constexpr auto Injection = &RxUiConvertToLocalized::Init;
 
     template <class T> Kiln::Stream<std::string> ToLocalized(const Kiln::Stream<T>& source) const {
-        return source.Map([this](const T& value) { return loc->Text(Key, {value}); });
+        return source.Map([this](const T& value) { return _texts->Text(Key, {value}); });
     }
     Kiln::Stream<std::string> ToLocalizedBigDouble(const Kiln::Stream<BigDouble>& source) const {
         return ToLocalized(source.Map([](BigDouble value) { return PlayerNumbers::Amount(value); }));
@@ -33,7 +31,7 @@ public:
     std::string Key;
 
 private:
-    const ILocalizationService* loc = nullptr;
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 const Kiln::Listed<RxUiConvertToLocalized> listed;
 

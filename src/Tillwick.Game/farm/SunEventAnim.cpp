@@ -29,11 +29,6 @@ void SunEventAnim::Describe(Kiln::ClassInfo& info) {
         .Operation("AnimationEndEvent", &SunEventAnim::AnimationEndEvent);
 }
 
-void SunEventAnim::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
-    _game = &game;
-    _coins = &*coins;
-}
-
 // Empties the pot for the next sun.
 void SunEventAnim::AnimationStartEvent() {
     _rollText = true;

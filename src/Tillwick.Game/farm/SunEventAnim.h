@@ -16,7 +16,7 @@ class GameService;
 class SunEventAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
+    void Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins) { _coins = &*coins; }
     static constexpr auto Injection = &SunEventAnim::Init;
     void OnFrame() override;
 
@@ -27,7 +27,7 @@ public:
 private:
     Kiln::Routine ThrowCoins();
 
-    GameService* _game = nullptr;
+    Kiln::Need<const GameService> _game{*this};
     SlerpManager* _coins = nullptr;
     Kiln::Ref<Kiln::SceneObject> _pot;
     Kiln::Ref<DynamicClip> _eventEndClip;

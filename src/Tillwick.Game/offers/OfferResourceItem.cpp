@@ -15,14 +15,6 @@ void OfferResourceItem::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<OfferResourceItem>(info).Member("Amount", &OfferResourceItem::Amount);
 }
 
-void OfferResourceItem::Init(const Reward& reward, const PlayerData& player, const RewardService& rewards,
-                             const ILocalizationService& texts) {
-    _reward = reward;
-    _player = &player;
-    _rewards = &rewards;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> OfferResourceItem::Amount() const {
     switch (_reward.Type) {
     case RewardType::multiplyCoins:

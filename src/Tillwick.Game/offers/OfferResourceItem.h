@@ -16,17 +16,16 @@ class RewardService;
 class OfferResourceItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const Reward& reward, const PlayerData& player, const RewardService& rewards,
-              const ILocalizationService& texts);
+    void Init(const Reward& reward) { _reward = reward; }
     static constexpr auto Injection = &OfferResourceItem::Init;
 
     Kiln::Stream<std::string> Amount() const;
 
 private:
     Reward _reward;
-    const PlayerData* _player = nullptr;
-    const RewardService* _rewards = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const RewardService> _rewards{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

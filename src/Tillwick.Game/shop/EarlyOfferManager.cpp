@@ -29,18 +29,6 @@ void EarlyOfferManager::Describe(Kiln::ClassInfo& info) {
         .Operation("BuyOffer", &EarlyOfferManager::BuyOffer);
 }
 
-void EarlyOfferManager::Init(const GameService& game, IAPManager& store, const RewardService& rewards,
-                             PurchaseThanks& thanks, UIState& uiState, const GameInstantiator& instantiator,
-                             const ILocalizationService& texts) {
-    _game = &game;
-    _store = &store;
-    _rewards = &rewards;
-    _thanks = &thanks;
-    _uiState = &uiState;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 void EarlyOfferManager::OnCreated() {
     if (const auto offer = Offer()) _purchaseView->SetProduct(offer->StoreProductId);
     AddLine("gem", DailyGemRewardText());

@@ -24,10 +24,6 @@ struct Reward;
 class EarlyOfferManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, IAPManager& store, const RewardService& rewards,
-              PurchaseThanks& thanks, UIState& uiState, const GameInstantiator& instantiator,
-              const ILocalizationService& texts);
-    static constexpr auto Injection = &EarlyOfferManager::Init;
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override { _purchase = {}; }
@@ -49,13 +45,13 @@ private:
     void AddLine(const char* picture, const Kiln::Stream<std::string>& text);
     void Thank(const IAPItem& product) const;
 
-    const GameService* _game = nullptr;
-    IAPManager* _store = nullptr;
-    const RewardService* _rewards = nullptr;
-    PurchaseThanks* _thanks = nullptr;
-    UIState* _uiState = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<IAPManager> _store{*this};
+    Kiln::Need<const RewardService> _rewards{*this};
+    Kiln::Need<PurchaseThanks> _thanks{*this};
+    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     Kiln::Ref<Kiln::SceneObject> _lines;
     ObjectTemplate _line;

@@ -31,12 +31,6 @@ void HudCounters::Describe(Kiln::ClassInfo& info) {
         .Member("ShowsLevel", &HudCounters::ShowsLevel);
 }
 
-void HudCounters::Init(GameService& game, const PlotFactors& factors, const ILocalizationService& texts) {
-    _game = &game;
-    _factors = &factors;
-    _texts = &texts;
-}
-
 // Thousandths of a coin are of no interest.
 std::string HudCounters::PerSecondText(BigDouble coins) {
     return PlayerNumbers::Amount(coins, coins < 1000 ? 2 : 3) + "/s";

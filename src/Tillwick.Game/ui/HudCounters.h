@@ -17,8 +17,6 @@ class PlotFactors;
 class HudCounters : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const PlotFactors& factors, const ILocalizationService& texts);
-    static constexpr auto Injection = &HudCounters::Init;
 
     // "2.45/s"
     static std::string PerSecondText(BigDouble coins);
@@ -37,9 +35,9 @@ public:
 private:
     Kiln::Stream<BigDouble> EarningsPerSecond() const;
 
-    const GameService* _game = nullptr;
-    const PlotFactors* _factors = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const PlotFactors> _factors{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

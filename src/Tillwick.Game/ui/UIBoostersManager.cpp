@@ -18,13 +18,6 @@ void UIBoostersManager::Describe(Kiln::ClassInfo& info) {
         .Field("Pet", &UIBoostersManager::_pet);
 }
 
-void UIBoostersManager::Init(const PlayerData& player, const ILocalizationService& texts,
-                             const GameInstantiator& instantiator) {
-    _player = &player;
-    _texts = &texts;
-    _instantiator = &instantiator;
-}
-
 void UIBoostersManager::OnStart() {
     for (const auto& pet : Pet::All)
         AddPet(pet);

@@ -13,17 +13,14 @@ struct Pet;
 class UIBoostersManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const ILocalizationService& texts,
-              const GameInstantiator& instantiator);
-    static constexpr auto Injection = &UIBoostersManager::Init;
     void OnStart() override;
 
 private:
     void AddPet(const Pet& pet);
 
-    const PlayerData* _player = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _pets;
     ObjectTemplate _pet;
 };

@@ -18,11 +18,6 @@ void UIPlayerStats::Describe(Kiln::ClassInfo& info) {
         .Member("HoursPlayed", &UIPlayerStats::HoursPlayed);
 }
 
-void UIPlayerStats::Init(const PlayerData& player, const ITimeService& timeService) {
-    _player = &player;
-    _timeService = &timeService;
-}
-
 Kiln::Stream<std::string> UIPlayerStats::LifeTimeEarnings3Digits() const {
     return _player->LifetimeEarnings.Map(ThreeDigits);
 }

@@ -17,16 +17,14 @@ class PlayerData;
 class UIPlayerStats : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerData& player, const ITimeService& timeService);
-    static constexpr auto Injection = &UIPlayerStats::Init;
 
     Kiln::Stream<std::string> LifeTimeEarnings3Digits() const;
     Kiln::Stream<std::string> LifetimeSeeds() const;
     Kiln::Stream<int> HoursPlayed() const; // whole ones, this session included
 
 private:
-    const PlayerData* _player = nullptr;
-    const ITimeService* _timeService = nullptr;
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const ITimeService> _timeService{*this};
 };
 
 } // namespace Quorvel::Tillwick

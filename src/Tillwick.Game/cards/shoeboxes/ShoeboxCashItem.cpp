@@ -26,14 +26,6 @@ void ShoeboxCashItem::Describe(Kiln::ClassInfo& info) {
         .Operation("TrackTap", &ShoeboxCashItem::TrackTap);
 }
 
-void ShoeboxCashItem::Init(GameService& game, GachaService& gacha, const GachaBoxManager& boxes,
-                           const ShoeboxAnalytics& analytics) {
-    _game = &game;
-    _gacha = &gacha;
-    _boxes = &boxes;
-    _analytics = &analytics;
-}
-
 Kiln::Stream<bool> ShoeboxCashItem::IsVisible() const {
     return _game->Player.UnopenedNormalGachaBoxes.Map([](int boxes) { return boxes < 1; });
 }

@@ -17,9 +17,6 @@ class ShoeboxAnalytics;
 class ShoeboxCashItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, GachaService& gacha, const GachaBoxManager& boxes,
-              const ShoeboxAnalytics& analytics);
-    static constexpr auto Injection = &ShoeboxCashItem::Init;
 
     Kiln::Stream<bool> IsVisible() const;
     Kiln::Stream<bool> Interactable() const;
@@ -30,10 +27,10 @@ public:
     void TrackTap();
 
 private:
-    GameService* _game = nullptr;
-    GachaService* _gacha = nullptr;
-    const GachaBoxManager* _boxes = nullptr;
-    const ShoeboxAnalytics* _analytics = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<GachaService> _gacha{*this};
+    Kiln::Need<const GachaBoxManager> _boxes{*this};
+    Kiln::Need<const ShoeboxAnalytics> _analytics{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -17,11 +17,6 @@ void EventGoalItem::Describe(Kiln::ClassInfo& info) {
         .Member("Progress", &EventGoalItem::Progress);
 }
 
-void EventGoalItem::Init(const LocationGoalItem& goal, const ILocalizationService& texts) {
-    _goal = goal;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> EventGoalItem::Description() const {
     const auto* bed = dynamic_cast<const UnlockSpecificPlotGoal*>(_goal.Data->Goal.get());
     return Kiln::Just(_texts->Text(

@@ -13,7 +13,7 @@ class ILocalizationService;
 class EventGoalItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const LocationGoalItem& goal, const ILocalizationService& texts);
+    void Init(const LocationGoalItem& goal) { _goal = goal; }
     static constexpr auto Injection = &EventGoalItem::Init;
 
     Kiln::Stream<std::string> Description() const;
@@ -24,7 +24,7 @@ public:
 
 private:
     LocationGoalItem _goal;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -19,11 +19,6 @@ void EventShopItemRewardObjects::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<EventShopItemRewardObjects>(info).Field("Template", &EventShopItemRewardObjects::_template);
 }
 
-void EventShopItemRewardObjects::Init(const EventShopItemData& item, const GameInstantiator& instantiator) {
-    _item = &item;
-    _instantiator = &instantiator;
-}
-
 void EventShopItemRewardObjects::OnCreated() {
     for (const auto& reward : _item->Rewards)
         if (reward.Type != RewardType::eventVip)
@@ -36,11 +31,6 @@ void EventShopItemRewardDescriptions::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<EventShopItemRewardDescriptions>(info)
         .Field("LocalizationKeyTemplate", &EventShopItemRewardDescriptions::LocalizationKeyTemplate)
         .Member("Description", &EventShopItemRewardDescriptions::Description);
-}
-
-void EventShopItemRewardDescriptions::Init(const Reward& reward, const ILocalizationService& texts) {
-    _reward = reward;
-    _texts = &texts;
 }
 
 Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {

@@ -15,13 +15,13 @@ struct EventShopItemData;
 class EventShopItemRewardObjects : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventShopItemData& item, const GameInstantiator& instantiator);
+    void Init(const EventShopItemData& item) { _item = &item; }
     static constexpr auto Injection = &EventShopItemRewardObjects::Init;
     void OnCreated() override;
 
 private:
     const EventShopItemData* _item = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
     ObjectTemplate _template;
 };
 
@@ -29,7 +29,7 @@ private:
 class EventShopItemRewardDescriptions : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const Reward& reward, const ILocalizationService& texts);
+    void Init(const Reward& reward) { _reward = reward; }
     static constexpr auto Injection = &EventShopItemRewardDescriptions::Init;
 
     Kiln::Stream<std::string> Description() const;
@@ -38,22 +38,20 @@ public:
 
 private:
     Reward _reward;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 // Whether anything was bought here that gives such a reward.
 class EventShopOwnedRewardContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventState& farm) { _farm = &farm; }
-    static constexpr auto Injection = &EventShopOwnedRewardContext::Init;
 
     Kiln::Stream<bool> HasBoughtTheReward() const;
 
     RewardType rewardType = RewardType::eventVip;
 
 private:
-    const EventState* _farm = nullptr;
+    Kiln::Need<const EventState> _farm{*this};
 };
 
 } // namespace Quorvel::Tillwick

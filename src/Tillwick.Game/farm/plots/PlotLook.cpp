@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/plots/PlotLook.h"
 
+#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
@@ -47,10 +48,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("timeSkipClock", &PlotLook::_timeSkipClock);
 }
 
-void PlotLook::Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
-                    const ILocalizationService& texts) {
-    _game = &game;
-    _texts = &texts;
+void PlotLook::Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
     _coins = &*coins;
     // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
     Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));

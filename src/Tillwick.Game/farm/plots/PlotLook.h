@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Particles.h"
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/canvas/Text.h"
@@ -21,8 +20,7 @@ class PlotManager;
 class PlotLook : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
-              const ILocalizationService& texts);
+    void Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
     static constexpr auto Injection = &PlotLook::Init;
     void OnEnabled() override;
     void OnStart() override;
@@ -38,9 +36,9 @@ private:
     void ShowCollected(BigDouble coins);
     Kiln::Routine ThrowCoins(int count);
 
-    GameService* _game = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     SlerpManager* _coins = nullptr;
-    const ILocalizationService* _texts = nullptr;
     Kiln::Ref<PlotManager> _plot;
     bool _isNew = false; // was bought since the farm was last seen
     bool _isAffordable = false;

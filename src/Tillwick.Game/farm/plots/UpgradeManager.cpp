@@ -37,11 +37,6 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
         .Field("BuyingCurve", &UpgradeManager::_buyingCurve);
 }
 
-void UpgradeManager::Init(GameService& game, Purchases& purchases) {
-    _game = &game;
-    _purchases = &purchases;
-}
-
 // What a milestone does for the coins of a second, through more of them or shorter rounds.
 static std::string BonusText(float factor) {
     return "x" + PlayerNumbers::Localized(Kiln::NumberText(std::round(factor * 10) / 10));

@@ -20,8 +20,6 @@ class Purchases;
 class UpgradeManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, Purchases& purchases);
-    static constexpr auto Injection = &UpgradeManager::Init;
 
     // To be called before the panel is first shown.
     void SetupPanel(PlotManager& plot);
@@ -42,8 +40,8 @@ private:
     // Makes a feast of the milestones between these stacks, if there are any.
     void Celebrate(float before, float now);
 
-    GameService* _game = nullptr;
-    Purchases* _purchases = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<Purchases> _purchases{*this};
     Kiln::Ref<PlotManager> _plot;
 
     Kiln::Ref<Kiln::Image> _cropPicture;

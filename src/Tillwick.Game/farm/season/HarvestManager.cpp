@@ -52,28 +52,17 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ClaimHarvestProfits", &HarvestManager::ClaimHarvestProfits);
 }
 
-void HarvestManager::Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
-                          IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
-                          const ReloadBlockers& reloadBlockers, const ILocalizationService& texts,
-                          const PlotFactors& factors) {
-    _game = &game;
-    _prestige = &prestige;
-    _rewardedAds = &rewardedAds;
-    _connectivity = &connectivity;
-    _interstitials = &interstitials;
-    _reloadBlockers = &reloadBlockers;
-    _texts = &texts;
-    _factors = &factors;
-
+// Views follow these as soon as they are created.
+void HarvestManager::Init() {
     const auto isEnough = Kiln::CombineLatest(
-        game.Plots.UnlockedPlots.Count(), prestige.HarvestRequirement,
+        _game->Plots.UnlockedPlots.Count(), _prestige->HarvestRequirement,
         [](std::size_t open, int required) { return open >= static_cast<std::size_t>(required); });
-    const auto& market = game.Player.Features->Market;
+    const auto& market = _game->Player.Features->Market;
     Available.Follow(
         Kiln::CombineLatest(isEnough, market, [](bool enough, bool known) { return enough && known; }));
     Locked.Follow(
         Kiln::CombineLatest(isEnough, market, [](bool enough, bool known) { return !enough && known; }));
-    FixingHarvesting.Follow(Countdown::IsRunning(game.CurrentLocation.FixHarvestTimer));
+    FixingHarvesting.Follow(Countdown::IsRunning(_game->CurrentLocation.FixHarvestTimer));
 }
 
 void HarvestManager::OnStart() {
@@ -88,8 +77,8 @@ void HarvestManager::OnStart() {
 // Before it
 
 Kiln::Stream<std::string> HarvestManager::WatchToFixTimerText() const {
-    return _game->CurrentLocation.FixHarvestTimer.Map([texts = _texts](float seconds) {
-        return texts->Text(LocalizeKey::RudolfTimer, {formatSeconds(seconds)});
+    return _game->CurrentLocation.FixHarvestTimer.Map([&texts = *_texts](float seconds) {
+        return texts.Text(LocalizeKey::RudolfTimer, {formatSeconds(seconds)});
     });
 }
 
@@ -99,9 +88,9 @@ Kiln::Stream<std::string> HarvestManager::NextPoints() const {
 
 Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
     return Kiln::CombineLatest(_game->CurrentLocation.PrestigePoints, _prestige->SeedsAvailable,
-                               [factors = _factors](BigDouble owned, BigDouble more) {
-                                   const auto times = factors->PrestigeMultiplier(owned + more) /
-                                                      factors->PrestigeMultiplier(owned);
+                               [&factors = *_factors](BigDouble owned, BigDouble more) {
+                                   const auto times = factors.PrestigeMultiplier(owned + more) /
+                                                      factors.PrestigeMultiplier(owned);
                                    return "×" + PlayerNumbers::Amount(times);
                                });
 }

@@ -24,10 +24,7 @@ class TractorAnimator;
 class HarvestManager : public Kiln::Component, public IHarvestManager, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, Prestige& prestige, IRewardedAdLauncher& rewardedAds,
-              IConnectivityService& connectivity, IInterstitialCoordinator& interstitials,
-              const ReloadBlockers& reloadBlockers, const ILocalizationService& texts,
-              const PlotFactors& factors);
+    void Init();
     static constexpr auto Injection = &HarvestManager::Init;
     void OnStart() override;
 
@@ -66,14 +63,14 @@ private:
     Kiln::Routine BringSeeds();
     Kiln::Routine HarvestEndWait();
 
-    GameService* _game = nullptr;
-    Prestige* _prestige = nullptr;
-    IRewardedAdLauncher* _rewardedAds = nullptr;
-    IConnectivityService* _connectivity = nullptr;
-    IInterstitialCoordinator* _interstitials = nullptr;
-    const ReloadBlockers* _reloadBlockers = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    const PlotFactors* _factors = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<Prestige> _prestige{*this};
+    Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};
+    Kiln::Need<const IConnectivityService> _connectivity{*this};
+    Kiln::Need<IInterstitialCoordinator> _interstitials{*this};
+    Kiln::Need<const ReloadBlockers> _reloadBlockers{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const PlotFactors> _factors{*this};
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<bool> _adDone{true};
     Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost

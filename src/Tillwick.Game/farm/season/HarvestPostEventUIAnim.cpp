@@ -17,11 +17,6 @@ void HarvestPostEventUIAnim::Describe(Kiln::ClassInfo& info) {
         .Member("ProfitSlider", &HarvestPostEventUIAnim::ProfitSlider);
 }
 
-void HarvestPostEventUIAnim::Init(const GameService& game, const PlotFactors& factors) {
-    _game = &game;
-    _factors = &factors;
-}
-
 void HarvestPostEventUIAnim::AnimationStartEvent() {
     _times.Set(_factors->PrestigeMultiplier(_game->CurrentLocation.PrestigePoints.Value()));
 }

@@ -15,8 +15,6 @@ class PlotFactors;
 class HarvestPostEventUIAnim : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const PlotFactors& factors);
-    static constexpr auto Injection = &HarvestPostEventUIAnim::Init;
 
     void AnimationStartEvent();
     Kiln::Stream<std::string> RollingProfitText() const;
@@ -25,8 +23,8 @@ public:
 private:
     Kiln::Stream<BigDouble> Rolling() const;
 
-    const GameService* _game = nullptr;
-    const PlotFactors* _factors = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const PlotFactors> _factors{*this};
     const Kiln::Property<BigDouble> _times;
 };
 

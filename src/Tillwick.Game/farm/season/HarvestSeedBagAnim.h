@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
 #include "Kiln/tasks/Routine.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
-#include "UIReference/UIReferenceModel.h"
 
 #include <string>
 
@@ -15,8 +15,6 @@ class Prestige;
 class HarvestSeedBagAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const Prestige& prestige) { _prestige = &prestige; }
-    static constexpr auto Injection = &HarvestSeedBagAnim::Init;
 
     void AnimationStartEvent();
     Kiln::Stream<std::string> RollingProfitText() const;
@@ -24,7 +22,7 @@ public:
 private:
     Kiln::Routine PlayRisingSounds();
 
-    const Prestige* _prestige = nullptr;
+    Kiln::Need<const Prestige> _prestige{*this};
     const Kiln::Property<BigDouble> _seeds;
 };
 

@@ -14,12 +14,6 @@ void SeedHelp::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<SeedHelp>(info).Member("OneSeed", &SeedHelp::OneSeed).Member("Profit", &SeedHelp::Profit);
 }
 
-void SeedHelp::Init(const EventState& farm, const PlotFactors& factors, const ILocalizationService& texts) {
-    _farm = &farm;
-    _factors = &factors;
-    _texts = &texts;
-}
-
 Kiln::Stream<std::string> SeedHelp::OneSeed() const {
     const auto percent = _factors->PrestigeMultiplier(1) * 100 - 100;
     return Kiln::Just(_texts->Text("SeedHelp.Body", {PlayerNumbers::Amount(percent)}));

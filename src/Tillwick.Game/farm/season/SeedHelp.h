@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <string>
 
@@ -15,16 +14,14 @@ class PlotFactors;
 class SeedHelp : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventState& farm, const PlotFactors& factors, const ILocalizationService& texts);
-    static constexpr auto Injection = &SeedHelp::Init;
 
     Kiln::Stream<std::string> OneSeed() const;
     Kiln::Stream<std::string> Profit() const;
 
 private:
-    const EventState* _farm = nullptr;
-    const PlotFactors* _factors = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const EventState> _farm{*this};
+    Kiln::Need<const PlotFactors> _factors{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -27,13 +27,6 @@ void GoalMenuItem::Describe(Kiln::ClassInfo& info) {
         .Operation("RemoveGoal", &GoalMenuItem::RemoveGoal);
 }
 
-void GoalMenuItem::Init(const std::shared_ptr<PlayerGoalItem>& goal, PlayerGoals& goals,
-                        const ILocalizationService& texts) {
-    _goal = goal;
-    _goals = &goals;
-    _texts = &texts;
-}
-
 // A goal about a crop shows the crop.
 Kiln::Stream<Kiln::Picture> GoalMenuItem::Picture() const {
     const auto& crop = _goal->State->CropName;

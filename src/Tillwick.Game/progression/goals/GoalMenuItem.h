@@ -16,8 +16,7 @@ class GoalMenuItem : public Kiln::Component {
 
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const std::shared_ptr<PlayerGoalItem>& goal, PlayerGoals& goals,
-              const ILocalizationService& texts);
+    void Init(const PlayerGoals::Item& goal) { _goal = goal; }
     static constexpr auto Injection = &GoalMenuItem::Init;
 
     // What it is about
@@ -38,8 +37,8 @@ public:
 
 private:
     PlayerGoals::Item _goal;
-    PlayerGoals* _goals = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<PlayerGoals> _goals{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     const Kiln::Property<bool> _isLeaving{false};
 };
 

@@ -26,10 +26,7 @@ void TutorialManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ShowNextGoal", &TutorialManager::ShowNextGoal);
 }
 
-void TutorialManager::Init(GameService& game, const ILocalizationService& texts, TutorialPlayerGoals* goals,
-                           const TutorialMenuGate* gate) {
-    _game = &game;
-    _texts = &texts;
+void TutorialManager::Init(TutorialPlayerGoals* goals, const TutorialMenuGate* gate) {
     _goals = goals;
     _gate = gate;
 }

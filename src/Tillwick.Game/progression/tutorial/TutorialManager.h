@@ -18,8 +18,7 @@ struct TutorialPlayerGoalItem;
 class TutorialManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const ILocalizationService& texts, TutorialPlayerGoals* goals,
-              const TutorialMenuGate* gate);
+    void Init(TutorialPlayerGoals* goals, const TutorialMenuGate* gate);
     static constexpr auto Injection = &TutorialManager::Init;
     void OnStart() override;
 
@@ -35,8 +34,8 @@ private:
     void TutorialCompleted();
     std::string CreateDescription(const TutorialPlayerGoalItem& goal) const;
 
-    GameService* _game = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     TutorialPlayerGoals* _goals = nullptr;
     const TutorialMenuGate* _gate = nullptr;
 };

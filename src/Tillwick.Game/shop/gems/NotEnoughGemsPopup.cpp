@@ -23,17 +23,6 @@ void NotEnoughGemsPopup::Describe(Kiln::ClassInfo& info) {
         .Operation("GoToShop", &NotEnoughGemsPopup::GoToShop);
 }
 
-void NotEnoughGemsPopup::Init(const GameService& game, const IAPManager& store, const MainShopData& shop,
-                              UIState& uiState, const GameInstantiator& instantiator,
-                              const ILocalizationService& texts) {
-    _game = &game;
-    _store = &store;
-    _shop = &shop;
-    _uiState = &uiState;
-    _instantiator = &instantiator;
-    _texts = &texts;
-}
-
 NotEnoughGemsPopup& NotEnoughGemsPopup::Of(const GameService& game) {
     return *game.UI->Overlay("notEnoughGemsPopUp").Get<NotEnoughGemsPopup>();
 }

@@ -22,9 +22,6 @@ struct IAPItem;
 class NotEnoughGemsPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GameService& game, const IAPManager& store, const MainShopData& shop, UIState& uiState,
-              const GameInstantiator& instantiator, const ILocalizationService& texts);
-    static constexpr auto Injection = &NotEnoughGemsPopup::Init;
 
     static NotEnoughGemsPopup& Of(const GameService& game);
 
@@ -39,12 +36,12 @@ public:
 private:
     static std::shared_ptr<const IAPItem> SmallestPackAbove(BigDouble gems);
 
-    const GameService* _game = nullptr;
-    const IAPManager* _store = nullptr;
-    const MainShopData* _shop = nullptr;
-    UIState* _uiState = nullptr;
-    const GameInstantiator* _instantiator = nullptr;
-    const ILocalizationService* _texts = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const IAPManager> _store{*this};
+    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::Text> _missing;
     Kiln::Ref<Kiln::SceneObject> _place;
     ObjectTemplate _pack;

@@ -27,13 +27,9 @@ void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
         .Operation("Buy", &IAPMenuItem::Buy);
 }
 
-void IAPMenuItem::Init(const IAPItem& item, IAPManager& store, const CouponState* coupons,
-                       const ILocalizationService& texts, UIState& uiState) {
+void IAPMenuItem::Init(const IAPItem& item, const CouponState* coupons) {
     _item = &item;
-    _store = &store;
     _coupons = coupons;
-    _texts = &texts;
-    _uiState = &uiState;
 }
 
 Kiln::SceneObject& IAPMenuItem::MakeRow(const MainShopSection& section, const IAPItem& item,

@@ -24,8 +24,7 @@ class IAPMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     // Without coupons every pack is as big as always.
-    void Init(const IAPItem& item, IAPManager& store, const CouponState* coupons,
-              const ILocalizationService& texts, UIState& uiState);
+    void Init(const IAPItem& item, const CouponState* coupons);
     static constexpr auto Injection = &IAPMenuItem::Init;
     void OnCreated() override;
 
@@ -46,10 +45,10 @@ private:
     std::optional<CouponGrant> Coupon() const;
 
     const IAPItem* _item = nullptr; // of the catalog
-    IAPManager* _store = nullptr;
     const CouponState* _coupons = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    UIState* _uiState = nullptr;
+    Kiln::Need<IAPManager> _store{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<UIState> _uiState{*this};
     Kiln::Ref<Kiln::Text> _title;
     Kiln::Ref<Kiln::Text> _rewardText;
     Kiln::Ref<Kiln::Text> _petFlavourText; // only on rows of pets

@@ -18,14 +18,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<MainShopShoeboxContent> listed;
 
-void MainShopShoeboxContent::Init(const GameService& game, const GemShopManager& gemShop,
-                                  const UIState& uiState, const ShoeboxAnalytics& analytics) {
-    _game = &game;
-    _gemShop = &gemShop;
-    _uiState = &uiState;
-    _analytics = &analytics;
-}
-
 void MainShopShoeboxContent::OnCreated() {
     auto& section = *Get<MainShopSection>();
     section.IsVisible.Follow(Kiln::Just(_game->IsMainLocation()));

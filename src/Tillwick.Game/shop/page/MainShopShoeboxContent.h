@@ -14,9 +14,6 @@ enum class MenuId;
 // tells analytics that the player has scrolled as far as here.
 class MainShopShoeboxContent : public Kiln::Component {
 public:
-    void Init(const GameService& game, const GemShopManager& gemShop, const UIState& uiState,
-              const ShoeboxAnalytics& analytics);
-    static constexpr auto Injection = &MainShopShoeboxContent::Init;
     void OnCreated() override;
 
 private:
@@ -24,10 +21,10 @@ private:
     bool IsSectionInView() const;
     void SendShopViewed();
 
-    const GameService* _game = nullptr;
-    const GemShopManager* _gemShop = nullptr;
-    const UIState* _uiState = nullptr;
-    const ShoeboxAnalytics* _analytics = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const GemShopManager> _gemShop{*this};
+    Kiln::Need<const UIState> _uiState{*this};
+    Kiln::Need<const ShoeboxAnalytics> _analytics{*this};
     bool _wasSeen = false; // in this visit
     Kiln::Subscription _watch;
 };

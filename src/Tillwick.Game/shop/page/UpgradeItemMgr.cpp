@@ -43,12 +43,8 @@ Kiln::SceneObject& UpgradeItemMgr::MakeRow(const MainShopSection& section,
     return row;
 }
 
-void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts,
-                          const GameService& game, Purchases& purchases) {
+void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts) {
     _item = item;
-    _game = &game;
-    _purchases = &purchases;
-
     const auto& upgrade = *item->Item;
     Object().SetName("UpgradeItem_" + upgrade.id);
     _upgradeTitle->SetText(texts.getTitle(upgrade));

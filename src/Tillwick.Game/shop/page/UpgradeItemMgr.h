@@ -18,8 +18,7 @@ class Purchases;
 class UpgradeItemMgr : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts,
-              const GameService& game, Purchases& purchases);
+    void Init(const std::shared_ptr<BuyableUpgradeItem>& item, const BoosterTexts& texts);
     static constexpr auto Injection = &UpgradeItemMgr::Init;
 
     static Kiln::SceneObject& MakeRow(const MainShopSection& section,
@@ -30,8 +29,8 @@ public:
 
 private:
     std::shared_ptr<BuyableUpgradeItem> _item;
-    const GameService* _game = nullptr;
-    Purchases* _purchases = nullptr;
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<Purchases> _purchases{*this};
 
     Kiln::Ref<Kiln::Text> _upgradeTitle;
     Kiln::Ref<Kiln::Text> _upgradeValue;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/scene/ObjectTemplate.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <set>
@@ -16,10 +15,7 @@ struct CampaignTypeRegistration;
 class MenuScreens : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(UIState& uiState, const std::vector<CampaignTypeRegistration*>& campaignTypes) {
-        _uiState = &uiState;
-        _campaignTypes = campaignTypes;
-    }
+    void Init(const std::vector<CampaignTypeRegistration*>& campaignTypes) { _campaignTypes = campaignTypes; }
     static constexpr auto Injection = &MenuScreens::Init;
     void OnStart() override;
 
@@ -28,7 +24,7 @@ private:
     // A menu that nobody sees would only keep the player from the farm.
     void CloseWithoutScreen(const Menu& menu);
 
-    UIState* _uiState = nullptr;
+    Kiln::Need<UIState> _uiState{*this};
     std::vector<CampaignTypeRegistration*> _campaignTypes; // whose popups come with them
     Kiln::Ref<Kiln::SceneObject> _pages;                   // where the screens with a MenuPage stand
     std::set<MenuId> _withScreen;

@@ -3,16 +3,15 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/TouchPlot.h"
-#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Max/TestAd.h"
 
 #include <gtest/gtest.h>
 
@@ -65,22 +64,15 @@ TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce
     EXPECT_TRUE(Harvest().IsNews.Value());
 }
 
-// The ad that repairs the tractor may end when the player is elsewhere, and the one after the harvest may
-// take its time.
+// The ad that repairs the tractor may end when the player is elsewhere, and the one after the harvest, which
+// players see from their second week on, takes its time.
 TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
-    struct : IInterstitialCoordinator {
-        Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) override {
-            placements.push_back(placement);
-            return closed;
-        }
-        std::vector<AdPlacement> placements;
-        const Kiln::Subject<bool> closed;
-    } ads;
+    auto& player = farm().Player;
+    player.InstallTime = farm().timeService.NowTicks() - 8 * Kiln::ticksPerDay;
+    player.OffersShown = {OfferPlacement::afterPlotFivePurchase}; // which would come first
     Open(6);
+    game.Wait(121);
     auto& harvest = Harvest();
-    harvest.Init(farm(), game.Get<Prestige>(), game.Get<IRewardedAdLauncher>(),
-                 game.Get<IConnectivityService>(), ads, game.Get<ReloadBlockers>(),
-                 game.Get<ILocalizationService>(), game.Get<PlotFactors>());
     harvest.OpenMenu();
     game.Wait(0.2);
     harvest.StartHarvestEvent();
@@ -103,10 +95,9 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     game.Wait(1.5);
     harvest.ClaimHarvestProfits();
     harvest.ClaimHarvestProfits();
-    game.Wait(5);
-    EXPECT_EQ(ads.placements, std::vector{AdPlacement::harvestResults});
+    game.Wait(6);
     EXPECT_EQ(farm().CurrentLocation.HarvestsDone.Value(), 0);
-    ads.closed.Complete();
+    game.phone.engine.world.FindComponent<TestAd>()->Close();
     game.Wait(3);
     EXPECT_EQ(farm().CurrentLocation.HarvestsDone.Value(), 1);
     EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());

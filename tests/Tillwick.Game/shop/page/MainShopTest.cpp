@@ -1,22 +1,18 @@
 #include "Kiln/base/Log.h"
+#include "Kiln/base/Text.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
-#include "Tillwick.Game/shop/page/MainShopShoeboxContent.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -168,37 +164,32 @@ TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextOneIsDearer) {
 }
 
 TEST_F(MainShopTest, ReportsOnceAVisitThatShoeboxesWereSeen) {
-    struct : GameAnalytics {
-        void TrackEvent(const std::string& name, const Parameters&) override {
-            if (name == ShoeboxEventParams::ShopViewedEvent) ++views;
-        }
-        int views = 0;
-    } analytics;
-    const auto& gacha = game.Get<GachaService>();
     const auto& player = game.Get<PlayerData>();
-    const ShoeboxAnalytics reports(analytics, game.Get<RewardService>(), gacha, player);
     player.Features->ShoeBoxes.Set(true);
     player.UnopenedNormalGachaBoxes.Set(0); // the shop would open at them
     Open();
-    Find("Shoeboxes(Clone)")
-        .Get<MainShopShoeboxContent>()
-        ->Init(game.Get<GameService>(), game.Get<GemShopManager>(), game.Get<UIState>(), reports);
 
+    const auto views = [] {
+        const auto reports = Kiln::ReadFile(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl");
+        return std::ranges::count_if(Kiln::Split(reports, '\n'), [](const std::string& line) {
+            return line.find(R"("Firebase","call":"Shoebox_Shop_Viewed")") != std::string::npos;
+        });
+    };
     const auto scrollTo = [&](const char* section) {
         game.Get<MainShopData>().ScrollToType(section);
         game.Wait(1.5);
     };
-    EXPECT_EQ(analytics.views, 0);
+    EXPECT_EQ(views(), 0);
     scrollTo("Shoeboxes");
-    EXPECT_EQ(analytics.views, 1);
+    EXPECT_EQ(views(), 1);
     scrollTo("Quick");
     game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
     Open();
     scrollTo("Shoeboxes");
-    EXPECT_EQ(analytics.views, 1);
+    EXPECT_EQ(views(), 1);
     game.Get<UIState>().MenuOpen.Set(Menu::None);
     Open();
-    EXPECT_EQ(analytics.views, 2);
+    EXPECT_EQ(views(), 2);
 }
 
 } // namespace Quorvel::Tillwick
