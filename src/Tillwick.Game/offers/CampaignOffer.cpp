@@ -56,6 +56,8 @@ bool CampaignOffer::IsOver(const CampaignProgress& offer) const {
     return offer.IsTerminal() || offer.EndUtc <= Game.timeService.NowUTC();
 }
 
+bool CampaignOffer::IsTimeSure() const { return _serverTime.IsServerTimeSyncedThisSession().Value(); }
+
 // A campaign that is no longer published takes its offer with it. Of several the one that ends first is on.
 Record CampaignOffer::FindActive() {
     Record active;
@@ -73,7 +75,7 @@ const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
     const auto now = Game.timeService.NowUTC();
     if (campaign.StartTimeUtc > now || campaign.EndTimeUtc <= now) return "it isn't its time";
     if (Store.Contains(campaign.CampaignId)) return "the player has it already";
-    if (!_serverTime.IsServerTimeSyncedThisSession().Value()) return "the server's time isn't known";
+    if (!IsTimeSure()) return "the server's time isn't known";
     if (!Game.UI->TutorialDone.Value()) return "the tutorial isn't done";
     if (SaveLoad.SuppressPlayerWrites() || Game.Player.CloudSyncConflict.Value())
         return "the farm is about to be replaced";

@@ -49,6 +49,8 @@ protected:
     // Looks at everything anew.
     virtual void Update();
     virtual bool IsOver(const CampaignProgress& offer) const;
+    // Whether the server has confirmed the time: the device's clock may have been set back.
+    bool IsTimeSure() const;
     // Prepares a record for its campaign, which may have been changed since the record was made. Answers
     // whether the two still go together.
     virtual bool Resume(CampaignProgress&, const Campaign&) { return true; }

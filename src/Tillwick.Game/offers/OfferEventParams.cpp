@@ -41,7 +41,7 @@ EventParameters NoAds(const std::string& offerId, const std::string& campaignId,
                       const std::string& entryPoint) {
     auto parameters = Payload(offerId, offerId, OfferType::NoAds);
     parameters.emplace_back("Campaign_ID", campaignId.empty() ? "Unknown" : campaignId);
-    parameters.emplace_back("EntryPoint", entryPoint);
+    parameters.emplace_back("EntryPoint", entryPoint.empty() ? "Unknown" : entryPoint);
     return parameters;
 }
 

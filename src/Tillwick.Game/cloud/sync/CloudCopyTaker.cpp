@@ -5,6 +5,7 @@
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
 
 namespace Quorvel::Tillwick {
 
@@ -12,8 +13,11 @@ bool CloudCopyTaker::Take(const CloudCopy& copy) {
     if (!copy.Farm || _versionGuard.TryRefuse(copy.Json)) return false;
     auto* game = _game.Current();
     const auto& left = game ? game->Player : dynamic_cast<const PlayerData&>(_atStart);
-    const std::string json =
-        left.NoAds.Grant.KeepIn(CloudPlayerId::AlignToKestrun(copy.Json, _account.PlayerId()));
+    auto save = Kiln::Json::ParseSave(CloudPlayerId::AlignToKestrun(copy.Json, _account.PlayerId()));
+    left.NoAds.KeepIn(save);
+    for (const auto& note : left.PurchaseNotes)
+        note->KeepIn(save);
+    const std::string json = save.PrintSave();
     if (!_saveLoad.SaveRawJson(json, Consts::SaveReasonCloudLoad)) return false;
     _saveLoad.SetSuppressPlayerWrites(true); // until the farm is loaded, the old progress is still in memory
     _known.AddTaken(_account.PlayerId(), copy.Farm->LastSaved.Value());

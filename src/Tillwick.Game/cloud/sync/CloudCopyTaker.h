@@ -22,8 +22,8 @@ public:
           _game(game), _atStart(atStart) {}
 
     // Answers whether the copy stands on the disk. Then a farm that is shown is loaded anew from it.
-    // Otherwise all stays as it is. The server learns of it from the next sync. What was paid for a game
-    // without ads stays with the device.
+    // Otherwise all stays as it is. The server learns of it from the next sync. Days without ads, and sales
+    // whose payment is on its way, stay with the device.
     bool Take(const CloudCopy& copy);
 
 private:

@@ -39,6 +39,7 @@ void CloudSyncConflictResolver::ChooseLocal() {
     auto& player = _game.Player;
     const auto adoptAccount = [&] {
         if (const auto id = _cloudAuth.PlayerId(); !id.empty()) player.playerId = id;
+        if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
     };
     if (!_saveLoad.SaveAsOne(player, Consts::SaveReasonConflictResolved, adoptAccount)) return;
     if (_cloud.Farm) _known.Add(player.playerId, _cloud.Farm->LastSaved.Value());

@@ -59,7 +59,7 @@ Kiln::Stream<std::string> CouponState::BonusText() const {
 void CouponState::Update() {
     CampaignOffer::Update();
     const auto coupon = Current();
-    _bonus.Set(coupon && coupon->IsClaimed() ? coupon->BonusPercent : 0);
+    _bonus.Set(coupon && coupon->IsClaimed() && IsTimeSure() ? coupon->BonusPercent : 0);
     const auto state = coupon ? coupon->CampaignId + " " + Kiln::EnumText(coupon->State) : "none";
     if (std::exchange(_loggedState, state) != state) Debug::Log("[Coupon] " + state);
 }
@@ -89,14 +89,15 @@ bool CouponState::Claim() {
     const auto coupon = Current();
     if (!coupon || IsOver(*coupon) || SaveLoad.SuppressPlayerWrites()) return false;
     coupon->State = CouponInstanceState::Claimed;
+    SaveLoad.Save(Game.Player, "coupon");
     Update();
     return true;
 }
 
 std::optional<CouponGrant> CouponState::CreateGrantIfEligible(const IAPItem& item) const {
     const auto coupon = Current();
-    if (!coupon || !coupon->IsClaimed() || IsOver(*coupon) || !EligibleGemPacks::Contains(item))
-        return std::nullopt;
+    const bool counts = coupon && _bonus.Value() > 0 && !IsOver(*coupon);
+    if (!counts || !EligibleGemPacks::Contains(item)) return std::nullopt;
     const auto gems = CouponMath::BaseGemsOf(item);
     return CouponGrant{coupon->CampaignId,
                        coupon->OfferId,

@@ -10,6 +10,7 @@ namespace {
 
 constexpr const char* recordKey = "NoAds";
 constexpr const char* grantKey = "Grant";
+constexpr const char* hasPaidKey = "HasNonNoAdsPurchase";
 
 using Packages = std::map<std::string, NoAdsPackage>;
 
@@ -46,23 +47,27 @@ NoAdsGrant NoAdsGrant::FromJSON(const Json& json) {
             asBool(json, "IsEndTold", [] { return false; })};
 }
 
-std::string NoAdsGrant::KeepIn(const std::string& save) const {
-    auto json = Json::ParseSave(save);
-    const auto* found = json.Find(recordKey);
-    auto record = found ? *found : Json(Json::Kind::Object);
-    const auto* other = record.Find(grantKey);
-    if (EndUtc <= (other ? FromJSON(*other).EndUtc : 0)) return save;
-    record.Set(grantKey, ToJSON());
-    json.Set(recordKey, std::move(record));
-    return json.PrintSave();
-}
-
 void NoAdsRecord::ListKeys(SaveKeys& keys) {
-    keys.Value("HasNonNoAdsPurchase", HasNonNoAdsPurchase);
+    keys.Value(hasPaidKey, HasNonNoAdsPurchase);
     keys.Custom(
         grantKey, Grant, [](const NoAdsGrant& grant) { return grant.ToJSON(); }, NoAdsGrant::FromJSON);
     keys.Custom("LastKnown", LastKnown, WritePackages, ReadPackages);
     keys.Value("LastShownUtc", LastShownUtc, -1);
+}
+
+void NoAdsRecord::Adopt(const NoAdsRecord& other) {
+    if (other.Grant.EndUtc > Grant.EndUtc) Grant = other.Grant;
+    HasNonNoAdsPurchase |= other.HasNonNoAdsPurchase;
+}
+
+void NoAdsRecord::KeepIn(Json& save) const {
+    const auto* found = save.Find(recordKey);
+    auto record = found ? *found : Json(Json::Kind::Object);
+    const auto* other = record.Find(grantKey);
+    const bool endsLater = Grant.EndUtc > (other ? NoAdsGrant::FromJSON(*other).EndUtc : 0);
+    if (endsLater) record.Set(grantKey, Grant.ToJSON());
+    if (HasNonNoAdsPurchase) record.Set(hasPaidKey, true);
+    if (endsLater || HasNonNoAdsPurchase) save.Set(recordKey, std::move(record));
 }
 
 } // namespace Quorvel::Tillwick

@@ -20,8 +20,6 @@ struct NoAdsGrant {
 
     Kiln::Json ToJSON() const;
     static NoAdsGrant FromJSON(const Kiln::Json& json);
-    // The save of another farm, with this grant if it ends later than that farm's own.
-    std::string KeepIn(const std::string& save) const;
 };
 
 // What the save keeps about a game without ads.
@@ -32,6 +30,10 @@ struct NoAdsRecord {
     std::int64_t LastShownUtc = -1;                // when the player last had a look at the offer
 
     void ListKeys(SaveKeys& keys);
+    // Two farms of one player are about to become one: what was paid for on the other counts here, or what
+    // was paid for here counts in the other's save. Of two grants the one that ends later stays.
+    void Adopt(const NoAdsRecord& other);
+    void KeepIn(Kiln::Json& save) const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,8 @@
 
 #include "Tillwick.Core/data/JSONExtracting.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 using Kiln::Json;
@@ -31,6 +33,16 @@ PurchaseNote PurchaseNote::FromJSON(const Json& json) {
             asString(json, "TransactionId", nothing),
             asString(json, "Farm", [] { return MainArguments::DEFAULT_ID; }),
             asBool(json, "IsPaid", [] { return false; })};
+}
+
+void PurchaseNote::KeepIn(Json& save) const {
+    constexpr const char* key = "PurchaseNotes";
+    const auto* found = save.Find(key);
+    auto notes = found ? *found : Json(Json::Kind::Array);
+    const auto note = ToJSON();
+    if (IsPaid || std::ranges::count(notes.Items(), note) > 0) return;
+    notes.Add(note);
+    save.Set(key, std::move(notes));
 }
 
 } // namespace Quorvel::Tillwick

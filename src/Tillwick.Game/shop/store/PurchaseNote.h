@@ -22,6 +22,8 @@ struct PurchaseNote {
 
     Kiln::Json ToJSON() const;
     static PurchaseNote FromJSON(const Kiln::Json& json);
+    // Adds the note to the save of another farm, as long as its payment may still come.
+    void KeepIn(Kiln::Json& save) const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,11 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cloud/sync/CloudCopy.h"
+#include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/save/SaveLoad.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/PurchaseNote.h"
 
 #include <gtest/gtest.h>
 
@@ -50,6 +54,24 @@ TEST_F(CloudSyncTest, WhatWasPaidForIsCopiedAtOnceWithAllThatBelongsToIt) {
         player.Gems.Set(120);
     });
     EXPECT_NE(Copy().find(R"("Gems":"120")"), std::string::npos);
+}
+
+TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
+    RunningGame game;
+    auto& player = game.Get<PlayerData>();
+    const auto& saves = game.Get<SaveLoad>();
+    const auto save = saves.BaseDataToJSON(player);
+    const CloudCopy copy{save.PrintSave(), std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(save))};
+    player.NoAds.HasNonNoAdsPurchase = true;
+    for (const bool isPaid : {true, false})
+        player.PurchaseNotes.Add(std::make_shared<const PurchaseNote>(PurchaseNote{
+            .StoreProductId = "gems", .Contents = "{}", .TransactionId = "late", .IsPaid = isPaid}));
+    ASSERT_TRUE(game.Get<CloudCopyTaker>().Take(copy));
+    game.Wait(5);
+    const auto& taken = game.Get<PlayerData>();
+    EXPECT_TRUE(taken.NoAds.HasNonNoAdsPurchase);
+    ASSERT_EQ(taken.PurchaseNotes.Size(), 1u);
+    EXPECT_FALSE(taken.PurchaseNotes[0]->IsPaid);
 }
 
 TEST_F(CloudSyncTest, TheCopyIsNeverOlderThanFiveMinutes) {

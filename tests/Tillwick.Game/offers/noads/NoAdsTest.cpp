@@ -50,9 +50,15 @@ TEST(NoAdsTest, CampaignsSellTheRightProducts) {
 }
 
 TEST(NoAdsTest, AnotherCopyOfTheFarmTakesNoDays) {
-    const NoAdsGrant grant{.Package = {.Days = 14}, .EndUtc = 50};
+    const NoAdsRecord record{.Grant = {.Package = {.Days = 14}, .EndUtc = 50}};
+    for (const std::int64_t end : {49, 51}) {
+        NoAdsRecord other{.Grant = {.EndUtc = end}};
+        other.Adopt(record);
+        EXPECT_EQ(other.Grant.EndUtc, std::max<std::int64_t>(end, 50));
+    }
     const auto endIn = [&](const char* save) {
-        const auto kept = Kiln::Json::ParseSave(grant.KeepIn(save));
+        auto kept = Kiln::Json::ParseSave(save);
+        record.KeepIn(kept);
         EXPECT_EQ(kept.Find("Level")->Integer(), 7);
         return NoAdsGrant::FromJSON(*kept.Find("NoAds")->Find("Grant")).EndUtc;
     };
