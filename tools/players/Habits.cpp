@@ -104,7 +104,8 @@ void SpendSeeds(Farm& farm) {
 void BuyShoeboxes(Farm& farm) {
     const auto& game = farm.Game();
     if (!game.Player.Features->ShoeBoxes.Value() || !game.IsMainLocation()) return;
-    const auto shop = farm.Services().Create<ShoeboxCashItem>();
+    auto* shop = game.Farm->Get<ShoeboxCashItem>();
+    if (!shop) shop = &game.Farm->AddComponent<ShoeboxCashItem>();
     while (farm.Get<GachaService>().HasPieces() &&
            game.CurrentLocation.Money.Value() >= game.Player.CoinGachaPrice.Value())
         shop->Buy();
