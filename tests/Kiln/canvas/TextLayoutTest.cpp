@@ -69,4 +69,9 @@ TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
     EXPECT_EQ(shrunk.lines.size(), 1U);
     EXPECT_NEAR(shrunk.scale, 0.6, 0.02);
     EXPECT_LE(shrunk.size.x, narrow.x + 0.01);
+
+    // No word is left alone on the last line, though three would fit on the first.
+    const auto wide = lay({.wraps = true}, {single.size.x * 0.8F, 1000});
+    ASSERT_EQ(wide.lines.size(), 2U);
+    EXPECT_EQ(wide.lines[1].begin, std::string("one two ").size());
 }

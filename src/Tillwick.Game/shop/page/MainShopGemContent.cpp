@@ -1,6 +1,8 @@
 #include "Tillwick.Game/shop/page/MainShopGemContent.h"
 
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/GameFeatures.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemMenuItem.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
@@ -20,11 +22,17 @@ static int DisplayOrder(const GemItem* item) {
     return hours > 0 ? hours : std::numeric_limits<int>::max();
 }
 
+// Lasting profits are for home, and seeds for who knows what they are.
+static bool IsFor(const GameService& game, const GemItem& item) {
+    if (item.rewardType == GemRewardType::profitX3) return game.IsMainLocation();
+    if (item.rewardType == GemRewardType::claimSeedsWithoutReset) return game.Player.Features->Seeds.Value();
+    return !item.IsShoebox();
+}
+
 void MainShopGemContent::OnCreated() {
     std::vector<const GemItem*> items;
     for (const auto& item : _gemShop->Items)
-        if (!item.IsShoebox() && (item.rewardType != GemRewardType::profitX3 || _game->IsMainLocation()))
-            items.push_back(&item);
+        if (IsFor(*_game, item)) items.push_back(&item);
     std::ranges::stable_sort(items, {}, DisplayOrder);
     for (const auto* item : items)
         GemMenuItem::MakeRow(*Get<MainShopSection>(), *item, "Farmshop/Items/GemUpgradeItem");
