@@ -59,6 +59,10 @@ void UIManager::OnStart() {
     Add(_game->Plots.SelectCropForPlot.Filter([](const Kiln::Ref<PlotManager>& plot) { return bool(plot); })
             .Subscribe([this](const auto&) { OpenMenu(Menu::ChooseCropMenu); }));
     TellOfLevels();
+    // Who leaves in another way has answered whether he wants to.
+    Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) {
+        if (_uiState->MenuOpen.Value() == Menu::androidQuitPopup) OpenMenu(Menu::None);
+    }));
     Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
                                  *_firstLevelButtons));
     Add(RXExt::SubscribeToActive(HudGate::Through(_hasButtons, HudHiddenByMenu()), *_toggleButtons));
