@@ -40,7 +40,11 @@ void Text::SetLetterSpacing(float spacing) {
 }
 
 const ShapedText& Text::Shaped() const {
-    if (!_shaped) _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
+    if (_shaped) return *_shaped;
+    _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
+    // Outlines reach into the gap between two words.
+    for (auto& letter : _shaped->letters)
+        if (letter.character == ' ') letter.glyph.advance += _outline / _size;
     return *_shaped;
 }
 

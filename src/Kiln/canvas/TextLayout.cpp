@@ -97,6 +97,22 @@ Vector2 SizeOf(const std::vector<TextLayout::Line>& lines) {
     return size;
 }
 
+// As many lines as fit the width, but of about the same length: no word is left alone on the last one.
+std::vector<TextLayout::Line> EvenLines(float scale, const ShapedText& text, const Fonts& fonts,
+                                        const TextRules& rules, Vector2 room) {
+    auto lines = LinesAt(scale, text, fonts, rules, room);
+    if (!rules.wraps || lines.size() == 1) return lines;
+    float tooNarrow = 0, wide = room.x;
+    for (int i = 0; i < 6; ++i) {
+        const float middle = (tooNarrow + wide) / 2;
+        auto narrower = LinesAt(scale, text, fonts, rules, {middle, room.y});
+        const bool fits = narrower.size() == lines.size() && SizeOf(narrower).x * scale <= middle + 0.01F;
+        (fits ? wide : tooNarrow) = middle;
+        if (fits) lines = std::move(narrower);
+    }
+    return lines;
+}
+
 } // namespace
 
 ShapedText ShapedText::From(Fonts& fonts, const std::string& richText, float size, int weight) {
@@ -143,7 +159,7 @@ TextLayout TextLayout::Of(const ShapedText& text, const Fonts& fonts, const Text
         }
         layout.scale = fitting;
     }
-    layout.lines = LinesAt(layout.scale, text, fonts, rules, room);
+    layout.lines = EvenLines(layout.scale, text, fonts, rules, room);
     for (Line& line : layout.lines)
         line.width *= layout.scale, line.height *= layout.scale, line.ascent *= layout.scale;
     layout.size = SizeOf(layout.lines);

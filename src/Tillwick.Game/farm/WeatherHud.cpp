@@ -18,6 +18,7 @@
 #include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/HudGate.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
@@ -81,6 +82,12 @@ void WeatherHud::OnStart() {
             .Subscribe([this](AdPlacement) {
                 _rainThanks = _popups->Answer({.Name = "RainAdWatched", .Menu = Menu::rainAdWatchedPopup});
             }));
+    // What tells how long it rains goes with the rain, also while nobody plays.
+    Add(_weather->RainEventOn.Skip(1).Filter([](bool on) { return !on; }).Subscribe([this](bool) {
+        const auto open = _uiState->MenuOpen.Value();
+        if (open == Menu::rainAdWatchedPopup || open == Menu::cloudInProgressMenu)
+            _game->UI->closeMenus("RainIsOver");
+    }));
 }
 
 // What shows when

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Need.h"
 #include "Kiln/objects/SceneObject.h"
 #include "UIReference/UIReferenceModel.h"
 
@@ -15,6 +16,7 @@ class ISunAdCooldown;
 class PopupHost;
 class RewardService;
 class TechTreeMultipliers;
+class UIState;
 class Weather;
 
 // Sun and rain as the player meets them: when their buttons show in the sky, what their menus tell, and what
@@ -67,6 +69,7 @@ private:
     RewardService* _rewards = nullptr;
     PopupHost* _popups = nullptr;
     const ILocalizationService* _texts = nullptr;
+    Kiln::Need<UIState> _uiState{*this};
     Kiln::Subscription _rainThanks;
     Kiln::Ref<Kiln::Animator> _sunAnimator; // "sunFinished" pours the coins out
 };

@@ -103,7 +103,10 @@ Kiln::Stream<bool> UIManager::SkyHiddenByMenu() const {
 void UIManager::closeMenus(const std::string& exitReason) {
     const auto menu = _uiState->MenuOpen.Value();
     const bool isOfFarm = menu->MenuType == MenuType::FarmPopup;
-    if (isOfFarm || menu == Menu::LegacyHUDManagerPopup) OpenMenu(Menu::None);
+    // A button of the harvest's menu also asks about messages: the harvest is still there after it.
+    const auto next =
+        menu == Menu::AskForNotificationsPopup ? _uiState->PreviousMenuOpen.Value() : Menu::None;
+    if (isOfFarm || menu == Menu::LegacyHUDManagerPopup) OpenMenu(next);
     if (isOfFarm) MenuExits.Publish({Kiln::EnumText(menu->MenuId), exitReason});
 }
 

@@ -86,11 +86,13 @@ TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
 }
 
 // Or the tutorial would wait for a menu that has been open.
-TEST_F(WeatherHudTest, TheMenuOfRunningRainCountsAsSeen) {
+TEST_F(WeatherHudTest, TheMenuOfRunningRainCountsAsSeenAndGoesWithIt) {
     farm.CurrentLocation.RainTimer.Set(100);
     weather.OpenCloudMenu();
     EXPECT_TRUE(IsShown("cloudInProgressMenu"));
     EXPECT_TRUE(ui.CloudEventShown.Value());
+    farm.CurrentLocation.RainTimer.Set(0);
+    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
 }
 
 } // namespace Quorvel::Tillwick

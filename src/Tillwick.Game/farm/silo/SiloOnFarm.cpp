@@ -56,7 +56,7 @@ void SiloOnFarm::WaitForCrate() {
             .First()
             .Subscribe([this](bool) {
                 _hasCrate.Set(true);
-                _crateButton->Play("Arrive");
+                if (_crateButton->IsActive()) _crateButton->Play("Arrive"); // the sun may hide the meadow
             }));
 }
 
