@@ -46,24 +46,6 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
     return lines;
 }
 
-// The same number of lines, but about equally long, so that no word is left alone on the last one.
-std::vector<TextLayout::Line> BreakEvenly(const std::vector<Letter>& letters, float width) {
-    auto lines = BreakLines(letters, width);
-    if (lines.size() == 1) return lines;
-    float tooNarrow = 0;
-    for (int i = 0; i < 7; ++i) {
-        const float middle = (tooNarrow + width) / 2;
-        auto narrower = BreakLines(letters, middle);
-        if (narrower.size() > lines.size()) {
-            tooNarrow = middle;
-        } else {
-            width = middle;
-            lines = std::move(narrower);
-        }
-    }
-    return lines;
-}
-
 void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const Fonts& fonts,
              float lineHeight) {
     std::size_t end = line.end;
@@ -83,8 +65,7 @@ void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const F
 // The lines of a text that is scaled by this much, measured at their full size.
 std::vector<TextLayout::Line> LinesAt(float scale, const ShapedText& text, const Fonts& fonts,
                                       const TextRules& rules, Vector2 room) {
-    auto lines =
-        rules.wraps ? BreakEvenly(text.letters, room.x / scale + 0.01F) : BreakLines(text.letters, 1e9F);
+    auto lines = BreakLines(text.letters, rules.wraps ? room.x / scale + 0.01F : 1e9F);
     for (auto& line : lines)
         Measure(line, text.letters, fonts, rules.lineHeight);
     return lines;

@@ -56,19 +56,6 @@ void WeatherHud::Describe(Kiln::ClassInfo& info) {
         .Operation("ClaimSunProfits", &WeatherHud::ClaimSunProfits);
 }
 
-void WeatherHud::Init(GameService& game, const Weather& weather, const TechTreeMultipliers& research,
-                      const IRewardedAdLauncher& ads, const ISunAdCooldown& sunCooldown,
-                      RewardService& rewards, PopupHost& popups, const ILocalizationService& texts) {
-    _game = &game;
-    _weather = &weather;
-    _research = &research;
-    _ads = &ads;
-    _sunCooldown = &sunCooldown;
-    _rewards = &rewards;
-    _popups = &popups;
-    _texts = &texts;
-}
-
 void WeatherHud::OnStart() {
     Add(_weather->SunEventOn.Filter([](bool on) { return on; }).Subscribe([this](bool) {
         _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when the player plants or shops again

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/motion/Animator.h"
-#include "Kiln/objects/Need.h"
 #include "Kiln/objects/SceneObject.h"
 #include "UIReference/UIReferenceModel.h"
 
@@ -24,10 +23,6 @@ class Weather;
 class WeatherHud : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(GameService& game, const Weather& weather, const TechTreeMultipliers& research,
-              const IRewardedAdLauncher& ads, const ISunAdCooldown& sunCooldown, RewardService& rewards,
-              PopupHost& popups, const ILocalizationService& texts);
-    static constexpr auto Injection = &WeatherHud::Init;
     void OnStart() override;
 
     // The buttons in the sky come with a ready ad; during the tutorial they need none. One stays as long as
@@ -61,15 +56,15 @@ private:
     Kiln::Stream<std::string> SunText(const char* key) const;
     void OpenSunCompletedMenu();
 
-    GameService* _game = nullptr;
-    const Weather* _weather = nullptr;
-    const TechTreeMultipliers* _research = nullptr;
-    const IRewardedAdLauncher* _ads = nullptr;
-    const ISunAdCooldown* _sunCooldown = nullptr;
-    RewardService* _rewards = nullptr;
-    PopupHost* _popups = nullptr;
-    const ILocalizationService* _texts = nullptr;
-    Kiln::Need<UIState> _uiState{*this};
+    Kiln::Need<GameService> _game{*this};
+    Kiln::Need<const Weather> _weather{*this};
+    Kiln::Need<const TechTreeMultipliers> _research{*this};
+    Kiln::Need<const IRewardedAdLauncher> _ads{*this};
+    Kiln::Need<const ISunAdCooldown> _sunCooldown{*this};
+    Kiln::Need<RewardService> _rewards{*this};
+    Kiln::Need<PopupHost> _popups{*this};
+    Kiln::Need<const UIState> _uiState{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Subscription _rainThanks;
     Kiln::Ref<Kiln::Animator> _sunAnimator; // "sunFinished" pours the coins out
 };

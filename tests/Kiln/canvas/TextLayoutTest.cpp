@@ -64,10 +64,6 @@ TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
     EXPECT_EQ(text.letters[wrapped.lines[1].begin - 1].character, U' ');
     EXPECT_LE(wrapped.size.x, narrow.x);
     EXPECT_EQ(wrapped.scale, 1);
-    // As many lines as it takes, and none much shorter than the others.
-    const auto even = lay({.wraps = true}, {single.size.x * 0.9F, 1000});
-    ASSERT_EQ(even.lines.size(), 2U);
-    EXPECT_GT(even.lines[1].width, single.size.x * 0.4F);
 
     const auto shrunk = lay({.smallest = 0.1F}, narrow);
     EXPECT_EQ(shrunk.lines.size(), 1U);

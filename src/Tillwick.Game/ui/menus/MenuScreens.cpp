@@ -100,11 +100,6 @@ public:
     static void Describe(Kiln::ClassInfo& info) {
         Kiln::Class<ContentPopupOpener>(info).Base<MenuFileOpener>();
     }
-    void Construct(ICampaignLifecycles& lifecycles, const ILiveCampaigns& live) {
-        _lifecycles = &lifecycles;
-        _live = &live;
-    }
-    static constexpr auto Injection = &ContentPopupOpener::Construct;
 
     std::string FrameworkId;
 
@@ -127,8 +122,8 @@ protected:
 private:
     std::string CampaignId() const { return _live->ObserveLiveCampaignId(FrameworkId).Value(); }
 
-    ICampaignLifecycles* _lifecycles = nullptr;
-    const ILiveCampaigns* _live = nullptr;
+    Kiln::Need<ICampaignLifecycles> _lifecycles{*this};
+    Kiln::Need<const ILiveCampaigns> _live{*this};
     Kiln::Subscription _keepAlive;
 };
 
