@@ -178,6 +178,7 @@ void GeneralDebugMenuPage::AddSaves() {
     });
 }
 
+// Copies the save to the clipboard, from which ManualSave takes it.
 void GeneralDebugMenuPage::ManualLoad() {
     const auto save = _saves->BaseDataToJSON(_game->Player).PrintSave();
     Kiln::ApplicationFacts::Current().copyToClipboard(save);

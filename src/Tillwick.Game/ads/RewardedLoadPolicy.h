@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The ads outlive each farm, so the farm tells it here.
+// What the shown farm has said last: the ads outlive it.
 class RewardedLoadPolicy : public IRewardedLoadPolicy {
 public:
     const Kiln::Property<bool> Allowed{true};

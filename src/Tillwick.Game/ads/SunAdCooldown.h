@@ -9,9 +9,14 @@ namespace Quorvel::Tillwick {
 class SunAdCooldown : public AdCooldown, public ISunAdCooldown {
 public:
     SunAdCooldown(const ITimeService& time, IPlayerPrefs& preferences)
-        : AdCooldown(
-              {"[Sun]", "sec", 1, 120, 5, "sun_ad_last_watched_utc_ticks", "debug_sun_ad_cooldown_seconds"},
-              time, preferences) {}
+        : AdCooldown({.Tag = "[Sun]",
+                      .Unit = "sec",
+                      .UnitSeconds = 1,
+                      .DefaultCooldown = 120,
+                      .PollInterval = 5,
+                      .PrefKey = "sun_ad_last_watched_utc_ticks",
+                      .DebugPrefKey = "debug_sun_ad_cooldown_seconds"},
+                     time, preferences) {}
 
     Kiln::ReadOnlyProperty<bool> Available() const override { return _available; }
     void MarkWatched() override { MarkWatchedNow(); }

@@ -9,8 +9,13 @@ namespace Quorvel::Tillwick {
 class WelcomeAdCooldown : public AdCooldown, public IWelcomeAdCooldown {
 public:
     WelcomeAdCooldown(const ITimeService& time, IPlayerPrefs& preferences)
-        : AdCooldown({"[WelcomeBack]", "min", 60, 240, 60, "welcome_ad_last_watched_utc_ticks",
-                      "debug_welcome_ad_cooldown_minutes"},
+        : AdCooldown({.Tag = "[WelcomeBack]",
+                      .Unit = "min",
+                      .UnitSeconds = 60,
+                      .DefaultCooldown = 240,
+                      .PollInterval = 60,
+                      .PrefKey = "welcome_ad_last_watched_utc_ticks",
+                      .DebugPrefKey = "debug_welcome_ad_cooldown_minutes"},
                      time, preferences) {}
 
     Kiln::ReadOnlyProperty<bool> Available() const override { return _available; }

@@ -3,6 +3,7 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
+#include "Kiln/objects/Need.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -23,21 +24,19 @@ using testing::HasSubstr;
 namespace {
 
 // Sells bees for gems.
-class Beekeeper : public Kiln::Component {
+class TestBeekeeper : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
-        Kiln::Class<Beekeeper>(info).Operation("Hire", &Beekeeper::Hire);
+        Kiln::Class<TestBeekeeper>(info).Operation("Hire", &TestBeekeeper::Hire);
     }
-    void Init(Funds& funds) { _funds = &funds; }
-    static constexpr auto Injection = &Beekeeper::Init;
 
     void Hire(int price) { hired += _funds->SpendFunds(price, CurrencyType::Gem, "bees", "hire"); }
     int hired = 0;
 
 private:
-    Funds* _funds = nullptr;
+    Kiln::Need<Funds> _funds{*this};
 };
-const Kiln::Listed<Beekeeper> beekeeper;
+const Kiln::Listed<TestBeekeeper> listed;
 
 } // namespace
 
@@ -98,11 +97,11 @@ TEST_F(FarmMenusTest, APopupSellsForGems) {
     const auto made = game.phone.engine.templates.Build(Kiln::Node::Parse(R"yaml(
 name: BeesPopup
 include: HUD/Popup
-Beekeeper:
+TestBeekeeper:
 children:
   - name: panel
     children:
-      - {include: HUD/PriceButton, name: hire, PriceButton: {Payment: Gems, Text: 50, OnClick: Beekeeper.Hire(50)}}
+      - {include: HUD/PriceButton, name: hire, PriceButton: {Payment: Gems, Text: 50, OnClick: TestBeekeeper.Hire(50)}}
 )yaml",
                                                                           "Bees"));
     const auto& popup = game.phone.engine.world.Copy(*made, game.phone.engine.scenes.SceneContainer());
@@ -113,7 +112,7 @@ children:
     button.SetReady(false);
     button.OnPointerClick({}); // shakes the price
     EXPECT_EQ(farm.Player.Gems.Value(), 20);
-    EXPECT_EQ(popup.Get<Beekeeper>()->hired, 1);
+    EXPECT_EQ(popup.Get<TestBeekeeper>()->hired, 1);
 }
 
 TEST_F(FarmMenusTest, ALevelUpOpensOnlyWhileThereIsALevelToClaim) {

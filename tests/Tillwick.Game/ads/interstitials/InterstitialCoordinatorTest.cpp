@@ -88,7 +88,7 @@ TEST_F(InterstitialCoordinatorTest, AnAdThatOutlivesItsFarmHoldsNothingForEver) 
     game.Wait(1);
     farm().ReloadMain();
     game.Wait(5);
-    EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::InterstitialAd);
+    ASSERT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::InterstitialAd);
     game.phone.engine.world.FindComponent<TestAd>()->Close();
     game.Wait(0.1);
     EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);

@@ -10,6 +10,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 namespace Quorvel::Tillwick {
 
 // Shoeboxes as players of the shipped game see them.
@@ -42,7 +44,9 @@ TEST_F(ShoeboxScreensTest, TheOddsShownAreTheOddsDrawn) {
     }
     game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
     game.Wait(1);
-    EXPECT_EQ(TextOf("common/normal"), "44%");
+    const auto weights = gacha.ShoeboxWeights();
+    const double common = 100 * weights[0] / (weights[0] + weights[1] + weights[2] + weights[3]);
+    EXPECT_EQ(TextOf("common/normal"), std::to_string(std::lrint(common)) + "%");
     EXPECT_EQ(TextOf("legendary/golden"), "0%"); // they come from elsewhere at first
 }
 
