@@ -158,7 +158,8 @@ void GeneralDebugMenuPage::UnlockAll() {
             Give(RewardType::uniqueGachaPieces, 4, card->IngredientName);
     const std::vector<Kiln::Ref<PlotManager>> plots(_game->Plots.begin(), _game->Plots.end());
     for (const auto& plot : plots)
-        Service<Purchases>().ActivateAndUnlockPlotWithCropForFree(*plot, plot->Data->Name);
+        if (plot->State->Locked.Value())
+            Service<Purchases>().ActivateAndUnlockPlotWithCropForFree(*plot, plot->Data->Name);
 }
 
 void GeneralDebugMenuPage::LevelPlots() {

@@ -10,6 +10,9 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -48,6 +51,8 @@ TEST_F(DebugMenuTest, EveryButtonDoesSomethingOrSaysWhyNot) {
     const std::set<std::string> endTheFarm = {"Begin anew", "Play a copied save", "Quit", "Report an error"};
     const Kiln::LogSink log(
         [](const Kiln::LogEntry& entry) { EXPECT_LT(entry.level, Kiln::LogLevel::Error) << entry.text; });
+    auto& bed = game.Get<FarmPlots>().At(1);
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(bed, bed.Data->Name);
     Open();
     int pressed = 0;
     for (auto* page : Menu().GetAllInChildren<TabsPanel>())

@@ -13,6 +13,8 @@ std::unordered_set<void*>& LiveCoroutines() {
     return *coroutines;
 }
 
+bool isDropping = false; // then whoever waits for an error may go before it is seen
+
 } // namespace
 
 void Detail::TaskPromiseRegistration::Register(std::coroutine_handle<> coroutine) {
@@ -23,11 +25,14 @@ void Detail::TaskPromiseRegistration::Register(std::coroutine_handle<> coroutine
 Detail::TaskPromiseRegistration::~TaskPromiseRegistration() { LiveCoroutines().erase(_coroutine); }
 
 void DropWaitingTasks() {
+    isDropping = true;
     while (!LiveCoroutines().empty())
         std::coroutine_handle<>::from_address(*LiveCoroutines().begin()).destroy();
+    isDropping = false;
 }
 
 void LogTaskError(std::string_view where, const std::exception_ptr& error) {
+    if (isDropping) return;
     try {
         std::rethrow_exception(error);
     } catch (const CancelledError&) {

@@ -94,6 +94,18 @@ TEST_F(TaskTest, AForgottenTaskLogsItsErrorUnlessItWasCancelled) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "carrying: FormatError: a hole"));
 }
 
+TEST_F(TaskTest, WhatIsGivenUpAsTheGameEndsIsNoNews) {
+    const LogSink log;
+    const auto wait = [](Task<int> answer) -> Task<> { co_await answer; };
+    {
+        const TaskSource<int> request;
+        Forget(wait(request.Task()), "waiting");
+        request.Fail(std::make_exception_ptr(FormatError("no answer")));
+    }
+    DropWaitingTasks();
+    EXPECT_TRUE(log.Entries().empty());
+}
+
 TEST_F(TaskTest, AGateLetsOneInAtATime) {
     Worker worker(calls);
     const Gate gate;

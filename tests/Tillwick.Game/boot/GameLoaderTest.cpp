@@ -41,6 +41,21 @@ TEST(GameLoaderTest, TheFarmHasMusic) {
     EXPECT_GT(std::ranges::max(heard), 0);
 }
 
+// Its last tasks may keep it in memory for a while.
+TEST(GameLoaderTest, AFarmThatWasLeftKeepsQuiet) {
+    const Kiln::LogSink log;
+    RunningGame game([] { PlaceSave(std::string(lateGameSave)); });
+    const auto left = game.phone.engine.scenes.SceneContainer();
+    game.phone.engine.scenes.Load("Preloader");
+    game.Wait(8);
+    for (const bool isOff : {true, false}) {
+        game.network.IsOff = isOff;
+        game.Wait(60);
+    }
+    for (const auto& entry : log.Entries())
+        EXPECT_NE(entry.level, Kiln::LogLevel::Exception) << entry.text;
+}
+
 TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
     const Kiln::LogSink log;
     RunningGame game([] { PlaceSave("SaveFileVersion", 47); });

@@ -16,6 +16,7 @@ class Purchases;
 class UpgradeHold : public Kiln::Component {
 public:
     void OnCreated() override;
+    void OnDisabled() override { _hold.End(); }
 
     // The finger has come down on its price.
     void Begin(std::shared_ptr<BuyableUpgradeItem> upgrade);

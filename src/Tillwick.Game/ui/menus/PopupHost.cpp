@@ -57,6 +57,12 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
         Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) { BeginQuiet(countingSeconds); }));
 }
 
+void PopupHost::Dispose() {
+    _subscriptions.End();
+    _waiting.clear();
+    _timer.End();
+}
+
 void PopupHost::BeginQuiet(double delay) {
     _freeSince = Kiln::MainThread().Now() + delay;
     Plan();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/ui/menus/Menu.h"
 
@@ -32,9 +33,10 @@ struct PopupRequest {
 // Opens all that opens by itself, one after the other and the most urgent first. It waits until the screen is
 // free, and until no sun, harvest, planting or hand of the tutorial needs the farm. Who comes back is greeted
 // by one popup, and then has the farm for a while.
-class PopupHost {
+class PopupHost : public Kiln::IDisposable {
 public:
     PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState);
+    void Dispose() override;
 
     // The popup waits for its turn, until the subscription ends.
     Kiln::Subscription Ask(PopupRequest popup);

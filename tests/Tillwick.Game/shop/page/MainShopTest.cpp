@@ -83,8 +83,11 @@ TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
     farm.PrestigePoints.Set(1e6);
     Open();
     const auto bought = [&] { return farm.CashUpgradeItems.Size(); };
-    const auto& price = *Find("Quick(Clone)/rows/coins/buy").Get<Kiln::Image>();
-    game.phone.input.PressAt(game.phone.screen.PlaceOf(price)->Centre());
+    const auto press = [&] {
+        const auto& price = *Find("Quick(Clone)/rows/coins/buy").Get<Kiln::Image>();
+        game.phone.input.PressAt(game.phone.screen.PlaceOf(price)->Centre());
+    };
+    press();
     game.Wait(0.4);
     EXPECT_EQ(bought(), 0U); // it may still be a tap
     game.Wait(2);
@@ -94,6 +97,18 @@ TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
     game.Wait(1);
     EXPECT_EQ(bought(), before);
     EXPECT_TRUE(farm.SeedUpgradeItems.Empty());
+
+    // The shop may close under the finger.
+    game.phone.input.ReleaseAt({5, 5});
+    farm.Money.Set(1e40);
+    game.Wait(0.1);
+    press();
+    game.Wait(1.5);
+    const auto atClosing = bought();
+    EXPECT_GT(atClosing, before);
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    game.Wait(1);
+    EXPECT_EQ(bought(), atClosing);
 }
 
 TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
