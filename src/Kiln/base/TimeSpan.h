@@ -34,13 +34,8 @@ public:
     constexpr int Seconds() const { return static_cast<int>(_ticks / ticksPerSecond % 60); }
 
     // The whole span in one unit: 90 minutes are 1.5 hours.
-    constexpr double TotalDays() const { return static_cast<double>(_ticks) / ticksPerDay; }
     constexpr double TotalHours() const { return static_cast<double>(_ticks) / ticksPerHour; }
-    constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / ticksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / ticksPerSecond; }
-    constexpr double TotalMilliseconds() const {
-        return static_cast<double>(_ticks) / (ticksPerSecond / 1000);
-    }
 
     // "09:00:00", with days as in "31.00:00:00" and a fraction as in "00:00:01.5000000" only where there are
     // any.

@@ -43,11 +43,6 @@ View Camera::GetView() const {
     return View::Of(Area, Object().transform.Position().XY(), ScreenSize().Value());
 }
 
-Vector3 Camera::WorldToScreen(Vector3 world) const {
-    const Vector2 pixel = GetView().ToScreen(world);
-    return {pixel.x, pixel.y, world.z};
-}
-
 Vector3 Camera::ScreenToWorld(Vector3 screen) const {
     const Vector2 place = GetView().ToWorld(screen.XY());
     return {place.x, place.y, screen.z};

@@ -18,11 +18,8 @@ public:
     static Camera* Main();
 
     View GetView() const;
-    // Half the height that it sees, in units of the world.
-    float OrthographicSize() const { return GetView().Size().y / 2; }
 
     // Screen points are in pixels, viewport points in shares of the screen; both keep the world's depth.
-    Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
     Vector3 WorldToViewport(Vector3 world) const;
     Vector3 ViewportToWorld(Vector3 viewport) const;

@@ -13,8 +13,6 @@ public:
     void OnCreated() override;
 
     View GetView() const;
-    // Pixels a unit.
-    float ScaleFactor() const { return GetView().scale; }
     // The outermost canvas above this one, or itself.
     const Canvas& Root() const;
 

@@ -19,7 +19,6 @@ public:
     const Kiln::Picture& GetPicture() const { return _picture; }
     void SetPicture(const Kiln::Picture& picture) override;
     // How much of it is shown, from 0 to 1.
-    float GetFill() const { return _fill; }
     void SetFill(float share);
     // Moves the repeated picture, in shares of its size.
     void SetOffset(Vector2 offset);

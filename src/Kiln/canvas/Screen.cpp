@@ -110,8 +110,9 @@ void Screen::ShowChanges() {
     const double now = _engine.clock.MonotonicSeconds();
     constexpr double restsAfter = 0.25;
     if (now - _lastResized >= restsAfter) Sharpen();
-    constexpr double slack = 0.002; // frames don't come to the microsecond
-    const bool isIdleFrame = now - _lastDrawn >= 1 / _idleRate - slack;
+    constexpr double idleRate = 12; // frames a second while there is nothing but idle motion
+    constexpr double slack = 0.002; // they don't come to the microsecond
+    const bool isIdleFrame = now - _lastDrawn >= 1 / idleRate - slack;
     if (TakeRedrawRequest())
         _lastBusy = now;
     else if (!isIdleFrame || !TakeIdleRedrawRequest())

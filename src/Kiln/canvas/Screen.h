@@ -53,8 +53,6 @@ public:
     // A picture's size in units; nothing without a screen.
     static Vector2 SizeOf(const Picture& picture);
 
-    // How often the window is drawn in a second while there is nothing but idle motion.
-    void SetIdleRate(double framesPerSecond) { _idleRate = framesPerSecond; }
     // Whether there has been nothing but idle motion for a while.
     bool IsResting() const;
     // How many times the window has been drawn.
@@ -89,7 +87,6 @@ private:
     Vector2 _shownSize;
     float _sharpScale = 1; // for which pictures and letters were made
     double _lastResized = 0;
-    double _idleRate = 12;
     double _lastDrawn = 0;
     double _lastBusy = 0; // when more than idle motion was drawn
     int _drawnFrames = 0;

@@ -32,13 +32,6 @@ void Text::SetText(const std::string& text) {
     Changed();
 }
 
-void Text::SetLetterSpacing(float spacing) {
-    if (_letterSpacing == spacing) return;
-    _letterSpacing = spacing;
-    _layout.reset();
-    Changed();
-}
-
 const ShapedText& Text::Shaped() const {
     if (_shaped) return *_shaped;
     _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
@@ -53,7 +46,6 @@ const TextLayout& Text::Layout() const {
     if (_layout && _room == room) return *_layout;
     const TextRules rules{_align, _place, _wraps, _lineHeight, _smallest > 0 ? _smallest / _size : 1};
     _layout = TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room);
-    if (_letterSpacing != 0) _layout->Spread(_letterSpacing / 100 * _size * _layout->scale, _align);
     _room = room;
     return *_layout;
 }
@@ -86,30 +78,6 @@ Vector2 Text::PreferredSize() const {
     const TextRules rules{_align, _place, _wraps, _lineHeight};
     const Vector2 room = _wraps ? Bounds().size : Vector2();
     return TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room).size;
-}
-
-Rect Text::CharacterRect(std::size_t at) const {
-    const auto& letters = Shaped().letters;
-    const TextLayout& layout = Layout();
-    const Rect bounds = Bounds();
-    for (const auto& line : layout.lines)
-        for (std::size_t i = line.begin; i < line.end; ++i) {
-            const std::size_t next = i + 1 < letters.size() ? letters[i + 1].at : Shaped().visible.size();
-            if (at < letters[i].at || at >= next) continue;
-            const float top = bounds.Max().y - layout.pens[i].y + line.ascent;
-            return {{bounds.min.x + layout.pens[i].x, top - line.height},
-                    {letters[i].glyph.advance * letters[i].size * layout.scale, line.height}};
-        }
-    return {};
-}
-
-Rect Text::TextRect() const {
-    const TextLayout& layout = Layout();
-    const Rect bounds = Bounds();
-    const auto share = [](auto align) { return static_cast<float>(align) / 2; };
-    const Vector2 free = bounds.size - layout.size;
-    return {{bounds.min.x + free.x * share(_align), bounds.min.y + free.y * (1 - share(_place))},
-            layout.size};
 }
 
 } // namespace Kiln

@@ -15,15 +15,8 @@ public:
 
     const std::string& GetText() const { return _text; }
     void SetText(const std::string& text);
-    // More room between the letters, or less, in hundredths of the text's size.
-    void SetLetterSpacing(float spacing);
     // The text without its tags.
     const std::string& VisibleText() const { return Shaped().visible; }
-
-    // The rectangle of the character that begins at this byte of the visible text, seen from the object.
-    Rect CharacterRect(std::size_t at) const;
-    // The rectangle around all letters.
-    Rect TextRect() const;
 
 private:
     const ShapedText& Shaped() const;
@@ -31,7 +24,6 @@ private:
 
     std::string _text;
     float _size = 42;
-    float _letterSpacing = 0;
     float _smallest = 0; // a text too long for its rectangle shrinks down to this size; 0: it doesn't
     int _weight = 700;
     float _outline = 0; // how far it reaches around the letters

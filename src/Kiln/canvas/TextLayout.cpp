@@ -159,16 +159,4 @@ TextLayout TextLayout::Of(const ShapedText& text, const Fonts& fonts, const Text
     return layout;
 }
 
-void TextLayout::Spread(float spacing, TextAlign align) {
-    for (Line& line : lines) {
-        if (line.begin == line.end) continue;
-        const float growth = spacing * static_cast<float>(line.end - line.begin - 1);
-        float offset = -growth * static_cast<float>(align) / 2;
-        for (std::size_t i = line.begin; i < line.end; ++i, offset += spacing)
-            pens[i].x += offset;
-        line.width += growth;
-        size.x = std::max(size.x, line.width);
-    }
-}
-
 } // namespace Kiln

@@ -46,8 +46,6 @@ struct TextLayout {
     Vector2 size; // of the text itself
 
     static TextLayout Of(const ShapedText& text, const Fonts& fonts, const TextRules& rules, Vector2 room);
-    // Moves the letters of each line apart, or together. The line stays at its side, or in the middle.
-    void Spread(float spacing, TextAlign align);
 };
 
 } // namespace Kiln

@@ -27,7 +27,6 @@ public:
     double FrameSeconds() const { return _frameSeconds; }
     double UnscaledFrameSeconds() const { return _unscaledFrameSeconds; }
     std::int64_t FrameCount() const { return _frameCount; }
-    double TimeScale() const { return _timeScale; }
     void SetTimeScale(double scale) { _timeScale = scale; }
 
     // These run on, within the frame and while the game is paused.

@@ -40,7 +40,6 @@ public:
     // The last notice of all, after a pause.
     Stream<bool> WhenQuitting() const { return _whenQuitting; }
     void SetPaused(bool paused);
-    bool IsPaused() const { return _paused; }
     void Quit();
     bool HasQuit() const { return _hasQuit; }
 

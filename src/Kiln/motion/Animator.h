@@ -22,7 +22,6 @@ public:
     bool Play(const std::string& timeline);
     // Fires once: the first transition that waits for it takes it.
     void SetTrigger(const std::string& name);
-    void ResetTrigger(const std::string& name) { _triggers.erase(name); }
     void SetBool(const std::string& name, bool value) { SetFloat(name, value ? 1 : 0); }
     void SetInteger(const std::string& name, int value) { SetFloat(name, static_cast<float>(value)); }
     void SetFloat(const std::string& name, float value);

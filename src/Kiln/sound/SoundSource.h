@@ -23,7 +23,6 @@ public:
     void SetVolume(float volume);
     void SetPitch(float pitch);
     // Silent, but going on.
-    bool IsMuted() const { return _muted; }
     void SetMuted(bool muted);
 
     bool Loop = false;

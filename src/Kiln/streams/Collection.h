@@ -63,14 +63,12 @@ public:
     void Clear() const {
         const auto state = _state;
         state->items.clear();
-        state->cleared.Publish(true);
         state->count.Set(state->items.size());
     }
 
     Stream<CollectionChange<T>> Added() const { return _state->added; }
     Stream<CollectionChange<T>> Removed() const { return _state->removed; }
     Stream<CollectionChange<T>> Replaced() const { return _state->replaced; }
-    Stream<bool> Cleared() const { return _state->cleared; }
     // The number of items now and after each change, or only after each change.
     ReadOnlyProperty<std::size_t> Count() const { return _state->count; }
     Stream<std::size_t> CountChanges() const { return _state->count.Skip(1); }
@@ -83,7 +81,6 @@ private:
         Subject<CollectionChange<T>> added;
         Subject<CollectionChange<T>> removed;
         Subject<CollectionChange<T>> replaced;
-        Subject<bool> cleared;
         Property<std::size_t> count;
     };
 

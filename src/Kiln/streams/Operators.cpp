@@ -239,16 +239,6 @@ Source Catch(const Source& source, Function<Source(const std::exception_ptr&)> h
     });
 }
 
-Source Finally(const Source& source, std::function<void()> action) {
-    return FromFunction([source, action = std::move(action)](const Target& out) {
-        const auto both = std::make_shared<Subscriptions>();
-        Subscription last(action); // runs also when the source throws
-        both->Add(PassOn(source, out));
-        both->Add(std::move(last));
-        return Subscription(both);
-    });
-}
-
 Source Share(const Source& source) {
     // One subscription to the source, and those who share it.
     struct Round {
@@ -316,40 +306,9 @@ Source DelaySubscription(const Source& source, double seconds, IScheduler& sched
     return FlatMap(Timer(seconds, scheduler).Origin(), [source](const void*) { return source; });
 }
 
-Source Timeout(const Source& source, double seconds, IScheduler& scheduler) {
-    return FromFunction([source, seconds, &scheduler](const Target& out) {
-        const auto timer = std::make_shared<Subscription>();
-        const auto restart = [timer, seconds, &scheduler, out] {
-            *timer = scheduler.After(seconds, [out] {
-                out->Fail(std::make_exception_ptr(TimeoutError("The stream sent nothing in time.")));
-            });
-        };
-        restart();
-        const auto both = std::make_shared<Subscriptions>();
-        both->Add(Subscription([timer] { timer->End(); }));
-        both->Add(Follow(source, out, [restart, out](const void* value) {
-            restart();
-            out->Next(value);
-        }));
-        return Subscription(both);
-    });
-}
-
 Source Debounce(const Source& source, double seconds, IScheduler& scheduler, Boxing box) {
     return SwitchMap(source, [seconds, &scheduler, box](const void* value) {
         return Replace(Timer(seconds, scheduler).Origin(), box(value));
-    });
-}
-
-Source Sample(const Source& source, double seconds, IScheduler& scheduler, Boxing box) {
-    return FromFunction([source, seconds, &scheduler, box](const Target& out) {
-        const auto newest = std::make_shared<Boxed>();
-        const auto both = std::make_shared<Subscriptions>();
-        both->Add(Follow(source, out, [newest, box](const void* value) { *newest = box(value); }));
-        both->Add(scheduler.Every(seconds, seconds, [newest, out] {
-            if (const auto value = std::exchange(*newest, nullptr)) out->Next(value.get());
-        }));
-        return Subscription(both);
     });
 }
 

@@ -31,15 +31,12 @@ Source FlatMap(const Source& source, Maker make);
 Source Concat(const Source& source, const Source& next);
 // The function answers with nothing where the error isn't its business.
 Source Catch(const Source& source, Function<Source(const std::exception_ptr& error)> handle);
-Source Finally(const Source& source, std::function<void()> action);
 Source Share(const Source& source);
 
 Source Delay(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
 Source DelayFrames(const Source& source, int frames, Boxing box);
 Source DelaySubscription(const Source& source, double seconds, IScheduler& scheduler);
-Source Timeout(const Source& source, double seconds, IScheduler& scheduler);
 Source Debounce(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
-Source Sample(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
 
 // The latest value of each of several sources, and what is made of them.
 class ICombination {

@@ -168,10 +168,6 @@ public:
                 }
             }));
     }
-    // Runs the function once when a subscription fails, completes or is ended.
-    Stream Finally(std::function<void()> action) const {
-        return Stream(Core::Finally(_source, std::move(action)));
-    }
     // One subscription to the source for all subscribers, as long as there is one.
     Stream Share() const { return Stream(Core::Share(_source)); }
 
@@ -184,20 +180,10 @@ public:
     Stream DelaySubscription(double seconds, IScheduler& scheduler = MainThread()) const {
         return Stream(Core::DelaySubscription(_source, seconds, scheduler));
     }
-    // Fails with a TimeoutError when no value, or no further value, has come in that time.
-    Stream Timeout(double seconds, IScheduler& scheduler = MainThread()) const {
-        return Stream(Core::Timeout(_source, seconds, scheduler));
-    }
     // A value only when no other one follows it within the time.
     Stream Debounce(double seconds, IScheduler& scheduler = MainThread()) const {
         return Stream(Core::Debounce(_source, seconds, scheduler, Core::Box<T>));
     }
-    // The newest value at fixed intervals, if there is a new one.
-    Stream Sample(double seconds, IScheduler& scheduler = MainThread()) const {
-        return Stream(Core::Sample(_source, seconds, scheduler, Core::Box<T>));
-    }
-    // The values of each window of time as a list, empty ones too.
-    Stream<std::vector<T>> Windows(double seconds, IScheduler& scheduler = MainThread()) const;
 
     // A property that follows this stream for as long as anybody holds it.
     ReadOnlyProperty<T> ToProperty() const;
@@ -240,22 +226,6 @@ Stream<std::int64_t> EveryFrame();
 // Sends the frame's number once, that many frames later.
 Stream<std::int64_t> AfterFrames(int frames);
 inline Stream<std::int64_t> NextFrame() { return AfterFrames(1); }
-
-template <class T> Stream<std::vector<T>> Stream<T>::Windows(double seconds, IScheduler& scheduler) const {
-    using Window = std::vector<T>;
-    return Stream<Window>::Create([source = *this, seconds, &scheduler](const Observer<Window>& out) {
-        const auto window = std::make_shared<Window>();
-        const auto both = std::make_shared<Subscriptions>();
-        both->Add(source.Subscribe([window](const T& value) { window->push_back(value); },
-                                   [out](const std::exception_ptr& error) { out.Fail(error); },
-                                   [window, out] {
-                                       out.Next(std::exchange(*window, {}));
-                                       out.Complete();
-                                   }));
-        both->Add(scheduler.Every(seconds, seconds, [window, out] { out.Next(std::exchange(*window, {})); }));
-        return Subscription(both);
-    });
-}
 
 } // namespace Kiln
 

@@ -255,13 +255,9 @@ class CancelSource {
 public:
     CancelToken Token() const { return CancelToken(_cancelled); }
     void Cancel() const { _cancelled.Set(true); }
-    void CancelAfter(double seconds, IScheduler& scheduler = MainThreadUnscaled()) {
-        _timer = scheduler.After(seconds, [cancelled = _cancelled] { cancelled.Set(true); });
-    }
 
 private:
     Property<bool> _cancelled;
-    Subscription _timer;
 };
 
 // The task, or a CancelledError or TimeoutError if that comes first. The work itself goes on.

@@ -64,7 +64,7 @@ TEST(TimeSpan, TextAndParts) {
     EXPECT_EQ(TimeSpan::FromSeconds(-61.5).ToString(), "-00:01:01.5000000");
     EXPECT_EQ(TimeSpan(std::numeric_limits<std::int64_t>::min()).ToString(), "-10675199.02:48:05.4775808");
     EXPECT_EQ(TimeSpan::FromHours(25.5).Hours(), 1);
-    EXPECT_EQ(TimeSpan::FromHours(25.5).TotalMinutes(), 1530);
+    EXPECT_EQ(TimeSpan::FromMinutes(90).TotalHours(), 1.5);
     EXPECT_THROW(TimeSpan::FromDays(1e8), OverflowError);
     EXPECT_THROW(TimeSpan::FromSeconds(std::numeric_limits<double>::quiet_NaN()), OverflowError);
     EXPECT_THROW(TimeSpan(std::numeric_limits<std::int64_t>::max()) + TimeSpan(1), OverflowError);

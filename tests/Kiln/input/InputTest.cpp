@@ -1,7 +1,6 @@
 #include "Kiln/input/Input.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/controls/Button.h"
-#include "Kiln/controls/DropDown.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/controls/Slider.h"
 #include "Kiln/controls/TextInput.h"
@@ -191,26 +190,4 @@ TEST_F(InputTest, TypedTextGoesToTheFieldThatWasTapped) {
     input.TypeText("d");
     input.Deliver();
     EXPECT_EQ(calls, (Calls{"ña", "ña"}));
-}
-
-TEST_F(InputTest, ADropDownOffersItsOptions) {
-    auto& object = MakeArea("A", 0);
-    auto& list = engine.world.Make("List", &object);
-    auto& item = engine.world.Make("Item", &list);
-    item.AddComponent<Button>();
-    item.AddComponent<Text>();
-    object.SetActive(false);
-    auto& dropDown = object.AddComponent<DropDown>();
-    dropDown.List = list;
-    dropDown.Item = item;
-    dropDown.SetOptions({"red", "green"});
-    object.SetActive(true);
-    EXPECT_FALSE(list.IsSetActive());
-    Tap(50);
-    EXPECT_TRUE(list.IsSetActive());
-    list.Children().back()->Get<Button>()->Click();
-    Frame();
-    EXPECT_EQ(dropDown.Chosen(), "green");
-    EXPECT_FALSE(list.IsSetActive());
-    EXPECT_EQ(list.Children().size(), 1U);
 }

@@ -103,20 +103,6 @@ TEST(Stream, ErrorsWithoutAHandlerAreLogged) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "FormatError: two"));
 }
 
-TEST(Stream, FinallyRunsOnceWhateverEndsIt) {
-    int runs = 0;
-    const Subject<int> source;
-    {
-        const auto ended = source.Finally([&] { ++runs; }).Subscribe([](int) {});
-    }
-    EXPECT_EQ(runs, 1);
-    const auto completed = source.Finally([&] { ++runs; }).Subscribe([](int) {});
-    source.Complete();
-    EXPECT_EQ(runs, 2);
-    const auto failing = Just(2).Map(Fail).Finally([&] { ++runs; }).Subscribe([](int) {}, [](const auto&) {});
-    EXPECT_EQ(runs, 3);
-}
-
 TEST(Stream, ShareSubscribesOnceAsLongAsSomebodyListens) {
     int subscriptions = 0;
     const Subject<int> source;
@@ -182,19 +168,9 @@ TEST(Stream, TimedOperatorsFollowTheirScheduler) {
     };
     const auto a = source.Delay(5, time).Subscribe(into("delay"));
     const auto b = source.Debounce(2, time).Subscribe(into("debounce"));
-    const auto c = source.Windows(4, time)
-                       .Map([](const Values& window) { return static_cast<int>(window.size()); })
-                       .Take(2)
-                       .Subscribe(into("window"));
-    const auto d = source.Timeout(10, time).Subscribe(
-        [](int) {},
-        [&](const std::exception_ptr&) {
-            seen.push_back("timeout@" + std::to_string(std::lround(time.Now())));
-        });
     source.Publish(1);
     time.Advance(1);
     source.Publish(2);
     time.Advance(20);
-    EXPECT_EQ(seen, (std::vector<std::string>{"debounce2@3", "window2@4", "delay1@5", "delay2@6", "window0@8",
-                                              "timeout@11"}));
+    EXPECT_EQ(seen, (std::vector<std::string>{"debounce2@3", "delay1@5", "delay2@6"}));
 }

@@ -197,15 +197,12 @@ TEST(Collection, TellsWhatChangesAndCounts) {
     EXPECT_EQ(items.Items(), Values{3});
 }
 
-TEST(Collection, TakesItsOwnItemsAndCountsWhatSubscribersAdd) {
+TEST(Collection, TakesItsOwnItems) {
     const Collection<std::string> items({std::string(40, 'x')}); // too long to be kept in place
     std::string added;
     const auto a = items.Added().Subscribe([&](const auto& change) { added = change.value; });
     items.Add(items[0]);
     EXPECT_EQ(added, items[0]);
-    const auto c = items.Cleared().Subscribe([&](bool) { items.Add("new"); });
-    items.Clear();
-    EXPECT_EQ(items.Count().Value(), 1U);
 }
 
 TEST(Dictionary, KeepsTheOrderOfArrivalAcrossRemovals) {

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
@@ -89,7 +90,7 @@ bool CouponState::Claim() {
     const auto coupon = Current();
     if (!coupon || IsOver(*coupon) || SaveLoad.SuppressPlayerWrites()) return false;
     coupon->State = CouponInstanceState::Claimed;
-    SaveLoad.Save(Game.Player, "coupon");
+    SaveLoad.Save(Game.Player, Consts::SaveReasonCoupon);
     Update();
     return true;
 }
