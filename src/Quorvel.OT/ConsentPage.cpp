@@ -2,7 +2,7 @@
 
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/LocalizedText.h"
+#include "Tillwick.Game/texts/LocalizedText.h"
 
 namespace Quorvel {
 

@@ -8,9 +8,8 @@
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/engagement/XPromoApp.h"
-#include "Tillwick.Game/engagement/XPromoButton.h"
+#include "Tillwick.Game/engagement/promotion/XPromoApp.h"
+#include "Tillwick.Game/engagement/promotion/XPromoButton.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -30,6 +29,7 @@
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>

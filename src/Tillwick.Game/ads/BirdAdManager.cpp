@@ -13,8 +13,8 @@
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 #include <algorithm>
 

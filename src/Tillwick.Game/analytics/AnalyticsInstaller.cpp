@@ -27,7 +27,7 @@
 #include "Tillwick.Game/cloud/config/ConfigsRunner.h"
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
-#include "Tillwick.Game/engagement/XPromoPlugin.h"
+#include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"

@@ -2,7 +2,7 @@
 
 #include "Tillwick.Game/analytics/CardReports.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/engagement/XPromoPlugin.h"
+#include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/sessions/SessionService.h"
 

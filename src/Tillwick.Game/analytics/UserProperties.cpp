@@ -11,7 +11,7 @@
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/engagement/XPromoPlugin.h"
+#include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

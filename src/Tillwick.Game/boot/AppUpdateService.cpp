@@ -3,7 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/LocalizeKey.h"
+#include "Tillwick.Game/texts/LocalizeKey.h"
 
 namespace Quorvel::Tillwick {
 

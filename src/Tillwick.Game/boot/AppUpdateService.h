@@ -2,7 +2,7 @@
 
 #include "Tillwick.Game/boot/IAppUpdateService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

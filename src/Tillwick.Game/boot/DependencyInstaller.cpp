@@ -18,13 +18,12 @@
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/SyncTriggers.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/engagement/SurveyInstaller.h"
 #include "Tillwick.Game/engagement/WebPages.h"
-#include "Tillwick.Game/engagement/XPromoPlugin.h"
-#include "Tillwick.Game/engagement/XPromoService.h"
 #include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
 #include "Tillwick.Game/engagement/messages/MessagesInstaller.h"
+#include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
+#include "Tillwick.Game/engagement/promotion/XPromoService.h"
+#include "Tillwick.Game/engagement/survey/SurveyInstaller.h"
 #include "Tillwick.Game/events/EventsInstaller.h"
 #include "Tillwick.Game/events/shop/EventShopInstaller.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -42,8 +41,9 @@
 #include "Tillwick.Game/save/sessions/SessionService.h"
 #include "Tillwick.Game/shop/StoreInstaller.h"
 #include "Tillwick.Game/shop/gems/GemShopInstaller.h"
-#include "Tillwick.Game/ui/ReviewPopupManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Game/ui/popups/ReviewPopupManager.h"
 
 #include <any>
 

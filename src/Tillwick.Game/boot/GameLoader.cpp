@@ -15,7 +15,7 @@
 #include "Tillwick.Game/config/AppVersion.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
-#include "Tillwick.Game/ui/TransitionAnimator.h"
+#include "Tillwick.Game/ui/parts/TransitionAnimator.h"
 
 #include <algorithm>
 

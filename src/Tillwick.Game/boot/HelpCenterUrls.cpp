@@ -1,6 +1,6 @@
 #include "Tillwick.Game/boot/HelpCenterUrls.h"
 
-#include "Tillwick.Game/config/LanguageConsts.h"
+#include "Tillwick.Game/texts/LanguageConsts.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 
 #include "Tillwick.Core/log/Debuggable.h"
-#include "Tillwick.Game/ui/TransitionAnimator.h"
+#include "Tillwick.Game/ui/parts/TransitionAnimator.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,10 +3,10 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

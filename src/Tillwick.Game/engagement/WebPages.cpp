@@ -2,7 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/events/ClaimMenu.h"
 
-#include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 #include "Tillwick.Game/events/goals/EventRewardClaimService.h"
 #include "Tillwick.Game/events/goals/EventRewardService.h"
+#include "Tillwick.Game/texts/LocalizationServiceFactory.h"
 
 namespace Quorvel::Tillwick {
 

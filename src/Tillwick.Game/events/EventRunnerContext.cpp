@@ -5,9 +5,9 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/EventConfig.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {

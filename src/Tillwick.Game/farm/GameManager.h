@@ -4,10 +4,10 @@
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

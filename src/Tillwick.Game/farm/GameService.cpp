@@ -17,9 +17,9 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/TransitionAnimator.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/parts/TransitionAnimator.h"
 
 namespace Quorvel::Tillwick {
 

@@ -6,7 +6,6 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
@@ -15,11 +14,12 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
-#include "Tillwick.Game/ui/HudGate.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/hud/HudGate.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
 

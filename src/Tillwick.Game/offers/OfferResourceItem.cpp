@@ -2,10 +2,10 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,13 +2,13 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 
 #include <algorithm>
 

@@ -4,7 +4,6 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
@@ -29,9 +28,10 @@
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
-#include "Tillwick.Game/ui/ConfirmationResets.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Game/ui/parts/ConfirmationResets.h"
 
 namespace Quorvel::Tillwick {
 

@@ -6,9 +6,9 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -6,7 +6,6 @@
 #include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -28,6 +27,7 @@
 #include "Tillwick.Game/progression/tutorial/TutorialInstaller.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/progression/UnlockLevel.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "Tillwick.Game/campaigns/progress/CampaignProgressEnvelope.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/engagement/SurveyHistory.h"
+#include "Tillwick.Game/engagement/survey/SurveyHistory.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"

@@ -5,7 +5,7 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressJson.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/engagement/SurveyHistory.h"
+#include "Tillwick.Game/engagement/survey/SurveyHistory.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"

@@ -6,13 +6,13 @@
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <algorithm>

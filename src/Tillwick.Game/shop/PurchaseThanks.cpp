@@ -1,14 +1,14 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/noads/NoAdsSkus.h"
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
-#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/LocalizeKey.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {

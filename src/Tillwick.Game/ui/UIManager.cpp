@@ -12,10 +12,10 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
-#include "Tillwick.Game/ui/HudGate.h"
-#include "Tillwick.Game/ui/TransitionAnimator.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
+#include "Tillwick.Game/ui/hud/HudGate.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Game/ui/parts/TransitionAnimator.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ui/UIOpenURL.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/engagement/XPromoPlugin.h"
+#include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,8 +4,8 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/BuildInfo.h"
 #include "Tillwick.Game/boot/HelpCenterUrls.h"
-#include "Tillwick.Game/config/KeysAsTexts.h"
 #include "Tillwick.Game/config/TestTables.h"
+#include "Tillwick.Game/texts/KeysAsTexts.h"
 
 #include <gtest/gtest.h>
 

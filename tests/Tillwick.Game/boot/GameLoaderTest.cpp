@@ -2,12 +2,12 @@
 
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/config/LocalizationServiceFactory.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
+#include "Tillwick.Game/texts/LocalizationServiceFactory.h"
 
 #include <gtest/gtest.h>
 

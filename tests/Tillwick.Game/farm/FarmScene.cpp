@@ -3,7 +3,6 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
-#include "Tillwick.Game/config/KeysAsTexts.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/CurrentEventStateFactory.h"
@@ -20,6 +19,7 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/texts/KeysAsTexts.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <any>

@@ -3,8 +3,8 @@
 #include "Tillwick.Game/offers/HudOfferPanel.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
-#include "Tillwick.Game/ui/ConfirmationResets.h"
-#include "Tillwick.Game/ui/ConfirmedButton.h"
+#include "Tillwick.Game/ui/parts/ConfirmationResets.h"
+#include "Tillwick.Game/ui/parts/ConfirmedButton.h"
 
 #include <gmock/gmock.h>
 

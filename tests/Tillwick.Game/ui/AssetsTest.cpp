@@ -9,8 +9,8 @@
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <gtest/gtest.h>
 

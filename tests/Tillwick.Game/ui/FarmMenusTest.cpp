@@ -11,8 +11,8 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/PriceButton.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 #include <gmock/gmock.h>
 

@@ -9,8 +9,8 @@
 #include "Tillwick.Game/offers/HudOfferPanel.h"
 #include "Tillwick.Game/progression/career/XPCollectionService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 
 #include <gtest/gtest.h>
 

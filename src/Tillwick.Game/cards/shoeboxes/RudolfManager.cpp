@@ -4,11 +4,11 @@
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>

@@ -2,10 +2,10 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaBoxManager.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 
 namespace Quorvel::Tillwick {
 

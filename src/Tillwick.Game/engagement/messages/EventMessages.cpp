@@ -1,11 +1,11 @@
 #include "Tillwick.Game/engagement/messages/EventMessages.h"
 
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,6 @@
 #include "Tillwick.Game/engagement/messages/FarmMessages.h"
 
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -11,6 +10,7 @@
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,8 +3,8 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Random.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 #include <ranges>

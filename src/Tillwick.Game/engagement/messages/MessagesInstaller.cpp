@@ -1,7 +1,6 @@
 #include "Tillwick.Game/engagement/messages/MessagesInstaller.h"
 
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/engagement/messages/DailyMessages.h"
 #include "Tillwick.Game/engagement/messages/DesktopNotifications.h"
 #include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
@@ -21,6 +20,7 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {

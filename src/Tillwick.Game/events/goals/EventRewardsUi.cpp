@@ -1,9 +1,9 @@
 #include "Tillwick.Game/events/goals/EventRewardsUi.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/goals/EventRewardService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,8 +3,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/ui/ScrollTarget.h"
+#include "Tillwick.Game/ui/parts/ScrollTarget.h"
 
 namespace Quorvel::Tillwick {
 

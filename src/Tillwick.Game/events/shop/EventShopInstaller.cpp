@@ -2,7 +2,6 @@
 
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
@@ -10,6 +9,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {

@@ -4,12 +4,12 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 #include <limits>

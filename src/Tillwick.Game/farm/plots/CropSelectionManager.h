@@ -3,7 +3,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <string>
 #include <vector>

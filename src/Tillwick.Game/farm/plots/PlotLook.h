@@ -9,7 +9,7 @@
 #include "Tillwick.Audio/RandomClip.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Core/ui/SlerpManager.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

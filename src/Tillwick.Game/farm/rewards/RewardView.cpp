@@ -4,8 +4,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cards/CardData.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 

@@ -7,7 +7,6 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -18,8 +17,9 @@
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/texts/LocalizeKey.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
 

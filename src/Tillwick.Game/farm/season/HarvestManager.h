@@ -5,8 +5,8 @@
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "UIReference/UIReferenceModel.h"
 
 namespace Quorvel::Tillwick {

@@ -2,9 +2,9 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

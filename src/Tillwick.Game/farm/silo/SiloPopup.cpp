@@ -2,13 +2,13 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/silo/SiloPopupPrefabManager.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 #include <set>
 

@@ -4,8 +4,8 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>

@@ -4,8 +4,8 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/ui/Banners.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <string>
 

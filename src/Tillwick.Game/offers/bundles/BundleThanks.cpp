@@ -1,15 +1,15 @@
 #include "Tillwick.Game/offers/bundles/BundleThanks.h"
 
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
-#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {

@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
@@ -10,6 +9,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <cmath>
 

@@ -1,12 +1,12 @@
 #include "Tillwick.Game/offers/chain/ChainOfferCardView.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/chain/ChainClaim.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {

@@ -2,8 +2,8 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Game/shop/store/PurchaseView.h"
-#include "Tillwick.Game/ui/ConfirmedButton.h"
-#include "Tillwick.Game/ui/PriceButton.h"
+#include "Tillwick.Game/ui/parts/ConfirmedButton.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 #include <memory>
 

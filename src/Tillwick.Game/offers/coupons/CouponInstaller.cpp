@@ -8,7 +8,6 @@
 #include "Tillwick.Game/campaigns/progress/CampaignProgressCodec.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
@@ -19,6 +18,7 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 

@@ -6,8 +6,6 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/config/LocalizeKey.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
@@ -15,6 +13,8 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/LocalizeKey.h"
 
 #include <algorithm>
 #include <utility>

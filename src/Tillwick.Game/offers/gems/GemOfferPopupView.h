@@ -2,7 +2,7 @@
 
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/ui/PriceButton.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 #include <memory>
 

@@ -1,13 +1,13 @@
 #include "Tillwick.Game/progression/calendar/DailyCropBuyMenu.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseView.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {

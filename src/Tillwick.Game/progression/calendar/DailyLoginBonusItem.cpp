@@ -1,10 +1,10 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginBonusItem.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

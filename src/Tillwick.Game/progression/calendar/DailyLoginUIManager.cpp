@@ -2,8 +2,8 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginBonusItem.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,9 +4,9 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,12 +2,12 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 
 namespace Quorvel::Tillwick {
 

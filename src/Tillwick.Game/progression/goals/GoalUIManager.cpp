@@ -6,7 +6,7 @@
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/DurationTexts.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

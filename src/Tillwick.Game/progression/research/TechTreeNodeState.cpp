@@ -1,8 +1,8 @@
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"
 
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 

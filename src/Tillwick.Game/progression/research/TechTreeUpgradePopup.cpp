@@ -3,10 +3,10 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/research/TechTreeManager.h"
-#include "Tillwick.Game/ui/HudCounters.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/hud/HudCounters.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,11 +2,11 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
-#include "Tillwick.Game/ui/PriceButton.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 namespace Quorvel::Tillwick {
 

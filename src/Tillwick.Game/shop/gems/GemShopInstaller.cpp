@@ -5,7 +5,6 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/RudolfManager.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
@@ -14,6 +13,7 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 

@@ -7,7 +7,6 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -17,8 +16,9 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
-#include "Tillwick.Game/ui/Banners.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/Banners.h"
 
 #include <algorithm>
 

@@ -4,11 +4,11 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 

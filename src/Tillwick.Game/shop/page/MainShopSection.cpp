@@ -2,8 +2,8 @@
 
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
-#include "Tillwick.Game/ui/ScrollListTo.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/parts/ScrollListTo.h"
 
 namespace Quorvel::Tillwick {
 

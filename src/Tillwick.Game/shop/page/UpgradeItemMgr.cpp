@@ -10,7 +10,7 @@
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 #include "Tillwick.Game/shop/page/UpgradeHold.h"
-#include "Tillwick.Game/ui/PriceButton.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 namespace Quorvel::Tillwick {
 

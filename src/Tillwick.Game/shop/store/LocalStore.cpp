@@ -7,9 +7,9 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <filesystem>
 

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/shop/store/PurchaseView.h"
 
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
-#include "Tillwick.Game/ui/PriceButton.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 namespace Quorvel::Tillwick {
 

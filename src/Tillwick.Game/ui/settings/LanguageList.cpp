@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ui/settings/LanguageList.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILanguageService.h"
+#include "Tillwick.Game/texts/ILanguageService.h"
 #include "Tillwick.Game/ui/settings/UILanguageButton.h"
 
 namespace Quorvel::Tillwick {

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/ui/settings/UILanguageButton.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/config/ILanguageService.h"
-#include "Tillwick.Game/config/ILocalizationService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/texts/ILanguageService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {

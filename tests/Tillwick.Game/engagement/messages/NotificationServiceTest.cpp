@@ -2,7 +2,6 @@
 
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/config/KeysAsTexts.h"
 #include "Tillwick.Game/engagement/messages/FarmMessages.h"
 #include "Tillwick.Game/engagement/messages/MessageFile.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
@@ -10,6 +9,7 @@
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/KeysAsTexts.h"
 
 #include <gmock/gmock.h>
 

@@ -4,7 +4,7 @@
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
-#include "Tillwick.Game/config/ILanguageService.h"
+#include "Tillwick.Game/texts/ILanguageService.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
 
 #include <gtest/gtest.h>

@@ -1,0 +1,76 @@
+#include "Tillwick.Game/engagement/survey/SurveyTrigger.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/input/Input.h"
+#include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
+#include "Tillwick.Game/engagement/survey/SurveyMoments.h"
+#include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+namespace Quorvel::Tillwick {
+
+// The player has turned to something else. Screens that follow from what he has just finished only make the
+// survey wait.
+static bool TurnsAway(const Menu& menu) {
+    switch (menu.MenuId) {
+    case MenuId::CouponDiscovery:
+    case MenuId::CouponActivated:
+    case MenuId::ChainOfferPopup:
+    case MenuId::GemOfferPopup:
+    case MenuId::NoAdsOfferPopup:
+        return true;
+    case MenuId::EventFarmStatusFullScreen:
+    case MenuId::ClaimEventRewardsFullScreen:
+    case MenuId::EventFarmFailedOfferPopup:
+    case MenuId::EventGoalGompletedOverlay:
+    case MenuId::FarmerCareerTutorialPopup:
+        return false;
+    default:
+        return menu.MenuType == MenuType::FullScreen;
+    }
+}
+
+void SurveyTrigger::Initialize() {
+    _listening = _moments.Moments.Subscribe([this](SurveyMoment) { OnMoment(); });
+}
+
+void SurveyTrigger::Dispose() {
+    _listening.End();
+    _attempt.End();
+}
+
+void SurveyTrigger::OnMoment() {
+    if (SurveyEligibility::Evaluate(_survey, _presenter.ReadEligibilityInput()) != SurveyBlockReason::None)
+        return;
+    auto& timers = Kiln::MainThreadUnscaled();
+    const auto asTrue = [](const auto&) { return true; };
+    const auto turnedAway = Kiln::Merge(
+        Kiln::Timer(SettleDeadline, timers).Map(asTrue), Kiln::Engine::Current().WhenPaused(),
+        _uiState.MenuOpen.Skip(1).Filter([](const auto& menu) { return TurnsAway(*menu); }).Map(asTrue));
+    const auto pauses = Kiln::Merge<bool>(_slot.IsMenuSlotFree, Kiln::Input::Current().Used)
+                            .Debounce(QuietWindow, timers)
+                            .First([this](bool) { return _slot.IsMenuSlotFree.Value(); });
+    _attempt = pauses.TakeUntil(turnedAway).Subscribe([this](bool) { BeginIdle(); });
+}
+
+// The request stays until the player does something, in case the farm is still needed for something else.
+void SurveyTrigger::BeginIdle() {
+    const auto disturbed = Kiln::Merge<bool>(
+        Kiln::Input::Current().Used, Kiln::Engine::Current().WhenPaused(), _slot.IsMenuSlotFree.Skip(1));
+    const auto isIdle = Kiln::Timer(_survey.IdleDuration, Kiln::MainThreadUnscaled())
+                            .Map([](std::int64_t) { return true; })
+                            .TakeUntil(disturbed);
+    const auto isOver = disturbed.First().Map([](bool) { return false; });
+    _attempt = _popups.Ask({.Name = "Survey",
+                            .Urgency = PopupUrgency::Question,
+                            .IsDue = Kiln::Merge(isIdle, isOver),
+                            .Open = [this] { _presenter.TryPresent(); }});
+}
+
+std::string SurveyTrigger::DescribeEligibility() const {
+    return SurveyEligibility::Describe(_survey, _presenter.ReadEligibilityInput());
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Tillwick.Game/texts/IDevanagariShaping.h"
+
+#include <functional>
+#include <map>
+
+namespace Quorvel::Tillwick {
+
+// Replaces words that its table has, and only where nothing of the same script stands right beside them.
+class DevanagariShaping : public IDevanagariShaping {
+public:
+    static constexpr const char* ConfigName = "devanagari_shaping"; // the table
+
+    bool IsLoaded() const override { return _isLoaded; }
+    void Load(const TSVTable& rows) override;
+    void Clear() override;
+    std::string Shape(const std::string& text) const override { return Replace(text, _shaped, false); }
+    std::string Unshape(const std::string& text) const override { return Replace(text, _plain, true); }
+
+private:
+    using Words = std::map<std::string, std::string, std::less<>>;
+
+    // Ready-made forms lie in the private area of Unicode. They are part of a word only in shaped text.
+    static bool IsWordChar(char32_t character, bool shaped);
+    static std::string Replace(const std::string& text, const Words& words, bool shaped);
+
+    bool _isLoaded = false;
+    Words _shaped; // by plain word
+    Words _plain;  // by shaped word
+};
+
+} // namespace Quorvel::Tillwick

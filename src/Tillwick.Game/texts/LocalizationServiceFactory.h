@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Tillwick.Game/config/EventConfig.h"
+#include "Tillwick.Game/texts/LocalizationParsingService.h"
+
+#include <optional>
+
+namespace Quorvel::Tillwick {
+
+// Makes the game's texts, and those of an event: a key such as "EventLocation.Beach.Plots.Corn" gives the
+// text of "Plots.Corn" for all events at that location. They follow the player's language.
+class LocalizationServiceFactory {
+public:
+    static constexpr const char* EventLocationPrefix = "EventLocation.";
+
+    // Where an event is bound, the factory makes the texts of that event.
+    LocalizationServiceFactory(LocalizationParsingService& textSourceFactory,
+                               const ILanguageService& languageService, const EventConfig* eventConfig)
+        : _textSourceFactory(textSourceFactory), _languageService(languageService),
+          _eventConfig(eventConfig) {}
+
+    std::shared_ptr<LocalizationService> Create() const { return Create(_eventConfig); }
+    std::shared_ptr<LocalizationService> Create(const EventConfig& eventConfig) const {
+        return Create(&eventConfig);
+    }
+
+    // The texts that only one location has, without their prefix.
+    static Texts EventLocationTexts(const Texts& texts, const std::string& location);
+
+private:
+    using Location = std::optional<std::string>;
+
+    std::shared_ptr<LocalizationService> Create(const EventConfig* eventConfig) const;
+    static TextSources BuildSources(LocalizationParsingService& textSourceFactory, const Location& location);
+
+    LocalizationParsingService& _textSourceFactory;
+    const ILanguageService& _languageService;
+    const EventConfig* _eventConfig;
+};
+
+} // namespace Quorvel::Tillwick

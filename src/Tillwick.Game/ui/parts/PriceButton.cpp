@@ -1,0 +1,84 @@
+#include "Tillwick.Game/ui/parts/PriceButton.h"
+
+#include "Kiln/motion/Animator.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PriceButton> listed;
+
+namespace {
+
+struct Look {
+    const char* button;
+    const char* picture;
+};
+
+Look LookOf(Payment payment) {
+    switch (payment) {
+    case Payment::Coins:
+        return {"buttons/green", "coin"};
+    case Payment::Seeds:
+        return {"buttons/green", "seeds"};
+    case Payment::Tokens:
+        return {"buttons/green", "token"};
+    case Payment::Ad:
+        return {"buttons/green", "television"};
+    case Payment::Gems:
+        return {"buttons/blue", "gem"};
+    case Payment::Money:
+        return {"buttons/orange", ""};
+    default:
+        return {"buttons/green", ""};
+    }
+}
+
+} // namespace
+
+void PriceButton::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PriceButton>(info)
+        .Base<Kiln::Button>()
+        .Field("Payment", &PriceButton::_payment)
+        .Field("Text", &PriceButton::_text)
+        .Field("Picture", &PriceButton::_picture)
+        .Field("Amount", &PriceButton::_amount)
+        .Field("OnRefused", &PriceButton::OnRefused)
+        .Operation("SetPrice", &PriceButton::SetPrice)
+        .Operation("SetReady", &PriceButton::SetReady);
+}
+
+void PriceButton::OnCreated() {
+    if (!_text.empty()) SetText(_text);
+    ShowPayment();
+    if (_noAds) Add(_noAds->IsActive().Skip(1).Subscribe([this](bool) { ShowPayment(); }));
+}
+
+void PriceButton::OnPointerClick(const Kiln::PointerEvent& event) {
+    if (Interactable) return Button::OnPointerClick(event);
+    Get<Kiln::Animator>()->Play("Refuse");
+    OnRefused.Raise();
+}
+
+void PriceButton::SetPayment(Payment payment) {
+    _payment = payment;
+    ShowPayment();
+}
+
+void PriceButton::SetPrice(BigDouble price) { SetText(PlayerNumbers::Amount(price)); }
+
+void PriceButton::SetReady(bool ready) {
+    SetInteractable(ready);
+    ShowPayment();
+}
+
+void PriceButton::ShowPayment() {
+    const bool isAdFree = _payment == Payment::Ad && _noAds && _noAds->IsActive().Value();
+    const auto look = LookOf(isAdFree ? Payment::Free : _payment);
+    Get<Kiln::Image>()->SetPicture({Interactable ? look.button : "buttons/grey"});
+    _picture->SetPicture({look.picture});
+    _picture->Object().SetActive(*look.picture != 0);
+}
+
+} // namespace Quorvel::Tillwick

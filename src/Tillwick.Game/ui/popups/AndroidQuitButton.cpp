@@ -1,0 +1,28 @@
+#include "Tillwick.Game/ui/popups/AndroidQuitButton.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/ui/UIManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<AndroidQuitButton> listedQuit;
+static const Kiln::Listed<AndroidBackButton_Plant> listedPlant;
+
+void AndroidQuitButton::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<AndroidQuitButton>(info).Base<AndroidBackButtonBehaviour>();
+}
+
+std::function<void()> AndroidQuitButton::createAction() {
+    return [this] { _game->UI->OpenAndroidQuitMenu(); };
+}
+
+void AndroidBackButton_Plant::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<AndroidBackButton_Plant>(info).Base<AndroidQuitButton>();
+}
+
+std::function<void()> AndroidBackButton_Plant::createAction() {
+    return [this] { _game->UI->closeMenus("backButton"); };
+}
+
+} // namespace Quorvel::Tillwick

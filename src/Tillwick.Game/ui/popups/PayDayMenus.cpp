@@ -1,0 +1,54 @@
+#include "Tillwick.Game/ui/popups/PayDayMenus.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<PayDayMenus> listed;
+
+void PayDayMenus::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<PayDayMenus>(info)
+        .Member("ShowsButton", &PayDayMenus::ShowsButton)
+        .Member("Countdown", &PayDayMenus::Countdown)
+        .Operation("OpenPayDayMenu", &PayDayMenus::OpenPayDayMenu)
+        .Operation("ClosePayDayMenu", &PayDayMenus::ClosePayDayMenu)
+        .Operation("ClosePayDayImminentMenu", &PayDayMenus::ClosePayDayImminentMenu)
+        .Operation("ClosePayDaySuccesfullMenu", &PayDayMenus::ClosePayDaySuccesfullMenu);
+}
+
+void PayDayMenus::OnStart() {
+    Add(_ads->RewardEarned()
+            .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })
+            .Subscribe([this](AdPlacement) {
+                const bool wasDue = _game->UI->Overlay(imminentPopup).IsSetActive();
+                OpenPayDaySuccesfullMenu(wasDue ? imminentPopup : popup);
+            }));
+}
+
+Kiln::Stream<bool> PayDayMenus::ShowsButton() const {
+    return _timers->PayDayTimerOn.Map([this](bool on) { return on && _game->IsMainLocation(); });
+}
+
+Kiln::Stream<std::string> PayDayMenus::Countdown() const {
+    return _game->Player.PayDayTimer.Map(formatSeconds).Distinct();
+}
+
+void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {
+    for (const auto* menu : {popup, imminentPopup})
+        _game->UI->Overlay(menu).SetActive(false);
+    _game->UI->MenuExits.Publish({openedFrom, "PayStaffNow"});
+    _thanks = _popups->Answer({.Name = donePopup, .Open = [this] { Show(donePopup); }});
+}
+
+void PayDayMenus::Show(const char* menu) { _game->UI->Overlay(menu).SetActive(true); }
+
+void PayDayMenus::Close(const char* menu, const std::string& exitReason) {
+    _game->UI->CloseOverlay(_game->UI->Overlay(menu), exitReason);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,20 @@
+#include "Tillwick.Game/ui/parts/ActivateByMonth.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+TEST(ActivateByMonthTest, TheFarmHasPumpkinsInAutumn) {
+    RunningGame game;
+    const auto* pumpkins = game.phone.engine.world.Find("pumpkins");
+    const auto& serverTime = game.Get<DailyLoginService>().CurrentDateTime;
+    EXPECT_FALSE(pumpkins->IsSetActive()) << "in March";
+    serverTime.Set(Kiln::DateTime(2030, 10, 5));
+    EXPECT_TRUE(pumpkins->IsSetActive());
+    serverTime.Set(Kiln::DateTime());
+    EXPECT_FALSE(pumpkins->IsSetActive()) << "without an answer, the device's month counts";
+}
+
+} // namespace Quorvel::Tillwick
