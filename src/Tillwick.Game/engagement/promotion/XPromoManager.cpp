@@ -21,13 +21,14 @@ void XPromoManager::Describe(Kiln::ClassInfo& info) {
         .Operation("GotoYoutube", &XPromoManager::GotoYoutube);
 }
 
-void XPromoManager::Init(const Kiln::Settings& settings, const XPromoPlugin& plugin) {
-    _plugin = &plugin;
-    _facebookPage = settings.Text("FacebookPage", "");
-    _facebookGroup = settings.Text("FacebookGroup", "");
-    _instagram = settings.Text("InstagramPage", "");
-    _youtube = settings.Text("YoutubePage", "");
+std::string XPromoManager::Page(const char* setting) const { return _settings->Text(setting, ""); }
+
+Kiln::Stream<bool> XPromoManager::HasFBPage() const { return Kiln::Just(!Page("FacebookPage").empty()); }
+Kiln::Stream<bool> XPromoManager::HasFBPlayerGroup() const {
+    return Kiln::Just(!Page("FacebookGroup").empty());
 }
+Kiln::Stream<bool> XPromoManager::HasInstagram() const { return Kiln::Just(!Page("InstagramPage").empty()); }
+Kiln::Stream<bool> XPromoManager::HasYoutube() const { return Kiln::Just(!Page("YoutubePage").empty()); }
 
 // The network's own app opens its pages by links of its own.
 static bool IsFBAppInstalled() {
@@ -35,15 +36,16 @@ static bool IsFBAppInstalled() {
 }
 
 void XPromoManager::GotoFBPage() {
-    _plugin->openURL((IsFBAppInstalled() ? "fb://page/" : "https://www.facebook.com/") + _facebookPage);
+    _plugin->openURL((IsFBAppInstalled() ? "fb://page/" : "https://www.facebook.com/") +
+                     Page("FacebookPage"));
 }
 
 void XPromoManager::GotoFBPlayerGroup() {
     _plugin->openURL((IsFBAppInstalled() ? "fb://group/" : "https://www.facebook.com/groups/") +
-                     _facebookGroup);
+                     Page("FacebookGroup"));
 }
 
-void XPromoManager::GotoInstagram() { _plugin->openURL(_instagram); }
-void XPromoManager::GotoYoutube() { _plugin->openURL(_youtube); }
+void XPromoManager::GotoInstagram() { _plugin->openURL(Page("InstagramPage")); }
+void XPromoManager::GotoYoutube() { _plugin->openURL(Page("YoutubePage")); }
 
 } // namespace Quorvel::Tillwick

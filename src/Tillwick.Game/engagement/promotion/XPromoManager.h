@@ -16,13 +16,11 @@ class XPromoPlugin;
 class XPromoManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const Kiln::Settings& settings, const XPromoPlugin& plugin);
-    static constexpr auto Injection = &XPromoManager::Init;
 
-    Kiln::Stream<bool> HasFBPage() const { return Kiln::Just(!_facebookPage.empty()); }
-    Kiln::Stream<bool> HasFBPlayerGroup() const { return Kiln::Just(!_facebookGroup.empty()); }
-    Kiln::Stream<bool> HasInstagram() const { return Kiln::Just(!_instagram.empty()); }
-    Kiln::Stream<bool> HasYoutube() const { return Kiln::Just(!_youtube.empty()); }
+    Kiln::Stream<bool> HasFBPage() const;
+    Kiln::Stream<bool> HasFBPlayerGroup() const;
+    Kiln::Stream<bool> HasInstagram() const;
+    Kiln::Stream<bool> HasYoutube() const;
 
     void GotoFBPage();
     void GotoFBPlayerGroup();
@@ -30,11 +28,11 @@ public:
     void GotoYoutube();
 
 private:
-    const XPromoPlugin* _plugin = nullptr;
-    std::string _facebookPage; // by its number, as is the group
-    std::string _facebookGroup;
-    std::string _instagram;
-    std::string _youtube;
+    // What the settings say of a page; nothing without one.
+    std::string Page(const char* setting) const;
+
+    Kiln::Need<const Kiln::Settings> _settings{*this};
+    Kiln::Need<const XPromoPlugin> _plugin{*this};
 };
 
 } // namespace Quorvel::Tillwick

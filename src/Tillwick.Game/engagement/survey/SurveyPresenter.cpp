@@ -10,7 +10,7 @@
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
 #include "Tillwick.Max/IMaxSdkAdapter.h"
 
@@ -35,11 +35,10 @@ SurveyPresenter::SurveyPresenter(const SurveyDefinition& survey, const GameServi
 }
 
 SurveyEligibilityInput SurveyPresenter::ReadEligibilityInput() const {
-    constexpr int lastTutorialStep = 12;
     const auto policy = _consent.Policy();
     return {.IsMainLocation = _game.IsMainLocation(),
             .Level = _game.Player.Level.Value(),
-            .IsTutorialComplete = _game.Player.PlayerGoalStep.Value() > lastTutorialStep,
+            .IsTutorialComplete = _game.UI->TutorialDone.Value(),
             .Policy = policy.HasValue() ? std::optional(policy.Value()) : std::nullopt,
             .AdCountryCode = _ads.CountryCode(),
             .History = ReadHistory(),

@@ -43,6 +43,12 @@ void RewardService::Initialize() {
     }));
 }
 
+void RewardService::EnsureFeatures(const std::vector<Reward>& rewards) {
+    for (const auto& reward : rewards)
+        if (reward.Type == RewardType::unlock && !ToFeature(reward.FeatureUnlock()).Value())
+            GiveReward(reward, IncomeType::Gameplay);
+}
+
 // Whoever hears of the reward finds nothing left to pay.
 void RewardService::PaySunCoins() {
     const auto coins = std::exchange(_game.CurrentLocation.UnpaidSunCoins, BigDouble::ZERO);

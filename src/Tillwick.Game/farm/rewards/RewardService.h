@@ -40,6 +40,8 @@ public:
     // of the others.
     void AddGrantedIAPReward(const IAPItem& product, IncomeType incomeType,
                              const std::optional<CouponGrant>& coupon);
+    // Opens those features among the rewards that aren't open yet.
+    void EnsureFeatures(const std::vector<Reward>& rewards);
     // Pays what was collected in the sun and isn't paid yet.
     void PaySunCoins();
 

@@ -29,9 +29,7 @@ void LevelUpRewardGranter::GiveRewards(std::int32_t level) {
 
 void LevelUpRewardGranter::EnsureFeatures(std::int32_t level) {
     for (const auto& row : _game.CareerRewardDatas | std::views::take(level))
-        for (const auto& reward : row.Rewards)
-            if (reward.Type == RewardType::unlock && !_rewards.ToFeature(reward.FeatureUnlock()).Value())
-                _rewards.GiveReward(reward, IncomeType::Gameplay);
+        _rewards.EnsureFeatures(row.Rewards);
 }
 
 } // namespace Quorvel::Tillwick

@@ -45,9 +45,7 @@ void TutorialXpGranter::EnsureXp(std::int32_t steps) {
 
 void TutorialXpGranter::EnsureFeatures(std::int32_t steps) {
     for (const auto& row : _game.TutorialRewards | std::views::take(std::max(steps, 0)))
-        for (const auto& reward : row.ExtraRewards)
-            if (reward.Type == RewardType::unlock && !_rewards.ToFeature(reward.FeatureUnlock()).Value())
-                _rewards.GiveReward(reward, IncomeType::Gameplay);
+        _rewards.EnsureFeatures(row.ExtraRewards);
 }
 
 } // namespace Quorvel::Tillwick

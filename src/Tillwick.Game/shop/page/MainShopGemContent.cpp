@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/page/MainShopGemContent.h"
 
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -22,20 +23,18 @@ static int DisplayOrder(const GemItem* item) {
     return hours > 0 ? hours : std::numeric_limits<int>::max();
 }
 
-// Lasting profits are for home, and seeds for who knows what they are.
-static bool IsFor(const GameService& game, const GemItem& item) {
-    if (item.rewardType == GemRewardType::profitX3) return game.IsMainLocation();
-    if (item.rewardType == GemRewardType::claimSeedsWithoutReset) return game.Player.Features->Seeds.Value();
-    return !item.IsShoebox();
-}
-
 void MainShopGemContent::OnCreated() {
     std::vector<const GemItem*> items;
     for (const auto& item : _gemShop->Items)
-        if (IsFor(*_game, item)) items.push_back(&item);
+        if (!item.IsShoebox() && (item.rewardType != GemRewardType::profitX3 || _game->IsMainLocation()))
+            items.push_back(&item);
     std::ranges::stable_sort(items, {}, DisplayOrder);
-    for (const auto* item : items)
-        GemMenuItem::MakeRow(*Get<MainShopSection>(), *item, "Farmshop/Items/GemUpgradeItem");
+    for (const auto* item : items) {
+        auto& row = GemMenuItem::MakeRow(*Get<MainShopSection>(), *item, "Farmshop/Items/GemUpgradeItem");
+        // Seeds are for who knows what they are.
+        if (item->rewardType == GemRewardType::claimSeedsWithoutReset)
+            Add(RXExt::SubscribeToActive(_game->Player.Features->Seeds, row));
+    }
 }
 
 } // namespace Quorvel::Tillwick
