@@ -32,9 +32,13 @@ CampaignOffer::CampaignOffer(std::string frameworkId, GameService& game, Campaig
               .Map([](const Record& offer) { return offer ? std::optional(offer->StartUtc) : std::nullopt; })
               .ToProperty()) {}
 
-// What an offer depends on changes rarely, and nobody minds a second.
 void CampaignOffer::Initialize() {
-    if (Game.IsMainLocation()) _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
+    if (Game.IsMainLocation()) KeepUpdating();
+}
+
+// What an offer depends on changes rarely, and nobody minds a second.
+void CampaignOffer::KeepUpdating() {
+    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
 }
 
 LiveCampaignSource CampaignOffer::LiveCampaign() const { return {_frameworkId, _activeInstance.Map(IdOf)}; }

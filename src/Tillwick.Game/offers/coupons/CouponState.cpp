@@ -40,7 +40,7 @@ CouponState::CouponState(GameService& game, CampaignProgressStore& store, const 
 // Who has started the game without a connection gets offers as soon as there is one.
 void CouponState::Initialize() {
     _timeRetry.Begin();
-    _clock = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
+    KeepUpdating(); // on the farms of events, too: it counts there
 }
 
 std::shared_ptr<CouponProgress> CouponState::Current() const {

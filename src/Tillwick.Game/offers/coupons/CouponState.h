@@ -24,7 +24,6 @@ public:
                 ServerTimeSyncRetry& timeRetry, const SegmentationService& segments,
                 const ILocalizationService& texts);
     void Initialize() override;
-    void Dispose() override { _clock.End(); }
 
     // The coupon that the player has, taken or not, or null.
     std::shared_ptr<CouponProgress> Current() const;
@@ -49,7 +48,6 @@ private:
     const ILocalizationService& _texts;
     const Kiln::Property<int> _bonus;
     std::string _loggedState = "none";
-    Kiln::Subscription _clock;
 };
 
 } // namespace Quorvel::Tillwick
