@@ -15,7 +15,8 @@ static const Kiln::Listed<EventItemObjectProvider> listed;
 void EventItemObjectProvider::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<EventItemObjectProvider>(info)
         .Field("Template", &EventItemObjectProvider::_template)
-        .Field("Types", &EventItemObjectProvider::Types);
+        .Field("Types", &EventItemObjectProvider::Types)
+        .Field("ShowOnlyCollectable", &EventItemObjectProvider::ShowOnlyCollectable);
 }
 
 void EventItemObjectProvider::OnCreated() {
@@ -23,6 +24,7 @@ void EventItemObjectProvider::OnCreated() {
     if (!farm) return;
     for (const auto& item : _goals->Create(*farm)) {
         if (!Types.empty() && std::ranges::count(Types, item.Data->Type) == 0) continue;
+        if (ShowOnlyCollectable && !item.State->Completed.Value()) continue;
         GameInstantiator(*Object().Context())
             .InstantiateWithSubContext(
                 _template, [&item](Kiln::Container& container) { item.BindTo(container); }, &Object());

@@ -17,6 +17,7 @@ public:
     void OnCreated() override;
 
     std::vector<LocationGoalType> Types; // none: all
+    bool ShowOnlyCollectable = false;    // those that are reached
 
 private:
     Kiln::Need<const EventRunner> _event{*this};

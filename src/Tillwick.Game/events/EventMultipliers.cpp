@@ -11,7 +11,7 @@ static const Kiln::Listed<EventMultipliers> listed;
 namespace {
 
 // The sum of everything bought that gives this reward.
-Kiln::Stream<BigDouble> Sum(const EventState& location, RewardType type) {
+Kiln::Stream<BigDouble> multiplier(const EventState& location, RewardType type) {
     std::vector<Kiln::Stream<BigDouble>> parts;
     for (const auto& purchase : location.Purchases)
         for (const auto& reward : purchase->ItemData->Rewards)
@@ -22,11 +22,11 @@ Kiln::Stream<BigDouble> Sum(const EventState& location, RewardType type) {
 }
 
 Kiln::ReadOnlyProperty<int> Addition(const EventState& location, RewardType type) {
-    return Sum(location, type).Map([](BigDouble sum) { return sum.ToInt(); }).ToProperty();
+    return multiplier(location, type).Map([](BigDouble sum) { return sum.ToInt(); }).ToProperty();
 }
 
 Kiln::ReadOnlyProperty<BigDouble> Factor(const EventState& location, RewardType type) {
-    return Sum(location, type).Map([](BigDouble sum) { return BigDouble(1) + sum; }).ToProperty();
+    return multiplier(location, type).Map([](BigDouble sum) { return BigDouble(1) + sum; }).ToProperty();
 }
 
 } // namespace

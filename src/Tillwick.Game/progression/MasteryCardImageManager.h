@@ -19,8 +19,8 @@ public:
 
     Kiln::SceneObject& GetOriginalPlotObjectWithLevelsAdded(const std::string& crop, int levels,
                                                             Kiln::SceneObject& parent) const;
-    // A copy of the player's card, with more levels.
-    std::shared_ptr<CardData> GetTempCardData(const std::string& crop, int addedLevels) const;
+    std::shared_ptr<CardData> GetTempCardData(const std::string& crop) const; // a copy of the player's card
+    static void AddCardLevels(const CardData& card, int levels);
 
 private:
     const PlayerData& _player;

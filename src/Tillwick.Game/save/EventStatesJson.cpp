@@ -27,7 +27,7 @@ Json WritePurchases(const EventShopPurchaseState::List& purchases) {
 }
 
 // What the shop still sells.
-EventShopPurchaseState::List ReadPurchases(const Json& list, const EventShopData& shop) {
+EventShopPurchaseState::List JSONToEventPurchases(const Json& list, const EventShopData& shop) {
     EventShopPurchaseState::List purchases;
     for (const auto& entry : list.Items()) {
         const auto id = JSONExtracting::asString(entry, "Id", [] { return ""; });
@@ -50,7 +50,7 @@ bool HasRewardsWaiting(const Json& farm) {
 } // namespace
 
 // The main farm is not among them: its keys are the player's own.
-Json EventStatesJson::ToJSON(const PlayerData& player) const {
+Json EventStatesJson::EventStatesToJSON(const PlayerData& player) const {
     Json section(Json::Kind::Object);
     for (const auto& [id, farm] : player.EventStates) {
         if (farm == player.MainFarm || (!farm->HasSeen.Value() && !WasPlayed(*farm))) continue;
@@ -63,7 +63,7 @@ Json EventStatesJson::ToJSON(const PlayerData& player) const {
     return section;
 }
 
-void EventStatesJson::Read(const Json* section, PlayerData& player) const {
+void EventStatesJson::JSONToEventStates(const Json* section, PlayerData& player) const {
     decltype(player.EventStates) farms;
     farms.Set(MainArguments::DEFAULT_ID, player.MainFarm);
     player.UnreadEventStates = Json(Json::Kind::Object);
@@ -72,7 +72,7 @@ void EventStatesJson::Read(const Json* section, PlayerData& player) const {
         if (farms.Find(id)) continue;
         try {
             if (const auto event = EventOf(id, entry))
-                farms.Set(id, ReadFarm(entry, event, player.SaveFileVersion));
+                farms.Set(id, JSONToEventState(entry, event, player.SaveFileVersion));
         } catch (const std::exception& error) {
             // Its tables may be mended by the next version: the farm must still be there then.
             Debug::LogError("The farm of the event " + id +
@@ -89,9 +89,9 @@ std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, con
     return HasRewardsWaiting(farm) ? EventParser::PastEvent(id, _configs) : nullptr;
 }
 
-std::shared_ptr<EventState> EventStatesJson::ReadFarm(const Json& json,
-                                                      const std::shared_ptr<EventConfig>& config,
-                                                      std::int64_t saveFileVersion) const {
+std::shared_ptr<EventState> EventStatesJson::JSONToEventState(const Json& json,
+                                                              const std::shared_ptr<EventConfig>& config,
+                                                              std::int64_t saveFileVersion) const {
     auto farm = std::make_shared<EventState>(config);
     ListKeys(SaveKeys::Reading(json), *farm);
     const auto* step = json.Find("PlayerGoalStep");
@@ -144,7 +144,7 @@ void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {
 void EventStatesJson::Purchases(SaveKeys& keys, EventState& farm) const {
     const auto shop = keys.Source() ? _shops.Create(farm.ID()) : nullptr;
     keys.Custom("Purchases", farm.Purchases, WritePurchases,
-                [&](const Json& list) { return ReadPurchases(list, *shop); });
+                [&](const Json& list) { return JSONToEventPurchases(list, *shop); });
     if (shop) shop->AddDefaultPruchaseStates(farm.Purchases);
 }
 

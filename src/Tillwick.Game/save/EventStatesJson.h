@@ -18,16 +18,17 @@ public:
                     LocationGoalDataFactory& goals)
         : _timeService(timeService), _configs(configs), _farmKeys(farmKeys), _shops(shops), _goals(goals) {}
 
-    Kiln::Json ToJSON(const PlayerData& player) const;
+    Kiln::Json EventStatesToJSON(const PlayerData& player) const;
     // Gives the player's record its farms, beside the main one. Of events that have left the calendar only
     // those stay whose rewards wait. There may be no section in the save.
-    void Read(const Kiln::Json* section, PlayerData& player) const;
+    void JSONToEventStates(const Kiln::Json* section, PlayerData& player) const;
 
 private:
     // The event that a farm belongs to; nothing when nobody needs to know any more.
     std::shared_ptr<EventConfig> EventOf(const std::string& id, const Kiln::Json& farm) const;
-    std::shared_ptr<EventState> ReadFarm(const Kiln::Json& json, const std::shared_ptr<EventConfig>& config,
-                                         std::int64_t saveFileVersion) const;
+    std::shared_ptr<EventState> JSONToEventState(const Kiln::Json& json,
+                                                 const std::shared_ptr<EventConfig>& config,
+                                                 std::int64_t saveFileVersion) const;
     void ListKeys(SaveKeys keys, EventState& farm) const;
     void GoalStates(SaveKeys& keys, EventState& farm) const;
     void Purchases(SaveKeys& keys, EventState& farm) const;

@@ -274,9 +274,9 @@ void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const 
 void PlayerDataLoader::EventStates(SaveKeys& keys, PlayerData& player) const {
     constexpr const char* key = "EventStates";
     if (keys.Target())
-        keys.Target()->Add(key, _events.ToJSON(player));
+        keys.Target()->Add(key, _events.EventStatesToJSON(player));
     else
-        _events.Read(keys.Source()->Find(key), player);
+        _events.JSONToEventStates(keys.Source()->Find(key), player);
 }
 
 } // namespace Quorvel::Tillwick

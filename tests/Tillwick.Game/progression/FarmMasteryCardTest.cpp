@@ -34,7 +34,9 @@ TEST(MasteryCardImageManagerTest, ShowsMoreLevelsThanThePlayerHas) {
     own.CardLevels.Set(CardLevel::Bronze);
     own.UnlockedPieces.Add(3);
     const auto with = [&](int levels) {
-        return game.Get<MasteryCardImageManager>().GetTempCardData("Goats", levels);
+        const auto card = game.Get<MasteryCardImageManager>().GetTempCardData("Goats");
+        MasteryCardImageManager::AddCardLevels(*card, levels);
+        return card;
     };
     EXPECT_TRUE(with(0)->UnlockedPieces.Contains(3));
     EXPECT_EQ(with(5)->CardLevels.Value(), CardLevel::Platinum);

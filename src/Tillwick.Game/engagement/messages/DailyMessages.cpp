@@ -31,7 +31,7 @@ void DailyMessages::AddCalendar(MessageList& messages) const {
     }
     messages.Add("Localnotifs.calendar02", untilMidnight - TimeSpan::FromMinutes(10));
     const auto soon = TimeSpan::FromMinutes(30);
-    if (_calendar.RewardOf(day).isCropReward() && untilMidnight > soon + MessageList::Threshold)
+    if (_calendar.ItemOf(day).Reward.isCropReward() && untilMidnight > soon + MessageList::Threshold)
         messages.Add("Localnotifs.calendar03", soon);
 }
 

@@ -21,16 +21,22 @@ private:
     const LocationGoalItem _goal;
 };
 
-// What leads to these goals is a sight of its own.
+// In seconds. What leads to some goals is a sight of its own.
+constexpr double DefaultNotificationDelay = 0.5;
+constexpr double PrestigeNotificationDelay = 2;
+constexpr double CurrencyNotificationDelay = 2;
+constexpr double WatchSunAdDelay = 3;
+
 double DelayAfter(PlayerGoalType goal) {
     switch (goal) {
     case PlayerGoalType::prestige:
+        return PrestigeNotificationDelay;
     case PlayerGoalType::currency:
-        return 2;
+        return CurrencyNotificationDelay;
     case PlayerGoalType::watchAd:
-        return 3;
+        return WatchSunAdDelay;
     default:
-        return 0.5;
+        return DefaultNotificationDelay;
     }
 }
 

@@ -1,5 +1,7 @@
 #include "Tillwick.Game/events/goals/EventGoalItem.h"
 
+#include "Kiln/base/Format.h"
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -14,7 +16,8 @@ void EventGoalItem::Describe(Kiln::ClassInfo& info) {
         .Member("Completed", &EventGoalItem::Completed)
         .Member("CompletedTrigger", &EventGoalItem::CompletedTrigger)
         .Member("ProgressNumbers", &EventGoalItem::ProgressNumbers)
-        .Member("Progress", &EventGoalItem::Progress);
+        .Member("Progress", &EventGoalItem::Progress)
+        .Member("StatusArtPath", &EventGoalItem::StatusArtPath);
 }
 
 Kiln::Stream<std::string> EventGoalItem::Description() const {
@@ -33,5 +36,10 @@ Kiln::Stream<std::string> EventGoalItem::CompletedTrigger() const {
 Kiln::Stream<std::string> EventGoalItem::ProgressNumbers() const { return _goal.State->ProgressNumbers(); }
 
 Kiln::Stream<float> EventGoalItem::Progress() const { return _goal.State->Progress(); }
+
+Kiln::Stream<std::string> EventGoalItem::StatusArtPath() const {
+    const auto path = Kiln::Format(EventStatusResourcePath, _goal.Data->Name);
+    return Kiln::Engine::Current().templates.Has(path) ? Kiln::Just(path) : Kiln::Nothing<std::string>();
+}
 
 } // namespace Quorvel::Tillwick

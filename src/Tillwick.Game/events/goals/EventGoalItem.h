@@ -21,6 +21,10 @@ public:
     Kiln::Stream<std::string> CompletedTrigger() const; // for an Animator, each time it is completed
     Kiln::Stream<std::string> ProgressNumbers() const;  // "3 / 10"
     Kiln::Stream<float> Progress() const;
+    // The path of the template that stands for it among the marks of all goals; nothing when it has none.
+    static constexpr const char* EventStatusResourcePath =
+        "Events/Goals/Status/eventStatusBarGoalItem{0}"; // by name
+    Kiln::Stream<std::string> StatusArtPath() const;
 
 private:
     LocationGoalItem _goal;

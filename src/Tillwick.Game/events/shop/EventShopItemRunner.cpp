@@ -21,6 +21,7 @@ static const Kiln::Listed<EventShopItemRunner> listed;
 void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
     using R = EventShopItemRunner;
     Kiln::Class<R>(info)
+        .Member("IsAvailable", &R::IsAvailable)
         .Member("IsVisible", &R::IsVisible)
         .Member("TitleText", &R::TitleText)
         .Member("LocKeyDescription", &R::LocKeyDescription)

@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/ui/parts/ConfirmationResets.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,6 +20,16 @@ void EventShopMenuContext::OnCreated() {
         _instantiator->InstantiateWithSubContext(
             "Events/EventShop/Content/" + section->Type,
             [&section](Kiln::Container& container) { container.BindInstance(*section); }, _sections.Get());
+    // The second tap must not buy what has just slipped under the finger.
+    Add(ItemAvailabilityChanges().Subscribe(
+        [this](bool) { _confirmations->ConfirmationResets.Publish(true); }));
+}
+
+Kiln::Stream<bool> EventShopMenuContext::ItemAvailabilityChanges() const {
+    std::vector<Kiln::Stream<bool>> changes;
+    for (const auto& item : _shop->Items)
+        changes.push_back(_runners->Create(item)->IsVisible.Skip(1));
+    return Kiln::Merge(changes).DelayFrames(1);
 }
 
 Kiln::Stream<bool> EventShopMenuContext::ItemPurchased() const {

@@ -3,11 +3,13 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Stream.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Game/events/shop/EventShopItemRunner.h"
 
 namespace Quorvel::Tillwick {
 
 class EventShopData;
 class EventState;
+struct ScrollButtonResetHelper;
 
 // The page of an event's shop: a section for each row of its table, whose type names the template.
 class EventShopMenuContext : public Kiln::Component {
@@ -16,10 +18,14 @@ public:
     void OnCreated() override;
 
     Kiln::Stream<bool> ItemPurchased() const; // anything, each time
+    // When a thing has come or gone, and the others have moved.
+    Kiln::Stream<bool> ItemAvailabilityChanges() const;
 
 private:
     Kiln::Need<const EventShopData> _shop{*this};
     Kiln::Need<const EventState> _farm{*this};
+    Kiln::Need<EventShopItemRunner::Factory> _runners{*this};
+    Kiln::Need<const ScrollButtonResetHelper> _confirmations{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _sections;
 };

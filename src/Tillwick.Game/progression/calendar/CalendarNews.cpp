@@ -4,7 +4,6 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
-#include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -13,10 +12,12 @@
 namespace Quorvel::Tillwick {
 
 void CalendarNews::Initialize() {
-    _game.Farm->Add(_calendar.DailyClaimed.Subscribe([this](const DailyRewardNotificationData& claimed) {
-        _game.UI->Notifications->MakeNotificationBannerObject(
-            TextOf(claimed), {RewardView::PictureOf(claimed.RewardGiven.Reward)});
-    }));
+    _game.Farm->Add(_calendar.DailyClaimed.Subscribe(
+        [this](const DailyRewardNotificationData& claimed) { VisualizeReward(claimed); }));
+}
+
+void CalendarNews::VisualizeReward(const DailyRewardNotificationData& claimed) const {
+    _game.UI->Notifications->MakeNotificationBannerObject(TextOf(claimed), {claimed.ImgPrefab});
 }
 
 std::string CalendarNews::TextOf(const DailyRewardNotificationData& claimed) const {

@@ -19,6 +19,7 @@ public:
     void Initialize() override;
 
 private:
+    void VisualizeReward(const DailyRewardNotificationData& claimed) const;
     std::string TextOf(const DailyRewardNotificationData& claimed) const;
 
     GameService& _game;

@@ -16,9 +16,9 @@ static const Kiln::Listed<DailyCropBuyMenu> listed;
 
 void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<DailyCropBuyMenu>(info)
-        .Field("Card", &DailyCropBuyMenu::_card)
-        .Field("CropName", &DailyCropBuyMenu::_cropName)
-        .Field("Description", &DailyCropBuyMenu::_description)
+        .Field("OfferMainTransform", &DailyCropBuyMenu::_card)
+        .Field("CropNameForBuyPopup", &DailyCropBuyMenu::_cropName)
+        .Field("DescTextForBuyPopup", &DailyCropBuyMenu::_description)
         .Field("ExtraOffers", &DailyCropBuyMenu::_extraOffers)
         .Field("ExtraOffer", &DailyCropBuyMenu::_extraOffer)
         .Field("OnSaleBadge", &DailyCropBuyMenu::_onSaleBadge)
@@ -30,14 +30,14 @@ void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
 void DailyCropBuyMenu::OnEnabled() {
     CreateCropBuyPopUp();
     _purchase = _store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
-        if (CompletesCropOffer(purchase, _calendar->NewCrop())) CloseDailyCropBuyMenu("dailyCropBought");
+        if (CompletesCropOffer(purchase, _calendar->BuyCropName())) CloseDailyCropBuyMenu("dailyCropBought");
     });
 }
 
 void DailyCropBuyMenu::CreateCropBuyPopUp() {
     const auto offer = DailyLoginService::NewCropOffer();
     if (!offer) return;
-    const auto crop = _calendar->NewCrop();
+    const auto crop = _calendar->BuyCropName();
     const auto cropTitle = _texts->Text(PlotData::NameKey(crop));
     _cropName->SetText(cropTitle);
     _description->SetText(_texts->Text("dailylogin.Offer.BuyNewCropInfoText", {cropTitle}));
@@ -58,7 +58,7 @@ void DailyCropBuyMenu::BuyReward() {
     const auto offer = DailyLoginService::NewCropOffer();
     if (!offer) return;
     auto ofThisMonth = *offer;
-    ofThisMonth.Reward.PlotName = _calendar->NewCrop();
+    ofThisMonth.Reward.PlotName = _calendar->BuyCropName();
     _store->BuyIAP(ofThisMonth, "dailyLogin",
                    {.CalendarMonth = DailyLoginService::MonthKey(_calendar->CurrentDateTime.Value())});
 }

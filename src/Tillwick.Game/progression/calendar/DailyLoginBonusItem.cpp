@@ -1,6 +1,7 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginBonusItem.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -12,11 +13,6 @@ static const Kiln::Listed<DailyLoginBonusItem> listed;
 
 static constexpr Kiln::Colour pastColour{1, 1, 1, 0.5F};
 
-// Worth coming back for.
-static bool IsCoolDailyReward(const Reward& reward) {
-    return reward.isCropReward() || reward.Type == RewardType::multiplyGlobal;
-}
-
 void DailyLoginBonusItem::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<DailyLoginBonusItem>(info)
         .Field("Frame", &DailyLoginBonusItem::_frame)
@@ -27,6 +23,7 @@ void DailyLoginBonusItem::Describe(Kiln::ClassInfo& info) {
         .Field("SelectedFrame", &DailyLoginBonusItem::_selectedFrame)
         .Field("Tomorrow", &DailyLoginBonusItem::_tomorrow)
         .Field("XmasIcon", &DailyLoginBonusItem::_xmasIcon)
+        .Field("XmasStar", &DailyLoginBonusItem::_xmasStar)
         .Operation("Select", &DailyLoginBonusItem::Select);
 }
 
@@ -40,23 +37,29 @@ void DailyLoginBonusItem::Show(int day) {
             .Filter([this](const auto& claimed) {
                 return !claimed.Purchased && _service->CurrentSelected.Value() == _day;
             })
-            .Subscribe([this](const auto&) { Get<Kiln::Animator>()->Play("Claim"); }));
+            .Subscribe([this](const auto&) { Get<Kiln::Animator>()->Play("LoginItemClaim"); }));
+    if (day == DailyRewards::MAX_STEPS) // calls for the player until it is claimed
+        Add(RXExt::WhenEnabled(Kiln::Just(true), Object())
+                .DelayFrames(1)
+                .Filter([this](bool) { return !_service->IsClaimed(_day); })
+                .Subscribe([this](bool) { Get<Kiln::Animator>()->Play("LoginItemLastDay"); }));
 }
 
 void DailyLoginBonusItem::Select() {
     _service->CurrentSelected.Set(_day);
-    Get<Kiln::Animator>()->Play("Bounce");
+    Get<Kiln::Animator>()->Play("LoginItemBounce");
 }
 
 void DailyLoginBonusItem::Refresh() {
-    const auto reward = _service->RewardOf(_day);
+    const auto [picture, reward] = _service->ItemOf(_day);
     const bool isClaimed = _service->IsClaimed(_day);
     _frame->SetPicture(FrameFor(reward));
-    _picture->SetPicture({RewardView::PictureOf(reward)});
+    _picture->SetPicture({picture});
     _picture->SetColour(isClaimed ? pastColour : Kiln::Colour());
     _rewardText->SetText(isClaimed ? "" : getRewardText(reward));
     _claimedIcon->SetActive(isClaimed);
-    _xmasIcon->SetActive(!isClaimed && IsDecember() && IsCoolDailyReward(reward));
+    _xmasIcon->SetActive(!isClaimed && IsDecember());
+    _xmasStar->SetActive(DailyLoginService::IsCoolDailyReward(reward));
     _tomorrow->SetActive(!isClaimed && _service->DaysUntil(_day) == 1 && _service->IsWithinReach(_day));
 }
 
@@ -67,7 +70,7 @@ Kiln::Picture DailyLoginBonusItem::FrameFor(const Reward& reward) const {
     if (IsDecember()) return {"calendar/xmas"};
     if (_day == DailyRewards::MAX_STEPS) return {"calendar/last"};
     if (_service->IsNewCrop(_day)) return {"calendar/crop"};
-    return {IsCoolDailyReward(reward) ? "calendar/cool" : "calendar/coming"};
+    return {DailyLoginService::IsCoolDailyReward(reward) ? "calendar/cool" : "calendar/coming"};
 }
 
 std::string DailyLoginBonusItem::getRewardText(const Reward& reward) const {

@@ -39,7 +39,9 @@ private:
     Kiln::Ref<Kiln::SceneObject> _claimedIcon;
     Kiln::Ref<Kiln::SceneObject> _selectedFrame;
     Kiln::Ref<Kiln::SceneObject> _tomorrow;
-    Kiln::Ref<Kiln::SceneObject> _xmasIcon; // on good days of December, when all frames are the same
+    // In December all frames are the same, and a star is on the icons of good days.
+    Kiln::Ref<Kiln::SceneObject> _xmasIcon;
+    Kiln::Ref<Kiln::SceneObject> _xmasStar;
 };
 
 } // namespace Quorvel::Tillwick

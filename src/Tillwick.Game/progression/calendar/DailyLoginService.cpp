@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/CardData.h"
@@ -55,13 +56,13 @@ void DailyLoginService::UpdateTimeFromServer() {
 
 void DailyLoginService::RefreshTime() {
     constexpr auto lasts = 10 * Kiln::ticksPerMinute;
-    const bool isFresh = _game.timeService.NowUTC().Ticks() - _lastFetchedTicks <= lasts;
+    const bool isFresh = _game.timeService.NowUTC().Ticks() - _lastFetchedTimeTics <= lasts;
     if (TimeSyncStatus.Value() != SyncStatus::Success || !isFresh) UpdateTimeFromServer();
 }
 
 void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     if (result.Kind != ServerTimeResultKind::Success) return TimeSyncStatus.Set(SyncStatus::Fail);
-    _lastFetchedTicks = _game.timeService.NowUTC().Ticks();
+    _lastFetchedTimeTics = _game.timeService.NowUTC().Ticks();
     CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
     SavedTimes(CurrentDateTime.Value()).Happened(_game.Player.DailyClaimedTimeStamp);
     SelectNextDay();
@@ -106,8 +107,12 @@ void DailyLoginService::SelectNextDay() const {
     CurrentSelected.Set(std::min(DaysClaimed() + 1, DailyRewards::MAX_STEPS));
 }
 
+bool DailyLoginService::IsCoolDailyReward(const Reward& reward) {
+    return reward.isCropReward() || reward.Type == RewardType::multiplyGlobal;
+}
+
 bool DailyLoginService::IsNewCrop(int day) const {
-    const auto reward = RewardOf(day);
+    const auto reward = ItemOf(day).Reward;
     if (!reward.isCropReward() || IsClaimed(day)) return false;
     const auto& newCrops = _gacha.DailyRewardCropsExcludeFromGacha;
     return std::ranges::count(newCrops, reward.PlotName) > 0 &&
@@ -126,18 +131,22 @@ void DailyLoginService::ClaimReward() {
     const int day = CurrentSelected.Value();
     if (!CanClaim(day)) return;
     const auto& player = _game.Player;
-    const auto reward = RewardOf(day);
+    const auto [picture, reward] = ItemOf(day);
     const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
     const bool isNew = IsNewCrop(day);
     // An older game may not have the crop of a newer table. The day has passed all the same.
     const bool isKnown = crop.empty() || std::ranges::any_of(player.CardDatas, [&](const auto& card) {
                              return card->IngredientName == crop;
                          });
+    if (day <= player.DailyLoginStep.Value())
+        Debuggable::debug(*this, "Clearing players current daily login progress due to month or year "
+                                 "changing, or ClaimedDateTime being in the future.");
     player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
     player.DailyLoginStep.Set(day);
     if (isKnown)
         DailyClaimed.Publish(
-            {.NewCrop = isNew,
+            {.ImgPrefab = picture,
+             .NewCrop = isNew,
              .RewardGiven = _rewards.GiveReward(
                  {.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop})});
     SelectNextDay();
@@ -146,12 +155,12 @@ void DailyLoginService::ClaimReward() {
 // The new crop for money
 
 std::shared_ptr<const IAPItem> DailyLoginService::NewCropOffer() {
-    const auto* offer = IAPManager::Items.Find("com.quorvel.brusk.bundle.levelup4");
+    const auto* offer = IAPManager::Items.Find(NewPlotIAPid);
     return offer ? *offer : nullptr;
 }
 
-std::string DailyLoginService::NewCrop() const {
-    return RewardOf(DailyRewards::MAX_STEPS).PlotName.value_or("");
+std::string DailyLoginService::BuyCropName() const {
+    return ItemOf(DailyRewards::MAX_STEPS).Reward.PlotName.value_or("");
 }
 
 // Not on the day that brings it for nothing.
@@ -170,9 +179,10 @@ void DailyLoginService::BuyNewCropDirectly() {
 void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) const {
     const auto& month = _game.Player.CropOfferPurchasedMonthKey;
     month.SetAndNotify(std::max(month.Value(), purchase.CalendarMonth));
-    auto reward = RewardOf(DailyRewards::MAX_STEPS);
+    auto reward = ItemOf(DailyRewards::MAX_STEPS).Reward;
     reward.PlotName = purchase.Item->Reward.PlotName;
-    DailyClaimed.Publish({.NewCrop = true,
+    DailyClaimed.Publish({.ImgPrefab = reward.PlotName.value_or(""),
+                          .NewCrop = true,
                           .Purchased = true,
                           .RewardGiven = {.Reward = reward,
                                           .Source = IncomeType::Iap,

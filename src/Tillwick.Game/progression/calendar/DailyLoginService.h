@@ -29,6 +29,7 @@ enum class SyncStatus { NotSynced, Syncing, Success, Fail };
 
 // What the player has got from the calendar.
 struct DailyRewardNotificationData {
+    std::string ImgPrefab;
     bool NewCrop = false; // nothing of the crop was there before
     bool Purchased = false;
     Tillwick::RewardGiven RewardGiven;
@@ -69,7 +70,9 @@ public:
     int DaysUntil(int day) const;
     bool IsWithinReach(int day) const;
 
-    Reward RewardOf(int day) const { return _table.Of(day, CurrentDateTime.Value().Month()); }
+    DailyRewardItem ItemOf(int day) const { return _table.Of(day, CurrentDateTime.Value().Month()); }
+    // Worth coming back for.
+    static bool IsCoolDailyReward(const Reward& reward);
     // The day brings a crop that no shoebox holds, and of which the player has nothing yet.
     bool IsNewCrop(int day) const;
     // The next month that brings such a crop; 0 for all others.
@@ -77,10 +80,11 @@ public:
     // The key of a month's name.
     static std::string MonthNameKey(int month);
 
+    static constexpr const char* NewPlotIAPid = "com.quorvel.brusk.bundle.levelup4";
     // What brings the new crop at once, or null.
     static std::shared_ptr<const IAPItem> NewCropOffer();
     bool CanBuyThisMonthsCrop() const;
-    std::string NewCrop() const; // of the last day
+    std::string BuyCropName() const; // of the last day
     void BuyNewCropDirectly();
     // Tells months of different years apart, and which is later.
     static std::int32_t MonthKey(Kiln::DateTime date) { return date.Year() * 12 + date.Month(); }
@@ -100,7 +104,7 @@ private:
     const IConnectivityService& _connection;
 
     const DailyRewards _table = DailyRewards::Read();
-    std::int64_t _lastFetchedTicks = 0; // by the game's clock
+    std::int64_t _lastFetchedTimeTics = 0; // by the game's clock
     Kiln::Subscription _request;
 };
 

@@ -17,7 +17,7 @@ void DailyLoginUIManager::Describe(Kiln::ClassInfo& info) {
         .Member("LoadingTimeFromServer", &DailyLoginUIManager::LoadingTimeFromServer)
         .Member("FailedToLoadTimeFromServer", &DailyLoginUIManager::FailedToLoadTimeFromServer)
         .Member("SuccesfullyLoaded", &DailyLoginUIManager::SuccesfullyLoaded)
-        .Member("Title", &DailyLoginUIManager::Title)
+        .Member("MonthText", &DailyLoginUIManager::MonthText)
         .Member("CanClaim", &DailyLoginUIManager::CanClaim)
         .Member("ClaimButtonText", &DailyLoginUIManager::ClaimButtonText)
         .Member("BuyCropAvailable", &DailyLoginUIManager::BuyCropAvailable)
@@ -50,7 +50,7 @@ Kiln::Stream<bool> DailyLoginUIManager::SuccesfullyLoaded() const {
     return Is(*_service, SyncStatus::Success);
 }
 
-Kiln::Stream<std::string> DailyLoginUIManager::Title() const {
+Kiln::Stream<std::string> DailyLoginUIManager::MonthText() const {
     return _service->TimeSyncStatus.Map([this](SyncStatus status) {
         const bool isKnown = status == SyncStatus::Success;
         return _texts->Text(isKnown
@@ -74,7 +74,7 @@ Kiln::Stream<bool> DailyLoginUIManager::BuyCropAvailable() const {
 }
 
 Kiln::Stream<Kiln::Picture> DailyLoginUIManager::NewCropPicture() const {
-    return _service->DaysChanged().Map([this](bool) { return Kiln::Picture{_service->NewCrop()}; });
+    return _service->DaysChanged().Map([this](bool) { return Kiln::Picture{_service->BuyCropName()}; });
 }
 
 std::string DailyLoginUIManager::getClaimButtonText(int day) const {

@@ -22,7 +22,7 @@ public:
     Kiln::Stream<bool> LoadingTimeFromServer() const;
     Kiln::Stream<bool> FailedToLoadTimeFromServer() const;
     Kiln::Stream<bool> SuccesfullyLoaded() const;
-    Kiln::Stream<std::string> Title() const; // the month
+    Kiln::Stream<std::string> MonthText() const;
     Kiln::Stream<bool> CanClaim() const;     // the selected day
     Kiln::Stream<std::string> ClaimButtonText() const;
     void ClaimReward() { _service->ClaimReward(); }

@@ -22,39 +22,45 @@ template <class Read> static auto ReadTable(const std::string& name, int atLeast
 
 DailyRewards DailyRewards::Read() {
     using namespace TSVExtracting;
-    const auto readReward = [](const TSVRow& row) {
-        return asCustom<Reward>(row, 0, Reward::parseReward,
-                                [](const std::string&) { return Reward::NOT_IMPLEMENTED; });
+    const auto text = toError<std::string>();
+    const auto readDay = [text](const TSVRow& row) { // nobody asks for the second column any more
+        return DailyRewardItem{asString(row, 2, text),
+                               asCustom<Reward>(row, 0, Reward::parseReward,
+                                                [](const std::string&) { return Reward::NOT_IMPLEMENTED; })};
     };
-    const auto readCrops = [](const TSVRow& row) {
+    const auto readCrops = [text](const TSVRow& row) {
         std::vector<std::string> crops;
         for (int column = 0; column < 4; ++column)
-            crops.push_back(asString(row, column, toError<std::string>()));
+            crops.push_back(asString(row, column, text));
         return crops;
     };
-    return {ReadTable("dailyRewards", MAX_STEPS, readReward),
-            ReadTable("cropRewards", monthsOfYear, readCrops)};
+    DailyRewards rewards{
+        ReadTable("dailyRewards", MAX_STEPS, readDay), ReadTable("cropRewards", monthsOfYear, readCrops), {}};
+    for (const auto& crops : rewards.CropRewardData)
+        rewards.MonthlyRewardCrops.push_back(crops.back());
+    return rewards;
 }
 
-Reward DailyRewards::Of(int day, int month) const {
-    Reward reward = Items.at(static_cast<std::size_t>(day - 1));
-    if (!reward.isCropReward()) return reward;
+DailyRewardItem DailyRewards::Of(int day, int month) const {
+    auto item = Items.at(static_cast<std::size_t>(day - 1));
+    if (!item.Reward.isCropReward()) return item;
     const auto& crops = CropRewardData.at(static_cast<std::size_t>(month - 1));
     const auto cropDays = [](auto from, auto to) {
         return static_cast<std::size_t>(
-            std::count_if(from, to, [](const auto& r) { return r.isCropReward(); }));
+            std::count_if(from, to, [](const auto& each) { return each.Reward.isCropReward(); }));
     };
     auto column = cropDays(Items.begin(), Items.begin() + day - 1);
     const bool isLast = column + 1 == cropDays(Items.begin(), Items.end());
     if (isLast && column + 1 < crops.size() && crops[column + 1] != "none") ++column;
-    reward.PlotName = crops.at(column);
-    return reward;
+    item.ImgPrefab = crops.at(column);
+    item.Reward.PlotName = item.ImgPrefab;
+    return item;
 }
 
 int DailyRewards::NextMonthOf(const std::string& newCrop, int month) const {
     for (int i = 0; i < monthsOfYear; ++i) {
         const int next = (month - 1 + i) % monthsOfYear;
-        if (CropRewardData.at(static_cast<std::size_t>(next)).back() == newCrop) return next + 1;
+        if (MonthlyRewardCrops.at(static_cast<std::size_t>(next)) == newCrop) return next + 1;
     }
     return 0;
 }

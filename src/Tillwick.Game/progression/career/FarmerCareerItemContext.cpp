@@ -5,7 +5,6 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -22,8 +21,7 @@ void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
         .Member("CanUpgrade", &FarmerCareerItemContext::CanUpgrade)
         .Member("IsClaimed", &FarmerCareerItemContext::IsClaimed)
         .Member("AnimatorTriggers", &FarmerCareerItemContext::AnimatorTriggers)
-        .Operation("Upgrade", &FarmerCareerItemContext::Upgrade)
-        .Operation("OpenMenu", &FarmerCareerItemContext::OpenMenu);
+        .Operation("Upgrade", &FarmerCareerItemContext::Upgrade);
 }
 
 void FarmerCareerItemContext::OnCreated() {
@@ -57,11 +55,6 @@ Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
 
 void FarmerCareerItemContext::Upgrade() {
     if (CanUpgrade.Value()) _game->Player.Level.Set(_data->Level);
-}
-
-void FarmerCareerItemContext::OpenMenu() {
-    _uiState->MenuOpen.Set(std::make_shared<SingleItemContextMenu<CareerRewardData>>(
-        MenuId::FarmerCareerRewardPopup, MenuType::FullScreen, std::make_shared<CareerRewardData>(*_data)));
 }
 
 } // namespace Quorvel::Tillwick

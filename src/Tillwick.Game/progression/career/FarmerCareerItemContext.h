@@ -9,7 +9,6 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
-class UIState;
 
 // One level of the farmer's career, as its node on the track and its popup show it.
 class FarmerCareerItemContext : public Kiln::Component {
@@ -28,13 +27,10 @@ public:
 
     // Claims the level.
     void Upgrade();
-    // Shows all that the level pays.
-    void OpenMenu();
 
 private:
     Kiln::Need<const CareerRewardData> _data{*this};
     Kiln::Need<GameService> _game{*this};
-    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/progression/career/FarmerCareerNodeInstantiator.h"
 
+#include "Kiln/base/Format.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -34,7 +35,7 @@ Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
 }
 
 void FarmerCareerNodeInstantiator::MakeNode(const CareerRewardData& data) {
-    const std::string own = "FarmerCareer/Items/FarmerCareerItem_" + data.CareerItem;
+    const std::string own = Kiln::Format(ResourcePath, data.CareerItem);
     const bool hasOwn = Kiln::Engine::Current().templates.Has(own);
     auto& node = _instantiator->InstantiateWithSubContext(
         hasOwn ? ObjectTemplate(own) : DefaultNode,

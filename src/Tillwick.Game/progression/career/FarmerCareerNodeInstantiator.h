@@ -16,7 +16,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override { Play(MakeNodes()); }
 
-    ObjectTemplate DefaultNode; // for items without a template of their own
+    static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // by item
+    ObjectTemplate DefaultNode;                                                            // for all others
     Kiln::Vector2 FirstPlace;   // of level 1, from the track's left end
     float Step = 150;           // from one level to the next
 

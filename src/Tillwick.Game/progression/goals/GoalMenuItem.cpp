@@ -3,6 +3,7 @@
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -15,11 +16,11 @@ static const Kiln::Listed<GoalMenuItem> listed;
 void GoalMenuItem::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<GoalMenuItem>(info)
         .Member("Picture", &GoalMenuItem::Picture)
-        .Member("Description", &GoalMenuItem::Description)
-        .Member("GemReward", &GoalMenuItem::GemReward)
-        .Member("ExpReward", &GoalMenuItem::ExpReward)
-        .Member("Progress", &GoalMenuItem::Progress)
-        .Member("Share", &GoalMenuItem::Share)
+        .Member("DescText", &GoalMenuItem::DescText)
+        .Member("GemRewardText", &GoalMenuItem::GemRewardText)
+        .Member("ExpRewardText", &GoalMenuItem::ExpRewardText)
+        .Member("ProgressText", &GoalMenuItem::ProgressText)
+        .Member("ProgressSlider", &GoalMenuItem::ProgressSlider)
         .Member("Completed", &GoalMenuItem::Completed)
         .Member("CooldownOn", &GoalMenuItem::CooldownOn)
         .Member("CooldownText", &GoalMenuItem::CooldownText)
@@ -33,7 +34,7 @@ Kiln::Stream<Kiln::Picture> GoalMenuItem::Picture() const {
     return Kiln::Just(Kiln::Picture{crop.empty() ? _goal->Data->ImagePrefabName : crop});
 }
 
-Kiln::Stream<std::string> GoalMenuItem::Description() const {
+Kiln::Stream<std::string> GoalMenuItem::DescText() const {
     const auto& goal = *_goal->Data->Goal;
     const auto& state = *_goal->State;
     const auto crop = state.CropName.empty() ? "" : _texts->Text(PlotData::NameKey(state.CropName));
@@ -43,11 +44,11 @@ Kiln::Stream<std::string> GoalMenuItem::Description() const {
     return Kiln::Just(_texts->Text(_goal->Data->DescLocKey, arguments));
 }
 
-Kiln::Stream<std::string> GoalMenuItem::GemReward() const {
+Kiln::Stream<std::string> GoalMenuItem::GemRewardText() const {
     return Kiln::Just(std::to_string(_goal->Data->GemReward.IntAmount()));
 }
 
-Kiln::Stream<std::string> GoalMenuItem::ExpReward() const {
+Kiln::Stream<std::string> GoalMenuItem::ExpRewardText() const {
     return Kiln::Just(std::to_string(_goal->Data->ExpReward.IntAmount()));
 }
 
@@ -63,11 +64,17 @@ Kiln::Stream<std::string> GoalMenuItem::CooldownText() const {
 }
 
 void GoalMenuItem::CompleteGoal() {
+    Debuggable::debug(*this, "CompleteGoal");
     if (_goal->State->ClaimedOrSkipped) return;
     _isLeaving.Set(true);
     _goals->GiveRewardForGoal(_goal);
     Get<Kiln::Animator>()->SetTrigger("GoalExit");
     Add(Kiln::Timer(0.75).Subscribe([this](std::int64_t) { _isLeaving.Set(false); }));
+}
+
+void GoalMenuItem::RemoveGoal() {
+    Debuggable::debug(*this, "RemoveGoal");
+    _goals->SkipGoal(_goal);
 }
 
 } // namespace Quorvel::Tillwick

@@ -16,24 +16,24 @@ class GoalMenuItem : public Kiln::Component {
 
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const PlayerGoals::Item& goal) { _goal = goal; }
-    static constexpr auto Injection = &GoalMenuItem::Init;
+    void SetupGoal(const PlayerGoals::Item& goal) { _goal = goal; }
+    static constexpr auto Injection = &GoalMenuItem::SetupGoal;
 
     // What it is about
     Stream<Kiln::Picture> Picture() const;
-    Stream<std::string> Description() const;
-    Stream<std::string> GemReward() const;
-    Stream<std::string> ExpReward() const;
+    Stream<std::string> DescText() const;
+    Stream<std::string> GemRewardText() const;
+    Stream<std::string> ExpRewardText() const;
 
     // How far the player is
-    Stream<std::string> Progress() const { return _goal->State->ProgressNumbers(); }
-    Stream<float> Share() const { return _goal->State->Progress(); }
+    Stream<std::string> ProgressText() const { return _goal->State->ProgressNumbers(); }
+    Stream<float> ProgressSlider() const { return _goal->State->Progress(); }
     Stream<bool> Completed() const { return _goal->State->Completed; }
     Stream<bool> CooldownOn() const; // another one comes later; after a claim the row takes its leave first
     Stream<std::string> CooldownText() const;
 
     void CompleteGoal();
-    void RemoveGoal() { _goals->SkipGoal(_goal); }
+    void RemoveGoal();
 
 private:
     PlayerGoals::Item _goal;

@@ -14,7 +14,9 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<GoalNews> listed;
 
 void GoalNews::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<GoalNews>(info).Member("ShowsBadge", &GoalNews::ShowsBadge);
+    Kiln::Class<GoalNews>(info)
+        .Member("ShowGoalsCompletedIcon", &GoalNews::ShowGoalsCompletedIcon)
+        .Member("ShowNewGoalsIcon", &GoalNews::ShowNewGoalsIcon);
 }
 
 void GoalNews::Initialize() {
@@ -24,7 +26,7 @@ void GoalNews::Initialize() {
         if (!goal->State->GoalSeen) _hasNewGoals.Set(true);
     }));
     farm.Add(_game.UI->CompetitiveMenuOpen.Skip(1).Subscribe([this](bool isOpen) {
-        if (!isOpen && _game.Player.PlayerGoalMenuState.Value() == "dailyGoals") MarkGoalsAsSeen();
+        if (!isOpen && _game.Player.PlayerGoalMenuState.Value() == "dailyGoals") MarkCurrentGoalsAsSeen();
     }));
     farm.Add(_goals.GoalCompleted.Subscribe(
         [this](const PlayerGoals::Item&) { ShowBanner("goals.Notification.GoalComplete"); }));
@@ -45,16 +47,20 @@ void GoalNews::WatchState() {
     }));
 }
 
-void GoalNews::MarkGoalsAsSeen() const {
+void GoalNews::MarkCurrentGoalsAsSeen() const {
     for (const auto& goal : _goals.CurrentGoals)
         goal->State->GoalSeen = true;
     _hasNewGoals.Set(false);
 }
 
-Kiln::Stream<bool> GoalNews::ShowsBadge() const {
-    return Kiln::CombineLatest(
-        _goals.UnClaimedGoalRewards, _goals.UnClaimedMegaReward, _hasNewGoals,
-        [](std::int32_t rewards, bool rainbow, bool news) { return rewards > 0 || rainbow || news; });
+Kiln::Stream<bool> GoalNews::ShowGoalsCompletedIcon() const {
+    return Kiln::CombineLatest(_goals.UnClaimedGoalRewards, _goals.UnClaimedMegaReward,
+                               [](std::int32_t rewards, bool rainbow) { return rewards > 0 || rainbow; });
+}
+
+Kiln::Stream<bool> GoalNews::ShowNewGoalsIcon() const {
+    return Kiln::CombineLatest(_hasNewGoals, ShowGoalsCompletedIcon(),
+                               [](bool isNew, bool isCompleted) { return isNew && !isCompleted; });
 }
 
 void GoalNews::ShowBanner(const char* textKey) const {

@@ -21,12 +21,13 @@ public:
         : _game(game), _goals(goals), _texts(texts) {}
     void Initialize() override;
 
-    // Whether something waits in the menu: a reward, or else goals that the player hasn't seen.
-    Kiln::Stream<bool> ShowsBadge() const;
+    // What waits in the menu: a reward, or else goals that the player hasn't seen.
+    Kiln::Stream<bool> ShowGoalsCompletedIcon() const;
+    Kiln::Stream<bool> ShowNewGoalsIcon() const;
 
 private:
     void WatchState();
-    void MarkGoalsAsSeen() const;
+    void MarkCurrentGoalsAsSeen() const;
     void ShowBanner(const char* textKey) const;
 
     GameService& _game;

@@ -5,6 +5,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/goals/MegaRewardStepManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/parts/DurationTexts.h"
 
@@ -16,18 +17,20 @@ void GoalUIManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<GoalUIManager>(info)
         .Field("GoalPrefab", &GoalUIManager::_goalPrefab)
         .Field("GoalNodes", &GoalUIManager::_goalNodes)
+        .Field("MegaRewardStepCompletePrefab", &GoalUIManager::_megaRewardStepCompletePrefab)
+        .Field("MegaRewardStepsContentNode", &GoalUIManager::_megaRewardStepsContentNode)
         .Field("XPSlerps", &GoalUIManager::_xpSlerps)
         .Field("GemSlerps", &GoalUIManager::_gemSlerps)
         .Member("ShowsIntroduction", &GoalUIManager::ShowsIntroduction)
         .Member("MegaProgress", &GoalUIManager::MegaProgress)
-        .Member("MegaSteps", &GoalUIManager::MegaSteps)
         .Member("RainbowCooldown", &GoalUIManager::RainbowCooldown)
         .Operation("MarkFTUESeen", &GoalUIManager::MarkFTUESeen);
 }
 
 void GoalUIManager::OnCreated() {
+    MakeMegaRewardSteps();
     Add(RXExt::OnCurrentAndAdded(_goals->CurrentGoals).Subscribe([this](const PlayerGoals::Item& goal) {
-        ShowGoal(goal);
+        InstantiateGoalMenuItem(goal);
     }));
     Add(_goals->GoalRewardClaimed.Subscribe(
         [this](const PlayerGoals::Item& goal) { SlerpRewardParticles(*goal); }));
@@ -44,19 +47,20 @@ Kiln::Stream<float> GoalUIManager::MegaProgress() const {
     });
 }
 
-Kiln::Stream<std::string> GoalUIManager::MegaSteps() const {
-    return _game->Player.MegaPlayerGoalStep.Map([](std::int32_t step) {
-        return Kiln::Format("{0} / {1}", step, PlayerGoals::megagoalStepsForReward);
-    });
-}
-
 Kiln::Stream<std::string> GoalUIManager::RainbowCooldown() const {
     return _game->Player.RainbowTimer.Map(formatSeconds).Distinct();
 }
 
 void GoalUIManager::MarkFTUESeen() { _game->Player.PlayerGoalMenuState.SetAndNotify("dailyGoals"); }
 
-void GoalUIManager::ShowGoal(const PlayerGoals::Item& goal) {
+void GoalUIManager::MakeMegaRewardSteps() {
+    for (std::int32_t step = 1; step <= PlayerGoals::megagoalStepsForReward; ++step)
+        _instantiator->Instantiate(_megaRewardStepCompletePrefab, *_megaRewardStepsContentNode)
+            .Get<MegaRewardStepManager>()
+            ->Setup(step);
+}
+
+void GoalUIManager::InstantiateGoalMenuItem(const PlayerGoals::Item& goal) {
     auto& node = NodeOf(*goal);
     RXExt::DestroyAndNotifyChildren(node); // the goal before it
     _instantiator->InstantiateWithSubContext(

@@ -17,14 +17,14 @@ public:
 
     Kiln::Stream<bool> ShowsIntroduction() const;
     Kiln::Stream<float> MegaProgress() const; // of the nine claims for a rainbow
-    Kiln::Stream<std::string> MegaSteps() const;
     Kiln::Stream<std::string> RainbowCooldown() const;
 
     // The introduction was read: the first goals come.
     void MarkFTUESeen();
 
 private:
-    void ShowGoal(const PlayerGoals::Item& goal);
+    void MakeMegaRewardSteps();
+    void InstantiateGoalMenuItem(const PlayerGoals::Item& goal);
     void SlerpRewardParticles(const PlayerGoalItem& goal);
     void Fly(const Kiln::Ref<SlerpManager>& slerps, const PlayerGoalItem& goal, int count);
     Kiln::SceneObject& NodeOf(const PlayerGoalItem& goal) const;
@@ -35,6 +35,8 @@ private:
 
     ObjectTemplate _goalPrefab;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _goalNodes; // where the rows stand, by slot
+    ObjectTemplate _megaRewardStepCompletePrefab;
+    Kiln::Ref<Kiln::SceneObject> _megaRewardStepsContentNode;
     Kiln::Ref<SlerpManager> _xpSlerps;
     Kiln::Ref<SlerpManager> _gemSlerps;
 };

@@ -166,16 +166,19 @@ std::shared_ptr<LocationGoalData> ReadLocationGoal(const TSVRow& row) {
 const GoalPointer PlayerGoal::NOT_IMPLEMENTED =
     std::make_shared<PlayerGoal>(PlayerGoalType::none, BigDouble::ZERO);
 
+PlayerGoalParser::GoalList PlayerGoalParser::ParseGoalList(const std::string& table) {
+    return TSVParser::parser().ParseResource<GoalList>(
+        table, [](const TSVTable& rows) { return TSVExtracting::ReadRows(rows, ReadGoal); });
+}
+
 PlayerGoalParser::Goals PlayerGoalParser::ParseGoals(const std::string& table) {
-    return TSVParser::parser().ParseResource<Goals>(table, [&table](const TSVTable& rows) {
-        Goals goals;
-        for (const auto& goal : TSVExtracting::ReadRows(rows, ReadGoal)) {
-            if (goals.Find(goal->id))
-                throw Kiln::KeyError("The goal " + goal->id + " is in " + table + " twice.");
-            goals.Set(goal->id, goal);
-        }
-        return goals;
-    });
+    Goals goals;
+    for (const auto& goal : ParseGoalList(table)) {
+        if (goals.Find(goal->id))
+            throw Kiln::KeyError("The goal " + goal->id + " is in " + table + " twice.");
+        goals.Set(goal->id, goal);
+    }
+    return goals;
 }
 
 PlayerGoalParser::LocationGoals PlayerGoalParser::ParseLocationGoals(const std::string& location) {

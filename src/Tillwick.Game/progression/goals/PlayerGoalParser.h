@@ -14,9 +14,12 @@ namespace Quorvel::Tillwick {
 // "X" and parameters: "currencyX0.5Xaction=MultiplyGain|type=Coin".
 class PlayerGoalParser {
 public:
+    using GoalList = std::vector<std::shared_ptr<PlayerGoalData>>;
     using Goals = Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>; // by id
     using LocationGoals = std::vector<std::shared_ptr<LocationGoalData>>;
 
+    // The daily goals as the table lists them, and by their ids.
+    static GoalList ParseGoalList(const std::string& table);
     static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
 

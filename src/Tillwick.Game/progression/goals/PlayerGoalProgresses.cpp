@@ -99,15 +99,18 @@ PlayerGoalProgresses::PlotsUnlocked(std::function<bool(const PlotData& plot)> co
 
 // An ad for the sun counts when the sun has set: until then the player is busy.
 Kiln::Stream<BigDouble> PlayerGoalProgresses::AdsWatched(const WatchAdGoal& goal) const {
-    const auto counts = [placements = goal.Placements](AdPlacement watched) {
-        return std::ranges::any_of(placements, [watched](AdPlacement wanted) {
-            return wanted == AdPlacement::any || wanted == watched;
-        });
-    };
-    return Each(_ads.RewardEarned().Filter(counts).FlatMap([sun = _weather.SunEventOn](AdPlacement) {
+    return Each(CountedWatchAdRewards(goal).FlatMap([sun = _weather.SunEventOn](AdPlacement) {
         return Kiln::AfterFrames(3).FlatMap(
             [sun](std::int64_t) { return sun.First([](bool shines) { return !shines; }); });
     }));
+}
+
+Kiln::Stream<AdPlacement> PlayerGoalProgresses::CountedWatchAdRewards(const WatchAdGoal& goal) const {
+    return _ads.RewardEarned().Filter([placements = goal.Placements](AdPlacement watched) {
+        return std::ranges::any_of(placements, [watched](AdPlacement wanted) {
+            return wanted == AdPlacement::any || wanted == watched;
+        });
+    });
 }
 
 Kiln::Stream<BigDouble> PlayerGoalProgresses::StacksPlanted(const std::string& cropName) const {

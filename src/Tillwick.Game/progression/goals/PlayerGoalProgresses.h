@@ -36,6 +36,8 @@ private:
     Steps CurrencyMoved(const CurrencyGoal& goal) const;
     Steps PlotsUnlocked(std::function<bool(const PlotData& plot)> counts) const;
     Steps AdsWatched(const WatchAdGoal& goal) const;
+    // The ads that count for the goal, as they are earned.
+    Kiln::Stream<AdPlacement> CountedWatchAdRewards(const WatchAdGoal& goal) const;
     Steps StacksPlanted(const std::string& cropName) const;
     Steps UpgradesBought(CurrencyType currency) const;
     Steps ObjectsClicked(ClickTarget target) const;

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
@@ -30,7 +31,7 @@ namespace {
 constexpr std::int32_t slotCount = 3;
 
 // The pay follows from the slot.
-PlayerGoalParser::Goals ReadGoals(const GameSettings& settings) {
+PlayerGoalParser::Goals InitGoals(const GameSettings& settings) {
     const float experience[] = {settings.GoalEasyXP, settings.GoalMediumXP, settings.GoalHardXP};
     const int gems[] = {settings.GoalEasyGems, settings.GoalMediumGems, settings.GoalHardGems};
     auto goals = PlayerGoalParser::ParseGoals("playerGoals");
@@ -59,13 +60,14 @@ bool AreAlike(const PlayerGoal& a, const PlayerGoal& b) {
 void PlayerGoals::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PlayerGoals>(info)
         .Member("UnClaimedMegaReward", &PlayerGoals::UnClaimedMegaReward)
+        .Member("MegaRewardClaimed", &PlayerGoals::MegaRewardClaimed)
         .Operation("ClaimMegaReward", &PlayerGoals::ClaimMegaReward);
 }
 
 PlayerGoals::PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
                          const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads)
     : _game(game), _rewards(rewards), _factory(factory), _progresses(progresses), _ads(ads),
-      Items(ReadGoals(game.settings)) {}
+      Items(InitGoals(game.settings)) {}
 
 void PlayerGoals::Initialize() {
     if (!_game.IsMainLocation()) return;
@@ -100,6 +102,8 @@ void PlayerGoals::SetupExistingGoalItemForSlot(std::int32_t slot) {
     const auto* row = state ? Items.Find((*state)->id) : nullptr;
     if (!row) return Debug::LogError("[Goals] There is no goal for slot " + std::to_string(slot));
     const auto item = std::make_shared<PlayerGoalItem>(PlayerGoalItem{*row, *state});
+    Debuggable::debug(*this, "creating goal item for id " + (*row)->id + " type " +
+                                 Kiln::EnumText((*row)->Goal->Type));
     try {
         _progresses.BindGoalProgress(*state, _progresses.PlayerGoalProgress(**state, *(*row)->Goal));
     } catch (const std::exception&) { // the player can skip it
@@ -126,7 +130,7 @@ void PlayerGoals::GiveRewardForGoal(const Item& item) {
     auto& state = *item->State;
     if (state.ClaimedOrSkipped)
         return Debug::LogWarning("[Goals] Reward already claimed for goal " + state.id);
-    Rest(state);
+    SetGoalCooldown(state);
     _rewards.GiveReward(item->Data->ExpReward, IncomeType::Goal);
     _rewards.GiveReward(item->Data->GemReward, IncomeType::Goal);
     UnClaimedGoalRewards.Set(UnClaimedGoalRewards.Value() - 1);
@@ -140,10 +144,11 @@ void PlayerGoals::GiveRewardForGoal(const Item& item) {
 void PlayerGoals::SkipGoal(const Item& item) {
     if (item->State->ClaimedOrSkipped || item->State->Completed.Value()) return;
     GoalSkipped.Publish(item);
-    Rest(*item->State);
+    SetGoalCooldown(*item->State);
 }
 
-void PlayerGoals::Rest(PlayerGoalState& state) const {
+void PlayerGoals::SetGoalCooldown(PlayerGoalState& state) const {
+    Debuggable::debug(*this, "SetGoalCompletedTimeStamp");
     state.ClaimedOrSkipped = true;
     state.CooldownTimer.Set(_game.settings.GoalCooldown);
 }
@@ -158,6 +163,7 @@ void PlayerGoals::CountCooldowns() {
 }
 
 void PlayerGoals::ReplaceGoal(const Item& item) {
+    Debuggable::debug(*this, "ReplaceGoal");
     CurrentGoals.Remove(item);
     CreatePlayerGoalStateForSlot(item->Data->Slot, item->Data->id);
     SetupExistingGoalItemForSlot(item->Data->Slot);

@@ -66,7 +66,7 @@ private:
     void CreatePlayerGoalStateForSlot(std::int32_t slot, const std::string& previousGoalID);
     void SetupExistingGoalItemForSlot(std::int32_t slot);
     void WatchCompletion(const Item& item);
-    void Rest(PlayerGoalState& state) const;
+    void SetGoalCooldown(PlayerGoalState& state) const; // until the next goal comes
     void CountCooldowns();
 
     // Each answers with the id of a row, or with nothing.

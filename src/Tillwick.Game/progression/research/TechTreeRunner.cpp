@@ -55,6 +55,8 @@ TechTreeRunner::IsAtleastOneNodeActive(const std::vector<std::string>& ids) cons
 
 std::string TechTreeRunner::GetModifierValueText(BigDouble value, TechTreeModifierType type) {
     switch (type) {
+    case TechTreeModifierType::GlobalProfitMultiplier:
+        return "+" + NumberText(value) + "x";
     case TechTreeModifierType::CoinUpgradePriceMultiplier:
     case TechTreeModifierType::SeedUpgradePriceMultiplier:
     case TechTreeModifierType::ChikadeeDurationMultiplier: // these are below zero

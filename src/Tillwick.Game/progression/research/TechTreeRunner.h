@@ -25,7 +25,7 @@ public:
     // True while one of these nodes, or more, is fully upgraded. An unknown node is an error.
     Kiln::ReadOnlyProperty<bool> IsAtleastOneNodeActive(const std::vector<std::string>& ids) const;
 
-    // What a node adds, as players read it: "+15%".
+    // What a node adds, as players read it: "+15%", or "+0.1x" for all beds at once.
     static std::string GetModifierValueText(BigDouble value, TechTreeModifierType type);
 
     const Kiln::Subject<std::shared_ptr<TechTreeNodeProgress>> OnNodeUpgraded;

@@ -2,6 +2,7 @@
 
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -44,10 +45,24 @@ void TutorialGuidanceView::Init(const TutorialPlayerGoals* goals, const Tutorial
 
 // The hand leaves while the player plants, and comes back to one who has stopped.
 void TutorialGuidanceView::OnStart() {
-    const auto planted = _game->UI->ToggleMenuOn.SwitchMap(
-        [this](bool) { return _game->Plots.At(CarrotFarmPosition).State->ProductionAmount.Skip(1); });
+    const auto& isPlantingMode = _game->UI->ToggleMenuOn;
+    const auto carrots = [this] { return _game->Plots.At(CarrotFarmPosition).State; };
+    Add(isPlantingMode.First([carrots](bool isOn) { return isOn && !carrots()->Locked.Value(); })
+            .Subscribe([this](bool) { FindAddStackButton(); }));
+    const auto planted =
+        isPlantingMode.SwitchMap([carrots](bool) { return carrots()->ProductionAmount.Skip(1); });
     Add(planted.Subscribe([this](float) { _isPlanting = true; }));
     Add(planted.Debounce(AddStackReshowDelay).Subscribe([this](float) { _isPlanting = false; }));
+}
+
+// The planting panels are made with the beds, so the scene can't name it.
+void TutorialGuidanceView::FindAddStackButton() {
+    const auto pose =
+        std::ranges::find(_poses, TutorialGuidanceTarget::AddStackButton, &TutorialFingerPose::Target);
+    if (pose == _poses.end()) return;
+    pose->Object = _planting->PanelAt(CarrotFarmPosition).FindDescendant("add");
+    if (!pose->Object)
+        Debug::LogWarning("[Tutorial] Carrots Add Stack button not found, Step 4 finger hidden");
 }
 
 void TutorialGuidanceView::OnLateFrame() {
@@ -94,13 +109,11 @@ void TutorialGuidanceView::Render(const TutorialGuidance& guidance) {
 
 const TutorialFingerPose* TutorialGuidanceView::PoseOf(TutorialGuidanceTarget target) const {
     const auto pose = std::ranges::find(_poses, target, &TutorialFingerPose::Target);
-    if (pose == _poses.end()) return nullptr;
-    return !pose->Object || pose->Object->IsActive() ? &*pose : nullptr;
+    return pose != _poses.end() && pose->Object && pose->Object->IsActive() ? &*pose : nullptr;
 }
 
 void TutorialGuidanceView::PointAt(const TutorialFingerPose& pose) const {
-    const auto& target =
-        pose.Object ? *pose.Object : *_planting->PanelAt(CarrotFarmPosition).FindDescendant("add");
+    const auto& target = *pose.Object;
     const auto rect = target.transform.LocalRect();
     const auto point = rect.min + Kiln::Vector2{rect.size.x * pose.Point.x, rect.size.y * pose.Point.y};
     auto& finger = _tutorialFinger->Object().transform;

@@ -19,7 +19,7 @@ struct TutorialFingerPose {
     static void Describe(Kiln::ClassInfo& info);
 
     TutorialGuidanceTarget Target = TutorialGuidanceTarget::None;
-    Kiln::Ref<Kiln::SceneObject> Object; // what it points at; the planting panel is known to the farm alone
+    Kiln::Ref<Kiln::SceneObject> Object; // what it points at
     Kiln::Vector2 Point;                 // of that rectangle, from 0 to 1; outside it lies beside it
     float Angle = 0;
     bool Mirrored = false;
@@ -44,6 +44,7 @@ private:
 
     TutorialGuidance GuidanceFor() const;
     void Render(const TutorialGuidance& guidance);
+    void FindAddStackButton();
     // The pose for the target, or null while that can't be seen.
     const TutorialFingerPose* PoseOf(TutorialGuidanceTarget target) const;
     void PointAt(const TutorialFingerPose& pose) const;

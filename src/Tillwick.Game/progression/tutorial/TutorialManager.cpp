@@ -23,7 +23,7 @@ void TutorialManager::Describe(Kiln::ClassInfo& info) {
         .Member("GoalPhase", &TutorialManager::GoalPhase)
         .Member("GoalText", &TutorialManager::GoalText)
         .Member("ShowsSwiping", &TutorialManager::ShowsSwiping)
-        .Operation("ShowNextGoal", &TutorialManager::ShowNextGoal);
+        .Operation("SetupStep", &TutorialManager::SetupStep);
 }
 
 void TutorialManager::Init(TutorialPlayerGoals* goals, const TutorialMenuGate* gate) {
@@ -40,7 +40,7 @@ void TutorialManager::OnStart() {
             .First(
                 [](std::int32_t step) { return step >= static_cast<std::int32_t>(TutorialStep::completed); })
             .Subscribe([this](std::int32_t) { TutorialCompleted(); }));
-    ShowNextGoal();
+    SetupStep();
 }
 
 void TutorialManager::TutorialCompleted() {
@@ -48,7 +48,7 @@ void TutorialManager::TutorialCompleted() {
     Object().Destroy();
 }
 
-void TutorialManager::ShowNextGoal() { _goals->ShowNext(); }
+void TutorialManager::SetupStep() { _goals->SetupStep(); }
 
 Kiln::Stream<bool> TutorialManager::IsClear() const {
     return _gate ? Kiln::Stream<bool>(_gate->IsClear) : Kiln::Just(false);

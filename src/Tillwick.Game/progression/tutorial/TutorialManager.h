@@ -28,7 +28,7 @@ public:
     // How to collect, while there is something to collect.
     Kiln::Stream<bool> ShowsSwiping() const;
     // After the praise.
-    void ShowNextGoal();
+    void SetupStep();
 
 private:
     void TutorialCompleted();

@@ -37,27 +37,39 @@ void TutorialPlayerGoals::Initialize() {
 
 void TutorialPlayerGoals::BindSubscribers() {
     using enum TutorialStep;
-    const auto& saved = _game.Player.PlayerGoalStep;
-    const auto watch = [this](const Kiln::Property<std::int32_t>& current, TutorialStep step,
-                              TutorialStep next, const std::function<Kiln::Stream<bool>()>& isDone) {
-        const auto whileCurrent = current.SwitchMap([step, isDone](std::int32_t now) {
-            return now == static_cast<std::int32_t>(step) ? isDone() : Kiln::Stream<bool>();
-        });
-        _game.Farm->Add(whileCurrent.Filter([](bool done) { return done; }).Subscribe([=, this](bool) {
-            MoveGoalStep(step, next);
+    const auto watch = [this](TutorialStep from, TutorialStep to, const Kiln::Stream<bool>& isDone) {
+        _game.Farm->Add(isDone.Filter([](bool done) { return done; }).Subscribe([=, this](bool) {
+            MoveGoalStep(from, to);
         }));
     };
     for (int index = 0; index < static_cast<int>(completed); ++index) {
         const auto step = static_cast<TutorialStep>(index);
-        // Planting is one thing for the player: its steps don't wait for the goal to be shown.
         const bool isPlanting = step >= enter_planting_mode && step <= exit_planting_mode;
-        watch(isPlanting ? saved : VisualStep, step, static_cast<TutorialStep>(index + 1),
-              [this, step] { return IsDone(step); });
+        watch(step, static_cast<TutorialStep>(index + 1),
+              isPlanting ? PlantingModeStepObs(step, [this, step] { return IsDone(step); }) : GoalObs(step));
     }
-    watch(saved, plant_carrots, enter_planting_mode, [this] { return Is(_game.UI->ToggleMenuOn, false); });
-    _game.Farm->Add(saved.Subscribe([this](std::int32_t step) {
-        if (step < VisualStep.Value()) ShowNext();
+    watch(plant_carrots, enter_planting_mode,
+          PlantingModeStepObs(plant_carrots, [this] { return Is(_game.UI->ToggleMenuOn, false); }));
+    _game.Farm->Add(_game.Player.PlayerGoalStep.Subscribe([this](std::int32_t step) {
+        if (step < VisualStep.Value()) SetupStep();
     }));
+}
+
+// The condition, as long as the step is the current one.
+static Kiln::Stream<bool> While(const Kiln::Property<std::int32_t>& current, TutorialStep step,
+                                const std::function<Kiln::Stream<bool>()>& condition) {
+    return current.SwitchMap([step, condition](std::int32_t now) {
+        return now == static_cast<std::int32_t>(step) ? condition() : Kiln::Stream<bool>();
+    });
+}
+
+Kiln::Stream<bool> TutorialPlayerGoals::GoalObs(TutorialStep step) const {
+    return While(VisualStep, step, [this, step] { return IsDone(step); });
+}
+
+Kiln::Stream<bool> TutorialPlayerGoals::PlantingModeStepObs(TutorialStep step,
+                                                            const Condition& condition) const {
+    return While(_game.Player.PlayerGoalStep, step, condition);
 }
 
 Kiln::Stream<bool> TutorialPlayerGoals::IsDone(TutorialStep step) const {
@@ -92,19 +104,20 @@ Kiln::Stream<bool> TutorialPlayerGoals::IsDone(TutorialStep step) const {
     case unlock_blueberries:
         return HasBed(5);
     case harvest:
-        return HasBed(_game.Player.HarvestRequirement.Value());
+        return HasBed(_game.Player.HarvestRequirement.Value(), true);
     case completed:
         break;
     }
     return {};
 }
 
-Kiln::Stream<bool> TutorialPlayerGoals::HasBed(int position) const {
+Kiln::Stream<bool> TutorialPlayerGoals::HasBed(int position, bool orLater) const {
+    const auto isMeant = [=](const auto& plot) {
+        return plot->Data->FarmPosition == position || (orLater && plot->Data->FarmPosition > position);
+    };
     const auto& unlocked = _game.Plots.UnlockedPlots;
-    return unlocked.Count().Map([unlocked, position](std::size_t) {
-        return std::ranges::any_of(
-            unlocked, [position](const auto& plot) { return plot->Data->FarmPosition == position; });
-    });
+    return unlocked.Count().Map(
+        [unlocked, isMeant](std::size_t) { return std::ranges::any_of(unlocked, isMeant); });
 }
 
 void TutorialPlayerGoals::MoveGoalStep(TutorialStep from, TutorialStep to) {
@@ -114,7 +127,7 @@ void TutorialPlayerGoals::MoveGoalStep(TutorialStep from, TutorialStep to) {
     });
 }
 
-void TutorialPlayerGoals::ShowNext() {
+void TutorialPlayerGoals::SetupStep() {
     const auto& saved = _game.Player.PlayerGoalStep;
     WaitsForLevel.Set(true);
     _levelWait =

@@ -7,6 +7,7 @@
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -45,14 +46,20 @@ public:
     const Kiln::Property<std::int32_t> VisualStep{TutorialStepRules::NotStartedStep};
 
     // Shows the saved step as soon as the player has claimed the level for it.
-    void ShowNext();
+    void SetupStep();
     const Kiln::Property<bool> WaitsForLevel{false};
     static std::int32_t StepToLevelRequirement(std::int32_t step);
 
 private:
+    using Condition = std::function<Kiln::Stream<bool>()>;
+
     void BindSubscribers();
+    // Whether a goal is reached, as long as it is shown.
+    Kiln::Stream<bool> GoalObs(TutorialStep step) const;
+    // Planting is one thing for the player: its steps don't wait for their goals to be shown.
+    Kiln::Stream<bool> PlantingModeStepObs(TutorialStep step, const Condition& condition) const;
     Kiln::Stream<bool> IsDone(TutorialStep step) const;
-    Kiln::Stream<bool> HasBed(int position) const;
+    Kiln::Stream<bool> HasBed(int position, bool orLater = false) const;
     void MoveGoalStep(TutorialStep from, TutorialStep to);
 
     GameService& _game;

@@ -20,7 +20,7 @@ void TutorialXpGranter::Initialize() {
         EnsureXp(reached - 1); // steps may have been skipped
         GiveImmediateRewards(reached);
     }));
-    _game.Farm->Add(_goals.VisualStep.Subscribe([this](std::int32_t shown) { EnsureFeatures(shown); }));
+    _game.Farm->Add(_goals.VisualStep.Subscribe([this](std::int32_t shown) { GiveNextStepRewards(shown); }));
 }
 
 void TutorialXpGranter::GiveImmediateRewards(std::int32_t step) {
@@ -43,8 +43,8 @@ void TutorialXpGranter::EnsureXp(std::int32_t steps) {
     if (missing > 0) _rewards.GiveReward({RewardType::addToExp, missing}, IncomeType::Gameplay);
 }
 
-void TutorialXpGranter::EnsureFeatures(std::int32_t steps) {
-    for (const auto& row : _game.TutorialRewards | std::views::take(std::max(steps, 0)))
+void TutorialXpGranter::GiveNextStepRewards(std::int32_t shownStep) {
+    for (const auto& row : _game.TutorialRewards | std::views::take(std::max(shownStep, 0)))
         _rewards.EnsureFeatures(row.ExtraRewards);
 }
 

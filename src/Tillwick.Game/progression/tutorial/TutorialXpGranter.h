@@ -21,9 +21,10 @@ public:
 private:
     void GiveImmediateRewards(std::int32_t step);
     void GiveGifts(std::int32_t row);
-    // Makes sure of what so many steps pay.
+    // Makes sure of the experience that so many steps pay.
     void EnsureXp(std::int32_t steps);
-    void EnsureFeatures(std::int32_t steps);
+    // Opens what the steps before the shown one open.
+    void GiveNextStepRewards(std::int32_t shownStep);
 
     GameService& _game;
     RewardService& _rewards;

@@ -81,7 +81,7 @@ TEST_F(TechTreeRunnerTest, ValuesAreTextsWithoutTracesOfRounding) {
     } cases[] = {
         {Type::SunProfitMultiplier, BigDouble(3) * 0.05, "+15%"},
         {Type::CoinUpgradePriceMultiplier, BigDouble(3) * -0.05, "-15%"},
-        {Type::GlobalProfitMultiplier, BigDouble(3) * 0.1, "+30%"},
+        {Type::GlobalProfitMultiplier, BigDouble(3) * 0.1, "+0.3x"},
         {Type::SiloProfitMultiplier, 0, "+0%"},
     };
     for (const auto& [type, value, text] : cases)

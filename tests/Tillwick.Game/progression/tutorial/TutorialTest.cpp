@@ -50,7 +50,7 @@ protected:
     void ClaimLevelsAndShow() {
         while (farm->Game().PlayerXp.CanUpgrade.Value())
             Player().Level.Set(Player().Level.Value() + 1);
-        Goals().ShowNext();
+        Goals().SetupStep();
     }
     void OpenBed(int position) {
         if (farm->Plot(position).State->Locked.Value()) farm->Open(position);

@@ -1,0 +1,19 @@
+#include "Tillwick.Game/progression/tutorial/TutorialStepContext.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<TutorialStepContext> listed;
+
+void TutorialStepContext::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<TutorialStepContext>(info).Member("VisualStep", &TutorialStepContext::VisualStep);
+}
+
+Kiln::Stream<std::int32_t> TutorialStepContext::ShownStep(const TutorialPlayerGoals* goals) {
+    if (goals) return goals->VisualStep;
+    return Kiln::Just(static_cast<std::int32_t>(TutorialStep::completed));
+}
+
+} // namespace Quorvel::Tillwick
