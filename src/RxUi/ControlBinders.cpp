@@ -3,6 +3,7 @@
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 
 // Binders for texts, pictures and controls.
 namespace Quorvel {
@@ -11,8 +12,7 @@ namespace {
 
 class RxUiText : public RxUiBaseComponent<IObservableStringReference> {
     void Bind(const Kiln::Stream<std::string>& values) override {
-        auto& label = Need<Kiln::Text>();
-        Add(values.Subscribe([&label](const std::string& value) { label.SetText(value); }));
+        Add(RXExt::SubscribeToText(values, Need<Kiln::Text>()));
     }
 };
 const Kiln::Listed<RxUiText> text;

@@ -6,7 +6,7 @@
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/IProgressSnapshotProvider.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/sessions/SessionService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -24,8 +24,8 @@ static constexpr int regulationCodes[] = {1, 2, 2, 4, 4, 3, 5, 5};
 BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,
                              const IFirebaseAnalyticsAdapter& analytics, const IAccountManager& accounts,
                              const PlayerData& player, const SessionService& sessions,
-                             const IAPManager& store, const ISaveLoad& saves, IPlayerPrefs& preferences,
-                             const GameSettings& settings)
+                             const IAPManager& store, const IProgressSnapshotProvider& saves,
+                             IPlayerPrefs& preferences, const GameSettings& settings)
     : _consents(consents), _analytics(analytics), _accounts(accounts), _player(player), _sessions(sessions) {
     _subscriptions.Add(Kiln::Timer(1).Subscribe([&, this](std::int64_t) {
         const auto& isSent = settings.LoginEventSentThisRuntimeFlagKey;
@@ -38,7 +38,7 @@ BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents
     _subscriptions.Add(sales.Subscribe([this](const IAPTransactionState& sale) {
         _unsaved.push_back(DescribeSale(*sale.Item, sale.Product, sale.TransactionId, sale.IsValidated));
     }));
-    _subscriptions.Add(saves.Saved().Subscribe([&, this](const SavedGame&) {
+    _subscriptions.Add(saves.SavedSnapshots().Subscribe([&, this](const ProgressSnapshot&) {
         for (auto& sale : std::exchange(_unsaved, {}))
             runner.AddMessage(std::move(sale));
     }));

@@ -19,7 +19,7 @@ class ConsentRunner;
 class GameSettings;
 class IAPManager;
 class IFirebaseAnalyticsAdapter;
-class ISaveLoad;
+class IProgressSnapshotProvider;
 class PlayerData;
 class SessionService;
 struct IAPItem;
@@ -31,7 +31,8 @@ public:
     BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,
                   const IFirebaseAnalyticsAdapter& analytics, const IAccountManager& accounts,
                   const PlayerData& player, const SessionService& sessions, const IAPManager& store,
-                  const ISaveLoad& saves, IPlayerPrefs& preferences, const GameSettings& settings);
+                  const IProgressSnapshotProvider& saves, IPlayerPrefs& preferences,
+                  const GameSettings& settings);
     void Dispose() override { _subscriptions.End(); }
 
 private:

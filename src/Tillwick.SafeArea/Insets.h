@@ -11,6 +11,8 @@ struct Insets {
 
     // Those of the screen as it is now, at this many pixels a unit.
     static Insets OfScreen(float pixelsPerUnit = 1);
+
+    friend bool operator==(const Insets&, const Insets&) = default;
 };
 
 } // namespace Quorvel

@@ -1,5 +1,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/controls/Button.h"
+#include "Kiln/scenes/TreeBuilder.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Audio/DynamicAudioSource.h"
 #include "Tillwick.Audio/DynamicClip.h"
@@ -100,4 +102,14 @@ TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
     Wake(random);
     random.Play();
     EXPECT_GE(Heard(), 0.25F);
+}
+
+TEST_F(AudioTest, ASoundWithOddsIsHeardNowAndThen) {
+    for (const char* odds : {"0", "1"}) {
+        const std::string yaml = std::string("{name: Duck, DynamicClipWithOdds: {name: coin, odds: ") + odds +
+                                 "}, Button: {OnClick: DynamicClipWithOdds.Play}}";
+        const auto made = TreeBuilder(engine.templates).Build(Node::Parse(yaml, "Test"));
+        engine.world.Copy(*made, container).Get<Button>()->Click();
+        EXPECT_EQ(Heard() > 0, std::string(odds) == "1");
+    }
 }

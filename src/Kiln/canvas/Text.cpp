@@ -32,12 +32,21 @@ void Text::SetText(const std::string& text) {
     Changed();
 }
 
+void Text::SetLetterSpacing(float spacing) {
+    if (_letterSpacing == spacing) return;
+    _letterSpacing = spacing;
+    _shaped.reset();
+    _layout.reset();
+    Changed();
+}
+
 const ShapedText& Text::Shaped() const {
     if (_shaped) return *_shaped;
     _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
-    // Outlines reach into the gap between two words.
-    for (auto& letter : _shaped->letters)
-        if (letter.character == ' ') letter.glyph.advance += _outline / _size;
+    for (auto& letter : _shaped->letters) {
+        letter.gap = _letterSpacing / 100;
+        if (letter.character == ' ') letter.gap += _outline / _size; // outlines reach into it
+    }
     return *_shaped;
 }
 

@@ -15,6 +15,8 @@ public:
 
     const std::string& GetText() const { return _text; }
     void SetText(const std::string& text);
+    // How much further apart its letters stand, in hundredths of their size.
+    void SetLetterSpacing(float spacing);
     // The text without its tags.
     const std::string& VisibleText() const { return Shaped().visible; }
 
@@ -32,6 +34,7 @@ private:
     TextPlace _place = TextPlace::Middle;
     bool _wraps = false;
     float _lineHeight = 1.2F; // times the size
+    float _letterSpacing = 0;
 
     // Made when needed, and kept until the text or its room changes.
     mutable std::optional<ShapedText> _shaped;

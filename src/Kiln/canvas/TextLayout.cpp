@@ -13,7 +13,7 @@ using Letter = ShapedText::Letter;
 // Languages without spaces may break anywhere between their signs.
 bool MayBreakBefore(char32_t character) { return character >= 0x2E80 && character < 0xFFE0; }
 
-float Advance(const Letter& letter) { return letter.glyph.advance * letter.size; }
+float Advance(const Letter& letter) { return (letter.glyph.advance + letter.gap) * letter.size; }
 
 // Breaks the text into lines that fit the width, at spaces where there are any.
 std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, float width) {
@@ -57,6 +57,7 @@ void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const F
         if (i < end) line.width += Advance(letters[i]);
         size = std::max(size, letters[i].size);
     }
+    if (end > line.begin) line.width -= letters[end - 1].gap * letters[end - 1].size;
     const float natural = (fonts.Ascent() + fonts.Descent()) * size;
     line.height = size * lineHeight;
     line.ascent = fonts.Ascent() * size + (line.height - natural) / 2;

@@ -13,6 +13,7 @@ struct ShapedText {
         std::size_t at = 0; // the byte of the visible text where it begins
         std::optional<Colour> colour;
         float size = 1; // in units; scaled when the whole text is made to fit
+        float gap = 0;  // behind it, times the size
     };
     std::string visible; // without tags
     std::vector<Letter> letters;

@@ -2,7 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
-#include "ORBSDK.Core/OrbLogger.h"
+#include "ORBSDK.Core/LogBuilder.h"
 
 #include <algorithm>
 
@@ -31,11 +31,14 @@ Kiln::Task<> Provider::LoadAllAsync(std::vector<std::string> addresses, std::opt
     const std::string poolKey = pool.value_or(_pools.ActivePoolKey());
     co_await _catalogs.AwaitContentCatalogAsync();
     std::vector<Kiln::Task<AssetLoadOutcome>> loads;
-    for (const auto& address : addresses) {
-        if (HasAddress(address))
-            loads.push_back(LoadIntoPoolAsync(address, poolKey));
-        else
-            OrbLogger::LogWarning("[Content] There is no asset " + address);
+    {
+        LogBuilder warning = LogBuilder::Warning();
+        for (const auto& address : addresses) {
+            if (HasAddress(address))
+                loads.push_back(LoadIntoPoolAsync(address, poolKey));
+            else
+                warning.AppendLine("[Content] There is no asset " + address);
+        }
     }
     co_await Kiln::AllOf(std::move(loads));
 }

@@ -10,6 +10,7 @@ struct CloudSyncSnapshotData {
     std::int32_t Level = 0;
     std::string Score;
     std::string LastPlayed;
+    std::int64_t LastSavedTicks = 0; // of the cloud's
 };
 
 enum class CloudFailureKind { None, Timeout, ServerError };

@@ -8,10 +8,7 @@
 namespace Quorvel::Tillwick {
 
 void AppUpdateService::ShowForceUpdateDialog() {
-    ShowDialog([this] {
-        GoToStore();
-        ShowForceUpdateDialog();
-    });
+    ShowDialog([this] { GoToStoreAndShowAgain(); });
 }
 
 void AppUpdateService::ShowForceUpdateDialogPreview() {
@@ -23,6 +20,11 @@ void AppUpdateService::ShowDialog(std::function<void()> close) {
                   .message = _localization.PlainText(LocalizeKey::forceUpdateBody),
                   .button = _localization.PlainText(LocalizeKey::forceUpdateButton),
                   .close = std::move(close)});
+}
+
+void AppUpdateService::GoToStoreAndShowAgain() {
+    GoToStore();
+    ShowForceUpdateDialog();
 }
 
 void AppUpdateService::GoToStore() {

@@ -18,6 +18,7 @@ public:
 private:
     void ShowDialog(std::function<void()> close);
     void GoToStore();
+    void GoToStoreAndShowAgain();
 
     const ILocalizationService& _localization;
     ISystemDialog& _dialog;

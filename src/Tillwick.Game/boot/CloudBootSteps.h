@@ -20,15 +20,17 @@ public:
     Kiln::Stream<LoadingStatus> CloudSaves();
 
 private:
-    // Ready as soon as the state is another one, or the time is up.
-    template <class State>
-    Kiln::Stream<LoadingStatus> WaitWhile(const Kiln::Stream<State>& state, State busy);
+    // Until the state is another one, or the time is up: the answer is false then.
+    template <class State> Kiln::Stream<bool> WaitWhile(const Kiln::Stream<State>& state, State busy);
+    // The cloud was not asked, or did not answer in time.
+    void ReportLaunchRestoreCheck();
 
     ILoginManager& _login;
     ISyncManager& _sync;
     const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
-    double _secondsLeft = Consts::PreloaderBudgetSec;
+    double _remainingBudget = Consts::PreloaderBudgetSec; // seconds
+    double _startTime = 0;                                // by the steady clock
 };
 
 } // namespace Quorvel::Tillwick

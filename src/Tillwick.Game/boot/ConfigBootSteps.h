@@ -21,9 +21,6 @@ public:
     Kiln::Stream<LoadingStatus> CampaignsDownload();
 
 private:
-    // Seconds for each of them. With a slow backend the farm opens without it.
-    static constexpr double Patience = Consts::PreloaderCampaignBudgetSec / 2.0;
-
     ForceUpdateRunner& _forceUpdate;
     const CampaignRequestGate& _gate;
     const ConfigsRunner& _configs;

@@ -50,12 +50,13 @@ void GameLoader::SetupLoading() {
     _loading.AddLoadingStep(1, "ShowGameSplash", [this] { return ShowGameSplash(); });
     _loading.AddLoadingStep(5, "FlushCache", [this] { return FlushCache(); });
     _loading.AddLoadingStepAsync(6, "DoFirebaseAppInitialisationStep",
-                                 [this] { return _partners->StartAnalytics(); });
+                                 [this] { return _partners->DoFirebaseAppInitialisationStep(); });
     _loading.AddLoadingStep(15, "CheckSupportedSaveVersion", [this] { return CheckSupportedSaveVersion(); });
     _loading.AddLoadingStepAsync(50, "SetupConsentRunnerLoadingStep",
-                                 [this] { return _partners->SetupConsents(); });
+                                 [this] { return _partners->SetupConsentRunnerLoadingStep(); });
     _loading.AddLoadingStepAsync(70, "CollectConsents", [this] { return _partners->CollectConsents(); });
-    _loading.AddLoadingStepAsync(75, "WaitForAds", [this] { return _partners->WaitForAds(); });
+    _loading.AddLoadingStepAsync(75, "WaitForAdServiceInitialized",
+                                 [this] { return _partners->WaitForAdServiceInitialized(); });
     _loading.AddLoadingStepAsync(80, "SyncServerTime", [this] { return SyncServerTime(); });
     _loading.AddLoadingStepAsync(83, "InitializeContentCatalog",
                                  [this] { return _content->InitializeCatalog(); });
@@ -104,6 +105,7 @@ LoadingStatus GameLoader::CheckSupportedSaveVersion() {
 
 // No server holds the game up for more than five seconds.
 Kiln::Stream<LoadingStatus> GameLoader::SyncServerTime() {
+    if (_timeService->IsServerTimeSyncedThisSession().Value()) return Kiln::Just(LoadingStatus::Ready);
     const auto enough = Kiln::Timer(5).Map([](std::int64_t) { return LoadingStatus::Ready; });
     return Kiln::Merge<LoadingStatus>(AskServerTime(), enough).First();
 }

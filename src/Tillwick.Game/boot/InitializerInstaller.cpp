@@ -83,7 +83,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<PlayerDataLoader, BaseDataConverter>();
     container.Bind<StringCache>().AtStart();
     container.BindFactory<GameSettings, GameSettingsFactory, IMaxConfig, IAdQualityConfig, IConsentConfig>();
-    container.Bind<SaveLoad, ISaveLoad>();
+    container.Bind<SaveLoad, ISaveLoad, IProgressSnapshotProvider>();
     container.Bind<GameInstantiator>();
     container.Bind<ErrorWindowService, IErrorWindowService>();
     container.Bind<BackButtonRunner>();

@@ -14,9 +14,11 @@ template <class T> static Kiln::Stream<LoadingStatus> ReadyAfter(const Kiln::Str
     return stream.First().Map([](const T&) { return LoadingStatus::Ready; });
 }
 
-Kiln::Stream<LoadingStatus> PartnerBootSteps::StartAnalytics() { return ReadyAfter(_analytics.StartUp()); }
+Kiln::Stream<LoadingStatus> PartnerBootSteps::DoFirebaseAppInitialisationStep() {
+    return ReadyAfter(_analytics.StartUp());
+}
 
-Kiln::Stream<LoadingStatus> PartnerBootSteps::SetupConsents() {
+Kiln::Stream<LoadingStatus> PartnerBootSteps::SetupConsentRunnerLoadingStep() {
     return ReadyAfter(Kiln::ToStream(_consents.Setup()));
 }
 
@@ -24,7 +26,7 @@ Kiln::Stream<LoadingStatus> PartnerBootSteps::CollectConsents() {
     return ReadyAfter(Kiln::ToStream(_consents.CheckConsents(_player.AcceptedVersion)));
 }
 
-Kiln::Stream<LoadingStatus> PartnerBootSteps::WaitForAds() {
+Kiln::Stream<LoadingStatus> PartnerBootSteps::WaitForAdServiceInitialized() {
     if (!_adConsent.HasStarted()) return Kiln::Just(LoadingStatus::Ready);
     const auto started = _ads.IsInitialized().Filter([](bool isInitialized) { return isInitialized; });
     const auto enough = Kiln::Timer(5).Map([](std::int64_t) {

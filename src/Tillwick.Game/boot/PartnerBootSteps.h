@@ -20,12 +20,12 @@ public:
                      const IMaxConsentGate& adConsent, const IAdService& ads, const BaseData& player)
         : _analytics(analytics), _consents(consents), _adConsent(adConsent), _ads(ads), _player(player) {}
 
-    Kiln::Stream<LoadingStatus> StartAnalytics();
-    Kiln::Stream<LoadingStatus> SetupConsents();
+    Kiln::Stream<LoadingStatus> DoFirebaseAppInitialisationStep();
+    Kiln::Stream<LoadingStatus> SetupConsentRunnerLoadingStep();
     // Waits for as long as the player takes to answer.
     Kiln::Stream<LoadingStatus> CollectConsents();
     // For five seconds at most; who plays without ads shouldn't wait for them.
-    Kiln::Stream<LoadingStatus> WaitForAds();
+    Kiln::Stream<LoadingStatus> WaitForAdServiceInitialized();
 
 private:
     FirebaseAppInitialisationService& _analytics;

@@ -7,7 +7,6 @@ namespace Quorvel::Tillwick {
 
 void SystemDialog::Show(Content content) {
     auto& window = _instantiator.Instantiate("Windows/SystemDialog");
-    window.KeepAcrossScenes();
     const auto write = [&window](const char* name, const std::string& text) {
         window.FindDescendant(name)->Get<Kiln::Text>()->SetText(text);
     };

@@ -15,7 +15,7 @@ std::shared_ptr<EventConfig> ReadEvent(const TSVRow& row) {
     using namespace TSVExtracting;
     return std::make_shared<EventConfig>(
         asString(row, 0, toError<std::string>()), asString(row, 1, toError<std::string>()),
-        asCustom<Kiln::DateTime>(row, 2, EventParser::ParseDate, toError<Kiln::DateTime>()),
+        asCustom<Kiln::DateTime>(row, 2, DateParser::ParseDate, toError<Kiln::DateTime>()),
         asInt(row, 3, toError<int>()), asInt(row, 4, toError<int>()), asInt(row, 5, toError<int>()));
 }
 
@@ -27,7 +27,7 @@ std::shared_ptr<EventConfigs> EventParser::ParseEvents(const std::string& path) 
     });
 }
 
-Kiln::DateTime EventParser::ParseDate(const std::string& raw) {
+Kiln::DateTime DateParser::ParseDate(const std::string& raw) {
     const auto parts = Kiln::Split(raw, '.');
     const auto number = [&](int index) {
         return TSVExtracting::asInt(parts, index, TSVExtracting::toError<int>());

@@ -8,12 +8,15 @@
 
 namespace Quorvel::Tillwick {
 
+struct DateParser {
+    // "5.11.2024", or "5.11" for that day of this year.
+    static Kiln::DateTime ParseDate(const std::string& raw);
+};
+
 // Reads the calendar of the events. It is read once: everybody gets the same list.
 class EventParser {
 public:
     static std::shared_ptr<EventConfigs> ParseEvents(const std::string& path);
-    // "5.11.2024", or "5.11" for that day of this year.
-    static Kiln::DateTime ParseDate(const std::string& raw);
     // An event that has left the calendar, as far as its id still tells.
     static std::shared_ptr<EventConfig> PastEvent(const std::string& id, const EventConfigs& calendar);
 };

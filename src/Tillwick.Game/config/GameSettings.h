@@ -119,11 +119,11 @@ public:
     std::string BundleOfferedPlotNine = "com.quorvel.brusk.bundle3";
     std::string EarlyOfferBundleId;
     float OfferDelayAfterTrigger = 30;
-    float ShowOfferAfterHarvestChance = 0.1f;
+    float ShowOfferAfterHarvestChance = 1;
     std::int64_t OfferMinCoins = 150000000;
     std::int64_t OfferMinSeeds = 200;
     float OfferMaxDuration = 216000;
-    int AmountOfSessionsBetweenOfferChecks = 3;
+    int AmountOfSessionsBetweenOfferChecks = 1;
     float ForceOpenOfferMenuDelaySeconds = 2;
 
     // Events

@@ -12,7 +12,7 @@ void AutoSaver::Initialize() {
     WatchAdditions(_location.SeedUpgradeItems, "upgrades_seed");
     for (const auto& [cropName, plot] : _location.FarmState)
         Watch(plot->ProductionAmount, "plot_stack");
-    _root.Add(_location.FarmState.Added().Subscribe(
+    _watched.Add(_location.FarmState.Added().Subscribe(
         [this](const auto& added) { Watch(added.value->ProductionAmount, "plot_stack"); }));
     for (const auto& card : _player.CardDatas) {
         Watch(card->CardLevels, "gacha_level");
@@ -24,17 +24,38 @@ void AutoSaver::Initialize() {
     Watch(_location.Money, "reward_coins"); // the player's own on the main farm
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
-    // Ends with the farm: one that is gone must not be saved over the next.
-    _root.Add(Kiln::MainThread().Every(THROTTLE_TIME, THROTTLE_TIME,
-                                       [this] { _saveLoad.Save(_player, "auto_" + _change); }));
+    BeginWindow();
+}
+
+void AutoSaver::Dispose() {
+    _watched.End();
+    _window.End();
 }
 
 template <class T> void AutoSaver::Watch(const Kiln::Property<T>& value, const char* change) {
-    _root.Add(value.Skip(1).Subscribe([this, change](const T&) { _change = change; }));
+    _watched.Add(value.Skip(1).Subscribe([this, change](const T&) { OnChange(change); }));
 }
 
 template <class T> void AutoSaver::WatchAdditions(const Kiln::Collection<T>& items, const char* change) {
-    _root.Add(items.Added().Subscribe([this, change](const auto&) { _change = change; }));
+    _watched.Add(items.Added().Subscribe([this, change](const auto&) { OnChange(change); }));
+}
+
+void AutoSaver::OnChange(const char* change) {
+    _change = change;
+    const Kiln::TimeSpan age(_timeService.NowTicks() - _player.LastSaved.Value());
+    // In the next frame the change is complete: what was paid for has come.
+    if (age.TotalSeconds() > THROTTLE_TIME) _window = Kiln::MainThread().After(0, [this] { Save(); });
+}
+
+void AutoSaver::BeginWindow() {
+    _window = Kiln::MainThread().Every(THROTTLE_TIME, THROTTLE_TIME, [this] {
+        if (!_change.empty()) Save();
+    });
+}
+
+void AutoSaver::Save() {
+    BeginWindow();
+    _saveLoad.Save(_player, "auto_" + std::exchange(_change, {}));
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Kiln/objects/SceneObject.h"
+#include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Collection.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 
 namespace Quorvel::Tillwick {
@@ -10,27 +11,34 @@ namespace Quorvel::Tillwick {
 class EventState;
 class PlayerData;
 
-// Saves every 30 seconds while the farm runs, so that no more than that is ever lost. The save's reason is
-// what changed last.
-class AutoSaver : public Kiln::IInitializable {
+// Saves what the player gains while the farm runs: at once when the last save is more than 30 seconds old,
+// and otherwise all changes of 30 seconds together. So no more than that is ever lost, and a farm where
+// nothing happens writes nothing. The save's reason is the last change.
+class AutoSaver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static constexpr double THROTTLE_TIME = 30; // seconds
 
-    AutoSaver(EventState& location, PlayerData& player, ISaveLoad& saveLoad,
-              const Kiln::Named<Kiln::SceneObject, "Root">& root)
-        : _location(location), _player(player), _saveLoad(saveLoad), _root(*root) {}
-
+    AutoSaver(EventState& location, PlayerData& player, ISaveLoad& saveLoad, ITimeService& timeService)
+        : _location(location), _player(player), _saveLoad(saveLoad), _timeService(timeService) {}
     void Initialize() override;
+    // A farm that is gone must not be saved over the next.
+    void Dispose() override;
 
 private:
     template <class T> void Watch(const Kiln::Property<T>& value, const char* change);
     template <class T> void WatchAdditions(const Kiln::Collection<T>& items, const char* change);
+    void OnChange(const char* change);
+    // The changes of the next 30 seconds are saved together.
+    void BeginWindow();
+    void Save();
 
     EventState& _location;
     PlayerData& _player;
     ISaveLoad& _saveLoad;
-    Kiln::SceneObject& _root;
-    std::string _change = "time";
+    ITimeService& _timeService;
+    std::string _change; // the last one that is not saved
+    Kiln::Subscriptions _watched;
+    Kiln::Subscription _window;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,34 +1,23 @@
 #pragma once
 
 #include "Kiln/json/Json.h"
-#include "Kiln/streams/Property.h"
 #include "Tillwick.Core/player/BaseData.h"
+#include "Tillwick.Game/save/IProgressSnapshotProvider.h"
 
 #include <functional>
 #include <string>
 
 namespace Quorvel::Tillwick {
 
-// A save as it was written.
-struct SavedGame {
-    std::string Json;
-    std::int64_t LastSaved = 0;
-    std::string Reason;
-};
-
-// Saves the player's record. It is saved every 30 seconds anyway: Save and SaveAsOne are for what must not be
-// lost, such as what was paid for with money.
-class ISaveLoad {
+// Saves the player's record. What the player gains is saved within 30 seconds anyway: Save and SaveAsOne are
+// for what must not be lost, such as what was paid for with money.
+class ISaveLoad : public IProgressSnapshotProvider {
 public:
-    virtual ~ISaveLoad() = default;
-
     // While it is set, Save writes nothing: a copy from the cloud is taking the record's place.
     virtual bool SuppressPlayerWrites() const = 0;
     virtual void SetSuppressPlayerWrites(bool suppress) = 0;
     // Told before the record is saved, so that what is kept elsewhere can be put into it.
     virtual Kiln::Stream<bool> Saving() const = 0;
-    // The last save of the record that stands on the disk, and each one from then on.
-    virtual Kiln::ReadOnlyProperty<SavedGame> Saved() const = 0;
     // Sends true whenever a save could not be written.
     virtual Kiln::Stream<bool> DiskFull() const = 0;
     // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.

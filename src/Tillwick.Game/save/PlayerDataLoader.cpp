@@ -252,23 +252,24 @@ void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const
 }
 
 void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const {
-    using Progress = std::remove_const_t<decltype(player.TechTreeNodeProgress)>;
-    const auto read = [this](const Json& levels) {
-        const Progress nodes;
-        for (const auto& [id, config] : _techTreeConfigs)
-            nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
-                              config, JSONExtracting::asInt(levels, id, [] { return 0; })));
-        return nodes;
-    };
-    keys.Custom(
-        "TechTreeNodeProgress", player.TechTreeNodeProgress,
-        [](const Progress& nodes) {
-            Json levels(Json::Kind::Object);
-            for (const auto& [id, node] : nodes)
-                if (node->Level.Value() > 0) levels.Add(id, node->Level.Value());
-            return levels;
-        },
-        read, [&read] { return read(Json(Json::Kind::Object)); });
+    const auto read = [this](const Json& levels) { return JSONToTechTreeProgress(levels); };
+    keys.Custom("TechTreeNodeProgress", player.TechTreeNodeProgress, TechTreeProgressToJSON, read,
+                [&read] { return read(Json(Json::Kind::Object)); });
+}
+
+Json PlayerDataLoader::TechTreeProgressToJSON(const TechTreeProgress& nodes) {
+    Json levels(Json::Kind::Object);
+    for (const auto& [id, node] : nodes)
+        if (node->Level.Value() > 0) levels.Add(id, node->Level.Value());
+    return levels;
+}
+
+PlayerDataLoader::TechTreeProgress PlayerDataLoader::JSONToTechTreeProgress(const Json& levels) const {
+    const TechTreeProgress nodes;
+    for (const auto& [id, config] : _techTreeConfigs)
+        nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
+                          config, JSONExtracting::asInt(levels, id, [] { return 0; })));
+    return nodes;
 }
 
 void PlayerDataLoader::EventStates(SaveKeys& keys, PlayerData& player) const {

@@ -6,6 +6,8 @@
 
 namespace Quorvel::Tillwick {
 
+class TechTreeNodeProgress;
+
 // Writes the player's whole record into the JSON of a save, and reads it back. Saves of older versions are
 // brought up to date on the way. A key that is missing or unfit takes its default; it never harms another
 // one.
@@ -19,9 +21,14 @@ public:
     std::shared_ptr<BaseData> Create() const override;
 
 private:
+    using TechTreeProgress = Kiln::Dictionary<std::string, std::shared_ptr<TechTreeNodeProgress>>;
+
     void ListKeys(SaveKeys& keys, BaseData& record) const override;
     void CardDatas(SaveKeys& keys, const PlayerData& player) const;
     void TechTree(SaveKeys& keys, const PlayerData& player) const;
+    // Nodes that nobody has researched are not saved.
+    static Kiln::Json TechTreeProgressToJSON(const TechTreeProgress& nodes);
+    TechTreeProgress JSONToTechTreeProgress(const Kiln::Json& levels) const;
     void EventStates(SaveKeys& keys, PlayerData& player) const;
 
     TechTreeNodeConfigs& _techTreeConfigs;

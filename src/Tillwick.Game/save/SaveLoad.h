@@ -33,7 +33,7 @@ public:
     bool SuppressPlayerWrites() const override { return _suppressPlayerWrites; }
     void SetSuppressPlayerWrites(bool suppress) override { _suppressPlayerWrites = suppress; }
     Kiln::Stream<bool> Saving() const override { return _saving; }
-    Kiln::ReadOnlyProperty<SavedGame> Saved() const override { return _saved; }
+    Kiln::ReadOnlyProperty<ProgressSnapshot> SavedSnapshots() const override { return _saved; }
     Kiln::Stream<bool> DiskFull() const override { return _diskFull; }
     bool SaveRawJson(const std::string& json, const std::string& reason) override;
     Kiln::Json BaseDataToJSON(const BaseData& baseData) const override;
@@ -81,7 +81,7 @@ private:
     bool _isChanging = false;        // a save would hold half of a change
     std::int64_t _backupRenewed = 0; // ticks
     Kiln::Subject<bool> _saving;
-    Kiln::Property<SavedGame> _saved = Kiln::Property<SavedGame>::Unset();
+    Kiln::Property<ProgressSnapshot> _saved = Kiln::Property<ProgressSnapshot>::Unset();
     Kiln::Subject<bool> _diskFull;
 };
 

@@ -2,6 +2,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "RxUi/RxUiBaseComponent.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/texts/ILanguageService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
@@ -16,8 +17,7 @@ public:
         const auto languages = languageService->OnLanguageChanged().StartWith(true);
         const auto texts = Kiln::CombineLatest(
             keys, languages, [this](const std::string& key, bool) { return loc->Text(key); });
-        auto& label = Need<Kiln::Text>();
-        Add(texts.Subscribe([&label](const std::string& text) { label.SetText(text); }));
+        Add(RXExt::SubscribeToText(texts, Need<Kiln::Text>()));
     }
 
 private:

@@ -75,3 +75,18 @@ TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
     ASSERT_EQ(wide.lines.size(), 2U);
     EXPECT_EQ(wide.lines[1].begin, std::string("one two ").size());
 }
+
+TEST(TextLayoutTest, LettersMoveApartAroundThePlaceOfTheirText) {
+    auto text = ShapedText::From(GameFonts(), "abc", 40, 700);
+    const auto pens = [&](TextAlign align) {
+        return TextLayout::Of(text, GameFonts(), {.align = align}, {1000, 100}).pens;
+    };
+    const auto left = pens(TextAlign::Left), middle = pens(TextAlign::Center);
+    for (auto& letter : text.letters)
+        letter.gap = 0.1F;
+    for (std::size_t i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i) * 4;
+        EXPECT_NEAR(pens(TextAlign::Left)[i].x, left[i].x + step, 0.01);
+        EXPECT_NEAR(pens(TextAlign::Center)[i].x, middle[i].x + step - 4, 0.01);
+    }
+}

@@ -5,7 +5,7 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/TemporaryFolder.h"
-#include "ORBSDK.Core/OrbLogger.h"
+#include "ORBSDK.Core/LogBuilder.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/log/NewDebugExceptionVisualizer.h"
 #include "Tillwick.Core/log/NonFatalException.h"
@@ -44,6 +44,17 @@ TEST_F(DebugTest, OnlyInformationGoesToTheCrashReports) {
     EXPECT_TRUE(log.Has(LogLevel::Information, "5 coins"));
     EXPECT_TRUE(log.Has(LogLevel::Error, "6"));
     EXPECT_TRUE(log.Has(LogLevel::Warning, "careful"));
+}
+
+TEST_F(DebugTest, AnEntryOfSeveralLinesIsWrittenAtItsEnd) {
+    {
+        LogBuilder warning = LogBuilder::Warning();
+        warning.AppendLine("missing: a").AppendLine("missing: ").Append("b");
+        LogBuilder::Error(); // nothing to tell
+        EXPECT_TRUE(log.Entries().empty());
+    }
+    ASSERT_EQ(log.Entries().size(), 1U);
+    EXPECT_TRUE(log.Has(LogLevel::Warning, "missing: a\nmissing: b"));
 }
 
 TEST_F(DebugTest, ANonFatalReportTellsItsCause) {

@@ -3,6 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Tillwick.Analytics/LocalFirebase.h"
 #include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Core/data/QVPlayerPrefs.h"
 #include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
@@ -32,7 +33,7 @@ protected:
         std::string PublicPlayerId() const override { return ""; }
     } account;
     const TestTables tables;
-    const EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
+    const PassThroughtEncryptor encryptor;
     UnbiasedTimeService clock{encryptor};
     Kiln::PreferencesStore store{Kiln::ApplicationFacts::Current().dataPath + "/preferences"};
     QVPlayerPrefs preferences{store};

@@ -36,9 +36,9 @@ TEST_F(EventParserTest, DatesWithoutAYearAreOfThisYear) {
     const std::pair<const char*, Kiln::DateTime> dates[] = {
         {"5.11", {2030, 11, 5}}, {"5.11.", {2030, 11, 5}}, {"5.11.2024", {2024, 11, 5}}};
     for (const auto& [text, date] : dates)
-        EXPECT_EQ(EventParser::ParseDate(text), date) << text;
+        EXPECT_EQ(DateParser::ParseDate(text), date) << text;
     for (const char* text : {"", "5", "5/11", "31.2.2024", "1.13", "1.1.0", "a.b"})
-        EXPECT_THROW(EventParser::ParseDate(text), Kiln::Error) << text;
+        EXPECT_THROW(DateParser::ParseDate(text), Kiln::Error) << text;
 }
 
 } // namespace Quorvel::Tillwick

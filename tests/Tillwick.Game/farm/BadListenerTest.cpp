@@ -31,7 +31,7 @@ protected:
         auto& saves = farm.saves->saveLoad;
         Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, Game().Plots.Collected,
               Game().CurrentLocation.Money, Player().Experience, Player().LastSaved, saves.Saving(),
-              saves.Saved(), Kiln::EveryFrame(), farm.engine.WhenPaused());
+              saves.SavedSnapshots(), Kiln::EveryFrame(), farm.engine.WhenPaused());
         for (const auto& plot : Game().Plots) {
             const auto& state = *plot->State;
             Spoil(plot->Collected, plot->cropReady, plot->accumulatedProfit, state.AccumulatedCrop,

@@ -105,7 +105,7 @@ private:
         container.Bind<GameInstantiator>();
         container.BindInstance(current->settings);
         container.BindInstance<UnbiasedTimeService, ITimeService>(saves.timeService);
-        container.BindInstance<SaveLoad, ISaveLoad>(saves.saveLoad);
+        container.BindInstance<SaveLoad, ISaveLoad, IProgressSnapshotProvider>(saves.saveLoad);
         container.BindInstance(saves.events);
         container.BindInstance(saves.research);
         container.BindInstance(saves.goals);

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
 #include "Kiln/TestEngine.h"
+#include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/NoSaves.h"
@@ -9,57 +10,84 @@
 
 namespace Quorvel::Tillwick {
 
-struct NotedSaves : NoSaves {
-    void Save(BaseData&, const std::string& reason) override { reasons.push_back(reason); }
-    std::vector<std::string> reasons;
-};
-
 class AutoSaverTest : public Kiln::EngineTest {
 protected:
     AutoSaverTest() {
         player.CardDatas.Add(std::make_shared<CardData>());
         farm.FarmState.Set("Carrots", std::make_shared<PlotState>());
+        player.LastSaved.Set(clock.NowTicks());
         saver.Initialize();
     }
 
+    // Notes the saves, each with the second of the game in which it was written.
+    struct Saves : NoSaves {
+        explicit Saves(AutoSaverTest& test) : test(test) {}
+        void Save(BaseData& player, const std::string& reason) override {
+            player.LastSaved.Set(test.clock.NowTicks());
+            test.calls.push_back(reason + " " + std::to_string(std::lround(test.engine.clock.Time())));
+        }
+        AutoSaverTest& test;
+    };
+
     const TestTables tables;
-    EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
+    const PassThroughtEncryptor encryptor;
     UnbiasedTimeService clock{encryptor};
-    NotedSaves saveLoad;
+    Saves saveLoad{*this};
     PlayerData player{clock.NowTicks()};
     EventState farm{EventConfig::MAIN_CONFIG()};
-    Kiln::SceneObject& root{engine.world.Make("Root")};
-    AutoSaver saver{farm, player, saveLoad, Kiln::Named<Kiln::SceneObject, "Root">(root)};
+    AutoSaver saver{farm, player, saveLoad, clock};
 };
 
-TEST_F(AutoSaverTest, SavesEvery30SecondsAndNamesTheLastChange) {
+TEST_F(AutoSaverTest, ChangesAreSavedAtOnceAfterAQuietTimeAndElseEvery30SecondsTogether) {
+    Play(70); // nothing happens
+    farm.Money.Set(1);
+    Frame();
+    EXPECT_EQ(calls, std::vector<std::string>{"auto_reward_coins 70"});
+    Play(5);
+    farm.Money.Set(2);
+    player.Level.Set(2);
+    Play(60);
+    EXPECT_EQ(calls, (std::vector<std::string>{"auto_reward_coins 70", "auto_reward_level 100"}));
+}
+
+TEST_F(AutoSaverTest, ASaveHoldsAllThatBelongsToAChange) {
+    Play(31);
+    const auto item = std::make_shared<UpgradeItem>("player_1", BigDouble(1), Booster());
+    farm.Money.Set(0); // paid
+    EXPECT_TRUE(calls.empty());
+    farm.CashUpgradeItems.Add(item);
+    Frame();
+    EXPECT_EQ(calls, std::vector<std::string>{"auto_upgrades_cash 31"});
+}
+
+TEST_F(AutoSaverTest, EachChangeHasAName) {
     const auto item = std::make_shared<UpgradeItem>("player_1", BigDouble(1), Booster());
     const std::pair<std::string, std::function<void()>> changes[] = {
-        {"auto_time", [] {}},
-        {"auto_reward_coins", [&] { farm.Money.Set(1); }},
-        {"auto_reward_coins", [] {}},
-        {"auto_plot_stack", [&] { (*farm.FarmState.Find("Carrots"))->ProductionAmount.Set(2); }},
-        {"auto_gacha_level", [&] { player.CardDatas[0]->CardLevels.Set(CardLevel::Bronze); }},
-        {"auto_upgrades_cash", [&] { farm.CashUpgradeItems.Add(item); }},
-        {"auto_upgrades_gems",
-         [&] {
-             farm.Money.Set(2);
-             player.Gems.Set(3);
-         }},
+        {"upgrades_gems", [&] { player.Gems.Set(3); }},
+        {"upgrades_cash", [&] { farm.CashUpgradeItems.Add(item); }},
+        {"upgrades_seed", [&] { farm.SeedUpgradeItems.Add(item); }},
+        {"plot_stack", [&] { (*farm.FarmState.Find("Carrots"))->ProductionAmount.Set(2); }},
+        {"gacha_level", [&] { player.CardDatas[0]->CardLevels.Set(CardLevel::Bronze); }},
+        {"gacha_unlocked", [&] { player.CardDatas[0]->UnlockedPieces.Add(1); }},
+        {"reward_xp", [&] { player.Experience.Set(5); }},
+        {"reward_daily_login", [&] { player.DailyLoginStep.Set(1); }},
+        {"reward_shoebox", [&] { player.LifetimeShoeboxes.Set(1); }},
     };
-    Play(5);
-    for (const auto& [reason, change] : changes) {
+    for (const auto& [name, change] : changes) {
+        calls.clear();
         change();
-        Play(30);
-        EXPECT_EQ(saveLoad.reasons, std::vector<std::string>{reason});
-        saveLoad.reasons.clear();
+        Play(30.1);
+        ASSERT_EQ(calls.size(), 1U) << name;
+        EXPECT_TRUE(calls[0].starts_with("auto_" + name + " ")) << calls[0];
     }
 }
 
 TEST_F(AutoSaverTest, AFarmThatIsGoneIsNotSaved) {
-    root.DestroyNow();
+    farm.Money.Set(1);
+    saver.Dispose();
+    farm.Money.Set(2);
     Play(61);
-    EXPECT_TRUE(saveLoad.reasons.empty());
+    EXPECT_TRUE(calls.empty());
 }
 
 } // namespace Quorvel::Tillwick

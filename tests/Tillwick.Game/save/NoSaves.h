@@ -9,7 +9,7 @@ struct NoSaves : ISaveLoad {
     bool SuppressPlayerWrites() const override { return false; }
     void SetSuppressPlayerWrites(bool) override {}
     Kiln::Stream<bool> Saving() const override { return {}; }
-    Kiln::ReadOnlyProperty<SavedGame> Saved() const override { return {}; }
+    Kiln::ReadOnlyProperty<ProgressSnapshot> SavedSnapshots() const override { return {}; }
     Kiln::Stream<bool> DiskFull() const override { return {}; }
     bool SaveRawJson(const std::string&, const std::string&) override { return false; }
     bool SaveAsOne(BaseData& data, const std::string& reason, const std::function<void()>& change) override {

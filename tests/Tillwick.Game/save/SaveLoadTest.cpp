@@ -161,7 +161,7 @@ TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
         player->Gems.Set(7); // was kept elsewhere
         saveLoad.Save(*player, "of a listener");
     });
-    const auto subscription = saveLoad.Saved().Subscribe([&](const SavedGame& game) {
+    const auto subscription = saveLoad.SavedSnapshots().Subscribe([&](const ProgressSnapshot& game) {
         const auto json = Json::ParseSave(game.Json);
         EXPECT_EQ(json.Find("LastSaved")->Integer(), game.LastSaved);
         saved.push_back(game.Reason + " " + json.Find("Money")->Text() + " " + json.Find("Gems")->Text());

@@ -1,8 +1,10 @@
 #include "Tillwick.Game/texts/LocalizedText.h"
+
 #include "Kiln/TestEngine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/scenes/TreeBuilder.h"
 #include "TestLanguage.h"
+#include "Tillwick.Game/texts/EventText.h"
 #include "UIReference/UIReferenceModel.h"
 
 namespace Quorvel::Tillwick {
@@ -74,6 +76,14 @@ TEST_F(LocalizedTextTest, WaitsForCodeThatDrivesIt) {
     EXPECT_EQ(Shown(text), "own");
     text.SetText("Barn");
     EXPECT_EQ(Shown(text), "German Barn 0");
+}
+
+TEST_F(LocalizedTextTest, ATextOfAnEventStaysAsItWasWritten) {
+    auto& text = Make<EventText>([](auto& text) { text.key = "Island"; });
+    language.Change("German");
+    EXPECT_EQ(Shown(text), "English Island 0");
+    text.SetText("Beach", {7});
+    EXPECT_EQ(Shown(text), "German Beach 1");
 }
 
 TEST_F(LocalizedTextTest, ShowsTheKeyOfAModel) {

@@ -29,6 +29,8 @@ std::int64_t DeviceTicks() {
            Kiln::ApplicationFacts::Current().clockMovedSeconds() * Kiln::ticksPerSecond;
 }
 
+std::int64_t CalculateServerUtcOffset(std::int64_t serverTicks) { return DeviceTicks() - serverTicks; }
+
 } // namespace
 
 bool ServerOffsetPolicy::IsMidSessionApplicable(std::int64_t current, std::int64_t next) {
@@ -75,7 +77,7 @@ bool UnbiasedTimeService::CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan
 }
 
 MidSessionSyncOutcome UnbiasedTimeService::TrySyncMidSession(std::int64_t serverTicks) {
-    const std::int64_t offset = DeviceTicks() - serverTicks;
+    const std::int64_t offset = CalculateServerUtcOffset(serverTicks);
     const std::int64_t setBackBy = SteadyDeviceTicks() - DeviceTicks();
     if (ServerOffsetPolicy::IsMidSessionApplicable(serverUtcOffset - setBackBy, offset)) {
         ApplyServerUtcOffset(offset);
@@ -88,7 +90,7 @@ MidSessionSyncOutcome UnbiasedTimeService::TrySyncMidSession(std::int64_t server
 }
 
 std::int64_t UnbiasedTimeService::SyncFromServerTime(std::int64_t serverTicks) {
-    ApplyServerUtcOffset(DeviceTicks() - serverTicks);
+    ApplyServerUtcOffset(CalculateServerUtcOffset(serverTicks));
     return serverUtcOffset;
 }
 

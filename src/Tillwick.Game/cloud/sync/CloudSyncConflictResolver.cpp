@@ -1,9 +1,11 @@
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cloud/login/CloudPlayerId.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -31,24 +33,43 @@ static CloudSyncSnapshotData SnapshotOf(const PlayerData& player) {
 CloudSyncSnapshotData CloudSyncConflictResolver::Local() const { return SnapshotOf(_game.Player); }
 
 CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
-    return _cloud.Farm ? SnapshotOf(*_cloud.Farm) : CloudSyncSnapshotData();
+    if (!_cloud.Farm) return {};
+    auto snapshot = SnapshotOf(*_cloud.Farm);
+    snapshot.LastSavedTicks = _cloud.Farm->LastSaved.Value();
+    return snapshot;
 }
 
-void CloudSyncConflictResolver::ChooseLocal() {
-    if (!EnsureConnected()) return;
+Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
+    if (!EnsureConnected()) co_return;
     auto& player = _game.Player;
-    const auto adoptAccount = [&] {
-        if (const auto id = _cloudAuth.PlayerId(); !id.empty()) player.playerId = id;
-        if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
-    };
-    if (!_saveLoad.SaveAsOne(player, Consts::SaveReasonConflictResolved, adoptAccount)) return;
-    if (_cloud.Farm) _known.Add(player.playerId, _cloud.Farm->LastSaved.Value());
-    _sync.Request(SyncRequest::For(SyncReason::ConflictResolved));
+    if (const auto id = _cloudAuth.PlayerId(); !id.empty()) player.playerId = id;
+    if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
+    _known.Add(player.playerId, player.LastSaved.Value()); // first: there may be no answer
+    if (!co_await Upload(_saveLoad.BaseDataToJSON(player).PrintSave(), "ChooseLocal")) co_return;
+    _known.ForgetDemand();
+    _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
+    _sync.MarkProgressSynced();
     Resolve(ConflictChoice::Local);
 }
 
-void CloudSyncConflictResolver::ChooseCloud() {
-    if (EnsureConnected() && _taker.Take(_cloud)) Resolve(ConflictChoice::Cloud);
+Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
+    if (_versionGuard.TryRefuse(_cloud.Json)) {
+        PostponeConflict();
+        co_return;
+    }
+    if (!_cloud.Farm) {
+        Debug::LogWarning(
+            "[Kestrun] ChooseCloud aborted — no cloud JSON in memory (PresentCloud not called or "
+            "empty).");
+        co_return;
+    }
+    if (!EnsureConnected()) co_return;
+    const auto json = CloudPlayerId::AlignToKestrun(_cloud.Json, _cloudAuth.PlayerId());
+    if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
+    const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();
+    if (_isDisposed) co_return;
+    if (!isAccepted) co_return ShowNoInternet("ChooseCloud server-ack failed —");
+    if (_taker.Take(_cloud)) Resolve(ConflictChoice::Cloud);
 }
 
 void CloudSyncConflictResolver::PostponeConflict() {
@@ -58,11 +79,24 @@ void CloudSyncConflictResolver::PostponeConflict() {
 }
 
 bool CloudSyncConflictResolver::EnsureConnected() const {
-    if (_connectivity.IsConnected().Value()) return true;
-    Debug::LogWarning(
-        "[Kestrun] Conflict resolution skipped — no internet connection, surfacing No Internet popup");
-    _uiState.MenuOpen.Set(Menu::NoInternetPopup); // its button postpones the conflict
-    return false;
+    const bool isConnected = _connectivity.IsConnected().Value();
+    if (!isConnected) ShowNoInternet("Conflict resolution skipped — no internet connection,");
+    return isConnected;
+}
+
+Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string choice) const {
+    const auto upload =
+        co_await _cloudProgress.UploadAsync(json, Kiln::EnumText(SyncReason::ConflictResolved), true);
+    if (_isDisposed) co_return false;
+    const bool isDone = upload.Outcome == UploadOutcome::Kind::Ok;
+    if (!isDone) ShowNoInternet(choice + " upload failed (" + Kiln::EnumText(upload.Outcome) + ") —");
+    co_return isDone;
+}
+
+// The button of the popup postpones the conflict.
+void CloudSyncConflictResolver::ShowNoInternet(const std::string& reason) const {
+    Debug::LogWarningFormat("{0} {1} surfacing No Internet popup", Consts::TagKestrun, reason);
+    _uiState.MenuOpen.Set(Menu::NoInternetPopup);
 }
 
 void CloudSyncConflictResolver::Resolve(ConflictChoice choice) {

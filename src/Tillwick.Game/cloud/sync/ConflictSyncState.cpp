@@ -27,7 +27,7 @@ void ConflictSyncState::Present(ICloudSyncConflictResolver& resolver) {
     const auto& player = *_player.Current();
     resolver.PresentCloud(_copy);
     player.CloudSyncConflict.Set(true);
-    const std::int64_t saved = _copy.Farm ? _copy.Farm->LastSaved.Value() : 0;
+    const std::int64_t saved = resolver.Cloud().LastSavedTicks;
     const Kiln::TimeSpan age(saved > 0 ? std::max<std::int64_t>(0, _timeService.NowTicks() - saved) : 0);
     _analytics.ReportConflictShown(player.Level.Value(), resolver.Cloud().Level,
                                    static_cast<std::int64_t>(age.TotalHours()), _context);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/tasks/Task.h"
 #include "Tillwick.Core/player/CloudProgress.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
 
@@ -16,8 +17,10 @@ public:
     // The cloud's progress; to be given before the player's CloudSyncConflict is set.
     virtual void PresentCloud(const CloudCopy& copy) = 0;
 
-    virtual void ChooseLocal() = 0;
-    virtual void ChooseCloud() = 0;
+    // Each ends when the choice is carried out, or when the player has learned why it can't be. Then the
+    // conflict stays open.
+    virtual Kiln::Task<> ChooseLocal() = 0;
+    virtual Kiln::Task<> ChooseCloud() = 0;
     // Goes on with the device's progress for now.
     virtual void PostponeConflict() = 0;
 };

@@ -33,6 +33,17 @@ Kiln::Task<DownloadOutcome> KestrunCloudProgressService::DownloadProgressAsync()
     return Finish(Download());
 }
 
+Kiln::Task<bool> KestrunCloudProgressService::AcceptServerCopyAsync() {
+    try {
+        const auto answer = co_await _sdk.CloudSaveApi->Resolve(AndroidDeviceID::GetID());
+        if (answer.ResponseStatus == HttpStatus::OK) co_return true;
+        Debug::LogWarningFormat("[Kestrun] Resolve failed: {0}", HttpStatus::Name(answer.ResponseStatus));
+    } catch (const std::exception& error) {
+        Debug::LogException(error);
+    }
+    co_return false;
+}
+
 Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, std::string reason,
                                                               bool overwriteServer) {
     using Kind = UploadOutcome::Kind;

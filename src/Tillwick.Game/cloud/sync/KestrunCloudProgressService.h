@@ -23,6 +23,8 @@ public:
     Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason, bool overwriteServer);
     // There may be none yet.
     Kiln::Task<DownloadOutcome> DownloadProgressAsync();
+    // Tells the server that this device goes on with what it has. Answers whether it has heard.
+    Kiln::Task<bool> AcceptServerCopyAsync();
 
 private:
     Kiln::Task<UploadOutcome> Upload(std::string json, std::string reason, bool overwriteServer);

@@ -19,7 +19,8 @@ double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
 } // namespace
 
 void SyncManager::Initialize() {
-    _subscriptions.Add(_saveLoad.Saved().Subscribe([this](const SavedGame& saved) { _progress = saved; }));
+    _subscriptions.Add(
+        _saveLoad.SavedSnapshots().Subscribe([this](const ProgressSnapshot& saved) { _progress = saved; }));
     _subscriptions.Add(
         _machine.OnStateChanged.Raised().Subscribe([this](Kiln::NoValue) { OnStateChanged(); }));
     _machine.SetName(std::string(Consts::TagSync));
@@ -84,7 +85,7 @@ bool SyncManager::IsDue(const SyncRequest& request) const {
     return Now() - *_lastSync >= (hasTime ? periodicPause : Consts::CloudSyncCooldownSec);
 }
 
-SavedGame SyncManager::Progress() const {
+ProgressSnapshot SyncManager::Progress() const {
     if (_progress) return *_progress;
     return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), _baseData.LastSaved.Value(),
             _baseData.LastSavedBy};

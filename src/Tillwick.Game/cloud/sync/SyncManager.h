@@ -36,7 +36,7 @@ public:
     // For the states: what the sync under way is for, what there is to upload, and the other farm that it has
     // found in the cloud.
     const SyncRequest& ActiveRequest() const { return _activeRequest; }
-    SavedGame Progress() const;
+    ProgressSnapshot Progress() const;
     void MarkUploaded();
     void SetPendingConflict(CloudCopy copy);
     const CloudCopy& PendingConflict() const { return _pendingConflict; }
@@ -59,8 +59,8 @@ private:
     SyncRequest _activeRequest;
     std::optional<SyncRequest> _pendingRequest;
     CloudCopy _pendingConflict;
-    std::optional<SavedGame> _progress; // as it stands on the disk
-    std::optional<double> _lastSync;    // when it began, by the steady clock
+    std::optional<ProgressSnapshot> _progress; // as it stands on the disk
+    std::optional<double> _lastSync;           // when it began, by the steady clock
     Kiln::DateTime _lastUploadAt;
     Kiln::Subscriptions _subscriptions;
 };

@@ -23,7 +23,7 @@ void SyncTriggers::Initialize() {
            [](const BigDouble& seeds) { return seeds > BigDouble::ZERO; }),
        SyncReason::HarvestSeedGeneration);
     On(_store.IAPCompleted, SyncReason::InAppPurchase);
-    _subscriptions.Add(_saveLoad.Saved().Subscribe([this](const SavedGame&) {
+    _subscriptions.Add(_saves.SavedSnapshots().Subscribe([this](const ProgressSnapshot&) {
         _sync.Request(SyncRequest::For(std::exchange(_reason, SyncReason::PeriodicSync)));
     }));
 }

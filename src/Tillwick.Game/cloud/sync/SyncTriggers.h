@@ -5,7 +5,7 @@
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/IProgressSnapshotProvider.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
@@ -16,11 +16,11 @@ class PlayerData;
 // all that belongs to it. Each other save asks too: every now and then one is taken.
 class SyncTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    SyncTriggers(ISyncManager& sync, const ISaveLoad& saveLoad, const PlayerData& player,
+    SyncTriggers(ISyncManager& sync, const IProgressSnapshotProvider& saves, const PlayerData& player,
                  const RewardService& rewards, const Bird& bird, const Prestige& prestige,
                  const IAPManager& store)
-        : _sync(sync), _saveLoad(saveLoad), _player(player), _rewards(rewards), _bird(bird),
-          _prestige(prestige), _store(store) {}
+        : _sync(sync), _saves(saves), _player(player), _rewards(rewards), _bird(bird), _prestige(prestige),
+          _store(store) {}
 
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
@@ -29,7 +29,7 @@ private:
     template <class T> void On(const Kiln::Stream<T>& event, SyncReason reason);
 
     ISyncManager& _sync;
-    const ISaveLoad& _saveLoad;
+    const IProgressSnapshotProvider& _saves;
     const PlayerData& _player;
     const RewardService& _rewards;
     const Bird& _bird;

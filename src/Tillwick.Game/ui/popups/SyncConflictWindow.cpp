@@ -18,8 +18,21 @@ void SyncConflictWindow::Describe(Kiln::ClassInfo& info) {
         .Member("CloudScore", &SyncConflictWindow::CloudScore)
         .Member("CloudDate", &SyncConflictWindow::CloudDate)
         .Member("IsCloudReadable", &SyncConflictWindow::IsCloudReadable)
+        .Member("IsResolving", &SyncConflictWindow::IsResolving)
         .Operation("OnChooseLocalClicked", &SyncConflictWindow::OnChooseLocalClicked)
         .Operation("OnChooseCloudClicked", &SyncConflictWindow::OnChooseCloudClicked);
+}
+
+void SyncConflictWindow::OnEnabled() {
+    IsResolving.Set(false);
+    RefreshSnapshots();
+}
+
+Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
+    IsResolving.Set(true);
+    co_await choice.Completion();
+    IsResolving.Set(false);
+    choice.Get();
 }
 
 void SyncConflictWindow::RefreshSnapshots() {

@@ -14,11 +14,11 @@ class ILocalizationService;
 class SyncConflictWindow : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void OnEnabled() override { RefreshSnapshots(); }
+    void OnEnabled() override;
 
     void RefreshSnapshots();
-    void OnChooseLocalClicked() { _resolver->ChooseLocal(); }
-    void OnChooseCloudClicked() { _resolver->ChooseCloud(); }
+    void OnChooseLocalClicked() { Kiln::Forget(ResolveAsync(_resolver->ChooseLocal()), "keeping the farm"); }
+    void OnChooseCloudClicked() { Kiln::Forget(ResolveAsync(_resolver->ChooseCloud()), "taking a farm"); }
 
     // A time of the server as the player's clock shows it. What is no such time stays as it is.
     static std::string ToDeviceLocalTime(const std::string& utcTime, std::string_view format);
@@ -29,8 +29,10 @@ public:
     const Kiln::Property<std::string> CloudScore;
     const Kiln::Property<std::string> CloudDate;
     const Kiln::Property<bool> IsCloudReadable;
+    const Kiln::Property<bool> IsResolving; // meanwhile nothing else can be chosen
 
 private:
+    Kiln::Task<> ResolveAsync(Kiln::Task<> choice);
     std::string LastPlayedText(const std::string& utcTime) const;
 
     Kiln::Need<ICloudSyncConflictResolver> _resolver{*this};

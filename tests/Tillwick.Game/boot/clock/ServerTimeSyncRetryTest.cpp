@@ -3,6 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/http/FakeHttpTransport.h"
+#include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Game/boot/clock/ServerTimeFetcher.h"
 #include "Tillwick.Game/boot/clock/ServerTimeRequest.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
@@ -73,7 +74,7 @@ TEST_F(ServerTimeTest, WithoutAHostThereIsNoConnection) {
 
 class ServerTimeSyncRetryTest : public ServerTimeTest {
 protected:
-    EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
+    const PassThroughtEncryptor encryptor;
     UnbiasedTimeService clock{encryptor};
     Connection connection;
     ServerTimeSyncRetry retry{clock, clock, fetcher, connection};

@@ -162,7 +162,7 @@ TEST_F(ChainClaimTest, WheneverTheGameIsKilledEachRewardIsThereOnce) {
     const int boxes = Boxes();
     {
         payments.whenCalled = remember;
-        const auto saved = farm.saves->saveLoad.Saved().Subscribe([&](const auto&) { remember(); });
+        const auto saved = farm.saves->saveLoad.SavedSnapshots().Subscribe([&](const auto&) { remember(); });
         TakeUntil(End);
         payments.whenCalled = [] {};
     }

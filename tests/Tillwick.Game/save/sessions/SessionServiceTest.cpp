@@ -3,6 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Tillwick.Analytics/LocalAppsFlyer.h"
 #include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Core/player/AccountManager.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
@@ -39,7 +40,7 @@ protected:
     }
 
     const TestTables tables;
-    const EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
+    const PassThroughtEncryptor encryptor;
     UnbiasedTimeService clock{encryptor};
     BaseData player{clock.NowTicks()};
     AccountManager accounts{nullptr, player};

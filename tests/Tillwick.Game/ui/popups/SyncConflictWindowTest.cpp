@@ -12,10 +12,11 @@ struct TwoFarms : ICloudSyncConflictResolver {
     CloudSyncSnapshotData Local() const override { return {.Level = 3, .Score = "400"}; }
     CloudSyncSnapshotData Cloud() const override { return cloud; }
     void PresentCloud(const CloudCopy&) override {}
-    void ChooseLocal() override {}
-    void ChooseCloud() override {}
+    Kiln::Task<> ChooseLocal() override { return choice.Task(); }
+    Kiln::Task<> ChooseCloud() override { return choice.Task(); }
     void PostponeConflict() override {}
 
+    Kiln::TaskSource<> choice;
     CloudSyncSnapshotData cloud{.Level = 9, .Score = "1000", .LastPlayed = "Jan 5, 2024 13:00"};
 };
 
@@ -64,6 +65,14 @@ TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {
     window.Object().SetActive(true);
     EXPECT_EQ(window.CloudLevel.Value(), "10");
     EXPECT_EQ(window.LocalScore.Value(), "400");
+}
+
+TEST_F(SyncConflictWindowTest, OneChoiceIsCarriedOutAtATime) {
+    window.OnChooseLocalClicked();
+    EXPECT_TRUE(window.IsResolving.Value());
+    resolver.choice.Set();
+    Frame();
+    EXPECT_FALSE(window.IsResolving.Value());
 }
 
 } // namespace Quorvel::Tillwick

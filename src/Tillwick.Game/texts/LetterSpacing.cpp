@@ -1,0 +1,25 @@
+#include "Kiln/canvas/Text.h"
+#include "Kiln/objects/Class.h"
+
+namespace Quorvel::Tillwick {
+
+namespace {
+
+// Moves the letters of the text beside it apart, or together: some languages need more room than others.
+class LetterSpacing : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<LetterSpacing>(info).Field("spacing", &LetterSpacing::spacing);
+    }
+    void OnEnabled() override { Get<Kiln::Text>()->SetLetterSpacing(spacing); }
+    void OnDisabled() override { Get<Kiln::Text>()->SetLetterSpacing(0); }
+
+private:
+    float spacing = 0; // in hundredths of the text's size
+};
+
+const Kiln::Listed<LetterSpacing> listed;
+
+} // namespace
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Kiln/objects/Component.h"
+
+namespace Quorvel {
+
+// Covers the whole screen, wherever its panel keeps to the safe area: for shades and backgrounds.
+class IgnoreSafeArea : public Kiln::Component {
+public:
+    void OnEnabled() override { Fit(); }
+    void OnLateFrame() override { Fit(); }
+
+private:
+    void Fit();
+};
+
+} // namespace Quorvel
