@@ -2,8 +2,9 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/offers/CampaignOffer.h"
+#include "Tillwick.Game/offers/gems/GemOfferMachineDriver.h"
 
 namespace Quorvel::Tillwick {
 
@@ -17,9 +18,15 @@ void CampaignsDebugMenuPage::Describe(Kiln::ClassInfo& info) {
 
 std::string CampaignsDebugMenuPage::Lifecycles(Kiln::Container& services) {
     std::string report;
-    for (const auto& each : services.Get<CampaignMachineRegistry>().Snapshots())
-        report += each.CampaignId + "  " + each.FrameworkId + "  " + Kiln::EnumText(each.State) +
-                  (each.IsKeptAlive ? " (kept)" : "") + "  " + each.SkinKey + " " + each.IconKey + "\n";
+    for (const auto& each : services.Get<ICampaignLifecycles>().Snapshots()) {
+        report += each.CampaignId + "  " + each.FrameworkId + "  " + Kiln::EnumText(each.State);
+        if (each.KeepAliveCount > 0) report += " (kept)";
+        if (!each.SkinKey.empty())
+            report += "  " + each.SkinKey + " " + each.IconKey + " in " +
+                      std::to_string(each.LoadMilliseconds) + " ms";
+        if (each.Generation > 1) report += "  for the " + std::to_string(each.Generation) + ". time";
+        report += "\n";
+    }
     return report;
 }
 
@@ -27,7 +34,8 @@ std::string CampaignsDebugMenuPage::Gates(Kiln::Container& services) {
     std::string report;
     for (const auto* offer : services.All<CampaignOffer>())
         report += offer->DebugGateReports();
-    return report;
+    const auto& machine = services.Get<GemOfferMachineDriver>().Machine;
+    return report + machine.Name() + ": " + Kiln::EnumText(machine.CurrentState()) + "\n";
 }
 
 Kiln::Stream<std::string> CampaignsDebugMenuPage::LifecyclesNow() const {

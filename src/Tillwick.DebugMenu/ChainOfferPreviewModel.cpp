@@ -2,7 +2,7 @@
 
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/offers/chain/ChainClaim.h"
@@ -38,7 +38,7 @@ ChainOfferPreviewModel::ChainOfferPreviewModel(const OfferSales& sales)
 
 // The popup has a menu state of its own: what opens or closes there concerns nobody else.
 bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const GameService& game) {
-    const auto& campaigns = instantiator.Container.Get<CampaignMachineRegistry>();
+    const auto& campaigns = instantiator.Container.Get<ICampaignLifecycles>();
     const Kiln::SceneObject* source = nullptr;
     for (const auto& campaign : campaigns.Snapshots())
         if (campaign.FrameworkId == ChainOfferConfig::FrameworkId && !source)

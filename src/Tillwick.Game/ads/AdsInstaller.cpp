@@ -45,6 +45,7 @@ void AdsInstaller::InstallBindings(Kiln::Container& container) const {
 
     container.Bind<ActiveInterstitialCampaign>().AtStart();
     container.Bind<InterstitialProgressCodec, ICampaignProgressCodec>();
+    container.Bind<InterstitialProgressRetention, ICampaignProgressRetention>();
     container.Bind<InterstitialStateRepository>();
     container.Bind<InterstitialCheckOrder>();
     container.Bind<InterstitialCoordinator, IInterstitialCoordinator>().AtStart();

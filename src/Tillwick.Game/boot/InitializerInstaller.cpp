@@ -114,10 +114,10 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<CloudAnalytics, ICloudAnalytics>();
     container.Install<RemoteConfigInstaller>();
     container.Install<CampaignContentInstaller>();
-    container.Install<GemOfferInstaller>();
     container.Install<ChainOfferInstaller>();
-    container.Install<NoAdsInstaller>();
+    container.Install<GemOfferInstaller>();
     container.Install<CouponInstaller>();
+    container.Install<NoAdsInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
     container.Bind<RewardedLoadPolicy, IRewardedLoadPolicy>();

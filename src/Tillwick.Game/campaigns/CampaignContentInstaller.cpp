@@ -9,16 +9,23 @@
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/campaigns/CampaignFactory.h"
 #include "Tillwick.Game/campaigns/MilestoneEventConfig.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignKeepAlive.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleLog.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignReset.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignResetHandover.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignRetry.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignScheduling.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
 #include "Tillwick.Game/campaigns/lifecycle/LiveCampaigns.h"
+#include "Tillwick.Game/campaigns/progress/CampaignPackageProgressSync.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/campaigns/skins/BundlePriorityParser.h"
 #include "Tillwick.Game/campaigns/skins/CampaignDefaultSkinConfig.h"
+#include "Tillwick.Game/campaigns/skins/CampaignIconsManifest.h"
 #include "Tillwick.Game/campaigns/skins/CampaignTypeTokens.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
@@ -28,17 +35,27 @@ void CampaignContentInstaller::InstallBindings(Kiln::Container& container) const
     container.BindInstance(std::make_shared<CampaignDefaultSkinConfig>(CampaignDefaultSkinConfig::Parse()));
     container.Bind<CampaignDefaultBundleKeys, IDefaultBundleKeys>();
     container.Bind<CampaignSharedBundleKeys, ISharedBundleKeys>();
-    using Milestones = CampaignFactory<MilestoneEventConfig>;
-    container.BindInstance<Milestones, ICampaignFactory>(std::make_shared<Milestones>("milestoneEvent"));
+    container.Bind<MilestoneEventCampaignFactory, ICampaignFactory>();
+
+    container.Bind<CampaignLifecycleLog>();
+    container.Bind<CampaignKeepAlive>();
     container.Bind<CampaignTypeTokens>();
     container.Bind<CampaignSkinResolver>();
-    container.Bind<CampaignMachineRegistry, ICampaignLifecycles>();
+    container.Bind<CampaignIconsManifest>();
+    StatesProvider<CampaignLifecycleState>::Install(container);
+    container.Bind<CampaignMachineRegistry>();
+    container.Bind<CampaignResetHandover>();
+    container.Bind<CampaignReset>().AtStart();
     container.Bind<CampaignScheduling>().AtStart();
+    container.Bind<CampaignRetry>().AtStart();
+    container.Bind<CampaignLifecycles, ICampaignLifecycles>();
 }
 
 void CampaignContentMainInstaller::InstallBindings(Kiln::Container& container) const {
     // When a waiting configuration has been applied, and before any offer looks for its campaign.
-    container.Bind<CampaignProgressStore>().AtStart().Order(-999);
+    container.Bind<CampaignProgressStore>();
+    container.Bind<CampaignPackageProgressSync>().AtStart().Order(
+        CampaignPackageProgressSync::ExecutionOrder);
     container.Bind<LiveCampaigns, ILiveCampaigns>().AtStart().Order(-998);
 }
 

@@ -30,15 +30,21 @@ public:
 
     Campaign::Pointer ParseCampaign(const Kestrun::EventData& event) const override {
         CheckEnvelope(event);
-        const auto content = std::make_shared<T>(Kiln::FromJson<T>(event.Data));
-        content->ContentInstanceId = event.ContentInstanceId;
-        CheckContent(*content);
-        return std::make_shared<const Campaign>(Campaign{
-            event.CampaignId, event.RecurrenceData, event.CampaignName, content, event.StartAt, event.EndAt});
+        return std::make_shared<const Campaign>(
+            Campaign{event.CampaignId, event.RecurrenceData, event.CampaignName,
+                     ParseConfig(event.Data, event.ContentInstanceId), event.StartAt, event.EndAt});
     }
 
 protected:
-    // Both raise a ConfigParsingException for what their framework can't use.
+    // Reads the content.
+    virtual std::shared_ptr<const T> ParseConfig(const Kiln::Json& data,
+                                                 const std::string& contentInstanceId) const {
+        const auto content = std::make_shared<T>(Kiln::FromJson<T>(data));
+        content->ContentInstanceId = contentInstanceId;
+        CheckContent(*content);
+        return content;
+    }
+    // These raise a ConfigParsingException for what their framework can't use.
     virtual void CheckEnvelope(const Kestrun::EventData&) const {}
     virtual void CheckContent(const T&) const {}
 

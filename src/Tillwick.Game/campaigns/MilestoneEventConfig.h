@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/campaigns/Campaign.h"
+#include "Tillwick.Game/campaigns/CampaignFactory.h"
 #include "Tillwick.Game/campaigns/ConfigParts.h"
 
 #include <vector>
@@ -30,6 +30,8 @@ struct MilestoneQuestConfig {
 // An event with tasks and tiers of rewards. The backend may publish some already; the game has no such events
 // yet.
 struct MilestoneEventConfig : CampaignContent {
+    static constexpr const char* FrameworkId = "milestoneEvent";
+
     std::string EventId;
     std::string Location;
     std::string VisualType;
@@ -37,6 +39,12 @@ struct MilestoneEventConfig : CampaignContent {
     std::vector<MilestoneQuestConfig> QuestConfigs;
 
     static const Kiln::JsonTable<MilestoneEventConfig>& JsonFields();
+};
+
+// Reads these campaigns.
+class MilestoneEventCampaignFactory : public CampaignFactory<MilestoneEventConfig> {
+public:
+    MilestoneEventCampaignFactory() : CampaignFactory(MilestoneEventConfig::FrameworkId) {}
 };
 
 } // namespace Quorvel::Tillwick

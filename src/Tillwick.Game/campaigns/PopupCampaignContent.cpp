@@ -11,10 +11,6 @@ const Kiln::JsonTable<VisualIdConfig>& VisualIdConfig::JsonFields() {
     return table;
 }
 
-std::optional<std::string> PopupCampaignContent::LookupVisualId() const {
-    return VisualIdConfig ? ToLookupKey(VisualIdConfig->IconKey) : std::nullopt;
-}
-
 std::optional<std::string> PopupCampaignContent::ToLookupKey(const std::optional<std::string>& requested) {
     if (!requested || Kiln::Trim(*requested).empty() || SaveStringSafety::IsUnsafe(*requested))
         return std::nullopt;

@@ -1,6 +1,8 @@
 #include "Tillwick.Game/offers/CampaignOffer.h"
 
+#include "Kiln/base/Error.h"
 #include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignCreationOrder.h"
 #include "Tillwick.Game/campaigns/lifecycle/OfferContentReadiness.h"
@@ -12,8 +14,10 @@
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <tuple>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -38,10 +42,32 @@ void CampaignOffer::Initialize() {
 
 // What an offer depends on changes rarely, and nobody minds a second.
 void CampaignOffer::KeepUpdating() {
-    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
+    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Evaluate(); });
+}
+
+// What goes wrong from second to second is told once.
+void CampaignOffer::Evaluate() {
+    try {
+        Update();
+        _lastEvaluationError.clear();
+    } catch (const std::exception& error) {
+        const auto text = Kiln::ErrorTypeName(error) + " " + error.what();
+        if (std::exchange(_lastEvaluationError, text) != text)
+            Debug::LogError(LogTag() + " evaluation failed: " + text);
+    }
+}
+
+// As in "[GemOffer]".
+std::string CampaignOffer::LogTag() const {
+    return std::string("[") + static_cast<char>(std::toupper(_frameworkId[0])) + _frameworkId.substr(1) + "]";
 }
 
 LiveCampaignSource CampaignOffer::LiveCampaign() const { return {_frameworkId, _activeInstance.Map(IdOf)}; }
+
+bool CampaignOffer::CanBuildPopup(MenuId popup) const {
+    const auto& offer = _activeInstance.Value();
+    return offer && _isShowable.Value() && _lifecycles.CanBuildPopup(offer->CampaignId, popup);
+}
 
 Kiln::Stream<std::string> CampaignOffer::TimeLeft() const {
     return _secondsLeft.Map(TextUtils::FormatSecondsShortWithDays);
@@ -62,10 +88,10 @@ bool CampaignOffer::IsOver(const CampaignProgress& offer) const {
 
 bool CampaignOffer::IsTimeSure() const { return _serverTime.IsServerTimeSyncedThisSession().Value(); }
 
-// A campaign that is no longer published takes its offer with it. Of several the one that ends first is on.
+// A campaign that is no longer published takes its offer with it. Of several the one that began first is on.
 Record CampaignOffer::FindActive() {
     Record active;
-    const auto rank = [](const Record& offer) { return std::tie(offer->EndUtc, offer->CampaignId); };
+    const auto rank = [](const Record& offer) { return std::tie(offer->StartUtc, offer->CampaignId); };
     for (const auto& campaign : _campaigns.Value()) {
         const auto offer = Store.TryGet<CampaignProgress>(campaign->CampaignId);
         const bool isOn = offer && !IsOver(*offer) && Resume(*offer, *campaign);
@@ -93,13 +119,21 @@ std::string CampaignOffer::DebugGateReports() const {
     return report;
 }
 
-// It begins as soon as its skin is there.
+// It begins as soon as its skin is there. One that can't begin isn't tried again on this farm.
 Record CampaignOffer::TryCreate() {
-    const auto campaign = CampaignCreationOrder::Choose(
-        _lifecycles, _campaigns.Value(), [this](const Campaign& each) { return !FailedGate(each); });
-    _next = campaign ? _lifecycles.KeepAlive(campaign->CampaignId) : Kiln::Subscription();
+    const auto campaign =
+        CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [this](const Campaign& each) {
+            return !_creationFailedCampaignIds.contains(each.CampaignId) && !FailedGate(each);
+        });
     if (!campaign || !_lifecycles.IsContentReady(campaign->CampaignId)) return nullptr;
-    return Create(*campaign);
+    try {
+        return Create(*campaign);
+    } catch (const std::exception& error) {
+        _creationFailedCampaignIds.insert(campaign->CampaignId);
+        Debug::LogError(LogTag() + " campaign " + campaign->CampaignId +
+                        " not created: " + Kiln::ErrorTypeName(error) + " " + error.what());
+        return nullptr;
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/offers/IPromotedOffer.h"
 
 #include <cstdint>
+#include <set>
 
 namespace Quorvel {
 class IServerTimeSync;
@@ -19,6 +20,7 @@ class GameService;
 class ICampaignLifecycles;
 class IConfigProvider;
 class ISaveLoad;
+enum class MenuId;
 
 // Runs the offers of one type of campaigns on the main farm, one at a time: it finds the one that is on,
 // begins the next, and tells the HUD.
@@ -38,6 +40,8 @@ public:
         return _campaignStartUtc;
     }
     LiveCampaignSource LiveCampaign() const;
+    // Whether this popup of the offer that is on can be made now. If not, the reason is reported.
+    bool CanBuildPopup(MenuId popup) const;
     // A line for each published campaign that the player can't get, with the reason.
     std::string DebugGateReports() const;
 
@@ -65,6 +69,8 @@ protected:
     ISaveLoad& SaveLoad;
 
 private:
+    void Evaluate();
+    std::string LogTag() const;
     Record FindActive();
     Record TryCreate();
     const char* FailedGate(const Campaign& campaign) const;
@@ -77,8 +83,9 @@ private:
     const Kiln::Property<std::int64_t> _secondsLeft;
     const Kiln::ReadOnlyProperty<bool> _isShowable;
     const Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> _campaignStartUtc;
-    Kiln::DateTime _endUtc;   // of the last offer, which may still be in sight
-    Kiln::Subscription _next; // keeps the skin of the next offer's campaign coming
+    Kiln::DateTime _endUtc; // of the last offer, which may still be in sight
+    std::set<std::string> _creationFailedCampaignIds;
+    std::string _lastEvaluationError;
     Kiln::Subscription _updates;
 };
 

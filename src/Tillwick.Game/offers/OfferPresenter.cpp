@@ -17,12 +17,18 @@ void OfferPresenter::Initialize() {
             .Subscribe([this](const auto& change) { OnMenuChanged(*change.first, *change.second); }));
 }
 
+void OfferPresenter::Open() {
+    if (!IsOpen() && _offer.CanBuildPopup(_menu->MenuId)) _uiState.MenuOpen.Set(_menu);
+}
+
+bool OfferPresenter::IsOpen() const { return _uiState.MenuOpen.Value()->MenuId == _menu->MenuId; }
+
 void OfferPresenter::Announce() {
     _opening = {};
     if (!_offer.ActiveInstance().Value() || WasSeen()) return;
     _opening = _popups.AskForOffer({.Name = Kiln::EnumText(_menu->MenuId),
                                     .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
-                                    .Menu = _menu},
+                                    .Open = [this] { Open(); }},
                                    _place.IsOwnedBy(_owner));
 }
 
@@ -36,7 +42,7 @@ void OfferPresenter::OnMenuChanged(const Menu& before, const Menu& now) {
                                 .Urgency = PopupUrgency::Greeting,
                                 .QuietSeconds = 0.3,
                                 .IsDue = _offer.IsShowable(),
-                                .Menu = _menu});
+                                .Open = [this] { Open(); }});
     }
 }
 

@@ -18,6 +18,10 @@ public:
     void Initialize() override;
     void Dispose() override { Subscriptions.End(); }
 
+    // Opens it for a player who asks. Nothing happens when its campaign can't show it.
+    void Open();
+    bool IsOpen() const;
+
 protected:
     OfferPresenter(const CampaignOffer& offer, Menu::Handle menu, PromotionSlot::Owner owner,
                    const PromotionSlot& place, const GameSettings& settings, PopupHost& popups,

@@ -5,7 +5,9 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILanguageService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/PluralRules.h"
 
 namespace Quorvel::Tillwick {
 
@@ -24,12 +26,17 @@ Kiln::Stream<std::string> OfferResourceItem::Amount() const {
         });
     case RewardType::addToHours:
     case RewardType::addToTime:
-        return Kiln::Just(_texts->Text("brusk.bundle.addToTime.Text", {_reward.IntAmount()}));
+        return Kiln::Just(TimeText("addToTimeOneHour.Text", "brusk.bundle.addToTime.Text"));
     case RewardType::addToDays:
-        return Kiln::Just(_texts->Text("brusk.bundle.addToTime.Text", {24 * _reward.IntAmount()}));
+        return Kiln::Just(TimeText("addToTimeOneDay.Text", "addToTimeDays.Text"));
     default:
         return Kiln::Just(RewardView::GetRewardAmountText(_reward, *_player));
     }
+}
+
+std::string OfferResourceItem::TimeText(const std::string& one, const std::string& several) const {
+    const int amount = _reward.IntAmount();
+    return _texts->Text(PluralRules::IsOne(_language->Language(), amount) ? one : several, {amount});
 }
 
 } // namespace Quorvel::Tillwick

@@ -8,6 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
+class ILanguageService;
 class ILocalizationService;
 class PlayerData;
 class RewardService;
@@ -22,10 +23,13 @@ public:
     Kiln::Stream<std::string> Amount() const;
 
 private:
+    std::string TimeText(const std::string& one, const std::string& several) const;
+
     Reward _reward;
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const RewardService> _rewards{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const ILanguageService> _language{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -13,10 +13,13 @@ protected:
         Frame(20);
         std::string text;
         for (const auto& id : ids)
-            text += (text.empty() ? "" : " ") + Kiln::EnumText(registry->StateOf(id));
+            text += (text.empty() ? "" : " ") + Kiln::EnumText(lifecycles->StateOf(id));
         return text;
     }
     void PlayHours(double hours) { time.Play(engine, hours * 3600, 60); }
+    bool HasReported(const std::string& text) const {
+        return log.Has(Kiln::LogLevel::Warning, text) || log.Has(Kiln::LogLevel::Exception, text);
+    }
 
     const Kiln::LogSink log;
 };
@@ -24,12 +27,13 @@ protected:
 TEST_F(CampaignLifecyclesTest, ATypeHasOneCampaignAtATime) {
     Publish("gemOffer", {Make("late", 3, 9), Make("second", -1, 5), Make("first", -2, 2)});
     Publish("chainOffer", {Make("chain", -1, 1)});
-    EXPECT_TRUE(registry->IsAnyLoadingAssets());
+    EXPECT_TRUE(lifecycles->IsAnyLoadingAssets());
     EXPECT_EQ(States({"first", "second", "late", "chain", "other"}), "Ready Waiting Waiting Ready Unknown");
-    EXPECT_FALSE(registry->IsAnyLoadingAssets());
-    EXPECT_TRUE(registry->TryGetPopupPrefab("first", MenuId::GemOfferPopup));
-    EXPECT_TRUE(registry->TryGetIconPrefab("first"));
-    EXPECT_FALSE(registry->TryGetIconPrefab("second"));
+    EXPECT_FALSE(lifecycles->IsAnyLoadingAssets());
+    EXPECT_TRUE(lifecycles->CanBuildPopup("first", MenuId::GemOfferPopup));
+    EXPECT_TRUE(lifecycles->TryGetIconPrefab("first"));
+    EXPECT_FALSE(lifecycles->TryGetIconPrefab("second"));
+    EXPECT_TRUE(HasReported("gemOffer second WaitingForWinner: stays Waiting while 'first' holds or wins"));
 
     PlayHours(2.1);
     EXPECT_EQ(States({"first", "second", "late", "chain"}), "Ended Ready Waiting Ended");
@@ -43,34 +47,32 @@ TEST_F(CampaignLifecyclesTest, ATypeHasOneCampaignAtATime) {
 TEST_F(CampaignLifecyclesTest, WhoShowsACampaignKeepsIt) {
     Publish("gemOffer", {Make("first", -1, 1), Make("second", -1, 9)});
     Frame(10);
-    auto keepAlive = registry->KeepAlive("first");
+    auto keepAlive = lifecycles->KeepAlive("first");
     PlayHours(2);
     EXPECT_EQ(States({"first", "second"}), "Ended Waiting");
-    EXPECT_TRUE(registry->IsContentReady("first"));
+    EXPECT_TRUE(lifecycles->IsContentReady("first"));
     Publish("gemOffer", {Make("second", -1, 9)});
-    EXPECT_TRUE(registry->IsContentReady("first"));
+    EXPECT_TRUE(lifecycles->IsContentReady("first"));
     keepAlive.End();
-    EXPECT_EQ(States({"first", "second"}), "Unknown Ready");
+    EXPECT_EQ(States({"first", "second"}), "Ended Ready");
 }
 
-TEST_F(CampaignLifecyclesTest, WhoComesFirst) {
-    struct Case {
-        const char* why;
-        std::vector<Campaign::Pointer> campaigns;
-        const char* first;
-        const char* kept = "";
+TEST_F(CampaignLifecyclesTest, WhoHasTheTypeKeepsItAndThenTheBestComes) {
+    using namespace CampaignWinnerRule;
+    const auto a = Make("a", -2, 9), b = Make("b", -1, 9), tester = Make("debug-c", -1, 9);
+    const struct {
+        std::vector<Contender> contenders;
+        Decision decision;
+    } cases[] = {
+        {{}, {}},
+        {{{b}, {a}}, {"a", true, {"b"}}},
+        {{{a}, {tester}}, {"debug-c", true, {"a"}}},
+        {{{tester}, {b, false, false, true}, {a}}, {"b", true, {"a", "debug-c"}}},
+        {{{b, false, false, true}, {a, true}}, {"a", true, {"b"}}},
+        {{{b, false, true}, {a, true}, {tester}}, {"b", false, {"a", "debug-c"}}},
     };
-    const Case cases[] = {
-        {"it began earlier", {Make("a", -1, 9), Make("b", -2, 9)}, "b"},
-        {"in order", {Make("d", -1, 9), Make("c", -1, 9)}, "c"},
-        {"testers want to see it", {Make("e", -2, 9), Make("debug-f", -1, 9)}, "debug-f"},
-        {"an offer goes by it", {Make("h", -1, 9), Make("debug-f", -1, 9)}, "h", "h"},
-    };
-    for (const auto& each : cases) {
-        const auto keepAlive = registry->KeepAlive(each.kept);
-        Publish("gemOffer", each.campaigns);
-        EXPECT_EQ(States({each.first}), "Ready") << each.why;
-    }
+    for (const auto& [contenders, decision] : cases)
+        EXPECT_EQ(Decide(contenders), decision) << decision.WinnerId;
 }
 
 TEST_F(CampaignLifecyclesTest, WhatCannotBeLoadedLooksLikeItsType) {
@@ -85,7 +87,7 @@ TEST_F(CampaignLifecyclesTest, WhatCannotBeLoadedLooksLikeItsType) {
         {"SpringGems", "", "SpringGems", ""},
         {"Chain", "", "Gems", "fallback 'Chain'→'Gems': popup_id names no skin of this default"},
         {"SpringGems", "SpringGems/Prefabs/Extra.yaml", "Gems", "fallback 'SpringGems'→'Gems': load Failed"},
-        {"", "Gems/Prefabs/GemOfferPopup.yaml", "", "DefaultSkinFailed: 'Gems' Failed"},
+        {"", "Gems/Prefabs/GemOfferPopup.yaml", "", "[Campaign] gemOffer a DefaultSkinFailed: 'Gems' Failed"},
     };
     for (const auto& [wish, broken, skin, report] : cases) {
         content.broken = {broken};
@@ -93,57 +95,138 @@ TEST_F(CampaignLifecyclesTest, WhatCannotBeLoadedLooksLikeItsType) {
         EXPECT_EQ(States({"a"}), *skin ? "Ready" : "Failed") << wish;
         for (const std::string key : {"Gems", "SpringGems"})
             EXPECT_EQ(Get<ManifestLoadService>().TryGetLoaded(key) != nullptr, key == skin) << wish;
-        if (*report)
-            EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, report) ||
-                        log.Has(Kiln::LogLevel::Exception, report))
-                << report;
+        if (*report) EXPECT_TRUE(HasReported(report)) << report;
     }
 }
 
 // A campaign that an offer goes by isn't passed over for another one.
-TEST_F(CampaignLifecyclesTest, AFailedCampaignGetsAnotherChance) {
-    content.broken = {"SpringGems/Prefabs/Extra.yaml", "Gems/Prefabs/GemOfferPopup.yaml"};
-    auto keepAlive = registry->KeepAlive("a");
+TEST_F(CampaignLifecyclesTest, AFailedCampaignGetsAnotherChanceWithEachFarm) {
+    content.broken = {"Gems/Prefabs/GemOfferPopup.yaml"};
+    auto keepAlive = lifecycles->KeepAlive("a");
     Publish("gemOffer", {Make("a", -1, 9), Make("b", -1, 9, "SpringGems")});
+    EXPECT_EQ(States({"a", "b"}), "Failed Waiting");
+    BeginFarm();
     EXPECT_EQ(States({"a", "b"}), "Failed Waiting");
     content.broken.clear();
     EXPECT_EQ(States({"a", "b"}), "Failed Waiting");
-    registry->RetryFailed();
+    BeginFarm();
     EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
 }
 
 TEST_F(CampaignLifecyclesTest, AClockThatWasWrongEndsNothingForGood) {
     Publish("gemOffer", {Make("a", -1, 9)});
     time.SetClock(86400);
-    registry->Update();
+    PlayHours(1.1);
     EXPECT_EQ(States({"a"}), "Ended");
     time.SetClock(-86400);
-    registry->Update();
+    PlayHours(1.1);
     EXPECT_EQ(States({"a"}), "Ready");
 }
 
-// Two campaigns may be for different players.
-TEST_F(CampaignLifecyclesTest, AnOfferGetsTheCampaignThatItCanUse) {
+TEST_F(CampaignLifecyclesTest, NewCampaignsLetAllBeginAnew) {
+    Publish("gemOffer", {Make("b", -1, 9)});
+    EXPECT_EQ(States({"b"}), "Ready");
+    const auto a = Make("a", -2, 9), b = Make("b", -1, 9, "SpringGems");
+    Publish("gemOffer", {a, b}); // "a" began earlier, but "b" was there
+    EXPECT_EQ(States({"a", "b"}), "Waiting Ready");
+    const auto snapshots = lifecycles->Snapshots();
+    ASSERT_EQ(snapshots.size(), 2U);
+    EXPECT_EQ(snapshots[1].SkinKey, "SpringGems");
+    EXPECT_EQ(snapshots[1].Generation, 2);
+
+    isInPreloaderStage = true; // nobody has seen "b"
+    Publish("gemOffer", {a, b});
+    EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
+
+    const auto keepAlive = lifecycles->KeepAlive("a");
+    PublishNothing();
+    EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
+    EXPECT_EQ(lifecycles->StateOf("c"), CampaignContentState::Unknown);
+    Publish("gemOffer", {});
+    EXPECT_EQ(States({"b"}), "Unknown");
+}
+
+TEST_F(CampaignLifecyclesTest, ATypeMayHoldACampaignUntilAllIsDone) {
+    struct : ICampaignDestroyGate {
+        Kiln::Stream<bool> ObserveReadyToDestroy(const std::string&) const override { return says; }
+        Kiln::Stream<bool> says;
+    } gate;
+    gemOffer.DestroyGate = &gate;
+    const auto error = std::make_exception_ptr(Kiln::Error("broken"));
+    const Kiln::Property<bool> isDone{false};
+    const struct {
+        Kiln::Stream<bool> says;
+        const char* states;
+        const char* report;
+    } cases[] = {
+        {Kiln::Just(true), "Unknown Ready", ""},
+        {Kiln::Nothing<bool>(), "Unknown Ready",
+         "gate of 'gemOffer' completed without a value; treated as ready"},
+        {Kiln::Failing<bool>(error), "Unknown Ready", "gate of 'gemOffer' faulted; treated as ready"},
+        {isDone, "Ready Waiting", ""},
+    };
+    for (const auto& [says, states, report] : cases) {
+        gate.says = Kiln::Just(true);
+        Publish("gemOffer", {Make("a", -1, 9)});
+        EXPECT_EQ(States({"a"}), "Ready");
+        gate.says = says;
+        Publish("gemOffer", {Make("b", -1, 9)});
+        EXPECT_EQ(States({"a", "b"}), states) << report;
+        if (*report) EXPECT_TRUE(HasReported(report)) << report;
+    }
+    isDone.Set(true);
+    EXPECT_EQ(States({"a", "b"}), "Unknown Ready");
+}
+
+TEST_F(CampaignLifecyclesTest, ABrokenIconGivesWay) {
+    const auto look = std::make_shared<PopupCampaignContent>();
+    look->VisualIdConfig = {"gem-spring"};
+    auto campaign = *Make("a", -1, 9);
+    campaign.Content = look;
+    Publish("gemOffer", {std::make_shared<const Campaign>(campaign)});
+    EXPECT_EQ(States({"a"}), "Ready");
+    lifecycles->ReportBrokenIcon("a", "gem");
+    EXPECT_TRUE(
+        HasReported("BrokenIconReportIgnored: reported icon 'gem' is not the current icon 'gem-spring'"));
+    lifecycles->ReportBrokenIcon("a", "gem-spring");
+    EXPECT_EQ(lifecycles->Snapshots()[0].IconKey, "gem");
+    EXPECT_EQ(States({"a"}), "Ready");
+    lifecycles->ReportBrokenIcon("a", "gem");
+    EXPECT_EQ(States({"a"}), "Failed");
+    EXPECT_TRUE(HasReported("(MissingWiredIcon); lifecycle failed"));
+}
+
+TEST_F(CampaignLifecyclesTest, SaysWhyAPopupCantBeMade) {
+    Publish("gemOffer", {Make("a", -1, 9), Make("b", -1, 9)});
+    EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
+    EXPECT_FALSE(lifecycles->CanBuildPopup("a", MenuId::ChainOfferPopup));
+    EXPECT_FALSE(lifecycles->CanBuildPopup("b", MenuId::GemOfferPopup));
+    EXPECT_TRUE(
+        HasReported("gemOffer a PopupEntryMissing: manifest='Gems' entry='ChainOfferPopup' state=Ready"));
+    EXPECT_TRUE(HasReported("b PopupContentNotReady: manifest='-' entry='GemOfferPopup' state=Waiting"));
+}
+
+// An offer waits for the first campaign that it can use, as long as that may come.
+TEST_F(CampaignLifecyclesTest, AnOfferGoesForACampaignThatComes) {
     const auto choose = [&](const std::string& refused) {
         const auto campaign =
-            CampaignCreationOrder::Choose(*registry, GetCampaigns("gemOffer").Value(),
+            CampaignCreationOrder::Choose(*lifecycles, GetCampaigns("gemOffer").Value(),
                                           [&](const Campaign& each) { return each.CampaignId != refused; });
         return campaign ? campaign->CampaignId : "none";
     };
-    Publish("gemOffer", {Make("c", -1, 9), Make("b", -2, 9), Make("a", -3, -2)});
-    EXPECT_EQ(States({"b", "c"}), "Ready Waiting");
-    EXPECT_EQ(choose("c"), "b");
-    EXPECT_EQ(choose("b"), "c");
-    const auto offer = registry->KeepAlive("c");
-    EXPECT_EQ(States({"b", "c"}), "Waiting Ready");
-    const auto other = registry->KeepAlive("b"); // too late
-    EXPECT_EQ(States({"b", "c"}), "Waiting Ready");
+    Publish("gemOffer", {Make("c", -1, 3), Make("b", -2, 1), Make("a", -3, -2)});
+    EXPECT_EQ(choose(""), "b");
+    EXPECT_EQ(States({"a", "b", "c"}), "Ended Ready Waiting");
+    EXPECT_EQ(choose(""), "b");
+    EXPECT_EQ(choose("b"), "none"); // it has the type
+    PlayHours(2);
+    EXPECT_EQ(choose(""), "c");
 }
 
 TEST_F(CampaignLifecyclesTest, TheCampaignOfAnOfferIsKept) {
     const Kiln::Property<std::string> ofGems;
     LiveCampaignSource source{"gemOffer", ofGems};
-    LiveCampaigns live(*registry, {&source});
+    LiveCampaigns live(*lifecycles, {&source});
     live.Initialize();
     const auto id = live.ObserveLiveCampaignId("gemOffer");
     Publish("gemOffer", {Make("a", -1, 1), Make("b", -1, 9)});

@@ -5,6 +5,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/campaigns/progress/CampaignPackageProgressSync.h"
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -26,7 +27,6 @@ struct Counted : CampaignProgress {
 };
 
 struct CountedCodec : ICampaignProgressCodec {
-    explicit CountedCodec(bool outlives = false) : outlives(outlives) {}
     std::string FrameworkId() const override { return "counter"; }
     std::shared_ptr<CampaignProgress> FromJSON(const std::string& id, Kiln::DateTime start,
                                                Kiln::DateTime end, const Kiln::Json* payload) override {
@@ -41,8 +41,13 @@ struct CountedCodec : ICampaignProgressCodec {
         json.Add("count", dynamic_cast<const Counted&>(progress).Count);
         return json;
     }
-    bool OutlivesCampaigns() const override { return outlives; }
-    bool outlives;
+};
+
+struct CountedRetention : ICampaignProgressRetention {
+    std::optional<std::string> KeepReason(const CampaignProgressEnvelope&, Kiln::DateTime) const override {
+        return outlives ? std::optional<std::string>("it goes on") : std::nullopt;
+    }
+    bool outlives = false;
 };
 
 struct World : ITimeService, IServerTimeSync, IConfigsSettingsManager {
@@ -66,7 +71,7 @@ protected:
         player.emplace(0);
         for (const auto& [id, envelope] : CampaignProgressJson::FromJSON(&json))
             player->CampaignProgressById.Set(id, envelope);
-        return store.emplace(*player, world, world, world, codecs);
+        return store.emplace(*player, world, codecs);
     }
     std::string Saved() const {
         return CampaignProgressJson::ToJSON(player->CampaignProgressById).PrintSave();
@@ -105,6 +110,7 @@ TEST_F(CampaignProgressStoreTest, ARecordIsSavedAsItsOwnerLeavesIt) {
 // Whatever became of a record, its campaign isn't begun a second time.
 TEST_F(CampaignProgressStoreTest, ACampaignHasOneRecordEver) {
     for (const std::string payload : {"{}", "{\"count\":-1}"}) {
+        CampaignProgressStore::ForgetReportedTombstones();
         const auto save = Entry("spring", payload);
         EXPECT_FALSE(Begin(save).TryGet<Counted>("spring")) << payload;
         EXPECT_EQ(Saved(), save);
@@ -127,29 +133,43 @@ TEST_F(CampaignProgressStoreTest, EndedCampaignsAreForgottenWhenNobodyPublishesT
         const char* why;
         std::string end;
         std::string published;
-        bool isClockRight = true;
         bool outlives = false;
+        bool isClockRight = true;
         bool isKept = true;
     };
     const Case cases[] = {
-        {"it has ended", past, "summer", true, false, false},
+        {"it has ended", past, "summer", false, true, false},
         {"it may come back", future, "summer"},
         {"nobody knows its end", "0", "summer"},
         {"it is published", past, "spring"},
         {"nothing is published yet", past, ""},
-        {"the clock may be wrong", past, "summer", false},
-        {"its offer goes on", past, "summer", true, true},
+        {"its offer goes on", past, "summer", true},
+        {"the clock may be wrong", past, "summer", false, false},
     };
+    CountedRetention retention;
     for (const auto& each : cases) {
-        codec.outlives = each.outlives;
-        world.isClockRight.Set(each.isClockRight);
         const Kestrun::EventData event{.CampaignId = each.published};
         world.applied.Set(each.published.empty()
                               ? nullptr
                               : std::make_shared<const std::vector<Kestrun::EventData>>(1, event));
-        Begin(Entry("spring", "{}", each.end)).Initialize();
+        retention.outlives = each.outlives;
+        world.isClockRight.Set(each.isClockRight);
+        Begin(Entry("spring", "{}", each.end));
+        CampaignPackageProgressSync(*store, world, world, world, {&retention}).Initialize();
         EXPECT_EQ(store->Contains("spring"), each.isKept) << each.why;
     }
+}
+
+// Later farms find it again.
+TEST_F(CampaignProgressStoreTest, AnEntryThatCantBeReadIsAnErrorOnce) {
+    CampaignProgressStore::ForgetReportedTombstones();
+    const std::string text = "[CampaignProgress] loaded 1 tombstoned envelope(s): spring";
+    const std::string save = "{\"spring\":{\"frameworkId\":\"counter\",\"createdUtc\":-1}}";
+    Begin(save);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, text));
+    EXPECT_FALSE(log.Has(Kiln::LogLevel::Warning, text));
+    Begin(save);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, text));
 }
 
 } // namespace Quorvel::Tillwick

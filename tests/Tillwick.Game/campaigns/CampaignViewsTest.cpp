@@ -54,9 +54,22 @@ TEST_F(CampaignViewsTest, TheIconIsThatOfTheOffersCampaign) {
     campaign.Set("b");
     Frame();
     EXPECT_EQ(Count("offer"), 1U);
+    EXPECT_EQ(lifecycles.Kept.Count("b"), 2); // by the icon, too
     campaign.Set("");
     Frame();
     EXPECT_EQ(Count("offer"), 0U);
+    EXPECT_EQ(lifecycles.Kept.Count("b"), 0);
+}
+
+// It may have come for a newer version of the game.
+TEST_F(CampaignViewsTest, AnIconThatCantBeMadeIsReported) {
+    const auto broken = engine.templates.Build(Kiln::Node::Parse("{name: look, HudOfferPanel: }", "Test"));
+    lifecycles.Template = broken.get();
+    lifecycles.Set("a", CampaignContentState::Ready);
+    campaign.Set("a");
+    Frame();
+    EXPECT_EQ(Count("offer"), 0U);
+    EXPECT_EQ(lifecycles.StateOf("a"), CampaignContentState::Failed);
 }
 
 TEST_F(CampaignViewsTest, AnOpenPopupKeepsItsCampaign) {

@@ -4,17 +4,28 @@
 #include "ORBSDK.ContentManagement/bundles/ManifestTokensService.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/campaigns/PopupCampaignContent.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
-#include "Tillwick.Game/campaigns/skins/CampaignDefaultSkinConfig.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignKeepAlive.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleLog.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignReset.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignResetHandover.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignRetry.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignScheduling.h"
+#include "Tillwick.Game/campaigns/skins/CampaignIconsManifest.h"
 #include "Tillwick.Game/campaigns/skins/CampaignTypeTokens.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
 
 namespace Quorvel::Tillwick {
 
 // The lifecycles of campaigns that a test publishes by hand, over content of its own.
-class CampaignsTest : public ContentTest, public IConfigProvider, public ITimeService {
+class CampaignsTest : public ContentTest,
+                      public IConfigProvider,
+                      public IConfigsSettingsManager,
+                      public IAppBootState,
+                      public ISceneServiceProvider<GameService>,
+                      public ITimeService {
 protected:
     CampaignsTest() {
         content.AddBundle("CampaignIcons", {"gem", "gem-spring", "chain"});
@@ -22,17 +33,28 @@ protected:
         content.AddBundle("SpringGems", {"GemOfferPopup", "Extra"});
         content.AddBundle("Chain", {"ChainOfferPopup"});
         Install({{"CampaignIcons", BundlesManifestPriority::Always}});
-        services->BindInstance<CampaignsTest, IConfigProvider, ITimeService>(*this);
+        services->BindInstance<CampaignsTest, IConfigProvider, IConfigsSettingsManager, IAppBootState,
+                               ISceneServiceProvider<GameService>, ITimeService>(*this);
         services->BindInstance(config);
         services->BindInstance(gemOffer);
         services->BindInstance(chainOffer);
+        services->Bind<CampaignLifecycleLog>();
+        services->Bind<CampaignKeepAlive>();
         services->Bind<CampaignTypeTokens>();
         services->Bind<CampaignSkinResolver>();
-        services->Bind<CampaignMachineRegistry, ICampaignLifecycles>();
+        services->Bind<CampaignIconsManifest>();
+        StatesProvider<CampaignLifecycleState>::Install(*services);
+        services->Bind<CampaignMachineRegistry>();
+        services->Bind<CampaignResetHandover>();
+        services->Bind<CampaignReset>().AtStart();
+        services->Bind<CampaignScheduling>().AtStart();
+        services->Bind<CampaignRetry>().AtStart();
+        services->Bind<CampaignLifecycles, ICampaignLifecycles>();
         Run();
         ResultOf(Get<ManifestLoadService>().LoadAsync("CampaignIcons"));
-        registry = &Get<CampaignMachineRegistry>();
+        lifecycles = &Get<ICampaignLifecycles>();
     }
+    ~CampaignsTest() override { services->Dispose(); }
 
     // A campaign that begins and ends so many hours from now.
     Campaign::Pointer Make(const std::string& id, double begins, double ends,
@@ -42,16 +64,31 @@ protected:
         const auto inHours = [&](double hours) { return NowUTC() + Kiln::TimeSpan::FromHours(hours); };
         return std::make_shared<const Campaign>(Campaign{id, {}, id, look, inHours(begins), inHours(ends)});
     }
+    // Other campaigns take the place of those of the type.
     void Publish(const std::string& frameworkId, const std::vector<Campaign::Pointer>& campaigns) {
         _published[frameworkId].Set(campaigns);
-        registry->Update();
+        _applied.Set(std::make_shared<const std::vector<Kestrun::EventData>>());
     }
+    // As when the account changes.
+    void PublishNothing() {
+        for (const auto& [_, campaigns] : _published)
+            campaigns.Set({});
+        _applied.Set(nullptr);
+    }
+    void BeginFarm() { _farms.Publish(nullptr); }
 
     Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>>
     GetCampaigns(const std::string& frameworkId) const override {
         return _published[frameworkId];
     }
     Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return {}; }
+    Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return _applied; }
+    Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
+    bool IsFirstLaunch() const override { return false; }
+    bool HasLocalProgress() const override { return true; }
+    bool IsInPreloaderStage() const override { return isInPreloaderStage; }
+    GameService* Current() const override { return nullptr; }
+    Kiln::Stream<GameService*> Whenever() const override { return _farms; }
     Kiln::DateTime NowUTC() const override { return Kiln::DateTime(NowTicks(), Kiln::DateTimeKind::Utc); }
     std::int64_t NowTicks() const override { return time.UtcTicks(); }
     Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const override { return time.Date(); }
@@ -60,9 +97,12 @@ protected:
     CampaignDefaultSkinConfig config{{{"gemOffer", "Gems", "gem"}, {"chainOffer", "Chain", "chain"}}};
     CampaignTypeRegistration gemOffer{"gemOffer", {MenuId::GemOfferPopup}};
     CampaignTypeRegistration chainOffer{"chainOffer", {MenuId::ChainOfferPopup}};
-    CampaignMachineRegistry* registry = nullptr;
+    ICampaignLifecycles* lifecycles = nullptr;
+    bool isInPreloaderStage = false;
 
 private:
+    const Kiln::Property<CampaignPackage> _applied;
+    const Kiln::Subject<GameService*> _farms;
     mutable std::map<std::string, Kiln::Property<std::vector<Campaign::Pointer>>> _published;
 };
 

@@ -20,10 +20,10 @@ protected:
             if (random() % 2) content.broken.insert(broken[random() % broken.size()]);
             return;
         case 4:
-            return registry->RetryFailed();
+            return BeginFarm();
         case 5:
         case 6:
-            kept[random() % kept.size()] = registry->KeepAlive(AnyId());
+            kept[random() % kept.size()] = lifecycles->KeepAlive(AnyId());
             return;
         case 7:
             return kept[random() % kept.size()].End();
@@ -42,18 +42,18 @@ protected:
         return campaigns;
     }
 
-    // One skin a type, and what counts as ready can be shown.
+    // A type has one campaign at a time, and what counts as ready can be shown.
     void LookAtCampaigns() {
-        const auto isLoaded = [&](const char* key) {
-            return Get<ManifestLoadService>().TryGetLoaded(key) != nullptr;
-        };
-        ASSERT_FALSE(isLoaded("Gems") && isLoaded("SpringGems"));
-        for (const std::string id : {"a", "b", "c", "d", "e"})
-            if (registry->IsContentReady(id)) {
-                ASSERT_TRUE(registry->TryGetIconPrefab(id));
-                ASSERT_TRUE(registry->TryGetPopupPrefab(id, MenuId::GemOfferPopup) ||
-                            registry->TryGetPopupPrefab(id, MenuId::ChainOfferPopup));
-            }
+        std::set<std::string> taken;
+        for (const auto& each : lifecycles->Snapshots()) {
+            const bool isReady = lifecycles->IsContentReady(each.CampaignId);
+            if (isReady || each.State == CampaignContentState::Loading)
+                ASSERT_TRUE(taken.insert(each.FrameworkId).second);
+            if (!isReady) continue;
+            ASSERT_TRUE(lifecycles->TryGetIconPrefab(each.CampaignId));
+            ASSERT_TRUE(lifecycles->TryGetPopupPrefab(each.CampaignId, MenuId::GemOfferPopup) ||
+                        lifecycles->TryGetPopupPrefab(each.CampaignId, MenuId::ChainOfferPopup));
+        }
     }
 
     const std::vector<std::string> broken{"Gems/Prefabs/GemOfferPopup.yaml", "SpringGems/Prefabs/Extra.yaml",
@@ -62,18 +62,18 @@ protected:
     std::mt19937 random{2030};
 };
 
-TEST_F(RandomCampaignsTest, ATypeHasOneSkinAndNothingStays) {
+TEST_F(RandomCampaignsTest, ATypeHasOneCampaignAndNothingStays) {
     const Kiln::LogSink log; // of the broken ones
     // Some answer a change with another one.
-    auto listener = registry->Changed().Subscribe([this](bool) {
-        if (random() % 4 == 0) kept[0] = registry->KeepAlive(AnyId());
+    auto listener = lifecycles->Changed().Subscribe([this](bool) {
+        if (random() % 4 == 0) kept[0] = lifecycles->KeepAlive(AnyId());
         if (random() % 50 == 0) Publish("gemOffer", AnyCampaigns());
     });
     int ready = 0;
     for (int i = 1; i <= 100'000; ++i) {
         Step();
         LookAtCampaigns();
-        ready += registry->IsContentReady("a");
+        ready += lifecycles->IsContentReady("a");
     }
     EXPECT_GT(ready, 10'000);
 
@@ -81,7 +81,7 @@ TEST_F(RandomCampaignsTest, ATypeHasOneSkinAndNothingStays) {
     kept.clear();
     Publish("gemOffer", {});
     Publish("chainOffer", {});
-    Frame(10);
+    Frame(200);                     // all that was asked for is done in order
     EXPECT_EQ(content.Living(), 4); // the icons
 }
 

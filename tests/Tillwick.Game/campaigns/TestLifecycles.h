@@ -21,6 +21,7 @@ public:
         return std::ranges::any_of(
             _states, [](const auto& each) { return each.second == CampaignContentState::Loading; });
     }
+    std::vector<CampaignLifecycleSnapshot> Snapshots() const override { return {}; }
     CampaignContentState StateOf(const std::string& campaignId) const override {
         const auto state = _states.find(campaignId);
         return state == _states.end() ? CampaignContentState::Unknown : state->second;
@@ -28,11 +29,18 @@ public:
     bool IsContentReady(const std::string& campaignId) const override {
         return StateOf(campaignId) == CampaignContentState::Ready;
     }
+    bool IsTypeHeldByAnother(const std::string&) const override { return false; }
+    bool CanBuildPopup(const std::string& campaignId, MenuId) const override {
+        return IsContentReady(campaignId);
+    }
     const Kiln::SceneObject* TryGetPopupPrefab(const std::string& campaignId, MenuId) const override {
         return IsContentReady(campaignId) ? Template : nullptr;
     }
     const Kiln::SceneObject* TryGetIconPrefab(const std::string& campaignId) const override {
         return IsContentReady(campaignId) ? Template : nullptr;
+    }
+    void ReportBrokenIcon(const std::string& campaignId, const std::string&) override {
+        Set(campaignId, CampaignContentState::Failed);
     }
     Kiln::Subscription KeepAlive(const std::string& campaignId) override { return Kept.Take(campaignId); }
 

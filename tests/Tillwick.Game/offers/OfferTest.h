@@ -16,13 +16,14 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> GetCampaigns(const std::string&) const override {
         return campaigns;
     }
-    Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return {}; }
+    Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return rejections; }
     Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return {}; }
     Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
     Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override {
         return Kiln::Property<bool>(true);
     }
     const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
+    const Kiln::Property<std::vector<ConfigRejection>> rejections;
 };
 
 // A farm of level 10 with 100 gems, and all that an offer of campaigns works with.
@@ -40,7 +41,7 @@ protected:
     }
     // After each start of the farm.
     void FindServices() {
-        store.emplace(Player(), Game().timeService, configs, configs, codecs);
+        store.emplace(Player(), Game().timeService, codecs);
         sales.emplace(Game(), farm.Get<RewardService>());
     }
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/json/JsonTable.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressEnvelope.h"
 
 #include <algorithm>
 
@@ -74,6 +75,12 @@ std::shared_ptr<CampaignProgress> InterstitialProgressCodec::FromJSON(const std:
 
 Kiln::Json InterstitialProgressCodec::ToJSON(const CampaignProgress& progress) {
     return Kiln::ToJson(dynamic_cast<const InterstitialProgress&>(progress).State);
+}
+
+std::optional<std::string> InterstitialProgressRetention::KeepReason(const CampaignProgressEnvelope& envelope,
+                                                                     Kiln::DateTime) const {
+    if (envelope.FrameworkId != InterstitialAdsConfig::FrameworkId) return std::nullopt;
+    return "[Interstitial] record outlives its campaign";
 }
 
 } // namespace Quorvel::Tillwick

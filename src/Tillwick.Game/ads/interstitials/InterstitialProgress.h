@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/player/AdPlacement.h"
 #include "Tillwick.Game/campaigns/progress/ICampaignProgressCodec.h"
+#include "Tillwick.Game/campaigns/progress/ICampaignProgressRetention.h"
 
 #include <cstdint>
 
@@ -59,8 +60,13 @@ public:
     std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
                                                Kiln::DateTime endUtc, const Kiln::Json* payload) override;
     Kiln::Json ToJSON(const CampaignProgress& progress) override;
-    // Another campaign mustn't let the ads of a day begin anew.
-    bool OutlivesCampaigns() const override { return true; }
+};
+
+// Another campaign mustn't let the ads of a day begin anew.
+class InterstitialProgressRetention : public ICampaignProgressRetention {
+public:
+    std::optional<std::string> KeepReason(const CampaignProgressEnvelope& envelope,
+                                          Kiln::DateTime nowUtc) const override;
 };
 
 } // namespace Quorvel::Tillwick

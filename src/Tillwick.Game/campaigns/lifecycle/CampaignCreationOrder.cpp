@@ -6,14 +6,27 @@
 
 namespace Quorvel::Tillwick {
 
+using enum CampaignContentState;
+
+bool CampaignCreationOrder::IsContentSettling(CampaignContentState state) {
+    return state == Waiting || state == Loading;
+}
+
+CampaignContentState CampaignCreationOrder::CreationStateOf(const ICampaignLifecycles& lifecycles,
+                                                            const std::string& campaignId) {
+    const auto state = lifecycles.StateOf(campaignId);
+    if (state == Ready && !lifecycles.IsContentReady(campaignId)) return Loading;
+    if (state == Waiting && lifecycles.IsTypeHeldByAnother(campaignId)) return Unknown;
+    return state;
+}
+
 Campaign::Pointer CampaignCreationOrder::Choose(const ICampaignLifecycles& lifecycles,
                                                 std::vector<Campaign::Pointer> campaigns,
                                                 const std::function<bool(const Campaign&)>& canCreate) {
-    using enum CampaignContentState;
     std::ranges::sort(campaigns, {}, DebugThenStartThenId);
     const auto next = std::ranges::find_if(campaigns, [&](const auto& campaign) {
-        const auto state = lifecycles.StateOf(campaign->CampaignId);
-        return state != Failed && state != Ended && canCreate(*campaign);
+        const auto state = CreationStateOf(lifecycles, campaign->CampaignId);
+        return (state == Ready || IsContentSettling(state)) && canCreate(*campaign);
     });
     return next == campaigns.end() ? nullptr : *next;
 }

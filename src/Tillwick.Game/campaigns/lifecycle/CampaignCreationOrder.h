@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Tillwick.Game/campaigns/Campaign.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignContentState.h"
 
 #include <functional>
 #include <string>
@@ -21,10 +22,15 @@ inline auto DebugThenStartThenId(const Campaign::Pointer& campaign) {
     return std::tuple(!isDebug, campaign->StartTimeUtc, campaign->CampaignId);
 }
 
-// The campaign that an offer goes for: the first that it can use, unless that has failed or ended. Null when
-// there is none. Whoever keeps it alive gets its skin, and then the offer can begin:
+// Whether it will be known soon if its skin comes.
+bool IsContentSettling(CampaignContentState state);
+// How far the campaign is for an offer that wants to begin with it. One that waits for another campaign of
+// its type is Unknown: that may take days.
+CampaignContentState CreationStateOf(const ICampaignLifecycles& lifecycles, const std::string& campaignId);
+
+// The campaign that an offer goes for, or null: the first that it can use, and whose skin is there or about
+// to come. Only when it is there the offer can begin:
 //     const auto next = CampaignCreationOrder::Choose(lifecycles, campaigns, canCreate);
-//     _next = next ? lifecycles.KeepAlive(next->CampaignId) : Kiln::Subscription();
 //     if (next && lifecycles.IsContentReady(next->CampaignId)) Begin(*next);
 Campaign::Pointer Choose(const ICampaignLifecycles& lifecycles, std::vector<Campaign::Pointer> campaigns,
                          const std::function<bool(const Campaign&)>& canCreate);

@@ -3,13 +3,18 @@
 namespace Quorvel::Tillwick {
 
 Kiln::Subscription CampaignKeepAlive::Take(const std::string& campaignId) {
-    Kiln::Subscription keepAlive([counts = _counts, changed = _changed, campaignId] {
-        if (--counts->at(campaignId) > 0) return;
-        counts->erase(campaignId);
+    Kiln::Subscription handle([counts = _counts, changed = _changed, campaignId] {
+        if (--counts->at(campaignId) == 0) counts->erase(campaignId);
         changed.Publish(campaignId);
     });
-    if (++(*_counts)[campaignId] == 1) _changed.Publish(campaignId);
-    return keepAlive;
+    ++(*_counts)[campaignId];
+    _changed.Publish(campaignId);
+    return handle;
+}
+
+int CampaignKeepAlive::Count(const std::string& campaignId) const {
+    const auto count = _counts->find(campaignId);
+    return count == _counts->end() ? 0 : count->second;
 }
 
 } // namespace Quorvel::Tillwick

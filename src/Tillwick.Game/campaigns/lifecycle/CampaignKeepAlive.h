@@ -13,13 +13,17 @@ class CampaignKeepAlive {
 public:
     // Counts until the subscription ends, which may be later than the end of this object.
     Kiln::Subscription Take(const std::string& campaignId);
-    bool IsKept(const std::string& campaignId) const { return _counts->contains(campaignId); }
-    // The id of a campaign that is needed from now on, or not any more.
-    Kiln::Stream<std::string> Changed() const { return _changed; }
+    int Count(const std::string& campaignId) const;
+    bool IsKept(const std::string& campaignId) const { return Count(campaignId) > 0; }
+    // Sends the campaign's id whenever its count has changed.
+    Kiln::Stream<std::string> Changed(const std::string& campaignId) const {
+        return _changed.Filter([campaignId](const std::string& id) { return id == campaignId; });
+    }
 
 private:
-    const std::shared_ptr<std::map<std::string, int>> _counts =
-        std::make_shared<std::map<std::string, int>>();
+    using Counts = std::map<std::string, int>;
+
+    const std::shared_ptr<Counts> _counts = std::make_shared<Counts>();
     const Kiln::Subject<std::string> _changed;
 };
 

@@ -1,60 +1,55 @@
 #include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleMachine.h"
 
-#include "Kiln/base/EnumText.h"
-#include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
+#include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignActiveState.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignKeepAlive.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleLog.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLoadAssetsState.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignStates.h"
+#include "Tillwick.Game/campaigns/skins/CampaignIconsManifest.h"
 #include "Tillwick.Game/campaigns/skins/CampaignTypeTokens.h"
 
 namespace Quorvel::Tillwick {
 
-CampaignContentState CampaignLifecycleMachine::State() const {
-    using enum CampaignContentState;
-    if (_hasFailed) return Failed;
-    if (_isOver) return Ended;
-    if (_stage == Stage::Loaded) return Ready;
-    return _stage == Stage::Loading ? Loading : Waiting;
+using enum CampaignLifecycleState;
+
+CampaignLifecycleMachine::CampaignLifecycleMachine(const CampaignTypeRegistration& registration,
+                                                   Campaign::Pointer campaign, int generation)
+    : Lifecycle(registration, std::move(campaign), generation) {
+    SetName(NameOf(Lifecycle.FrameworkId(), Lifecycle.CampaignId()));
+    auto states = std::make_shared<StatesProvider<CampaignLifecycleState, CampaignLifecycle*>>(&Lifecycle);
+    states->State<CampaignNoneState>(None)
+        .State<CampaignLoadAssetsState>(LoadAssets)
+        .State<CampaignActiveState>(Active)
+        .State<CampaignDeactivatingState>(Deactivating);
+    SetProvider(states);
+    SetState(None);
 }
 
-void CampaignLifecycleMachine::Load() {
-    _stage = Stage::Loading;
-    _loading = LoadSkin();
-}
-
-// A skin that can't be loaded gives way to the type's own.
-Kiln::Routine CampaignLifecycleMachine::LoadSkin() {
-    _skin = _resolver.Resolve(Type, *Campaign);
-    if (_skin.Failure != CampaignSkinFailure::None) {
-        Fail(Kiln::EnumText(_skin.Failure), "default='" + _skin.DefaultSkinKey + "'");
-        co_return;
+CampaignContentState CampaignLifecycleMachine::MapState(CampaignLifecycleState state, bool isFailed,
+                                                        bool isTombstone) {
+    switch (state) {
+    case None:
+        return CampaignContentState::Waiting;
+    case LoadAssets:
+        return CampaignContentState::Loading;
+    case Active:
+        if (!isFailed && !isTombstone) return CampaignContentState::Ready;
+        [[fallthrough]];
+    case Deactivating:
+    case Destroyed:
+        return isFailed ? CampaignContentState::Failed : CampaignContentState::Ended;
     }
-    for (;;) {
-        const auto result = co_await _tokens.LoadAsync(Type.FrameworkId, _skin.SkinKey);
-        if (result == ManifestLoadResult::Loaded) break;
-        const std::string problem = Kiln::EnumText(result);
-        if (_skin.SkinKey == _skin.DefaultSkinKey) {
-            Fail("DefaultSkinFailed", "'" + _skin.DefaultSkinKey + "' " + problem);
-            co_return;
-        }
-        CampaignSkinResolver::LogFallback(Type, *Campaign, _skin.SkinKey, _skin.DefaultSkinKey,
-                                          "load " + problem);
-        _skin.SkinKey = _skin.DefaultSkinKey;
-    }
-    _stage = Stage::Loaded;
-    _loadEnded();
+    return CampaignContentState::Unknown;
 }
 
-void CampaignLifecycleMachine::Fail(const std::string& reason, const std::string& detail) {
-    Debug::LogRecurring("[Campaign] " + Type.FrameworkId + " " + Campaign->CampaignId + " " + reason + ": " +
-                        detail);
-    _hasFailed = true;
-    _stage = Stage::Waiting;
-    _loadEnded();
+bool CampaignLifecycleMachine::HoldsTheType() const {
+    return !IsTerminal(CurrentState()) && (CurrentState() != None || Lifecycle.HasNeed());
 }
 
-void CampaignLifecycleMachine::Release() {
-    _loading.End();
-    _stage = Stage::Waiting;
-    _tokens.Unload(Type.FrameworkId);
+bool CampaignLifecycleMachine::IsContentReady(const CampaignTypeTokens& tokens) const {
+    return CurrentState() == Active && !Lifecycle.IsFailed &&
+           tokens.CurrentKey(Lifecycle.FrameworkId()) == Lifecycle.Resolution->SkinKey;
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,56 +1,42 @@
 #pragma once
 
-#include "Kiln/tasks/Routine.h"
-#include "Tillwick.Game/campaigns/Campaign.h"
+#include "ORBSDK.StateMachine/BaseMachine.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignContentState.h"
-#include "Tillwick.Game/campaigns/skins/CampaignSkinResolver.h"
-
-#include <functional>
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycle.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleState.h"
 
 namespace Quorvel::Tillwick {
 
-class CampaignTypeTokens;
-struct CampaignTypeRegistration;
-
-// One campaign's way: it waits, loads its skin, and lets go of it. CampaignMachineRegistry says when.
-class CampaignLifecycleMachine {
+// The way of one campaign from its publication to its end. CampaignMachineRegistry has one for each.
+class CampaignLifecycleMachine : public BaseMachine<CampaignLifecycleState> {
 public:
-    // It tells when a load has ended.
-    CampaignLifecycleMachine(const CampaignTypeRegistration& type, Campaign::Pointer campaign,
-                             const CampaignSkinResolver& resolver, CampaignTypeTokens& tokens,
-                             std::function<void()> loadEnded)
-        : Type(type), Campaign(std::move(campaign)), _resolver(resolver), _tokens(tokens),
-          _loadEnded(std::move(loadEnded)) {}
+    // Waits for its turn from then on.
+    CampaignLifecycleMachine(const CampaignTypeRegistration& registration, Campaign::Pointer campaign,
+                             int generation);
+    static std::string NameOf(const std::string& frameworkId, const std::string& campaignId) {
+        return "Campaign:" + frameworkId + ":" + campaignId;
+    }
 
-    const CampaignTypeRegistration& Type;
-    const Campaign::Pointer Campaign;
+    // How far it is, as offers see it.
+    CampaignContentState ContentState() const {
+        return MapState(CurrentState(), Lifecycle.IsFailed, Lifecycle.IsTombstone);
+    }
+    static CampaignContentState MapState(CampaignLifecycleState state, bool isFailed, bool isTombstone);
+    static bool IsTerminal(CampaignLifecycleState state) {
+        return state == CampaignLifecycleState::Destroyed;
+    }
 
-    CampaignContentState State() const;
-    bool IsLoaded() const { return _stage == Stage::Loaded; }
     // Whether it has the one skin that a type can have, or is getting it.
-    bool HoldsTheType() const { return _stage != Stage::Waiting; }
-    const CampaignSkinResolution& Skin() const { return _skin; }
+    bool HoldsTheType() const;
+    // Whether its skin is there and the type's: then all its popups and its icon can be made.
+    bool IsContentReady(const CampaignTypeTokens& tokens) const;
 
-    void Load();
-    void Release();
-    // Lets it try again after a failure.
-    void Retry() { _hasFailed = false; }
-    void SetOver(bool isOver) { _isOver = isOver; }
+    CampaignLifecycle Lifecycle;
 
-private:
-    enum class Stage { Waiting, Loading, Loaded };
-
-    Kiln::Routine LoadSkin();
-    void Fail(const std::string& reason, const std::string& detail);
-
-    const CampaignSkinResolver& _resolver;
-    CampaignTypeTokens& _tokens;
-    const std::function<void()> _loadEnded;
-    CampaignSkinResolution _skin;
-    Stage _stage = Stage::Waiting;
-    bool _hasFailed = false;
-    bool _isOver = false;
-    Kiln::Subscription _loading;
+protected:
+    bool IsStatesEquals(CampaignLifecycleState current, CampaignLifecycleState next) const override {
+        return current == next || IsTerminal(current);
+    }
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,14 +1,6 @@
 #include "Tillwick.Game/campaigns/lifecycle/CampaignMachineRegistry.h"
 
-#include "Kiln/base/EnumText.h"
-#include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
-#include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/campaigns/PopupCampaignContent.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignCreationOrder.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
-#include "Tillwick.Game/campaigns/skins/CampaignDefaultSkinConfig.h"
-#include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleLog.h"
 
 #include <algorithm>
 #include <ranges>
@@ -16,196 +8,146 @@
 
 namespace Quorvel::Tillwick {
 
-using Machine = CampaignLifecycleMachine;
-
-CampaignMachineRegistry::CampaignMachineRegistry(const std::vector<CampaignTypeRegistration*>& types,
-                                                 const IConfigProvider& configs, const ITimeService& time,
-                                                 const CampaignSkinResolver& resolver,
-                                                 CampaignTypeTokens& tokens,
-                                                 const ManifestLoadService& bundles)
-    : _types(types), _configs(configs), _time(time), _resolver(resolver), _tokens(tokens), _bundles(bundles),
-      _keepAliveChanged(_keepAlive.Changed().Subscribe([this](const std::string&) { Update(); })) {}
+using Machine = CampaignMachineRegistry::Machine;
+using CampaignPackageDiff::Drops;
 
 void CampaignMachineRegistry::Dispose() {
-    _keepAliveChanged.End();
-    _wake.End();
-    _machines.clear();
+    for (auto& entry : std::exchange(_machines, {}) | std::views::values) {
+        entry.Transitions.End();
+        entry.Machine->Dispose();
+    }
 }
 
-void CampaignMachineRegistry::Update() {
-    _isOutdated = true;
-    if (std::exchange(_isUpdating, true)) return;
-    const auto now = _time.NowUTC();
-    while (std::exchange(_isOutdated, false)) {
-        FollowPackage();
-        FollowClock(now);
-        for (const auto* type : _types)
-            LoadNext(*type, now);
-    }
-    _isUpdating = false;
-    WakeAtNextChange(now);
+// Changes
+
+void CampaignMachineRegistry::Run(const std::function<void()>& changes) {
+    if (std::exchange(_isRunning, true)) return changes(); // they belong to those under way
+    constexpr auto any = CampaignLifecycleLog::Any;
+    _log.Guarded(any, any, "MachineTriggerFault", changes);
+    // A campaign that was only told to go begins anew as long as it is published.
+    if (_hasDestroyed)
+        _log.Guarded(any, any, "MachineRecreateFault", [this] {
+            CreateMissing(CampaignPackageDiff::Read(_registrations, _configs, Drops::Ignore));
+        });
+    _isRunning = false;
     TellChanges();
 }
 
-// Each campaign once, though it may have been published twice.
-CampaignMachineRegistry::Package CampaignMachineRegistry::ReadPackage() {
-    Package package;
-    for (const auto* type : _types)
-        for (const auto& campaign : _configs.GetCampaigns(type->FrameworkId).Value()) {
-            const auto [known, isNew] = package.emplace(campaign->CampaignId, std::pair(type, campaign));
-            if (isNew) continue;
-            if (known->second.first != type && _warnedOf.emplace(type->FrameworkId, known->first).second)
-                Debug::LogWarning(
-                    "[Campaign] " + known->first +
-                    " is the id of campaigns of two types: only the first to begin takes place");
-            if (campaign->StartTimeUtc < known->second.second->StartTimeUtc) known->second = {type, campaign};
-        }
-    return package;
-}
-
-// A campaign that has left the package, or was published anew, goes when nobody shows it any more.
-void CampaignMachineRegistry::FollowPackage() {
-    const auto package = ReadPackage();
-    std::erase_if(_machines, [&](const auto& entry) {
-        const auto published = package.find(entry.first);
-        if (published != package.end() && published->second.second == entry.second->Campaign) return false;
-        if (!TryRelease(*entry.second)) return false;
-        Kiln::Post([machine = entry.second] {}); // it may be the one that called: it is freed later
-        return true;
-    });
-    for (const auto& [id, published] : package)
-        if (!_machines.contains(id))
-            _machines[id] = std::make_shared<Machine>(*published.first, published.second, _resolver, _tokens,
-                                                      [this] { Update(); });
-}
-
-void CampaignMachineRegistry::FollowClock(Kiln::DateTime now) {
-    for (const auto& machine : _machines | std::views::values) {
-        machine->SetOver(machine->Campaign->EndTimeUtc < now);
-        if (machine->State() == CampaignContentState::Ended) TryRelease(*machine);
-    }
-}
-
-// A type has one skin at a time. Who needs it comes first, and then who has it.
-void CampaignMachineRegistry::LoadNext(const CampaignTypeRegistration& type, Kiln::DateTime now) {
-    const auto isDue = [&](const Machine& machine) {
-        if (machine.HoldsTheType()) return true;
-        if (machine.Campaign->StartTimeUtc > now) return false;
-        // One that has failed is waited for if its offer is: it will get another try.
-        return machine.State() == CampaignContentState::Waiting ||
-               (machine.State() == CampaignContentState::Failed && IsKept(machine));
-    };
-    const auto rank = [&](const Machine* machine) {
-        return std::tuple(!IsKept(*machine), !machine->HoldsTheType(),
-                          CampaignCreationOrder::DebugThenStartThenId(machine->Campaign));
-    };
-    std::vector<Machine*> due;
-    for (const auto& machine : _machines | std::views::values)
-        if (&machine->Type == &type && isDue(*machine)) due.push_back(machine.get());
-    if (due.empty()) return;
-
-    std::ranges::sort(due, {}, rank);
-    WarnLosers(due);
-    if (due.front()->State() != CampaignContentState::Waiting) return;
-    for (auto* loser : due)
-        if (loser->HoldsTheType()) loser->Release();
-    due.front()->Load();
-}
-
-void CampaignMachineRegistry::WarnLosers(const std::vector<Machine*>& ranked) {
-    const std::string& winner = ranked.front()->Campaign->CampaignId;
-    for (const auto* loser : ranked | std::views::drop(1))
-        if (_warnedOf.emplace(winner, loser->Campaign->CampaignId).second)
-            Debug::LogWarningFormat("[Campaign] {0} {1} WaitingForWinner: stays Waiting while '{2}' holds or "
-                                    "wins the type",
-                                    loser->Type.FrameworkId, loser->Campaign->CampaignId, winner);
-}
-
-// Who shows a campaign may go on doing so. A load under way is given up.
-bool CampaignMachineRegistry::TryRelease(Machine& machine) const {
-    if (machine.IsLoaded() && IsKept(machine)) return false;
-    if (machine.HoldsTheType()) machine.Release();
-    return true;
-}
-
-bool CampaignMachineRegistry::IsKept(const Machine& machine) const {
-    return _keepAlive.IsKept(machine.Campaign->CampaignId);
-}
-
-void CampaignMachineRegistry::WakeAtNextChange(Kiln::DateTime now) {
-    _wake.End();
-    if (_machines.empty()) return;
-    auto wait = Kiln::TimeSpan::FromHours(1); // the clock may be set meanwhile
-    for (const auto& machine : _machines | std::views::values)
-        for (const auto left :
-             {machine->Campaign->StartTimeUtc - now, machine->Campaign->EndTimeUtc - now + Kiln::TimeSpan(1)})
-            if (left > Kiln::TimeSpan()) wait = std::min(wait, left);
-    _wake = Kiln::MainThreadUnscaled().After(wait.TotalSeconds(), [this] { Update(); });
-}
-
 void CampaignMachineRegistry::TellChanges() {
-    std::map<std::string, CampaignContentState> states;
-    for (const auto& [id, machine] : _machines)
-        states[id] = machine->State();
-    if (states == _toldStates) return;
-    _toldStates = std::move(states);
-    _changed.Publish(true);
+    const auto created = std::exchange(_created, {});
+    const bool hasDestroyed = std::exchange(_hasDestroyed, false);
+    if (std::exchange(_hasChanged, false)) _changed.Publish(true);
+    for (const auto& machine : created)
+        if (TryGetMachine(machine->Lifecycle.CampaignId()) == machine) _machineCreated.Publish(machine);
+    if (hasDestroyed) _machinesDestroyed.Publish(true);
 }
 
-void CampaignMachineRegistry::RetryFailed() {
-    for (const auto& machine : _machines | std::views::values)
-        machine->Retry();
-    Update();
+void CampaignMachineRegistry::Sync() {
+    Run([this] {
+        _hasChanged = true;
+        const auto package = CampaignPackageDiff::Read(_registrations, _configs, Drops::Report);
+        for (const auto& machine : CopyMachines())
+            if (!package.contains(machine->Lifecycle.CampaignId())) machine->Lifecycle.RaiseEndTrigger();
+        for (const auto& [id, _] : std::map(Outcomes.All()))
+            if (!package.contains(id)) Outcomes.Forget(id);
+        Outcomes.ForgetGenerationsUnless(
+            [&](const std::string& id) { return package.contains(id) || _machines.contains(id); });
+        CreateMissing(package);
+    });
 }
 
-std::vector<CampaignLifecycleSnapshot> CampaignMachineRegistry::Snapshots() const {
-    std::vector<CampaignLifecycleSnapshot> snapshots;
-    for (const auto& [id, machine] : _machines) {
-        const auto skin = machine->IsLoaded() ? machine->Skin() : CampaignSkinResolution();
-        snapshots.push_back(
-            {id, machine->Type.FrameworkId, machine->State(), skin.SkinKey, skin.IconKey, IsKept(*machine)});
-    }
-    return snapshots;
+void CampaignMachineRegistry::CreateMissing(const CampaignPackageDiff::Package& package) {
+    for (const auto& [id, campaign] : package)
+        if (!_machines.contains(id) && !Outcomes.Contains(id)) Create(campaign);
+}
+
+void CampaignMachineRegistry::Create(const CampaignPackageDiff::PackagedCampaign& campaign) {
+    const std::string& id = campaign.Campaign->CampaignId;
+    _hasChanged = true;
+    Outcomes.RecordCreateFault(id); // until all has gone well
+    _log.Guarded(campaign.Registration->FrameworkId, id, "MachineCreateFault", [&] {
+        const auto machine = std::make_shared<CampaignLifecycleMachine>(
+            *campaign.Registration, campaign.Campaign, Outcomes.NextGeneration(id));
+        auto transitions = machine->OnStateChanged.Raised().Subscribe(
+            [this, &machine = *machine](Kiln::NoValue) { OnTransition(machine); });
+        _machines[id] = {machine, std::move(transitions)};
+        _created.push_back(machine);
+        Outcomes.Forget(id);
+    });
+}
+
+void CampaignMachineRegistry::OnTransition(const CampaignLifecycleMachine& machine) {
+    Run([&] {
+        _hasChanged = true;
+        if (!CampaignLifecycleMachine::IsTerminal(machine.CurrentState())) return;
+        _hasDestroyed = true;
+        Outcomes.RecordRetired(machine.Lifecycle);
+        auto retired = _machines.extract(machine.Lifecycle.CampaignId());
+        // It is the one that called: it is freed in the next frame.
+        Kiln::Post([machine = retired.mapped().Machine] {});
+    });
+}
+
+void CampaignMachineRegistry::Amend(const std::string& campaignId,
+                                    const std::function<void(CampaignLifecycle&)>& amendment) {
+    const auto machine = TryGetMachine(campaignId);
+    if (!machine) return;
+    Run([&] {
+        _hasChanged = true;
+        amendment(machine->Lifecycle);
+    });
+}
+
+void CampaignMachineRegistry::RequestLoad(const std::string& campaignId) {
+    if (const auto machine = TryGetMachine(campaignId)) Run([&] { machine->Lifecycle.RequestLoad(); });
+}
+
+void CampaignMachineRegistry::RaiseEndTrigger(const std::string& campaignId) {
+    if (const auto machine = TryGetMachine(campaignId)) Run([&] { machine->Lifecycle.RaiseEndTrigger(); });
+}
+
+void CampaignMachineRegistry::RaiseEndAtTrigger(const std::string& campaignId) {
+    Amend(campaignId, [](CampaignLifecycle& lifecycle) {
+        lifecycle.IsTombstone = true;
+        lifecycle.RaiseEndTrigger();
+    });
+}
+
+// Questions
+
+Machine CampaignMachineRegistry::TryGetMachine(const std::string& campaignId) const {
+    const auto entry = _machines.find(campaignId);
+    return entry == _machines.end() ? nullptr : entry->second.Machine;
+}
+
+std::vector<Machine> CampaignMachineRegistry::CopyMachines() const {
+    std::vector<Machine> machines;
+    for (const auto& entry : _machines | std::views::values)
+        machines.push_back(entry.Machine);
+    return machines;
 }
 
 bool CampaignMachineRegistry::IsAnyLoadingAssets() const {
-    return std::ranges::any_of(_machines | std::views::values, [](const auto& machine) {
-        return machine->State() == CampaignContentState::Loading;
+    return std::ranges::any_of(_machines | std::views::values, [](const Entry& entry) {
+        return entry.Machine->CurrentState() == CampaignLifecycleState::LoadAssets;
     });
 }
 
-const Machine* CampaignMachineRegistry::Find(const std::string& campaignId) const {
-    const auto machine = _machines.find(campaignId);
-    return machine == _machines.end() ? nullptr : machine->second.get();
-}
-
-const Machine* CampaignMachineRegistry::FindLoaded(const std::string& campaignId) const {
-    const auto* machine = Find(campaignId);
-    return machine && machine->IsLoaded() ? machine : nullptr;
-}
-
 CampaignContentState CampaignMachineRegistry::StateOf(const std::string& campaignId) const {
-    const auto* machine = Find(campaignId);
-    return machine ? machine->State() : CampaignContentState::Unknown;
+    if (const auto machine = TryGetMachine(campaignId)) return machine->ContentState();
+    if (Outcomes.Contains(campaignId)) return Outcomes.Of(campaignId);
+    return CampaignPackageDiff::Contains(_registrations, _configs, campaignId)
+               ? CampaignContentState::Waiting
+               : CampaignContentState::Unknown;
 }
 
-const Kiln::SceneObject* CampaignMachineRegistry::TryGetPopupPrefab(const std::string& campaignId,
-                                                                    MenuId popup) const {
-    const auto* machine = FindLoaded(campaignId);
-    if (!machine) return nullptr;
-    return FindTemplate(machine->Skin().SkinKey, Kiln::EnumText(popup));
-}
-
-const Kiln::SceneObject* CampaignMachineRegistry::TryGetIconPrefab(const std::string& campaignId) const {
-    const auto* machine = FindLoaded(campaignId);
-    if (!machine) return nullptr;
-    return FindTemplate(CampaignDefaultSkinConfig::IconsManifestKey, machine->Skin().IconKey);
-}
-
-const Kiln::SceneObject* CampaignMachineRegistry::FindTemplate(const std::string& bundleKey,
-                                                               const std::string& name) const {
-    const auto bundle = _bundles.TryGetLoaded(bundleKey);
-    return bundle ? bundle->TryGet(name) : nullptr;
+bool CampaignMachineRegistry::IsTypeHeldByAnother(const std::string& campaignId) const {
+    const auto own = TryGetMachine(campaignId);
+    if (!own || own->HoldsTheType()) return false;
+    return std::ranges::any_of(_machines | std::views::values, [&](const Entry& entry) {
+        return entry.Machine->HoldsTheType() &&
+               entry.Machine->Lifecycle.FrameworkId() == own->Lifecycle.FrameworkId();
+    });
 }
 
 } // namespace Quorvel::Tillwick

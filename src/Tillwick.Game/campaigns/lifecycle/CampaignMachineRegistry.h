@@ -1,93 +1,77 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignKeepAlive.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleMachine.h"
-#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignOutcomes.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignPackageDiff.h"
 
-#include <set>
-#include <vector>
-
-namespace Quorvel {
-class ITimeService;
-} // namespace Quorvel
+#include <functional>
 
 namespace Quorvel::Tillwick {
 
-class IConfigProvider;
+class CampaignLifecycleLog;
 
-// How a campaign is, for people who want to know why it is or isn't shown.
-struct CampaignLifecycleSnapshot {
-    std::string CampaignId;
-    std::string FrameworkId;
-    CampaignContentState State;
-    std::string SkinKey; // as long as it is loaded
-    std::string IconKey;
-    bool IsKeptAlive;
-};
-
-// Runs the published campaigns of all registered types, each in a machine of its own.
-//
-// Where they stand follows from what is published, from the clock, and from who keeps them alive. So whoever
-// changes one of these only calls Update: it goes over all campaigns until nothing more moves, and then tells
-// the others once.
-class CampaignMachineRegistry : public ICampaignLifecycles, public Kiln::IDisposable {
+// Has a machine for each published campaign of the registered types, and remembers what became of those that
+// have ended. Who wants to change something asks here.
+class CampaignMachineRegistry : public Kiln::IDisposable {
 public:
-    CampaignMachineRegistry(const std::vector<CampaignTypeRegistration*>& types,
-                            const IConfigProvider& configs, const ITimeService& time,
-                            const CampaignSkinResolver& resolver, CampaignTypeTokens& tokens,
-                            const ManifestLoadService& bundles);
+    using Machine = std::shared_ptr<CampaignLifecycleMachine>;
+
+    CampaignMachineRegistry(const std::vector<CampaignTypeRegistration*>& registrations,
+                            const IConfigProvider& configs, CampaignLifecycleLog& log)
+        : _registrations(registrations), _configs(configs), _log(log) {}
     void Dispose() override;
 
-    void Update();
-    // Those that have failed may try again.
-    void RetryFailed();
-    // One of each campaign, by its id.
-    std::vector<CampaignLifecycleSnapshot> Snapshots() const;
+    // Several changes as one: others hear of them when all is done.
+    void Run(const std::function<void()>& changes);
+    // Follows what is published now.
+    void Sync();
+    // For one campaign; nothing happens without a machine.
+    void RequestLoad(const std::string& campaignId);
+    void RaiseEndTrigger(const std::string& campaignId);
+    void RaiseEndAtTrigger(const std::string& campaignId); // its time is over
+    void Amend(const std::string& campaignId, const std::function<void(CampaignLifecycle&)>& amendment);
 
-    Kiln::Stream<bool> Changed() const override { return _changed; }
-    bool IsAnyLoadingAssets() const override;
-    CampaignContentState StateOf(const std::string& campaignId) const override;
-    bool IsContentReady(const std::string& campaignId) const override { return FindLoaded(campaignId); }
-    const Kiln::SceneObject* TryGetPopupPrefab(const std::string& campaignId, MenuId popup) const override;
-    const Kiln::SceneObject* TryGetIconPrefab(const std::string& campaignId) const override;
-    Kiln::Subscription KeepAlive(const std::string& campaignId) override {
-        return _keepAlive.Take(campaignId);
-    }
+    // After each change, in this order: something is different, a campaign has got a machine, and machines
+    // are gone.
+    Kiln::Stream<bool> Changed() const { return _changed; }
+    Kiln::Stream<Machine> MachineCreated() const { return _machineCreated; }
+    Kiln::Stream<bool> MachinesDestroyed() const { return _machinesDestroyed; }
+
+    bool IsAnyLoadingAssets() const;
+    CampaignContentState StateOf(const std::string& campaignId) const;
+    // Whether another campaign of its type has the one skin that a type can have.
+    bool IsTypeHeldByAnother(const std::string& campaignId) const;
+    // Null when it has none.
+    Machine TryGetMachine(const std::string& campaignId) const;
+    std::vector<Machine> CopyMachines() const;
+
+    CampaignOutcomes Outcomes;
 
 private:
-    using Package = std::map<std::string, std::pair<const CampaignTypeRegistration*, Campaign::Pointer>>;
+    struct Entry {
+        Machine Machine;
+        Kiln::Subscription Transitions;
+    };
 
-    Package ReadPackage();
-    void FollowPackage();
-    void FollowClock(Kiln::DateTime now);
-    void LoadNext(const CampaignTypeRegistration& type, Kiln::DateTime now);
-    void WarnLosers(const std::vector<CampaignLifecycleMachine*>& ranked);
-    bool TryRelease(CampaignLifecycleMachine& machine) const;
-    bool IsKept(const CampaignLifecycleMachine& machine) const;
-    void WakeAtNextChange(Kiln::DateTime now);
+    void CreateMissing(const CampaignPackageDiff::Package& package);
+    void Create(const CampaignPackageDiff::PackagedCampaign& campaign);
+    void OnTransition(const CampaignLifecycleMachine& machine);
     void TellChanges();
 
-    const CampaignLifecycleMachine* Find(const std::string& campaignId) const;
-    const CampaignLifecycleMachine* FindLoaded(const std::string& campaignId) const;
-    const Kiln::SceneObject* FindTemplate(const std::string& bundleKey, const std::string& name) const;
-
-    const std::vector<CampaignTypeRegistration*>& _types;
+    const std::vector<CampaignTypeRegistration*>& _registrations;
     const IConfigProvider& _configs;
-    const ITimeService& _time;
-    const CampaignSkinResolver& _resolver;
-    CampaignTypeTokens& _tokens;
-    const ManifestLoadService& _bundles;
-    CampaignKeepAlive _keepAlive;
-    Kiln::Subscription _keepAliveChanged;
+    CampaignLifecycleLog& _log;
+    std::map<std::string, Entry> _machines; // by campaign id
 
-    std::map<std::string, std::shared_ptr<CampaignLifecycleMachine>> _machines; // by campaign id
-    std::set<std::pair<std::string, std::string>> _warnedOf;
-    std::map<std::string, CampaignContentState> _toldStates;
+    bool _isRunning = false;
+    // What nobody has been told of yet.
+    bool _hasChanged = false;
+    bool _hasDestroyed = false;
+    std::vector<Machine> _created;
     const Kiln::Subject<bool> _changed;
-    Kiln::Subscription _wake;
-    bool _isUpdating = false;
-    bool _isOutdated = false;
+    const Kiln::Subject<Machine> _machineCreated;
+    const Kiln::Subject<bool> _machinesDestroyed;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignDestroyGate.h"
 #include "Tillwick.Game/ui/menus/Menu.h"
 
 #include <string>
@@ -13,6 +14,8 @@ struct CampaignTypeRegistration {
     std::string FrameworkId;
     // The menus whose screens are in the bundle, each a template of that name.
     std::vector<MenuId> Popups;
+    // Of a type whose campaigns may have something to finish; mostly null.
+    const ICampaignDestroyGate* DestroyGate = nullptr;
 };
 
 } // namespace Quorvel::Tillwick

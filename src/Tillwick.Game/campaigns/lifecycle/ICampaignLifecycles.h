@@ -2,6 +2,7 @@
 
 #include "Kiln/streams/Stream.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignContentState.h"
+#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleSnapshot.h"
 
 #include <string>
 
@@ -21,16 +22,24 @@ public:
     // Sends true whenever a campaign has moved on.
     virtual Kiln::Stream<bool> Changed() const = 0;
     virtual bool IsAnyLoadingAssets() const = 0;
+    virtual std::vector<CampaignLifecycleSnapshot> Snapshots() const = 0;
 
     virtual CampaignContentState StateOf(const std::string& campaignId) const = 0;
     // Whether its skin is there: then all its popups and its icon can be made.
     virtual bool IsContentReady(const std::string& campaignId) const = 0;
+    // One campaign of a type has its skin at a time: whether this one waits for another.
+    virtual bool IsTypeHeldByAnother(const std::string& campaignId) const = 0;
+
+    // Whether the popup can be made. If not, the reason is reported.
+    virtual bool CanBuildPopup(const std::string& campaignId, MenuId popup) const = 0;
     // Templates of its skin; null while that isn't there, or has none.
     virtual const Kiln::SceneObject* TryGetPopupPrefab(const std::string& campaignId, MenuId popup) const = 0;
     virtual const Kiln::SceneObject* TryGetIconPrefab(const std::string& campaignId) const = 0;
+    // The icon of this name can't be shown. The campaign gets another one, or fails when there is none.
+    virtual void ReportBrokenIcon(const std::string& campaignId, const std::string& iconKey) = 0;
 
-    // One campaign of a type has its skin at a time. As long as the subscription lives it is this one, also
-    // beyond its end, unless another one is kept alive already.
+    // As long as the subscription lives, the campaign keeps its skin, also beyond its end. It is the first to
+    // get one when that of its type is free.
     virtual Kiln::Subscription KeepAlive(const std::string& campaignId) = 0;
 };
 

@@ -1,18 +1,32 @@
 #include "Tillwick.Game/campaigns/lifecycle/LiveCampaigns.h"
 
+#include "Kiln/base/Error.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 
 namespace Quorvel::Tillwick {
 
 LiveCampaigns::LiveCampaigns(ICampaignLifecycles& lifecycles, const std::vector<LiveCampaignSource*>& sources)
     : _lifecycles(lifecycles) {
-    for (const auto* source : sources)
-        _live[source->FrameworkId].Source = source->LiveCampaignId;
+    for (const auto* source : sources) {
+        const auto [live, isNew] = _live.try_emplace(source->FrameworkId);
+        if (isNew)
+            live->second.Source = source->LiveCampaignId;
+        else
+            Debug::LogWarning("[Campaign] LiveCampaigns: duplicate live source for '" + source->FrameworkId +
+                              "' ignored");
+    }
 }
 
 void LiveCampaigns::Initialize() {
-    for (auto& [_, live] : _live)
-        live.Subscription = live.Source.Subscribe([this, &live](const std::string& id) { Follow(live, id); });
+    for (auto& [frameworkId, live] : _live)
+        live.Subscription = live.Source.Subscribe(
+            [this, &live](const std::string& id) { Follow(live, id); },
+            [this, &frameworkId, &live](const std::exception_ptr& error) {
+                Debug::LogWarning("[Campaign] LiveCampaigns: live source '" + frameworkId +
+                                  "' failed, treated as no live campaign: " + Kiln::ErrorText(error));
+                Follow(live, "");
+            });
 }
 
 // The next campaign is kept before anybody hears of it, and the one before until all have heard.

@@ -1,37 +1,70 @@
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Format.h"
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveStringSafety.h"
 
 #include <algorithm>
+#include <set>
 
 namespace Quorvel::Tillwick {
 
-static const std::string tag = "[CampaignProgress] ";
+static const std::string tag = std::string(CampaignProgressStore::LogTag) + " ";
+static std::set<std::string> reportedTombstoneIds;
 
 CampaignProgressStore::CampaignProgressStore(PlayerData& player, const ITimeService& time,
-                                             const IServerTimeSync& serverTime,
-                                             const IConfigsSettingsManager& settings,
                                              const std::vector<ICampaignProgressCodec*>& codecs)
-    : _entries(player.CampaignProgressById), _time(time), _serverTime(serverTime), _settings(settings),
-      _codecs(codecs) {
-    const auto nobodys = PruneWhere([](const auto& envelope) { return envelope.FrameworkId.empty(); });
-    if (!nobodys.empty())
-        Debug::LogRecurring(tag + "dropped envelopes without frameworkId: " + Kiln::Join(nobodys, ", "));
-    for (const auto& [id, envelope] : _entries)
-        if (envelope->IsTombstone() && !envelope->IsRetired) ReportTombstone(*envelope);
+    : _entries(player.CampaignProgressById), _time(time), _codecs(codecs) {
+    DropEnvelopesWithoutFrameworkId();
+    ReportLoadedTombstones();
 }
 
 // An error for the first time; later farms only warn of it.
-void CampaignProgressStore::ReportTombstone(const CampaignProgressEnvelope& envelope) {
-    Debug::LogRecurring(tag + envelope.FrameworkId + " entry " + envelope.CampaignId +
-                        " tombstoned: " + *envelope.TombstoneReason);
+static void Report(const std::string& text, bool isNew) {
+    isNew ? Debug::LogException(NonFatalException(text)) : Debug::LogWarning(text);
+}
+
+void CampaignProgressStore::DropEnvelopesWithoutFrameworkId() {
+    const auto ids = PruneWhere([](const auto& envelope) { return envelope.FrameworkId.empty(); });
+    if (!ids.empty())
+        Report(Kiln::Format("{0} dropped {1} envelope(s) without frameworkId: {2}", LogTag, ids.size(),
+                            Kiln::Join(ids, ", ")),
+               true);
+}
+
+void CampaignProgressStore::ReportLoadedTombstones() const {
+    std::vector<std::string> ids;
+    bool isNew = false;
+    for (const auto& [id, envelope] : _entries)
+        if (envelope->IsTombstone() && !envelope->IsRetired) {
+            ids.push_back(id);
+            isNew |= TryMarkTombstoneReported(id);
+        }
+    if (!ids.empty())
+        Report(Kiln::Format("{0} loaded {1} tombstoned envelope(s): {2}", LogTag, ids.size(),
+                            Kiln::Join(ids, ", ")),
+               isNew);
+}
+
+bool CampaignProgressStore::WasTombstoneReported(const std::string& campaignId) {
+    return reportedTombstoneIds.contains(campaignId);
+}
+
+bool CampaignProgressStore::TryMarkTombstoneReported(const std::string& campaignId) {
+    return reportedTombstoneIds.insert(campaignId).second;
+}
+
+void CampaignProgressStore::ForgetReportedTombstones() { reportedTombstoneIds.clear(); }
+
+void CampaignProgressStore::Tombstone(CampaignProgressEnvelope& envelope, const std::string& reason) {
+    envelope.Tombstone(reason);
+    Report(tag + envelope.FrameworkId + " entry " + envelope.CampaignId + " tombstoned: " + reason,
+           TryMarkTombstoneReported(envelope.CampaignId));
 }
 
 ICampaignProgressCodec* CampaignProgressStore::FindCodec(const std::string& frameworkId) const {
@@ -49,31 +82,35 @@ std::shared_ptr<CampaignProgress> CampaignProgressStore::TryDecode(const std::st
 
 // What can't be read stays in the save, and its campaign isn't begun again.
 void CampaignProgressStore::Decode(CampaignProgressEnvelope& envelope, ICampaignProgressCodec& codec) {
-    std::optional<std::string> problem;
     try {
         const auto record = codec.FromJSON(envelope.CampaignId, envelope.StartUtc, envelope.EndUtc,
                                            CampaignProgressJson::ReadPayload(*envelope.Raw));
-        problem = record->TryFindInvariantBreach();
-        if (!problem) return envelope.Attach(record, codec);
+        const auto breach = record->TryFindInvariantBreach();
+        breach ? Tombstone(envelope, *breach) : envelope.Attach(record, codec);
     } catch (const std::exception& error) {
-        problem = "decode failed: " + Kiln::ErrorTypeName(error) + " " + error.what();
+        Tombstone(envelope, "decode failed: " + Kiln::ErrorTypeName(error) + " " + error.what());
     }
-    envelope.Tombstone(*problem);
-    ReportTombstone(envelope);
 }
 
 void CampaignProgressStore::Upsert(std::shared_ptr<CampaignProgress> record) {
     const std::string& id = record->CampaignId;
-    if (id.empty() || SaveStringSafety::IsUnsafe(id))
-        throw Kiln::ArgumentError(tag + "'" + id + "' can't be the id of a campaign.");
+    const std::string frameworkId = record->FrameworkId();
+    if (id.empty()) throw Kiln::ArgumentError(tag + frameworkId + " entry has an empty campaign id.");
+    if (SaveStringSafety::IsUnsafe(id))
+        throw Kiln::ArgumentError(tag + frameworkId + " campaign id " +
+                                  std::string(SaveStringSafety::UnsafeReason) + ".");
     if (const auto* taken = _entries.Find(id)) {
         if ((*taken)->Decoded == record) return;
-        throw Kiln::InvalidOperationError(tag + id + " has a record already.");
+        throw Kiln::InvalidOperationError(
+            tag + id +
+            ((*taken)->IsTombstone()
+                 ? " is a tombstone and cannot be replaced."
+                 : " is held by another entry; read it through TryGet before upserting."));
     }
-    auto* codec = FindCodec(record->FrameworkId());
+    auto* codec = FindCodec(frameworkId);
     if (!codec)
-        throw Kiln::InvalidOperationError(tag + "no codec is bound for framework '" + record->FrameworkId() +
-                                          "' of " + id + ".");
+        throw Kiln::InvalidOperationError(tag + "no codec is bound for framework '" + frameworkId + "' of " +
+                                          id + ".");
     _entries.Set(id, CampaignProgressEnvelope::CreateDecoded(record, *codec, _time.NowUTC()));
 }
 
@@ -86,20 +123,6 @@ bool CampaignProgressStore::Retire(const std::string& campaignId, const std::str
                                                                 envelope->StartUtc, envelope->EndUtc},
                                                                reason));
     return true;
-}
-
-// A wrong clock mustn't let anybody begin a campaign again.
-void CampaignProgressStore::Initialize() {
-    const auto package = _settings.Applied().Value();
-    if (!package || !_serverTime.IsServerTimeSyncedThisSession().Value()) return;
-    const auto now = _time.NowUTC();
-    PruneWhere([&](const CampaignProgressEnvelope& envelope) {
-        const bool hasEnded = envelope.EndUtc != Kiln::DateTime() && envelope.EndUtc <= now;
-        const auto* codec = FindCodec(envelope.FrameworkId);
-        if (!hasEnded || !codec || codec->OutlivesCampaigns()) return false;
-        return std::ranges::find(*package, envelope.CampaignId, &Kestrun::EventData::CampaignId) ==
-               package->end();
-    });
 }
 
 std::vector<std::string>

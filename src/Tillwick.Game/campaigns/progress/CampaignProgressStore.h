@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Kiln/container/Lifecycle.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressJson.h"
 
 #include <functional>
@@ -9,26 +8,23 @@
 #include <vector>
 
 namespace Quorvel {
-class IServerTimeSync;
 class ITimeService;
 } // namespace Quorvel
 
 namespace Quorvel::Tillwick {
 
-class IConfigsSettingsManager;
 class PlayerData;
 
 // What offers keep of the campaigns that the player has met: one record each, in the save. Whoever holds a
 // record changes it in place and saves.
 //
 // A campaign has one record ever. Its id stays taken when the record is retired, and when it can't be read.
-class CampaignProgressStore : public Kiln::IInitializable {
+class CampaignProgressStore {
 public:
-    CampaignProgressStore(PlayerData& player, const ITimeService& time, const IServerTimeSync& serverTime,
-                          const IConfigsSettingsManager& settings,
+    static constexpr const char* LogTag = "[CampaignProgress]";
+
+    CampaignProgressStore(PlayerData& player, const ITimeService& time,
                           const std::vector<ICampaignProgressCodec*>& codecs);
-    // Forgets campaigns that have ended and aren't published any more.
-    void Initialize() override;
 
     // All entries by campaign id, also those that nobody can read.
     const CampaignProgressJson::Envelopes& Entries() const { return _entries; }
@@ -51,19 +47,26 @@ public:
     void Upsert(std::shared_ptr<CampaignProgress> record);
     // Gives a record up; its id stays taken. Answers false when there was none to give up.
     bool Retire(const std::string& campaignId, const std::string& reason);
+    // Forgets an entry, whatever it is. Answers whether there was one.
+    bool Remove(const std::string& campaignId) { return _entries.Remove(campaignId); }
     // Forgets those that the test accepts, and gives their ids.
     std::vector<std::string> PruneWhere(const std::function<bool(const CampaignProgressEnvelope&)>& test);
 
+    // An entry that can't be read is an error only once in a run of the game, however many farms find it.
+    static bool WasTombstoneReported(const std::string& campaignId);
+    static bool TryMarkTombstoneReported(const std::string& campaignId);
+    static void ForgetReportedTombstones();
+
 private:
+    void DropEnvelopesWithoutFrameworkId();
+    void ReportLoadedTombstones() const;
     std::shared_ptr<CampaignProgress> TryDecode(const std::string& campaignId);
     static void Decode(CampaignProgressEnvelope& envelope, ICampaignProgressCodec& codec);
-    static void ReportTombstone(const CampaignProgressEnvelope& envelope);
+    static void Tombstone(CampaignProgressEnvelope& envelope, const std::string& reason);
     ICampaignProgressCodec* FindCodec(const std::string& frameworkId) const;
 
     const CampaignProgressJson::Envelopes& _entries;
     const ITimeService& _time;
-    const IServerTimeSync& _serverTime;
-    const IConfigsSettingsManager& _settings;
     const std::vector<ICampaignProgressCodec*>& _codecs;
 };
 

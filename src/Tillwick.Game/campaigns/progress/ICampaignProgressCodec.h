@@ -16,8 +16,6 @@ public:
     virtual std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
                                                        Kiln::DateTime endUtc, const Kiln::Json* payload) = 0;
     virtual Kiln::Json ToJSON(const CampaignProgress& progress) = 0;
-    // Whether its records are kept when their campaigns have ended and aren't published any more.
-    virtual bool OutlivesCampaigns() const { return false; }
 };
 
 } // namespace Quorvel::Tillwick

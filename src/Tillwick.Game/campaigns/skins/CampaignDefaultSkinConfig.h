@@ -12,6 +12,8 @@ struct CampaignDefaults {
     std::string CampaignType;     // its framework id
     std::string PopupManifestKey; // the bundle with its popups
     std::string IconKey;          // a template in the bundle of icons; empty for a type that has none
+
+    bool HasIcon() const { return !IconKey.empty(); }
 };
 
 // The table of these looks.
@@ -21,12 +23,14 @@ public:
     // The bundle with the icons of all types. It is always loaded, and all popups may use its pictures.
     static constexpr const char* IconsManifestKey = "CampaignIcons";
 
-    explicit CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows) : _rows(std::move(rows)) {}
+    explicit CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows);
     static CampaignDefaultSkinConfig Parse();
 
     const std::vector<CampaignDefaults>& Defaults() const { return _rows; }
     // Null when the type has no row.
     const CampaignDefaults* TryGetDefaults(const std::string& campaignType) const;
+    // The bundles that the types have by default, each once.
+    std::vector<std::string> DefaultBundleKeys() const;
 
 private:
     std::vector<CampaignDefaults> _rows;
@@ -36,7 +40,7 @@ private:
 class CampaignDefaultBundleKeys : public IDefaultBundleKeys {
 public:
     explicit CampaignDefaultBundleKeys(const CampaignDefaultSkinConfig& config) : _config(config) {}
-    std::vector<std::string> Keys() const override;
+    std::vector<std::string> Keys() const override { return _config.DefaultBundleKeys(); }
 
 private:
     const CampaignDefaultSkinConfig& _config;

@@ -1,60 +1,57 @@
 #pragma once
 
+#include <set>
 #include <string>
+#include <vector>
 
 namespace Quorvel {
 class ManifestAssetsRegistry;
-class ManifestLoadService;
 } // namespace Quorvel
 
 namespace Quorvel::Tillwick {
 
 class CampaignDefaultSkinConfig;
-struct Campaign;
-struct CampaignDefaults;
-struct CampaignTypeRegistration;
+struct PopupCampaignContent;
 
 // Why a campaign can't be shown at all.
 enum class CampaignSkinFailure {
     None,
-    MissingDefaultsRow,
-    UnregisteredDefaultSkin,
-    MissingPopup,
-    IconsManifestNotLoaded,
-    MissingWiredIcon,
+    MissingDefaultsRow,      // its type isn't in the table
+    MissingDefaultSkin,      // the table names no bundle for it
+    UnregisteredDefaultSkin, // or one that doesn't exist
+    MissingWiredIcon,        // the icon that the table names can't be used
 };
 
-// The look of a campaign.
+// The look of a campaign. What has no name is empty.
 struct CampaignSkinResolution {
-    std::string SkinKey;        // the bundle with its popups
-    std::string DefaultSkinKey; // and the one that serves when that can't be loaded
-    std::string IconKey;        // a template in the bundle of icons; empty for none
+    std::string RequestedPopupId; // what the campaign asks for
+    std::string RequestedVisualId;
+    std::string SkinKey;         // the bundle with its popups
+    std::string DefaultSkinKey;  // and the one that serves when that can't be loaded
+    std::string IconKey;         // a template in the bundle of icons
+    bool IsSkinFallback = false; // it looks as its type does
+    bool IsIconFallback = false;
     CampaignSkinFailure Failure = CampaignSkinFailure::None;
+
+    bool HasIcon() const { return !IconKey.empty(); }
+    bool IsFailed() const { return Failure != CampaignSkinFailure::None; }
 };
 
 // Decides how a campaign looks. What it asks for is a wish: where that doesn't exist, it looks as its type
 // does. A skin has all popups of its type, or it isn't one.
 class CampaignSkinResolver {
 public:
-    CampaignSkinResolver(const CampaignDefaultSkinConfig& config, const ManifestAssetsRegistry& registry,
-                         const ManifestLoadService& bundles)
-        : _config(config), _registry(registry), _bundles(bundles) {}
+    CampaignSkinResolver(const ManifestAssetsRegistry& registry, const CampaignDefaultSkinConfig& config)
+        : _registry(registry), _defaultSkinConfig(config) {}
 
-    CampaignSkinResolution Resolve(const CampaignTypeRegistration& type, const Campaign& campaign) const;
-
-    // Tells that a campaign doesn't get what it asks for.
-    static void LogFallback(const CampaignTypeRegistration& type, const Campaign& campaign,
-                            const std::string& requested, const std::string& fallback,
-                            const std::string& cause);
+    // An icon that turned out to be broken isn't chosen again.
+    CampaignSkinResolution Resolve(const std::string& frameworkId, const PopupCampaignContent& content,
+                                   const std::vector<std::string>& iconEntryNames,
+                                   const std::set<std::string>& brokenIconKeys = {}) const;
 
 private:
-    CampaignSkinFailure FindFailure(const CampaignTypeRegistration& type,
-                                    const CampaignDefaults& defaults) const;
-    bool HasIcon(const std::string& iconKey) const;
-
-    const CampaignDefaultSkinConfig& _config;
     const ManifestAssetsRegistry& _registry;
-    const ManifestLoadService& _bundles;
+    const CampaignDefaultSkinConfig& _defaultSkinConfig;
 };
 
 } // namespace Quorvel::Tillwick

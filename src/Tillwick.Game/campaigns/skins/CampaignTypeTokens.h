@@ -7,24 +7,43 @@
 #include <string>
 
 namespace Quorvel {
+class ManifestLoadService;
 class ManifestTokensService;
 } // namespace Quorvel
 
 namespace Quorvel::Tillwick {
 
-// Loads the bundles of campaigns, one at a time for each type. A bundle belongs to the type that loads it
-// first: two that had the same one would take it from each other.
+// Holds the bundle with the look of a campaign, one for each type: another one takes its place. What is asked
+// for a type happens in that order. A bundle belongs to the type that loads it first: two that had the same
+// one would take it from each other.
 class CampaignTypeTokens {
 public:
-    explicit CampaignTypeTokens(ManifestTokensService& tokens) : _tokens(tokens) {}
+    CampaignTypeTokens(ManifestTokensService& tokens, const ManifestLoadService& bundles)
+        : _tokens(tokens), _bundles(bundles) {}
 
-    // A newer request for the type takes the place of one under way.
+    // Superseded means that the type has lost the bundle again.
     Kiln::Task<ManifestLoadResult> LoadAsync(const std::string& frameworkId, const std::string& manifestKey);
-    void Unload(const std::string& frameworkId);
+    // The type's bundle stays until the last of these subscriptions ends.
+    Kiln::Subscription AddNeed(const std::string& frameworkId);
+    int NeedCount(const std::string& frameworkId) const;
+    // The bundle that the type has now, or nothing.
+    std::string CurrentKey(const std::string& frameworkId) const;
 
 private:
+    struct TypeSlot {
+        Kiln::Task<> Tail = Kiln::Finished(); // ends when all is done that was asked for until now
+        int NeedCount = 0;
+    };
+
+    Kiln::Task<ManifestLoadResult> LoadAfter(Kiln::Task<> before, std::string frameworkId,
+                                             std::string manifestKey);
+    void ReleaseNeed(const std::string& frameworkId);
+    Kiln::Task<> UnloadAfter(Kiln::Task<> before, std::string frameworkId);
+
     ManifestTokensService& _tokens;
-    std::map<std::string, std::string> _keyOwners; // framework ids by manifest key
+    const ManifestLoadService& _bundles;
+    std::map<std::string, TypeSlot> _slots;        // by framework id
+    std::map<std::string, std::string> _keyOwners; // the framework ids of bundles
 };
 
 } // namespace Quorvel::Tillwick

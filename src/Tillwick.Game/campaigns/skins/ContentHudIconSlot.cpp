@@ -1,9 +1,11 @@
 #include "Tillwick.Game/campaigns/skins/ContentHudIconSlot.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Quorvel::Tillwick {
@@ -15,17 +17,33 @@ void ContentHudIconSlot::Describe(Kiln::ClassInfo& info) {
 }
 
 void ContentHudIconSlot::OnStart() {
+    if (_frameworkId.empty())
+        return Debug::LogWarning("[Content] ContentHudIconSlot '" + Object().Name() +
+                                 "' has no framework id; no HUD icon is built");
     Add(_live->ObserveLiveCampaignId(_frameworkId).Subscribe([this](const std::string&) { Refresh(); }));
     Add(_lifecycles->Changed().Subscribe([this](bool) { Refresh(); }));
 }
 
 void ContentHudIconSlot::Refresh() {
-    const auto& live = _live->ObserveLiveCampaignId(_frameworkId).Value();
-    const auto* prefab = _lifecycles->TryGetIconPrefab(live);
-    const std::string campaignId = prefab ? live : "";
-    if (std::exchange(_shownCampaignId, campaignId) == campaignId) return;
+    const std::string campaignId = _live->ObserveLiveCampaignId(_frameworkId).Value();
+    const auto* prefab = _lifecycles->TryGetIconPrefab(campaignId);
+    const std::string wanted = prefab ? campaignId + " " + prefab->Name() : "";
+    if (std::exchange(_shown, wanted) == wanted) return;
     if (_icon) _icon->Destroy();
-    if (prefab) _icon = _instantiator->Instantiate(*prefab, Object());
+    _icon = {};
+    _keepAlive = {};
+    if (prefab) Build(campaignId, *prefab);
+}
+
+// An icon may be newer than the game. The campaign gets another one then, and this is called again.
+void ContentHudIconSlot::Build(const std::string& campaignId, const Kiln::SceneObject& prefab) {
+    auto& icon = _instantiator->Instantiate(prefab, Object());
+    if (std::ranges::any_of(icon.GetAllInChildren<Kiln::Component>(), &Kiln::Component::IsBroken)) {
+        icon.DestroyNow();
+        return _lifecycles->ReportBrokenIcon(campaignId, prefab.Name());
+    }
+    _icon = icon;
+    _keepAlive = _lifecycles->KeepAlive(campaignId);
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/offers/OfferEventParams.h"
+#include "Tillwick.Game/offers/gems/GemOfferIds.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
 
 namespace Quorvel::Tillwick {
@@ -26,7 +27,7 @@ void GemOfferAnalytics::TrackPurchased(const GemOfferProgress& offer) const {
 
 void GemOfferAnalytics::Track(const char* event, const GemOfferProgress& offer,
                               const EventParameters& parameters) const {
-    if (!offer.CampaignId.starts_with("debug-gem-")) _analytics.TrackEvent(event, parameters);
+    if (!GemOfferIds::IsDebugCampaign(offer.CampaignId)) _analytics.TrackEvent(event, parameters);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,10 +1,9 @@
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 
 #include "Tillwick.Game/campaigns/OfferEnvelope.h"
+#include "Tillwick.Game/offers/gems/GemOfferContentValidator.h"
 
 namespace Quorvel::Tillwick {
-
-static const std::string tag = "[GemOffer]";
 
 const Kiln::JsonTable<GemOfferConfig>& GemOfferConfig::JsonFields() {
     static const auto table = PopupFields<GemOfferConfig>()
@@ -14,26 +13,39 @@ const Kiln::JsonTable<GemOfferConfig>& GemOfferConfig::JsonFields() {
                                   .Required("discount", &GemOfferConfig::DiscountPercent)
                                   .Required("reward_type_1", &GemOfferConfig::FirstRewardId)
                                   .Required("reward_type_2", &GemOfferConfig::SecondRewardId)
-                                  .Field("requirements", &GemOfferConfig::Requirements);
+                                  .Optional("requirements", &GemOfferConfig::Requirements);
     return table;
 }
 
-// A price that isn't a whole number is a mistake, and not to be rounded.
 void GemOfferCampaignFactory::CheckEnvelope(const Kestrun::EventData& event) const {
-    OfferEnvelope::Check(event, tag);
-    for (const std::string key : {"price", "discount"}) {
-        const auto* number = event.Data.Find(key);
-        if (number && !number->Is(Kiln::Json::Kind::Integer))
-            throw ConfigParsingException(tag + " " + key + " is " + number->KindName() +
-                                         ", expected an integer.");
-    }
+    OfferEnvelope::Check(event, GemOfferIds::LogTag);
 }
 
-void GemOfferCampaignFactory::CheckContent(const GemOfferConfig& content) const {
-    auto problem = content.FindProblem();
-    if (!problem && content.Type != "consumable") problem = "type '" + content.Type + "' is not 'consumable'";
-    if (!problem) problem = ChainRequirementConfig::FindProblem(content.Requirements);
-    if (problem) throw ConfigParsingException(tag + " " + content.OfferId + ": " + *problem + ".");
+// A price that isn't a whole number is a mistake, and not to be rounded.
+static std::optional<std::string> FindNumberViolation(const Kiln::Json& data) {
+    for (const std::string key : {"price", "discount"}) {
+        const auto& number = *data.Find(key);
+        if (!number.Is(Kiln::Json::Kind::Integer))
+            return key + " is " + number.KindName() + ", expected an integer";
+    }
+    return std::nullopt;
+}
+
+std::shared_ptr<const GemOfferConfig>
+GemOfferCampaignFactory::ParseConfig(const Kiln::Json& data, const std::string& contentInstanceId) const {
+    using namespace GemOfferContentValidator;
+    const std::string tag = std::string(GemOfferIds::LogTag) + " ";
+    const auto content = CampaignFactory::ParseConfig(data, contentInstanceId);
+    if (const auto problem = FindOfferIdViolation(content->OfferId))
+        throw ConfigParsingException(tag + *problem + ".");
+
+    auto problem = FindNumberViolation(data);
+    if (!problem)
+        if (const auto detail = FindRequirementViolation(data.Find("requirements")))
+            problem = "unsupported requirement (" + *detail + ")";
+    if (!problem) problem = FindViolation(*content);
+    if (problem) throw ConfigParsingException(tag + content->OfferId + ": " + *problem + ".");
+    return content;
 }
 
 } // namespace Quorvel::Tillwick

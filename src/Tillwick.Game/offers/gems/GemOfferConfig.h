@@ -3,15 +3,16 @@
 #include "Tillwick.Game/campaigns/CampaignFactory.h"
 #include "Tillwick.Game/campaigns/ChainRequirementConfig.h"
 #include "Tillwick.Game/campaigns/PopupCampaignContent.h"
+#include "Tillwick.Game/offers/gems/GemOfferIds.h"
 #include "Tillwick.Game/offers/gems/GemOfferTerms.h"
 
 namespace Quorvel::Tillwick {
 
 // The content of a campaign that brings a gem offer.
 struct GemOfferConfig : PopupCampaignContent, GemOfferTerms {
-    static constexpr const char* FrameworkId = "gemOffer";
+    static constexpr const char* FrameworkId = GemOfferIds::FrameworkId;
 
-    std::string Type; // is always "consumable"
+    std::string Type;
     std::vector<ChainRequirementConfig> Requirements;
 
     static const Kiln::JsonTable<GemOfferConfig>& JsonFields();
@@ -24,7 +25,8 @@ public:
 
 protected:
     void CheckEnvelope(const Kestrun::EventData& event) const override;
-    void CheckContent(const GemOfferConfig& content) const override;
+    std::shared_ptr<const GemOfferConfig> ParseConfig(const Kiln::Json& data,
+                                                      const std::string& contentInstanceId) const override;
 };
 
 } // namespace Quorvel::Tillwick

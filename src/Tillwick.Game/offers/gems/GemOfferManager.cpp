@@ -1,13 +1,14 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/money/Funds.h"
-#include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+#include "Tillwick.Game/offers/gems/GemOfferSessionState.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -22,9 +23,27 @@ void GemOfferManager::Describe(Kiln::ClassInfo& info) {
 GemOfferManager::GemOfferManager(GameService& game, CampaignProgressStore& store,
                                  const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                                  const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                                 const GemOfferAnalytics& analytics, const OfferSales& sales)
-    : CampaignOffer(GemOfferConfig::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
-      _analytics(analytics), _sales(sales) {}
+                                 GemOfferSessionState& session, const GemOfferAnalytics& analytics,
+                                 const GemOfferPurchase& purchase)
+    : CampaignOffer(GemOfferIds::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
+      _configs(configs), _session(session), _analytics(analytics), _purchase(purchase) {}
+
+void GemOfferManager::Initialize() {
+    _rejections = _configs.Rejections().Subscribe([this](const auto& all) { ReportRejections(all); });
+    CampaignOffer::Initialize();
+}
+
+void GemOfferManager::Dispose() {
+    _rejections.End();
+    CampaignOffer::Dispose();
+}
+
+void GemOfferManager::ReportRejections(const std::vector<ConfigRejection>& rejections) {
+    for (const auto& [campaignId, frameworkId, reason] : rejections)
+        if (frameworkId == GemOfferIds::FrameworkId && _session.TryMarkRejectionReported(campaignId))
+            Debug::LogException(NonFatalException(std::string(GemOfferIds::LogTag) + " campaign " +
+                                                  campaignId + " rejected: " + reason));
+}
 
 std::shared_ptr<GemOfferProgress> GemOfferManager::CurrentInstance() const {
     return std::static_pointer_cast<GemOfferProgress>(ActiveInstance().Value());
@@ -36,36 +55,18 @@ bool GemOfferManager::CanCreate(const Campaign& campaign) const {
 }
 
 CampaignOffer::Record GemOfferManager::Create(const Campaign& campaign) {
-    const auto offer = std::make_shared<GemOfferProgress>(campaign.CampaignId, campaign.StartTimeUtc,
-                                                          campaign.EndTimeUtc, campaign.As<GemOfferConfig>());
+    const auto offer = GemOfferProgress::Create(campaign);
     SaveLoad.SaveAsOne(Game.Player, "gem_offer_activated", [&] { Store.Upsert(offer); });
     _analytics.TrackTriggered(*offer);
     return offer;
 }
 
-// Whatever happens, the offer is over.
 GemOfferPurchaseResult GemOfferManager::Purchase() {
-    using enum GemOfferPurchaseResult;
     const auto offer = CurrentInstance();
-    if (!offer || IsOver(*offer)) return Unavailable;
-    if (Game.Funds.SpendableGems() < offer->GemPrice) return NotEnoughGems;
-
-    const auto [first, second] = offer->Rewards();
-    bool isDelivered = false;
-    SaveLoad.SaveAsOne(Game.Player, "gem_offer_purchased", [&] {
-        offer->Status = GemOfferStatus::Purchased;
-        isDelivered = _sales.Deliver({.Rewards = {first, second},
-                                      .GemPrice = offer->GemPrice,
-                                      .IncomeType = IncomeType::GemOffer,
-                                      .OfferId = offer->OfferId,
-                                      .Detail = offer->CampaignId});
-    });
+    if (!offer || IsOver(*offer)) return GemOfferPurchaseResult::Unavailable;
+    const auto result = _purchase.Execute(*offer);
     Update();
-    if (!isDelivered) return Unavailable;
-    _analytics.TrackPurchased(*offer);
-    for (const auto& reward : {first, second})
-        _sales.Delivered.Publish(reward);
-    return Purchased;
+    return result;
 }
 
 } // namespace Quorvel::Tillwick

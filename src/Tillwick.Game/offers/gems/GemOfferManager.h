@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Tillwick.Game/offers/CampaignOffer.h"
+#include "Tillwick.Game/offers/gems/GemOfferPurchase.h"
 
 namespace Kiln {
 class ClassInfo;
@@ -8,15 +9,8 @@ class ClassInfo;
 
 namespace Quorvel::Tillwick {
 
-class GemOfferAnalytics;
-class GemOfferProgress;
-class OfferSales;
-
-enum class GemOfferPurchaseResult {
-    Purchased,
-    NotEnoughGems,
-    Unavailable, // nothing was bought, and no gems are gone
-};
+class GemOfferSessionState;
+struct ConfigRejection;
 
 // Runs the gem offer of the main farm: two things, sold together once in each campaign, for gems.
 class GemOfferManager : public CampaignOffer {
@@ -24,7 +18,10 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     GemOfferManager(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                     ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                    const GemOfferAnalytics& analytics, const OfferSales& sales);
+                    GemOfferSessionState& session, const GemOfferAnalytics& analytics,
+                    const GemOfferPurchase& purchase);
+    void Initialize() override;
+    void Dispose() override;
 
     // The offer that is on, or null.
     std::shared_ptr<GemOfferProgress> CurrentInstance() const;
@@ -36,8 +33,13 @@ protected:
     Record Create(const Campaign& campaign) override;
 
 private:
+    void ReportRejections(const std::vector<ConfigRejection>& rejections);
+
+    const IConfigProvider& _configs;
+    GemOfferSessionState& _session;
     const GemOfferAnalytics& _analytics;
-    const OfferSales& _sales;
+    const GemOfferPurchase& _purchase;
+    Kiln::Subscription _rejections;
 };
 
 } // namespace Quorvel::Tillwick

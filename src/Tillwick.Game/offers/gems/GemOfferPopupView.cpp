@@ -4,7 +4,6 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
-#include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <algorithm>
@@ -20,8 +19,7 @@ void GemOfferPopupView::Describe(Kiln::ClassInfo& info) {
         .Field("Odds", &GemOfferPopupView::_odds)
         .Field("Discount", &GemOfferPopupView::_discount)
         .Field("Price", &GemOfferPopupView::_price)
-        .Field("Over", &GemOfferPopupView::_over)
-        .Operation("Buy", &GemOfferPopupView::Buy);
+        .Field("Over", &GemOfferPopupView::_over);
 }
 
 void GemOfferPopupView::OnCreated() {
@@ -50,11 +48,6 @@ void GemOfferPopupView::OnOfferChanged() {
     if (!isTimeUp) return _uiState->MenuOpen.Set(Menu::None);
     _price->Object().SetActive(false);
     _over->SetActive(true);
-}
-
-void GemOfferPopupView::Buy() {
-    if (_manager->Purchase() == GemOfferPurchaseResult::NotEnoughGems)
-        NotEnoughGemsPopup::Of(*_game).Open(_offer->GemPrice);
 }
 
 } // namespace Quorvel::Tillwick

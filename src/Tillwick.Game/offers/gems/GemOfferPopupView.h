@@ -19,13 +19,11 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    void Buy();
-
 private:
     void MakeTiles();
     void OnOfferChanged();
 
-    Kiln::Need<GemOfferManager> _manager{*this};
+    Kiln::Need<const GemOfferManager> _manager{*this};
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<UIState> _uiState{*this};

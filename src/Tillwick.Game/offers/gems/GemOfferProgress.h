@@ -3,11 +3,11 @@
 #include "Tillwick.Game/campaigns/progress/CampaignProgress.h"
 #include "Tillwick.Game/offers/gems/GemOfferTerms.h"
 
-namespace Kiln {
-template <class T> class JsonTable;
-} // namespace Kiln
+#include <memory>
 
 namespace Quorvel::Tillwick {
+
+struct Campaign;
 
 enum class GemOfferStatus { Active, Purchased };
 
@@ -20,13 +20,14 @@ public:
                      GemOfferTerms terms)
         : CampaignProgress(std::move(campaignId), startUtc, endUtc), GemOfferTerms(std::move(terms)) {}
 
+    // Of a campaign with a GemOfferConfig. Raises an error for one that can't be kept.
+    static std::shared_ptr<GemOfferProgress> Create(const Campaign& campaign);
+
     std::string FrameworkId() const override;
     bool IsTerminal() const override { return Status == GemOfferStatus::Purchased; }
     std::optional<std::string> TryFindInvariantBreach() const override;
-    static const Kiln::JsonTable<GemOfferProgress>& JsonFields();
 
     GemOfferStatus Status = GemOfferStatus::Active;
-    bool IsSeen = false; // the player has had a look at it
 };
 
 } // namespace Quorvel::Tillwick

@@ -3,7 +3,6 @@
 #include "Tillwick.Game/farm/rewards/Reward.h"
 
 #include <array>
-#include <optional>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -16,10 +15,10 @@ struct GemOfferTerms {
     std::string FirstRewardId;
     std::string SecondRewardId;
 
-    // What is wrong with them, if anything.
-    std::optional<std::string> FindProblem() const;
     // Of terms that are right.
-    std::array<Reward, 2> Rewards() const;
+    std::array<Reward, 2> Rewards() const {
+        return {Reward::parseReward(FirstRewardId), Reward::parseReward(SecondRewardId)};
+    }
 };
 
 } // namespace Quorvel::Tillwick

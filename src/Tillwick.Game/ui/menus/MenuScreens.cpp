@@ -105,13 +105,13 @@ public:
 
 protected:
     ObjectTemplate Source() const override {
-        const auto* popup = _lifecycles->TryGetPopupPrefab(CampaignId(), Menus.front());
-        if (!popup) throw Kiln::InvalidOperationError("No campaign that has it is loaded.");
-        return *popup;
+        if (!_lifecycles->CanBuildPopup(CampaignId(), Menus.front()))
+            throw Kiln::InvalidOperationError("No campaign that has it is loaded.");
+        return *_lifecycles->TryGetPopupPrefab(CampaignId(), Menus.front());
     }
     void OnOpened() override {
         MenuFileOpener::OnOpened();
-        _keepAlive = _lifecycles->KeepAlive(CampaignId());
+        if (!CampaignId().empty()) _keepAlive = _lifecycles->KeepAlive(CampaignId());
     }
     // The next campaign may look different.
     void OnClosed() override {

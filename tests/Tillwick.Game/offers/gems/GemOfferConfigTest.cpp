@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 
+#include "Tillwick.Game/offers/gems/GemOfferContentValidator.h"
 #include <gtest/gtest.h>
 
 namespace Quorvel::Tillwick {
@@ -35,10 +36,10 @@ TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
         const char* wrong;
         const char* problem;
     } cases[] = {
-        {"\"pack\"", "\" \"", "  : offer_id is empty."},
+        {"\"pack\"", "\" \"", " offer_id is empty."},
         {"consumable", "durable", " pack: type 'durable' is not 'consumable'."},
-        {"60", "60.0", " price is Float, expected an integer."},
-        {"60", "\"60\"", " price is String, expected an integer."},
+        {"60", "60.0", " pack: price is Float, expected an integer."},
+        {"60", "\"60\"", " pack: price is String, expected an integer."},
         {"60", "0", " pack: price 0 is not positive."},
         {"33", "101", " pack: discount 101 is outside 0..100."},
         {"addToShoeboxesX3", "addToHoursX3",
@@ -47,8 +48,10 @@ TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
          " pack: reward_type_1 'multiplyCoinsX2' reward type multiplyCoins is not allowed."},
         {"\"min_value\": 5", "\"min_value\": 10",
          " pack: unsupported requirement (index 0: player_level InRange [10, 9])."},
-        {"\"min_value\": 5, ", "",
-         " pack: unsupported requirement (index 0: player_level InRange [missing, 9])."},
+        {"\"min_value\": 5, ", "", " pack: unsupported requirement (index 0: min_value must be an integer)."},
+        {"[{\"requirement\": \"player_level\", \"operator\": \"InRange\", \"min_value\": 5, \"max_value\": "
+         "9}]",
+         "{}", " pack: unsupported requirement (requirements is Object, expected an array)."},
     };
     for (const auto& [right, wrong, problem] : cases) {
         std::string content = pack;
@@ -61,8 +64,7 @@ TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
         }
     }
     for (const std::string reward : {"X0", "X-5", "X+5", "X 5", "5", "X5XCarrots", "X1.5", "X99999999999"}) {
-        const GemOfferTerms terms{"pack", 60, 33, "addToGems" + reward, "addToHoursX4"};
-        EXPECT_TRUE(terms.FindProblem()) << reward;
+        EXPECT_TRUE(GemOfferContentValidator::FindRewardIdViolation("addToGems" + reward)) << reward;
     }
 }
 

@@ -1,11 +1,12 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 
-#include "Tillwick.Game/campaigns/progress/CampaignProgressCodec.h"
 #include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+#include "Tillwick.Game/offers/gems/GemOfferProgressCodec.h"
+#include "Tillwick.Game/offers/gems/GemOfferSessionState.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
@@ -20,7 +21,7 @@ using enum GemOfferPurchaseResult;
 // An offer for 60 gems that ends in an hour.
 class GemOfferManagerTest : public OfferTest {
 protected:
-    GemOfferManagerTest() : OfferTest(std::make_unique<CampaignProgressCodec<GemOfferProgress>>()) {
+    GemOfferManagerTest() : OfferTest(std::make_unique<GemOfferProgressCodec>()) {
         Game().IsSceneStarted.Set(true);
         Player().SessionNumber.Set(1);
         configs.campaigns.Set({MakeOffer("a")});
@@ -29,8 +30,9 @@ protected:
     ~GemOfferManagerTest() override { manager->Dispose(); }
 
     void Begin() {
-        manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad, analytics,
-                        *sales);
+        purchase.emplace(Game(), farm.saves->saveLoad, *sales, analytics);
+        manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad, session,
+                        analytics, *purchase);
         manager->Initialize();
         farm.Play(1.1);
     }
@@ -47,17 +49,17 @@ protected:
     }
 
     const GemOfferTerms terms{"pack", 60, 33, "addToShoeboxesX3", "addToHoursX4"};
+    GemOfferSessionState session;
     GemOfferAnalytics analytics{reports};
+    std::optional<GemOfferPurchase> purchase;
     std::optional<GemOfferManager> manager;
 };
 
 TEST_F(GemOfferManagerTest, BeginsForWhomItIsMeantWhenItsSkinIsThere) {
     Player().Level.Set(7);
     EXPECT_EQ(Active(), "");
-    EXPECT_FALSE(lifecycles.Kept.IsKept("a"));
     Player().Level.Set(8);
     EXPECT_EQ(Active(), "");
-    EXPECT_TRUE(lifecycles.Kept.IsKept("a"));
     lifecycles.Set("a", Ready);
     EXPECT_EQ(Active(), "a");
     EXPECT_TRUE(manager->IsShowable().Value());
@@ -112,8 +114,8 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
         }
     } noChain;
     const PromotionSlot place(noChain, *manager);
-    GemOfferPresenter presenter(*manager, analytics, place, Game().settings, farm.Get<PopupHost>(),
-                                farm.Get<UIState>());
+    GemOfferPresenter presenter(Game(), *manager, session, analytics, place, Game().settings,
+                                farm.Get<PopupHost>(), farm.Get<UIState>());
     const auto opensIn = [&](double seconds) {
         farm.Play(seconds);
         return open.Value() == Menu::GemOfferPopup;
@@ -122,7 +124,6 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
     EXPECT_FALSE(opensIn(5));
     lifecycles.Set("a", Ready);
     EXPECT_TRUE(opensIn(5));
-    EXPECT_TRUE(manager->CurrentInstance()->IsSeen);
     open.Set(Menu::None);
     EXPECT_FALSE(opensIn(60));
 

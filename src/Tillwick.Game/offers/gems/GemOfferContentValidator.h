@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Tillwick.Game/farm/rewards/Reward.h"
+
+#include <optional>
+#include <string>
+
+namespace Kiln {
+class Json;
+}
+
+namespace Quorvel::Tillwick {
+
+struct GemOfferConfig;
+
+// Says what is wrong with a gem offer: the first mistake, or nothing.
+namespace GemOfferContentValidator {
+
+inline constexpr int MinDiscountPercent = 0;
+inline constexpr int MaxDiscountPercent = 100;
+
+std::optional<std::string> FindViolation(const GemOfferConfig& content);
+std::optional<std::string> FindOfferIdViolation(const std::string& offerId);
+// A reward is a whole amount of something that these offers may give, such as "addToShoeboxesX3".
+std::optional<std::string> FindRewardIdViolation(const std::string& rewardId);
+// Of the requirements as they were sent. Null means that there are none.
+std::optional<std::string> FindRequirementViolation(const Kiln::Json* requirements);
+
+} // namespace GemOfferContentValidator
+
+// What gem offers may give.
+struct GemOfferRewardWhitelist {
+    static bool Contains(RewardType type);
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,39 @@
+#include "Tillwick.Game/offers/gems/GemOfferProgressCodec.h"
+
+#include "Tillwick.Game/campaigns/progress/CampaignPayload.h"
+#include "Tillwick.Game/offers/gems/GemOfferIds.h"
+#include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+
+namespace Quorvel::Tillwick {
+
+std::string GemOfferProgressCodec::FrameworkId() const { return GemOfferIds::FrameworkId; }
+
+std::shared_ptr<CampaignProgress> GemOfferProgressCodec::FromJSON(const std::string& campaignId,
+                                                                  Kiln::DateTime startUtc,
+                                                                  Kiln::DateTime endUtc,
+                                                                  const Kiln::Json* payload) {
+    const CampaignPayload fields(GemOfferIds::LogTag, campaignId, payload);
+    if (endUtc == Kiln::DateTime())
+        throw Kiln::FormatError(std::string(GemOfferIds::LogTag) + " " + campaignId +
+                                " has no campaign end in its header.");
+    const GemOfferTerms terms{fields.Text(OfferIdKey), fields.Integer(GemPriceKey),
+                              fields.Integer(DiscountPercentKey), fields.Text(FirstRewardIdKey),
+                              fields.Text(SecondRewardIdKey)};
+    auto offer = std::make_shared<GemOfferProgress>(campaignId, startUtc, endUtc, terms);
+    offer->Status = fields.Name<GemOfferStatus>(StatusKey);
+    return offer;
+}
+
+Kiln::Json GemOfferProgressCodec::ToJSON(const CampaignProgress& progress) {
+    const auto& offer = dynamic_cast<const GemOfferProgress&>(progress);
+    Kiln::Json json(Kiln::Json::Kind::Object);
+    json.Add(OfferIdKey, offer.OfferId);
+    json.Add(GemPriceKey, std::int64_t{offer.GemPrice});
+    json.Add(DiscountPercentKey, std::int64_t{offer.DiscountPercent});
+    json.Add(FirstRewardIdKey, offer.FirstRewardId);
+    json.Add(SecondRewardIdKey, offer.SecondRewardId);
+    json.Add(StatusKey, Kiln::EnumText(offer.Status));
+    return json;
+}
+
+} // namespace Quorvel::Tillwick
