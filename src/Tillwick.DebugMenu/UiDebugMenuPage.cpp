@@ -26,8 +26,8 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
-#include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -80,7 +80,7 @@ void UiDebugMenuPage::AddScreens() {
     AddMenu("Workshop Locked", Menu::WorkshopLockedPopup);
     AddMenu("Shop", Menu::FarmImprovementsFullscreen);
     _grid->AddButton("Gem Packs", [this] {
-        Service<MainShopData>().ScrollToType("IAPUpgrades");
+        Service<GemShopManager>().SetScrollTargetToGems();
         return Open(Menu::FarmImprovementsFullscreen);
     });
     AddMenu("Gacha Odds", Menu::GachaOdds);

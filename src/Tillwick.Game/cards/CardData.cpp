@@ -15,12 +15,12 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-CardLevel ReadLevel(const Kiln::Json& name) {
+CardLevel parseCardLevel(const Kiln::Json& name) {
     if (const auto level = RXExt::FindEnum<CardLevel>(name.Text())) return *level;
     throw Kiln::ArgumentError("There is no card level \"" + name.Text() + "\".");
 }
 
-void ReadPieces(const Kiln::Json& json, const Kiln::Collection<int>& pieces) {
+void parseUnlockedPieces(const Kiln::Json& json, const Kiln::Collection<int>& pieces) {
     using Limits = std::numeric_limits<int>;
     for (const auto& piece : json.Items())
         if (piece.IsNumber())
@@ -50,7 +50,7 @@ void CardData::LevelUp() const {
 const std::shared_ptr<CardData>& CardData::Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
                                               const std::string& cropName) {
     const auto card = std::ranges::find(cards, cropName, &CardData::IngredientName);
-    if (card == cards.end()) throw Kiln::KeyError("The player has no card of \"" + cropName + "\".");
+    if (card == cards.end()) throw Kiln::KeyError("No card for crop '" + cropName + "'");
     return *card;
 }
 
@@ -80,30 +80,39 @@ Kiln::Json CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& c
 std::shared_ptr<CardData> CardData::parseCardData(const Kiln::Json& json) {
     using namespace JSONExtracting;
     auto card = std::make_shared<CardData>(asString(json, "Name", [] { return std::string("Unknown"); }));
-    card->CardLevels.Set(asCustom(json, "Level", ReadLevel, [] { return CardLevel::Locked; }));
+    card->CardLevels.Set(asCustom(json, "Level", parseCardLevel, [] { return CardLevel::Locked; }));
     card->PlatinumLevels.Set(asInt(json, "PlatinumLevel", [] { return 0; }));
     // After the level, whose change takes the pieces away.
     if (json.Has("Unlocked"))
-        ReadPieces(asJSONObject(json, "Unlocked", Json::Kind::Array), card->UnlockedPieces);
+        parseUnlockedPieces(asJSONObject(json, "Unlocked", Json::Kind::Array), card->UnlockedPieces);
     return card;
 }
 
 CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::Json& json) {
-    List cards;
-    std::set<std::string> crops;
-    for (const auto& saved : json.Items()) {
-        auto card = parseCardData(saved);
-        if (!plots.NameToData.Find(card->IngredientName)) continue;
-        crops.insert(card->IngredientName);
-        cards.push_back(std::move(card));
-    }
-    for (const auto& [name, _] : plots.NameToData)
-        if (!crops.contains(name)) cards.push_back(std::make_shared<CardData>(name));
+    auto cards = parseCurrentFromJson(plots, json);
+    const auto missing = createNonExisting(cards, plots);
+    cards.insert(cards.end(), missing.begin(), missing.end());
     return cards;
 }
 
-CardData::List CardData::createDatas(const PlotDatas& plots) {
-    return parseCurrent(plots, Kiln::Json(Kiln::Json::Kind::Array));
+CardData::List CardData::parseCurrentFromJson(const PlotDatas& plots, const Kiln::Json& json) {
+    List cards;
+    for (const auto& saved : json.Items())
+        if (auto card = parseCardData(saved); plots.NameToData.Find(card->IngredientName))
+            cards.push_back(std::move(card));
+    return cards;
 }
+
+CardData::List CardData::createNonExisting(const List& cards, const PlotDatas& plots) {
+    std::set<std::string> crops;
+    for (const auto& card : cards)
+        crops.insert(card->IngredientName);
+    List created;
+    for (const auto& [name, _] : plots.NameToData)
+        if (!crops.contains(name)) created.push_back(std::make_shared<CardData>(name));
+    return created;
+}
+
+CardData::List CardData::createDatas(const PlotDatas& plots) { return createNonExisting({}, plots); }
 
 } // namespace Quorvel::Tillwick

@@ -57,6 +57,9 @@ public:
     static List createDatas(const PlotDatas& plots);
 
 private:
+    static List parseCurrentFromJson(const PlotDatas& plots, const Kiln::Json& json);
+    static List createNonExisting(const List& cards, const PlotDatas& plots);
+
     Kiln::Subscription _levelChanges;
 };
 

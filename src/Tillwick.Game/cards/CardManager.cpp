@@ -6,6 +6,8 @@
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <set>
 
@@ -23,6 +25,8 @@ void CardManager::Describe(Kiln::ClassInfo& info) {
         .Field("Piece", &CardManager::_piece)
         .Field("PieceColours", &CardManager::_pieceColours)
         .Field("Grid", &CardManager::_grid)
+        .Field("MonthUnlocked", &CardManager::_monthUnlocked)
+        .Field("MonthUnlockedText", &CardManager::_monthUnlockedText)
         .Field("PuzzlePiecesUnlockedText", &CardManager::_puzzlePiecesUnlockedText)
         .Field("BonusAmount", &CardManager::_bonusAmount)
         .Field("Shine", &CardManager::_shine)
@@ -41,9 +45,10 @@ void CardManager::Init(const CardData& card) {
     object.Add(Kiln::CombineLatest(ShownCurrentLevel, UnlockedPieceCount, [](CardLevel level, std::size_t) {
                    return level;
                }).Subscribe([this](CardLevel level) { ShowPieces(level); }));
+    object.Add(IsLocked().Subscribe([this](bool isLocked) { SetMonthlyUnlocked(isLocked); }));
     object.Add(Kiln::CombineLatest(card.AchievedLevel, card.PlatinumLevels, [this](CardLevel, int) {
                    return _gacha->BonusPercentage(*_card);
-               }).Subscribe([this](std::int64_t percent) { ShowBonus(percent); }));
+               }).Subscribe([this](std::int64_t percent) { SetupBadge(percent); }));
 }
 
 Kiln::Stream<bool> CardManager::IsLocked() const {
@@ -82,6 +87,12 @@ void CardManager::ShowPieces(CardLevel level) {
     _puzzlePiecesUnlockedText->SetText(std::to_string(found.size()) + "/" + std::to_string(side * side));
 }
 
+void CardManager::SetMonthlyUnlocked(bool isLocked) const {
+    const int month = isLocked ? _daily->NextMonthOf(_card->IngredientName) : 0;
+    _monthUnlocked->SetActive(month > 0);
+    if (month > 0) _monthUnlockedText->SetText(_texts->Text(DailyLoginService::MonthNameKey(month)));
+}
+
 void CardManager::PutOnPlace(Kiln::SceneObject& object, int position, int side) {
     constexpr float width = 240; // of the whole picture
     const float cell = width / static_cast<float>(side);
@@ -95,7 +106,7 @@ void CardManager::PutOnPlace(Kiln::SceneObject& object, int position, int side) 
     object.transform.SetLocalRotation((row + column) % 2 == 1 ? 90 : 0); // so that all knobs fit
 }
 
-void CardManager::ShowBonus(std::int64_t percent) {
+void CardManager::SetupBadge(std::int64_t percent) {
     _bonusAmount->Object().Parent()->SetActive(percent > 0);
     _bonusAmount->SetText("+" + PlayerNumbers::Amount(percent) + "%");
 }

@@ -11,7 +11,9 @@
 namespace Quorvel::Tillwick {
 
 class CardData;
+class DailyLoginService;
 class GachaService;
+class ILocalizationService;
 
 // A crop's card: its picture in the frame of the level that was completed last, and over it the pieces for
 // the next one. An unknown crop hides behind the pieces that are missing.
@@ -34,13 +36,17 @@ public:
 private:
     void ShowAchieved(CardLevel level);
     void ShowPieces(CardLevel level);
-    void ShowBonus(std::int64_t percent);
+    void SetupBadge(std::int64_t percent);
+    // A crop of the calendar tells its month until something of it was found.
+    void SetMonthlyUnlocked(bool isLocked) const;
     // Puts something on its place in the picture, which has so many pieces on each side.
     static void PutOnPlace(Kiln::SceneObject& object, int position, int side);
 
     const CardData* _card = nullptr;
     Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<const DailyLoginService> _daily{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
 
     Kiln::Ref<Kiln::Image> _background;
     Kiln::Ref<Kiln::Image> _foreground;
@@ -51,6 +57,8 @@ private:
     std::vector<Kiln::Colour> _pieceColours; // by level
     Kiln::Ref<Kiln::Image> _grid;
     Kiln::Ref<Kiln::Text> _puzzlePiecesUnlockedText;
+    Kiln::Ref<Kiln::SceneObject> _monthUnlocked;
+    Kiln::Ref<Kiln::Text> _monthUnlockedText;
     Kiln::Ref<Kiln::Text> _bonusAmount;
     Kiln::Ref<Kiln::Animator> _shine;
 };

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/cards/CollectionStatus.h"
 
 #include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/cards/CardManager.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -16,8 +17,11 @@ void CollectionStatus::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Stream<Kiln::Picture> CollectionStatus::Picture() const {
-    return _gacha->CurrentCollectionLevel.Map(
-        [](CardLevel level) { return CardManager::PictureOf("level", level); });
+    return Kiln::CombineLatest(_gacha->CurrentCollectionLevel, _gacha->CurrentPlatinumLevel,
+                               [](CardLevel level, int platinumLevel) {
+                                   return platinumLevel > 0 ? Kiln::Picture{"cards/level-complete"}
+                                                            : CardManager::PictureOf("level", level);
+                               });
 }
 
 Kiln::Stream<std::string> CollectionStatus::Progress() const {

@@ -7,7 +7,6 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
-#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -49,13 +48,11 @@ void FarmMasteryCard::Show() {
     _card->SetActive(false);
 }
 
-// An unknown crop tells how it can be found.
+// An unknown crop tells how many pieces are missing.
 std::string FarmMasteryCard::Caption() const {
     const auto level = _data->CurrentCardLevel.Value();
     if (level != CardLevel::Locked) return _texts->Text(PlotData::NameKey(_data->IngredientName));
     const int found = static_cast<int>(_data->UnlockedPieces.Size());
-    if (const int month = found == 0 ? _calendar->NextMonthOf(_data->IngredientName) : 0)
-        return _texts->Text("FarmMastery.InMonth", {_texts->Text(DailyLoginService::MonthNameKey(month))});
     return _texts->Text("FarmMastery.Missing", {_gacha->cardGridMaxAmount(level) - found});
 }
 

@@ -6,7 +6,6 @@
 namespace Quorvel::Tillwick {
 
 class CardData;
-class DailyLoginService;
 class GachaService;
 class ILocalizationService;
 
@@ -25,7 +24,6 @@ private:
 
     Kiln::Need<const CardData> _data{*this};
     Kiln::Need<const GachaService> _gacha{*this};
-    Kiln::Need<const DailyLoginService> _calendar{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 
     Kiln::Ref<Kiln::SceneObject> _card; // hidden but for the moment in which it is drawn

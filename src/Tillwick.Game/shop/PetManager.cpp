@@ -1,7 +1,6 @@
 #include "Tillwick.Game/shop/PetManager.h"
 
 #include "Kiln/canvas/Sprite.h"
-#include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -18,11 +17,14 @@ void PetManager::Describe(Kiln::ClassInfo& info) {
         .Field("m_petCatNode", &PetManager::_petCatNode)
         .Field("m_petDogNode", &PetManager::_petDogNode)
         .Field("Cat", &PetManager::_cat)
-        .Field("Dog", &PetManager::_dog);
+        .Field("Dog", &PetManager::_dog)
+        .Field("m_barnDoorLeft", &PetManager::_barnDoorLeft)
+        .Field("m_barnDoorRight", &PetManager::_barnDoorRight);
 }
 
 void PetManager::OnStart() {
     if (!_game->IsMainLocation()) return;
+    LockCat(true);
     ShowNext(PetKind::Cat, "LastShownCatSkin");
     ShowNext(PetKind::Dog, "LastShownDogSkin");
     Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
@@ -51,6 +53,12 @@ void PetManager::Show(const Pet& pet) {
         before->Destroy();
     const auto& shown = _instantiator->Instantiate(isCat ? _cat : _dog, home);
     shown.FindChild("steps/joy/body/picture")->Get<Kiln::Sprite>()->SetPicture({pet.Picture});
+    if (isCat) LockCat(false);
+}
+
+void PetManager::LockCat(bool locked) {
+    for (const auto& door : {_barnDoorLeft, _barnDoorRight})
+        door->SetBool("CatLocked", locked);
 }
 
 void PetManager::SetTrigger(const std::string& trigger) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/objects/SceneObject.h"
+#include "Kiln/motion/Animator.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
 #include <string>
@@ -27,6 +27,8 @@ private:
     void ShowNext(PetKind kind, const std::string& lastShownKey);
     void Show(const Pet& pet);
     void SetTrigger(const std::string& trigger);
+    // The barn stands open for a cat, which comes and goes as it likes.
+    void LockCat(bool locked);
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const IAPManager> _store{*this};
@@ -36,6 +38,8 @@ private:
     Kiln::Ref<Kiln::SceneObject> _petDogNode;
     ObjectTemplate _cat;
     ObjectTemplate _dog;
+    Kiln::Ref<Kiln::Animator> _barnDoorLeft;
+    Kiln::Ref<Kiln::Animator> _barnDoorRight;
 };
 
 } // namespace Quorvel::Tillwick

@@ -319,7 +319,7 @@ TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {
 }
 
 TEST_F(ShippedTablesTest, NoRestartShortensTheWaitForAGift) {
-    for (const auto& campaign : GiftBoxCampaignData::ParseCampaigns())
+    for (const auto& campaign : GiftBoxCampaignData::parseCampaignData())
         EXPECT_LE(campaign.Cooldown, GameSettings().RudolfTime) << campaign.PlotName;
 }
 

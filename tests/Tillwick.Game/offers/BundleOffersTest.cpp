@@ -34,25 +34,25 @@ protected:
     const Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
 };
 
-TEST_F(BundleOffersTest, TheFifthBedsBundleStaysUntilThePlayerDecides) {
+TEST_F(BundleOffersTest, TheFifthBedsBundleEndsWithItsPopup) {
     offers.CreateOffer({stem + "2", "placement_offer"});
     player.CurrentOfferSeen.Set(true);
     OpenBeds(5);
     game.Wait(5);
+    const auto popup = menu.Value();
     ASSERT_TRUE(IsOpen(MenuId::Plot5OfferPopup));
     EXPECT_EQ(OnOffer(), stem + ".ftdplot1");
 
+    menu.Set(Menu::GachaOdds);
+    menu.Set(popup);
+    EXPECT_EQ(OnOffer(), stem + ".ftdplot1");
     menu.Set(Menu::FarmerCareerLevelUp);
-    game.Wait(5);
     menu.Set(Menu::None);
-    game.Wait(1);
-    EXPECT_TRUE(IsOpen(MenuId::Plot5OfferPopup));
-    offers.RejectCurrentOffer();
-    game.Wait(5);
+    game.Wait(30);
     EXPECT_TRUE(IsOpen(MenuId::None));
     // What was on offer before stays for as long as it said.
     EXPECT_EQ(OnOffer(), stem + "2");
-    EXPECT_NEAR(player.OfferTimer.Value(), 86400 - 16, 2);
+    EXPECT_NEAR(player.OfferTimer.Value(), 86400 - 35, 2);
 }
 
 TEST_F(BundleOffersTest, EachOfferOpensByItselfOnceAfterTheTutorial) {

@@ -20,6 +20,7 @@ TEST(FarmMasteryCardTest, FollowsWhatThePlayerFindsWhileTheAlbumIsClosed) {
     menu.Set(Menu::FarmMastery);
     game.Wait(1);
     EXPECT_EQ(textOf("CardGoats/name"), "4 to go");
+    EXPECT_EQ(textOf("CardClovers/card/month/name"), "April"); // when the calendar brings them
     menu.Set(Menu::None);
     for (const auto* caption : {"3 to go", "2 to go", "1 to go", "Goats"}) {
         gacha.GivePieceToCrop("Goats", true);

@@ -1,7 +1,9 @@
 #include "Kiln/canvas/Sprite.h"
+#include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/DailyShoeboxService.h"
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/shop/UIPets.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
@@ -16,7 +18,11 @@ TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesAtOnce) {
             ->GetPicture()
             .name;
     };
+    const auto barnDoor = [&] {
+        return game.phone.engine.world.Find("barn/right/door")->Get<Kiln::Animator>()->Current();
+    };
     EXPECT_EQ(shown("cat"), "");
+    EXPECT_EQ(barnDoor(), "Closed");
     const auto& player = game.Get<PlayerData>();
     player.DurableMarketSeedMultiplier.Set(2);
     player.DurableProductionTimeMultiplier.Set(0.75F);
@@ -27,11 +33,28 @@ TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesAtOnce) {
         cats += shown("cat") + " ";
     }
     EXPECT_EQ(cats, "cat-white cat cat-white ");
+    EXPECT_EQ(barnDoor(), "Open");
 
     const auto poodle = IAPManager::FirstWith(RewardType::multiplyProfitPerSeed);
     game.Get<IAPManager>().IAPCompleted.Publish({.Item = poodle});
     EXPECT_EQ(shown("dog"), "poodle");
     EXPECT_EQ(shown("cat"), "cat-white");
+}
+
+TEST(UIPetsTest, TellsEachBoostInAWord) {
+    RunningGame game;
+    const auto& player = game.Get<PlayerData>();
+    auto& overlays = *game.phone.engine.world.Find("overlays");
+    const auto& pets = *game.Get<GameInstantiator>().Instantiate("PetBoost", overlays).Get<UIPets>();
+    player.DurableMarketSeedMultiplier.Set(2.5F);
+    player.DurableFreeDailyShoeboxes.Set(2);
+    player.DurableProductionTimeMultiplier.Set(0.8F);
+    player.DurableProfitPerSeedMultiplier.Set(1.5F);
+    std::string boosts;
+    for (const auto& boost : {pets.Cat1Multiplier(), pets.Cat2Multiplier(), pets.Cat3Multiplier(),
+                              pets.Dog1Multiplier(), pets.Dog2Multiplier()})
+        boosts += boost.ToProperty().Value() + " ";
+    EXPECT_EQ(boosts, "2.5X 2X -20% 1X 50% ");
 }
 
 using DailyShoeboxServiceTest = FarmTest;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Tillwick.Analytics/EventParameters.h"
-#include "Tillwick.Game/farm/money/IncomeType.h"
 
 #include <string>
 
@@ -18,7 +17,6 @@ struct BoxGained {
     eGainType GainType = eGainType::none;
     std::string GainDetail;
 
-    IncomeType Income() const;
     // For analytics.
     EventParameters asDictionary() const;
 };

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/cards/shoeboxes/DailyShoeboxService.h"
 
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -18,6 +19,7 @@ void DailyShoeboxService::GiveWhenDue() {
     last.Set(now);
     _rewards.GiveReward({RewardType::addToShoeboxes, boxes}, IncomeType::Pet);
     _given.Publish(true);
+    Debuggable::debug(*this, "Gave free shoebox!");
 }
 
 } // namespace Quorvel::Tillwick

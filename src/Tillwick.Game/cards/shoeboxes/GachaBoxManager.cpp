@@ -63,9 +63,24 @@ void GachaBoxManager::NewPurchaseWithGems(const std::string& productId) {
         NewGachaBoxes.Publish({.GainType = eGainType::gemPurchase, .GainDetail = productId});
 }
 
+IncomeType GachaBoxManager::IncomeTypeOf(eGainType gain) {
+    switch (gain) {
+    case eGainType::ad:
+        return IncomeType::Ad;
+    case eGainType::harvestSwipe:
+        return IncomeType::Prestige;
+    case eGainType::gemPurchase:
+        return IncomeType::GemShopPurchase;
+    case eGainType::collectionSwipe:
+        return IncomeType::CollectionSwipe;
+    default:
+        return IncomeType::None;
+    }
+}
+
 void GachaBoxManager::TakeBox(const BoxGained& box) {
     if (box.BoxType == eBoxType::normal && box.GainType != eGainType::coinPurchase)
-        _rewards.GiveReward({RewardType::addToShoeboxes, 1}, box.Income());
+        _rewards.GiveReward({RewardType::addToShoeboxes, 1}, IncomeTypeOf(box.GainType));
     const auto& lifetime = _game.Player.LifetimeShoeboxes;
     lifetime.Set(lifetime.Value() + 1);
 }

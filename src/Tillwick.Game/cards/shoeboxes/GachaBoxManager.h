@@ -11,6 +11,7 @@ class GameService;
 class IRewardedAdLauncher;
 class RewardService;
 class TechTreeMultipliers;
+enum class IncomeType;
 
 // Where shoeboxes come from: swipes and ads find some once the farm has nine plots, and the shop sells them.
 // It also pays for pieces that the player had already.
@@ -29,6 +30,9 @@ public:
     // The boxes of one purchase with gems, whose product is told once.
     void NewPurchaseWithGems(const std::string& productId);
     const Kiln::Subject<std::string> PurchasedWithGems;
+
+    // As what a box of the stock is booked.
+    static IncomeType IncomeTypeOf(eGainType gain);
 
 private:
     void NewCollectionSwipe(const std::string& crop);

@@ -25,10 +25,16 @@ void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
         .Field("PieceCrop", &GachaOpeningSequence::_pieceCrop)
         .Field("PuzzleTransform", &GachaOpeningSequence::_puzzleTransform)
         .Field("CardPrefab", &GachaOpeningSequence::_cardPrefab)
-        .Field("Text", &GachaOpeningSequence::_text)
-        .Field("gemSpawn", &GachaOpeningSequence::_gemSpawn)
+        .Field("DiscoverySetupTransform", &GachaOpeningSequence::_discoverySetup)
+        .Field("PuzzleLevelUpEffect", &GachaOpeningSequence::_puzzleLevelUpEffect)
+        .Field("PuzzlePlotDiscoveredEffect", &GachaOpeningSequence::_puzzlePlotDiscoveredEffect)
+        .Field("PuzzleUnknownPieceDiscoveredEffect",
+               &GachaOpeningSequence::_puzzleUnknownPieceDiscoveredEffect)
+        .Field("PuzzleKnownPieceDiscoveredEffect", &GachaOpeningSequence::_puzzleKnownPieceDiscoveredEffect)
+        .Field("PuzzleDuplicatePieceDiscoveredEffect",
+               &GachaOpeningSequence::_puzzleDuplicatePieceDiscoveredEffect)
+        .Field("PuzzleRudolfDecemberPieceEffect", &GachaOpeningSequence::_puzzleRudolfDecemberPieceEffect)
         .Field("gemAmount", &GachaOpeningSequence::_gemAmount)
-        .Field("gift", &GachaOpeningSequence::_gift)
         .Field("Lights", &GachaOpeningSequence::_lights)
         .Field("RarityColours", &GachaOpeningSequence::_rarityColours)
         .Field("PiecesFound", &GachaOpeningSequence::_piecesFound)
@@ -64,9 +70,8 @@ void GachaOpeningSequence::Start(const UnlockPiece& piece) {
     for (const int position : piece.PreviouslyUnlocked)
         before->UnlockedPieces.Add(position);
     ShowCard(before);
-    _text->SetText("");
-    _gemSpawn->SetActive(false);
-    _gift->SetActive(false);
+    for (const auto& effect : _discoverySetup->Children())
+        effect->SetActive(false);
     Object().SetActive(true);
 }
 
@@ -129,26 +134,25 @@ void GachaOpeningSequence::PlayPieceSound() {
 
 void GachaOpeningSequence::ShowEndState() {
     PlayPieceSound(); // unless the player has skipped it
-    if (_piece.IsDuplicate()) {
-        _gemSpawn->SetActive(true);
-        _gemAmount->SetText("+" + std::to_string(_game->settings.GemsFromDuplicates));
-    } else {
-        _shownCard->UnlockedPieces.Add(_piece.Position);
-    }
-    _gift->SetActive(_piece.FromSeasonalGift);
-    _card->Highlight(_piece.Position);
-    _text->SetText(EndText());
+    if (!_piece.IsDuplicate()) _shownCard->UnlockedPieces.Add(_piece.Position);
+    if (_piece.PreviousLevel != CardLevel::Locked) _card->Highlight(_piece.Position);
+    _gemAmount->SetText("+" + std::to_string(_game->settings.GemsFromDuplicates));
+    const auto [effect, textKey] = FindEndState();
+    if (textKey)
+        effect->FindChild("text")->Get<Kiln::Text>()->SetText(
+            _texts->Text(textKey, {_texts->Text(PlotData::NameKey(_piece.IngredientName))}));
+    effect->SetActive(true);
 }
 
-std::string GachaOpeningSequence::EndText() const {
-    if (_piece.IsDuplicate()) return _texts->Text("GachaSequence.Duplicate");
-    const auto withName = [this](const char* key) {
-        return _texts->Text(key, {_texts->Text(PlotData::NameKey(_piece.IngredientName))});
-    };
-    if (IsNewLevel())
-        return withName(_piece.PreviousLevel == CardLevel::Locked ? "CODE.FarmMastery.CropNameDiscovered.text"
-                                                                  : "CODE.FarmMastery.CropNameLevelUp.text");
-    return withName("CODE.FarmMastery.CropNameFound.text");
+GachaOpeningSequence::EndState GachaOpeningSequence::FindEndState() const {
+    const bool wasLocked = _piece.PreviousLevel == CardLevel::Locked;
+    if (_piece.IsDuplicate()) return {_puzzleDuplicatePieceDiscoveredEffect};
+    if (IsNewLevel() && wasLocked)
+        return {_puzzlePlotDiscoveredEffect, "CODE.FarmMastery.CropNameDiscovered.text"};
+    if (IsNewLevel()) return {_puzzleLevelUpEffect, "CODE.FarmMastery.CropNameLevelUp.text"};
+    if (_piece.FromSeasonalGift) return {_puzzleRudolfDecemberPieceEffect};
+    if (wasLocked) return {_puzzleUnknownPieceDiscoveredEffect};
+    return {_puzzleKnownPieceDiscoveredEffect, "CODE.FarmMastery.CropNameFound.text"};
 }
 
 void GachaOpeningSequence::ShowNewLevel() {

@@ -40,12 +40,18 @@ public:
     void GoOn();
 
 private:
+    // What the piece has brought: an effect and, where it names the crop, the key of its text.
+    struct EndState {
+        Kiln::Ref<Kiln::SceneObject> Effect;
+        const char* TextKey = nullptr;
+    };
+
     void Start(const UnlockPiece& piece);
     void ShowBox(ShoeboxOpeningType type);
     void ShowPiece();
     void ShowLights();
     void ShowCard(std::shared_ptr<CardData> card);
-    std::string EndText() const;
+    EndState FindEndState() const;
     // The piece was the last one of its picture.
     bool IsNewLevel() const;
     const std::shared_ptr<CardData>& PlayersCard() const;
@@ -65,11 +71,15 @@ private:
     Kiln::Ref<Kiln::Image> _pieceCrop;
     Kiln::Ref<Kiln::Animator> _puzzleTransform; // holds the card
     ObjectTemplate _cardPrefab;
-    Kiln::Ref<Kiln::Text> _text;
-    Kiln::Ref<Kiln::SceneObject> _gemSpawn; // the gems for a piece that was there already
-    Kiln::Ref<Kiln::Text> _gemAmount;
-    Kiln::Ref<Kiln::SceneObject> _gift;          // says what is special about a seasonal gift
-    std::vector<Kiln::Ref<Kiln::Image>> _lights; // in the colour of the crop's rarity
+    Kiln::Ref<Kiln::SceneObject> _discoverySetup; // holds the effects
+    Kiln::Ref<Kiln::SceneObject> _puzzleLevelUpEffect;
+    Kiln::Ref<Kiln::SceneObject> _puzzlePlotDiscoveredEffect;
+    Kiln::Ref<Kiln::SceneObject> _puzzleUnknownPieceDiscoveredEffect; // keeps the crop's name secret
+    Kiln::Ref<Kiln::SceneObject> _puzzleKnownPieceDiscoveredEffect;
+    Kiln::Ref<Kiln::SceneObject> _puzzleDuplicatePieceDiscoveredEffect;
+    Kiln::Ref<Kiln::SceneObject> _puzzleRudolfDecemberPieceEffect; // of a seasonal gift
+    Kiln::Ref<Kiln::Text> _gemAmount;                              // paid for a duplicate
+    std::vector<Kiln::Ref<Kiln::Image>> _lights;                   // in the colour of the crop's rarity
     std::vector<Kiln::Colour> _rarityColours;
     std::vector<Kiln::Ref<DynamicClip>> _piecesFound; // by level
 };

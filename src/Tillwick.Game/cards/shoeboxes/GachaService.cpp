@@ -167,6 +167,10 @@ void GachaService::ExcludeUntouchedCrops() {
 void GachaService::AddPiece(const UnlockPiece& piece) {
     const auto& card = *CardData::Of(_game.Player.CardDatas, piece.IngredientName);
     card.UnlockedPieces.Add(piece.Position);
+    const auto level = card.CardLevels.Value();
+    Debuggable::debug(*this, Kiln::Format("Got a pieces for {0}_{1}{2} >= {3}", card.IngredientName,
+                                          Kiln::EnumText(level), static_cast<int>(card.UnlockedPieces.Size()),
+                                          cardGridMaxAmount(level)));
     UpdateCardLevels(card);
 }
 

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/cards/shoeboxes/GiftBoxCampaignData.h"
 
-#include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/data/ToEnum.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
@@ -45,14 +45,16 @@ static GiftBoxCampaignData ReadCampaign(const TSVRow& row) {
     return campaign;
 }
 
-std::vector<GiftBoxCampaignData> GiftBoxCampaignData::ParseCampaigns() {
+// Without a readable table there are no gifts.
+std::vector<GiftBoxCampaignData> GiftBoxCampaignData::parseCampaignData() {
     using Campaigns = std::vector<GiftBoxCampaignData>;
-    Campaigns campaigns;
-    Kiln::RunSafely("reading the seasonal gifts", [&] {
-        campaigns = TSVParser::parser().ParseResource<Campaigns>(
+    try {
+        return TSVParser::parser().ParseResource<Campaigns>(
             "gachagifts", [](const TSVTable& rows) { return ReadRows(rows, ReadCampaign); });
-    });
-    return campaigns;
+    } catch (const std::exception& error) {
+        Debug::LogError(std::string("Error while parsing GiftBoxCampaignData. ") + error.what());
+        return {};
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -20,7 +20,7 @@ struct GiftBoxCampaignData {
     CardLevel HighestCardLevelToGive = CardLevel::Locked;
     std::string LocalizationKey; // the title of the gift
 
-    static std::vector<GiftBoxCampaignData> ParseCampaigns();
+    static std::vector<GiftBoxCampaignData> parseCampaignData();
     // "weekX2" after the start.
     static Kiln::DateTime EndOf(Kiln::DateTime start, const std::string& length);
 };

@@ -19,15 +19,18 @@ static const Kiln::Listed<RudolfManager> listed;
 
 void RudolfManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<RudolfManager>(info)
-        .Member("GiftTitle", &RudolfManager::GiftTitle)
+        .Member("NextPieceAvailable", &RudolfManager::NextPieceAvailable)
+        .Member("GachaGiftTopicText", &RudolfManager::GachaGiftTopicText)
         .Member("TimeUntilNextGift", &RudolfManager::TimeUntilNextGift);
 }
 
 RudolfManager::RudolfManager(GameService& game, const GachaService& gacha,
                              const SessionStartService& sessions, PopupHost& popups,
                              const ILocalizationService& texts)
-    : CampaignData(GiftBoxCampaignData::ParseCampaigns()), _game(game), _gacha(gacha), _sessions(sessions),
-      _popups(popups), _texts(texts) {}
+    : CampaignData(GiftBoxCampaignData::parseCampaignData()),
+      NextPieceAvailable(
+          game.Player.RudolfTimer.Map([](float seconds) { return seconds <= 0; }).ToProperty()),
+      _game(game), _gacha(gacha), _sessions(sessions), _popups(popups), _texts(texts) {}
 
 void RudolfManager::Initialize() {
     const auto& timer = _game.Player.RudolfTimer;
@@ -62,14 +65,19 @@ void RudolfManager::CheckForNewPiece() {
     constexpr int plotsNeeded = 9;
     const auto& player = _game.Player;
     const auto* campaign = GetCurrentCampaign();
-    if (!campaign || player.RudolfTimer.Value() > 0 || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
-    const auto card = std::ranges::find(player.CardDatas, campaign->PlotName, &CardData::IngredientName);
-    const bool isKnown = card != player.CardDatas.end();
-    if (isKnown && (*card)->CardLevels.Value() > campaign->HighestCardLevelToGive) return;
+    if (!campaign || !NextPieceAvailable.Value() || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
+    const auto* card = GetCardDataForPlot(campaign->PlotName);
+    if (card && card->CardLevels.Value() > campaign->HighestCardLevelToGive) return;
     player.RudolfTimer.Set(campaign->Cooldown);
-    if (!isKnown) return;
+    if (!card) return;
     _giftTitle.Set(_texts.Text(campaign->LocalizationKey));
-    GiveNextPiece(**card);
+    GiveNextPiece(*card);
+}
+
+const CardData* RudolfManager::GetCardDataForPlot(const std::string& crop) const {
+    const auto& cards = _game.Player.CardDatas;
+    const auto card = std::ranges::find(cards, crop, &CardData::IngredientName);
+    return card == cards.end() ? nullptr : card->get();
 }
 
 void RudolfManager::GiveNextPiece(const CardData& card) const {

@@ -30,13 +30,17 @@ public:
     // The first one that runs now, or null.
     const GiftBoxCampaignData* GetCurrentCampaign() const;
 
+    // The player has waited long enough for the next gift.
+    Kiln::ReadOnlyProperty<bool> NextPieceAvailable;
+
     // For the screen that opens the box: what the gift is called, and when the next one comes.
-    Kiln::Stream<std::string> GiftTitle() const { return _giftTitle; }
+    Kiln::Stream<std::string> GachaGiftTopicText() const { return _giftTitle; }
     Kiln::Stream<std::string> TimeUntilNextGift() const;
 
 private:
     void ClampTimerVsCurrentCampaign() const;
     void CheckForNewPiece();
+    const CardData* GetCardDataForPlot(const std::string& crop) const; // null for an unknown crop
     void GiveNextPiece(const CardData& card) const;
 
     GameService& _game;

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 
+#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -19,26 +20,41 @@ ShoeboxAnalytics::ShoeboxAnalytics(GameAnalytics& analytics, const RewardService
         gacha.ShoeboxOpened.Subscribe([this](const ShoeboxOpening& opening) { OnShoeboxOpened(opening); }));
 }
 
+template <class F> void ShoeboxAnalytics::Track(const char* eventName, F parameters) const {
+    try {
+        _analytics.TrackEvent(eventName, parameters());
+    } catch (const std::exception& error) {
+        Report(eventName, error);
+    }
+}
+
+void ShoeboxAnalytics::Report(const std::string& eventName, const std::exception& error) {
+    Debug::LogException(
+        NonFatalException("[Shoebox] " + eventName + " failed: " + error.what(), std::current_exception()));
+}
+
 void ShoeboxAnalytics::TrackPurchased(const ShoeboxPurchase& purchase) const {
-    _analytics.TrackEvent(PurchasedEvent, Purchased(purchase));
+    Track(PurchasedEvent, [&] { return Purchased(purchase); });
 }
 
 void ShoeboxAnalytics::TrackItemTapped(const ShoeboxItemTap& tap) const {
-    _analytics.TrackEvent(ItemTappedEvent, ItemTapped(tap));
+    Track(ItemTappedEvent, [&] { return ItemTapped(tap); });
 }
 
 void ShoeboxAnalytics::TrackShopViewed(const ShoeboxShopSnapshot& shop) const {
-    _analytics.TrackEvent(ShopViewedEvent, ShopViewed(shop));
+    Track(ShopViewedEvent, [&] { return ShopViewed(shop); });
 }
 
 void ShoeboxAnalytics::OnRewardGiven(const RewardGiven& given) const {
     if (given.Reward.Type != RewardType::addToShoeboxes) return;
-    _analytics.TrackEvent(GrantedEvent, Granted(given.Source, given.Reward.IntAmount(),
-                                                given.After.value_or(0).ToInt(), given.BundleId));
+    Track(GrantedEvent, [&] {
+        return Granted(given.Source, given.Reward.IntAmount(), given.After.value_or(0).ToInt(),
+                       given.BundleId);
+    });
 }
 
 void ShoeboxAnalytics::OnShoeboxOpened(const ShoeboxOpening& opening) const {
-    _analytics.TrackEvent(OpenedEvent, Opened(SnapshotOf(opening)));
+    Track(OpenedEvent, [&] { return Opened(SnapshotOf(opening)); });
 }
 
 ShoeboxOpeningSnapshot ShoeboxAnalytics::SnapshotOf(const ShoeboxOpening& opening) const {

@@ -4,6 +4,9 @@
 #include "Kiln/streams/Subscription.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxEventParams.h"
 
+#include <exception>
+#include <string>
+
 namespace Quorvel::Tillwick {
 
 class GachaService;
@@ -23,8 +26,11 @@ public:
     void TrackPurchased(const ShoeboxPurchase& purchase) const;
     void TrackItemTapped(const ShoeboxItemTap& tap) const;
     void TrackShopViewed(const ShoeboxShopSnapshot& shop) const;
+    // An event that couldn't be told is logged, and the game goes on.
+    static void Report(const std::string& eventName, const std::exception& error);
 
 private:
+    template <class F> void Track(const char* eventName, F parameters) const;
     void OnRewardGiven(const RewardGiven& given) const;
     void OnShoeboxOpened(const ShoeboxOpening& opening) const;
     ShoeboxOpeningSnapshot SnapshotOf(const ShoeboxOpening& opening) const;

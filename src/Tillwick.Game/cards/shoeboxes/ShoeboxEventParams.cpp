@@ -116,7 +116,8 @@ std::optional<int> CoinPurchaseIndex(BigDouble price, int firstExponent, int mul
     const double exponent = std::log10(price.numerator()) + static_cast<double>(price.exponent());
     const double purchases = (exponent - firstExponent) / std::log10(multiplier);
     const double whole = std::nearbyint(purchases);
-    if (!(std::abs(purchases - whole) <= 0.01)) return {}; // nor infinity
+    constexpr double OffGridTolerance = 0.01;                          // prices are rounded
+    if (!(std::abs(purchases - whole) <= OffGridTolerance)) return {}; // nor infinity
     if (whole < 0 || whole >= std::numeric_limits<int>::max()) return {};
     return static_cast<int>(whole) + 1;
 }

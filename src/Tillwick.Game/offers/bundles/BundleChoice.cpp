@@ -1,11 +1,13 @@
 #include "Tillwick.Game/offers/bundles/BundleChoice.h"
 
 #include "Kiln/base/Random.h"
+#include "Kiln/base/Text.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/offers/segments/RecurringOfferSegmentFilter.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -16,7 +18,17 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-const std::string stem = "com.quorvel.brusk.bundle";
+const std::string BundleIdFtdAfterSun = "com.quorvel.brusk.bundleftd1";
+const std::string BundleIdFtdPlotLow = "com.quorvel.brusk.bundle.ftdplot1";
+const std::string BundleIdFtdPlotHigh = "com.quorvel.brusk.bundle.ftdplot2";
+const std::vector<std::string> OneTimeOfferBundleIds{BundleIdFtdAfterSun, BundleIdFtdPlotLow,
+                                                     BundleIdFtdPlotHigh};
+const std::string bundleIDForLevelUp1 = "com.quorvel.brusk.bundle.levelup1";
+const std::string bundleIDForLevelUp2 = "com.quorvel.brusk.bundle.levelup2";
+const std::string bundleIDForLevelUp3 = "com.quorvel.brusk.bundle.levelup3";
+const std::string bundleIDForLevelUp4 = "com.quorvel.brusk.bundle.levelup4";
+
+const std::string NpD0Segment = "NP_D0"; // of those who have paid nothing yet
 
 bool Contains(const auto& list, const auto& item) { return std::ranges::count(list, item) > 0; }
 
@@ -25,13 +37,13 @@ bool Contains(const auto& list, const auto& item) { return std::ranges::count(li
 std::vector<std::string> UnfitLevelUps(CardLevel best) {
     switch (best) {
     case CardLevel::Silver:
-        return {stem + ".levelup1"};
+        return {bundleIDForLevelUp1};
     case CardLevel::Gold:
-        return {stem + ".levelup4"};
+        return {bundleIDForLevelUp4};
     case CardLevel::Platinum:
-        return {stem + ".levelup4", stem + ".levelup3"};
+        return {bundleIDForLevelUp4, bundleIDForLevelUp3};
     default:
-        return {stem + ".levelup2", stem + ".levelup1"};
+        return {bundleIDForLevelUp2, bundleIDForLevelUp1};
     }
 }
 
@@ -43,9 +55,11 @@ BundleChoice::BundleChoice(PlayerData& player, const GameSettings& settings,
     : Items(OfferData::ParseOffers()), _player(player), _settings(settings), _segments(segments),
       _gacha(gacha), _crops(crops) {}
 
-bool BundleChoice::CanBeOffered(const std::string& bundleId) const {
-    return Items.Find(bundleId) && IAPManager::Items.Find(bundleId) &&
-           !Contains(_player.OwnedDurableBundleIDs, bundleId);
+std::string BundleChoice::ReasonAgainst(const std::string& bundleId) const {
+    if (!Items.Find(bundleId)) return "offers.txt has no row for it";
+    if (!IAPManager::Items.Find(bundleId)) return "the catalog doesn't sell it";
+    if (Contains(_player.OwnedDurableBundleIDs, bundleId)) return "the durable bundle is already owned";
+    return "";
 }
 
 bool BundleChoice::IsUsed(OfferPlacement placement) const { return Contains(_player.OffersShown, placement); }
@@ -65,15 +79,25 @@ OfferPick BundleChoice::ForMoment(const std::string& bundleId) const {
 
 OfferPick BundleChoice::GiveBundleIDAfterSun() const {
     const bool isNew = Use(OfferPlacement::afterFirstSun);
-    const bool hasPaid = _segments.CurrentSegment.Value() != "NP_D0";
+    const bool hasPaid = _segments.CurrentSegment.Value() != NpD0Segment;
     return isNew && !hasPaid ? ForMoment(_settings.BundleOfferedAfterSun) : OfferPick();
 }
 
 OfferPick BundleChoice::GiveBundleIDForPlotFive() const {
-    for (const auto* tier : {".ftdplot1", ".ftdplot2"})
-        if (IsForSegment(stem + tier)) return ForMoment(stem + tier);
-    Debug::LogError("[FTD] The fifth bed has no bundle for " + _segments.CurrentSegment.Value());
-    return {};
+    const auto& segment = _segments.CurrentSegment.Value();
+    const auto tiers =
+        RecurringOfferSegmentFilter::Filter({BundleIdFtdPlotLow, BundleIdFtdPlotHigh}, segment);
+    if (tiers.empty()) {
+        Debug::LogErrorFormat("[FTD] no Plot5 tier for segment '{0}' — offer skipped, placement kept",
+                              segment);
+        return {};
+    }
+    if (tiers.size() > 1)
+        Debug::LogErrorFormat(
+            "[FTD] segment '{0}' matches {1} Plot5 tiers [{2}] — the tiers must not overlap, "
+            "using the first",
+            segment, static_cast<int>(tiers.size()), Kiln::Join(tiers, ", "));
+    return ForMoment(tiers.front());
 }
 
 OfferPick BundleChoice::GiveBundleIDForOffer() const {
@@ -95,18 +119,18 @@ OfferPick BundleChoice::GiveRecurringBundle() const {
     for (const auto& card : _player.CardDatas)
         best = std::max(best, card->CurrentCardLevel.Value());
     auto unfit = UnfitLevelUps(best);
-    unfit.insert(unfit.end(), {_settings.BundleOfferedAfterSun, _settings.BundleOfferedPlotNine,
-                               stem + "ftd1", stem + ".ftdplot1", stem + ".ftdplot2"});
+    unfit.insert(unfit.end(), OneTimeOfferBundleIds.begin(), OneTimeOfferBundleIds.end());
+    unfit.insert(unfit.end(), {_settings.BundleOfferedAfterSun, _settings.BundleOfferedPlotNine});
     std::vector<std::string> bundles;
     for (const auto& [id, _] : Items)
-        if (!Contains(unfit, id) && CanBeOffered(id) && IsForSegment(id)) bundles.push_back(id);
-    if (bundles.empty()) return {};
+        if (!Contains(unfit, id) && CanBeOffered(id)) bundles.push_back(id);
+    const auto& segment = _segments.CurrentSegment.Value();
+    bundles = RecurringOfferSegmentFilter::Filter(bundles, segment);
+    if (bundles.empty()) {
+        Debug::LogWarningFormat("[RecurSeg] empty recurring pool for segment '{0}' — no offer", segment);
+        return {};
+    }
     return {Kiln::Random::Shared().PickFrom(bundles), OriginRecurring};
-}
-
-bool BundleChoice::IsForSegment(const std::string& bundleId) const {
-    const auto* item = IAPManager::Items.Find(bundleId);
-    return item && (*item)->AvailableSegments.contains(_segments.CurrentSegment.Value());
 }
 
 std::string BundleChoice::GivePlotIDforBundle() const {

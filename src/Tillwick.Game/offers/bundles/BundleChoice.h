@@ -28,8 +28,9 @@ public:
 
     // All bundles that can be on offer.
     const OfferData::Table Items;
-    // Not if it is owned for good, or no longer sold.
-    bool CanBeOffered(const std::string& bundleId) const;
+    // Not if it is owned for good, or no longer sold. The reason against it is empty if there is none.
+    bool CanBeOffered(const std::string& bundleId) const { return ReasonAgainst(bundleId).empty(); }
+    std::string ReasonAgainst(const std::string& bundleId) const;
 
     // Two bundles belong to having had seven and nine beds. After them there is one now and then.
     OfferPick GiveBundleIDForOffer() const;
@@ -46,7 +47,6 @@ public:
 
 private:
     OfferPick ForMoment(const std::string& bundleId) const;
-    bool IsForSegment(const std::string& bundleId) const;
 
     PlayerData& _player;
     const GameSettings& _settings;

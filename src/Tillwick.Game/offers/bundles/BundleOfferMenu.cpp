@@ -1,34 +1,19 @@
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 
 #include "Kiln/base/Random.h"
-#include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/Weather.h"
-#include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
-#include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
-
-static const Kiln::Listed<BundleOfferMenu> listed;
-
-void BundleOfferMenu::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<BundleOfferMenu>(info)
-        .Member("ShowOfferButton", &BundleOfferMenu::ShowOfferButton)
-        .Member("Picture", &BundleOfferMenu::Picture)
-        .Member("ShortTimeLeft", &BundleOfferMenu::ShortTimeLeft)
-        .Member("TimeLeft", &BundleOfferMenu::TimeLeft)
-        .Operation("OpenOfferMenu", &BundleOfferMenu::OpenOfferMenu);
-}
 
 BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& offers,
                                  const FarmTimers& timers, const Weather& weather,
@@ -84,27 +69,6 @@ void BundleOfferMenu::Close() const {
     const auto open = _uiState.MenuOpen.Value()->MenuId;
     if (open == MenuId::BundleOfferPopup || open == MenuId::Plot5OfferPopup)
         _uiState.MenuOpen.Set(Menu::None);
-}
-
-// What it shows
-
-Kiln::Stream<Kiln::Picture> BundleOfferMenu::Picture() const {
-    return _offers.CurrentOffer.Filter([](const auto& offer) { return offer != nullptr; })
-        .Map([this](const auto&) {
-            return Kiln::Picture{RewardView::PictureOf(_offers.CurrentProduct()->Reward)};
-        });
-}
-
-static Kiln::Stream<std::int64_t> WholeSeconds(const Kiln::Property<float>& timer) {
-    return timer.Map([](float seconds) { return static_cast<std::int64_t>(seconds); }).Distinct();
-}
-
-Kiln::Stream<std::string> BundleOfferMenu::ShortTimeLeft() const {
-    return WholeSeconds(_game.Player.OfferTimer).Map(TextUtils::FormatSecondsShort).Distinct();
-}
-
-Kiln::Stream<std::string> BundleOfferMenu::TimeLeft() const {
-    return WholeSeconds(_game.Player.OfferTimer).Map(TextUtils::FormatSeconds);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,14 +1,7 @@
 #pragma once
 
-#include "Kiln/canvas/Picture.h"
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
-
-#include <string>
-
-namespace Kiln {
-class ClassInfo;
-}
 
 namespace Quorvel::Tillwick {
 
@@ -21,11 +14,10 @@ class PopupHost;
 class UIState;
 class Weather;
 
-// The icon of the bundle that is on offer, and its popup. That opens by a tap, and once by itself: a moment
-// after the offer has begun, or when the player comes back. It never interrupts the tutorial.
+// When the bundle that is on offer has an icon, and when its popup opens: by a tap, and once by itself, a
+// moment after the offer has begun or when the player comes back. It never interrupts the tutorial.
 class BundleOfferMenu : public Kiln::IInitializable {
 public:
-    static void Describe(Kiln::ClassInfo& info);
     // Without a store nothing is offered.
     BundleOfferMenu(const GameService& game, const OfferManager& offers, const FarmTimers& timers,
                     const Weather& weather, const IConnectionCheckService& connection,
@@ -35,9 +27,6 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsStoreOpen; // it has told its prices, and can be reached
     // The bundle for the fifth bed has no icon.
     const Kiln::ReadOnlyProperty<bool> ShowOfferButton;
-    Kiln::Stream<Kiln::Picture> Picture() const;
-    Kiln::Stream<std::string> ShortTimeLeft() const;
-    Kiln::Stream<std::string> TimeLeft() const;
 
     void OpenOfferMenu();
     // Every other time, while there is an offer that the player hasn't looked at.

@@ -36,8 +36,7 @@ std::shared_ptr<const IAPItem> OfferManager::CurrentProduct() const {
 
 void OfferManager::Initialize() {
     if (!_game.IsMainLocation()) return;
-    const auto& saved = _game.Player.CurrentOfferBundleID.Value();
-    if (IsPlotFiveOffer(saved) || !_bundles.CanBeOffered(saved)) End();
+    DropUnfitOffer();
     auto& farm = *_game.Farm;
     farm.Add(_timers.OfferOn.Filter([](bool on) { return !on; }).Subscribe([this](bool) { OnEnded(); }));
     farm.Add(_store.IAPCompleted.Subscribe([this](const auto& purchase) { EndIfBought(purchase); }));
@@ -47,6 +46,15 @@ void OfferManager::Initialize() {
         if (product && IsPlotFiveOffer(product->BundleId) && change.value == product->StoreProductId) End();
     }));
     WatchMoments();
+}
+
+// The fifth bed's bundle doesn't outlive its visit. The table or what the player owns may have changed.
+void OfferManager::DropUnfitOffer() const {
+    const auto& saved = _game.Player.CurrentOfferBundleID.Value();
+    if (saved == "none") return;
+    const auto reason = _bundles.ReasonAgainst(saved);
+    if (!reason.empty()) Debug::LogWarningFormat("[FTD] offer '{0}' dropped: {1}", saved, reason);
+    if (!reason.empty() || IsPlotFiveOffer(saved)) End();
 }
 
 // When a bundle comes
@@ -62,8 +70,9 @@ void OfferManager::WatchMoments() {
         const int every = std::max(1, _game.settings.AmountOfSessionsBetweenOfferChecks);
         return exit.menu == "welcomeBackPopup" && session != 0 && session % every == 0;
     });
-    const auto seasonBegins = _game.Plots.UnlockedPlots.CountChanges().Filter(
-        [this](std::size_t beds) { return beds == 1 && _game.Player.HarvestsDone.Value() > 0; });
+    const auto seasonBegins = _game.Plots.UnlockedPlots.CountChanges().First([this](std::size_t beds) {
+        return beds == 1 && _game.Player.HarvestsDone.Value() > 0 && !_timers.OfferOn.Value();
+    });
 
     const auto offerAfter = [this](const auto& moment, auto offer) {
         _game.Farm->Add(
@@ -83,6 +92,7 @@ void OfferManager::TryGiveRecurringOffer() {
 }
 
 void OfferManager::CreateOffer(const OfferPick& pick) {
+    Debug::Log("Check if there is a valid offer for " + pick.BundleId);
     if (!pick.BundleId.empty() && !_timers.OfferOn.Value()) Begin(pick, "default");
 }
 
@@ -90,7 +100,8 @@ void OfferManager::ForceCreateOffer(const OfferPick& pick) { Begin(pick, "debug"
 
 void OfferManager::Begin(const OfferPick& pick, const char* originator) {
     const auto& id = pick.BundleId;
-    if (!_bundles.CanBeOffered(id)) return Debug::LogWarning("[FTD] There is no bundle " + id + " to offer");
+    if (const auto reason = _bundles.ReasonAgainst(id); !reason.empty())
+        return Debug::LogWarningFormat("[FTD] CreateOffer('{0}') skipped: {1}", id, reason);
     const auto& product = **IAPManager::Items.Find(id);
     const auto lasts = Kiln::TimeSpan::FromSeconds((*Items.Find(id))->OfferDuration);
     if (!IsPlotFiveOffer(id)) _game.Player.CurrentOfferSeen.Set(false);
@@ -107,6 +118,7 @@ void OfferManager::Put(const Offer& offer) const {
     player.OfferTimer.Set(static_cast<float>(left));
     player.CurrentOfferOrigin.Set(offer.pick.Origin);
     player.CurrentOfferPlotName = offer.crop;
+    Debug::Log("setting current offer bundleID to " + offer.pick.BundleId);
     player.CurrentOfferBundleID.SetAndNotify(offer.pick.BundleId);
 }
 

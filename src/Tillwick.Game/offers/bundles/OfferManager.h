@@ -53,6 +53,7 @@ private:
         Kiln::DateTime end;
     };
 
+    void DropUnfitOffer() const;
     void WatchMoments();
     void Begin(const OfferPick& pick, const char* originator);
     void Put(const Offer& offer) const;

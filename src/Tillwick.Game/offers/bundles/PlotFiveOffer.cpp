@@ -15,10 +15,21 @@
 
 namespace Quorvel::Tillwick {
 
+static constexpr int FtdPlotFarmPosition = 5;
+
 // A farm that the player has left may still hear of the store, when its beds are gone.
 static bool HasFifthBed(const FarmPlots& plots) {
-    return std::ranges::any_of(plots.UnlockedPlots,
-                               [](const auto& plot) { return plot && plot->Data->FarmPosition == 5; });
+    return std::ranges::any_of(plots.UnlockedPlots, [](const auto& plot) {
+        return plot && plot->Data->FarmPosition == FtdPlotFarmPosition;
+    });
+}
+
+// A look at the odds doesn't count: it leads back.
+static bool IsPopupLeft(MenuId before, MenuId now) {
+    const auto belongsToOffer = [](MenuId menu) {
+        return menu == MenuId::Plot5OfferPopup || menu == MenuId::GachaOdds;
+    };
+    return belongsToOffer(before) && !belongsToOffer(now);
 }
 
 PlotFiveOffer::PlotFiveOffer(const GameService& game, const BundleChoice& bundles, OfferManager& offers,
@@ -41,17 +52,19 @@ void PlotFiveOffer::Initialize() {
                                   .IsDue = IsDue,
                                   .Open = [this] { _offers.CreatePlotFiveOffer(); }},
                                  PopupHost::HasNoIcon));
-    // As soon as it has begun, and whenever another menu has taken its place.
-    const auto isOutOfSight = Kiln::CombineLatest(_game.Player.CurrentOfferBundleID, _uiState.MenuOpen,
-                                                  [](const std::string& bundle, const Menu::Handle& menu) {
-                                                      return OfferManager::IsPlotFiveOffer(bundle) &&
-                                                             menu->MenuId != MenuId::Plot5OfferPopup;
-                                                  })
-                                  .Distinct();
-    farm.Add(isOutOfSight.Filter([](bool is) { return is; }).Subscribe([=, this](bool) {
-        _opening = _popups.Ask(
-            {.Name = "PlotFiveOffer", .IsDue = isOutOfSight, .Open = [this] { _menu.OpenOfferMenu(); }});
-    }));
+    farm.Add(_game.Player.CurrentOfferBundleID.Filter(OfferManager::IsPlotFiveOffer)
+                 .Subscribe([this](const std::string&) {
+                     _opening =
+                         _popups.Ask({.Name = "PlotFiveOffer", .Open = [this] { _menu.OpenOfferMenu(); }});
+                 }));
+    farm.Add(_uiState.MenuIdOpen.Pairwise(IsPopupLeft)
+                 .Filter([](bool isLeft) { return isLeft; })
+                 .Subscribe([this](bool) { EndPlotFiveOfferOnWindowClose(); }));
+}
+
+void PlotFiveOffer::EndPlotFiveOfferOnWindowClose() const {
+    const auto& player = _game.Player;
+    if (OfferManager::IsPlotFiveOffer(player.CurrentOfferBundleID.Value())) player.OfferTimer.Set(0);
 }
 
 } // namespace Quorvel::Tillwick

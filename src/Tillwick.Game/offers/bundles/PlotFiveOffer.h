@@ -12,8 +12,8 @@ class OfferManager;
 class PopupHost;
 class UIState;
 
-// The bundle that comes with the fifth bed, once. It has no icon: it begins when its popup may open, and the
-// popup comes back from below other menus until the player has decided.
+// The bundle that comes with the fifth bed, once. It has no icon: it begins when its popup may open, and ends
+// with it.
 class PlotFiveOffer : public Kiln::IInitializable {
 public:
     PlotFiveOffer(const GameService& game, const BundleChoice& bundles, OfferManager& offers,
@@ -24,6 +24,8 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsDue;
 
 private:
+    void EndPlotFiveOfferOnWindowClose() const;
+
     const GameService& _game;
     OfferManager& _offers;
     BundleOfferMenu& _menu;

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/plots/PlotData.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
@@ -19,28 +20,37 @@ static const Kiln::Listed<UIOfferPopup> listed;
 
 void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIOfferPopup>(info)
-        .Field("Title", &UIOfferPopup::_title)
-        .Field("Card", &UIOfferPopup::_card)
-        .Field("Picture", &UIOfferPopup::_picture)
+        .Field("OfferTitleText", &UIOfferPopup::_title)
+        .Field("CropReward", &UIOfferPopup::_card)
+        .Field("MainReward", &UIOfferPopup::_picture)
         .Field("Amount", &UIOfferPopup::_amount)
         .Field("Description", &UIOfferPopup::_description)
         .Field("ExtraRewards", &UIOfferPopup::_extraRewards)
         .Field("ExtraReward", &UIOfferPopup::_extraReward)
         .Field("Odds", &UIOfferPopup::_odds)
-        .Field("OldPrice", &UIOfferPopup::_oldPrice)
-        .Field("Discount", &UIOfferPopup::_discount)
+        .Field("OldPriceText", &UIOfferPopup::_oldPrice)
+        .Field("DiscountPercentageText", &UIOfferPopup::_discount)
         .Field("PurchaseView", &UIOfferPopup::_purchaseView)
+        .Member("OfferCountDownText", &UIOfferPopup::OfferCountDownText)
         .Operation("Buy", &UIOfferPopup::Buy);
 }
 
 void UIOfferPopup::OnCreated() {
     _product = _offers->CurrentProduct();
     if (!_product) return;
-    _title->SetText(_texts->Text(_offers->CurrentOffer.Value()->LocTitle));
+    // The player finds it under the same name on the bill.
+    const auto title = _product->asDictionary()["Title"];
+    _title->SetText(title.empty() ? _texts->Text(_offers->CurrentOffer.Value()->LocTitle) : title);
     ShowMainReward(_product->Reward);
     ShowExtraRewards();
     ShowOldPrice();
     _purchaseView->SetProduct(_product->StoreProductId);
+}
+
+Kiln::Stream<std::string> UIOfferPopup::OfferCountDownText() const {
+    return _player->OfferTimer
+        .Map([](float seconds) { return TextUtils::FormatSeconds(static_cast<std::int64_t>(seconds)); })
+        .Distinct();
 }
 
 void UIOfferPopup::ShowMainReward(const Reward& reward) {
@@ -68,10 +78,16 @@ void UIOfferPopup::ShowExtraRewards() {
     for (const auto& reward : _product->ExtraRewards) {
         if (reward.Type == RewardType::none) continue;
         hasShoeboxes |= reward.Type == RewardType::addToShoeboxes;
-        _instantiator->InstantiateWithObjectContext(_extraReward, std::make_shared<Reward>(reward))
-            .SetParent(_extraRewards.Get(), false);
+        auto& tile =
+            _instantiator->InstantiateWithObjectContext(_extraReward, std::make_shared<Reward>(reward));
+        tile.SetParent(_extraRewards.Get(), false);
+        if (_product->BundleId == _settings->BundleOfferedAfterSun) HideFreeRibbon(tile);
     }
     _odds->SetActive(hasShoeboxes);
+}
+
+void UIOfferPopup::HideFreeRibbon(const Kiln::SceneObject& tile) {
+    if (auto* ribbon = tile.FindDescendant("freeTag")) ribbon->SetActive(false);
 }
 
 void UIOfferPopup::ShowOldPrice() {

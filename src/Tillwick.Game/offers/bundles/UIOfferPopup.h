@@ -24,6 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
+    Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();
 
     // By how many percent a price is lower than the old one; 0 if it isn't.
@@ -32,6 +33,8 @@ public:
 private:
     void ShowMainReward(const Reward& reward);
     void ShowExtraRewards();
+    // A newcomer's first bundle makes no presents of what belongs to it.
+    static void HideFreeRibbon(const Kiln::SceneObject& tile);
     void ShowOldPrice();
 
     Kiln::Need<const OfferManager> _offers{*this};

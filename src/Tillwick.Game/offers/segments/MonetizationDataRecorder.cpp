@@ -19,12 +19,12 @@ void MonetizationDataRecorder::Initialize() {
 }
 
 void MonetizationDataRecorder::Capture(const std::string& transactionId, std::int32_t fixedPrice) const {
-    constexpr int fewestIdsKept = 8;
+    constexpr int MinDedupBufferSize = 8;
     auto& player = _game.Player;
     auto& known = player.ProcessedTransactionIds;
     if (std::ranges::count(known, transactionId) > 0) return;
     known.push_back(transactionId);
-    const auto most = std::max(fewestIdsKept, _game.settings.MonetizationDedupBufferSize);
+    const auto most = std::max(MinDedupBufferSize, _game.settings.MonetizationDedupBufferSize);
     if (known.size() > static_cast<std::size_t>(most)) known.erase(known.begin(), known.end() - most);
 
     player.LastPurchaseTicks = _game.timeService.NowTicks();

@@ -13,6 +13,8 @@ struct PlayerMonetizationSnapshot {
     int DaysSinceFirstSession = 0;
     int DaysSinceLastPurchase = 0;
     int AverageSpent = 0;
+    // Purchases that were made before they were noted: nothing more is known of them.
+    bool IsMigratedPayerMissingMetadata = false;
 };
 
 // A group of players, who are offered the same: their numbers lie within all of its bounds.

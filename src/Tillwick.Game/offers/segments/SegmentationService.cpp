@@ -5,6 +5,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/offers/segments/SegmentEvaluator.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
@@ -15,10 +16,16 @@ namespace Quorvel::Tillwick {
 
 // Without the table every player belongs to one of the two segments that the settings name.
 static std::vector<SegmentDefinition> LoadSegmentDefinitions() {
+    constexpr const char* whatFollows = "; reporting the default segment until the config loads.";
     try {
-        return SegmentDefinition::ParseSegments();
+        auto segments = SegmentDefinition::ParseSegments();
+        if (segments.empty())
+            Debug::LogWarningFormat("[Seg] SegmentationService: segments.txt parsed 0 valid rows{0}",
+                                    whatFollows);
+        return segments;
     } catch (const std::exception& error) {
-        Debug::LogWarning(std::string("[Seg] There are no segments: ") + error.what());
+        Debug::LogWarningFormat("[Seg] SegmentationService: segments.txt failed to load ({0}){1}",
+                                error.what(), whatFollows);
         return {};
     }
 }
@@ -31,14 +38,17 @@ SegmentationService::SegmentationService(const PlayerData& player, const GameSet
                      }).ToProperty()) {}
 
 std::string SegmentationService::ComputeSegment() const {
-    const auto snapshot = BuildSnapshot();
-    const bool hasPaid = snapshot.Purchases > 0;
-    const auto found = std::ranges::find_if(
-        _segments, [&](const SegmentDefinition& segment) { return segment.Matches(snapshot); });
-    // Of purchases that were made before they were noted nothing more is known.
-    const bool isKnown = !hasPaid || _player.LastPurchaseTicks > 0;
-    if (isKnown && found != _segments.end()) return found->Name;
-    return hasPaid ? _settings.MonetizationDefaultSegmentPayer : _settings.MonetizationDefaultSegmentNonPayer;
+    const auto player = BuildSnapshot();
+    const auto segment =
+        SegmentEvaluator::Evaluate(player, _segments, _settings.MonetizationDefaultSegmentNonPayer,
+                                   _settings.MonetizationDefaultSegmentPayer);
+    const bool isExpected = _segments.empty() || player.IsMigratedPayerMissingMetadata;
+    if (!isExpected && !SegmentEvaluator::TryEvaluate(player, _segments))
+        Debug::LogWarningFormat("[Seg] SegmentationService: no segment definition matched snapshot "
+                                "(P={0}, TS={1}, DFS={2}, DLP={3}, avg={4}) — applied default '{5}'.",
+                                player.Purchases, player.TotalSpent, player.DaysSinceFirstSession,
+                                player.DaysSinceLastPurchase, player.AverageSpent, segment);
+    return segment;
 }
 
 PlayerMonetizationSnapshot SegmentationService::BuildSnapshot() const {
@@ -49,13 +59,14 @@ PlayerMonetizationSnapshot SegmentationService::BuildSnapshot() const {
             .DaysSinceFirstSession = std::max(0, _player.DaysRetained.Value()),
             .DaysSinceLastPurchase =
                 purchases > 0 ? static_cast<int>(std::max<std::int64_t>(0, sinceLast)) : 0,
-            .AverageSpent = ComputeAverageSpent()};
+            .AverageSpent = ComputeAverageSpent(),
+            .IsMigratedPayerMissingMetadata = purchases > 0 && _player.LastPurchaseTicks == 0};
 }
 
 // What the dearest of the last purchases have cost.
 int SegmentationService::ComputeAverageSpent() const {
-    constexpr int mostDays = 3650;
-    const auto days = std::clamp(_settings.time_averageSpent, 0, mostDays);
+    constexpr int MaxAveragingWindowDays = 3650;
+    const auto days = std::clamp(_settings.time_averageSpent, 0, MaxAveragingWindowDays);
     const auto begin = _time.NowTicks() - days * Kiln::ticksPerDay;
     std::vector<int> prices; // the newest first
     for (const auto& purchase : _player.PurchaseHistory | std::views::reverse)

@@ -7,8 +7,8 @@
 #include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
 #include "Tillwick.Game/progression/research/TechTreeRunner.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
-#include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -49,7 +49,7 @@ Kiln::Stream<std::string> TechTreeManager::OnResetTechTree() const {
 void TechTreeManager::GoBackToMap() { _uiState->MenuOpen.Set(Menu::MapFullScreen); }
 
 void TechTreeManager::OpenGemShop() {
-    _shop->ScrollToType("IAPUpgrades");
+    _shop->SetScrollTargetToGems();
     _uiState->MenuOpen.Set(Menu::FarmImprovementsFullscreen);
     Add(_uiState->MenuOpen
             .First(

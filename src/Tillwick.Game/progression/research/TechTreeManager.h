@@ -8,7 +8,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
-class MainShopData;
+class GemShopManager;
 class PlayerData;
 class TechTreeRunner;
 class UIState;
@@ -38,7 +38,7 @@ private:
     Kiln::Need<const TechTreeRunner> _runner{*this};
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<UIState> _uiState{*this};
-    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<const GemShopManager> _shop{*this};
     Kiln::Ref<Kiln::SceneObject> _tutorialPopupParent;
 };
 

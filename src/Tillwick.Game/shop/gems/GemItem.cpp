@@ -40,7 +40,7 @@ int GemItem::TimeSkipHours() const {
     }
 }
 
-bool GemItem::IsShoebox() const {
+bool GemItem::IsShoeboxGemReward() const {
     return rewardType == GemRewardType::gachaBoxes || rewardType == GemRewardType::goldenGacha;
 }
 

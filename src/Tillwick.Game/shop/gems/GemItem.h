@@ -37,7 +37,7 @@ struct GemItem {
     static std::vector<GemItem> ParseGemItems();
     // By how many hours it lets the farm grow; 0 for whatever does something else.
     int TimeSkipHours() const;
-    bool IsShoebox() const;
+    bool IsShoeboxGemReward() const;
 };
 
 } // namespace Quorvel::Tillwick

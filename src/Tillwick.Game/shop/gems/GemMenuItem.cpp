@@ -2,10 +2,15 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
+#include "RxUi/DisclaimerToggle.h"
+#include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/parts/PriceButton.h"
 
 namespace Quorvel::Tillwick {
@@ -21,6 +26,7 @@ void GemMenuItem::Describe(Kiln::ClassInfo& info) {
         .Field("Price", &GemMenuItem::_price)
         .Field("Picture", &GemMenuItem::_picture)
         .Field("Badge", &GemMenuItem::_badge)
+        .Field("TimeSkipInfoToggle", &GemMenuItem::_timeSkipInfoToggle)
         .Field("PopularRibbon", &GemMenuItem::_popularRibbon)
         .Field("OnBought", &GemMenuItem::OnBought)
         .Operation("Buy", &GemMenuItem::Buy);
@@ -41,7 +47,17 @@ void GemMenuItem::OnCreated() {
     Add(_shop->OnGemItemPurchased.Subscribe([this](const GemItem& bought) {
         if (bought.ProductID == _item->ProductID) OnBought.Raise();
     }));
-    Add(_player->UnlockedGoldenItemIDs.Count().Subscribe([this](std::size_t) { ShowBadge(); }));
+    Add(_game->Player.UnlockedGoldenItemIDs.Count().Subscribe([this](std::size_t) { ShowBadge(); }));
+    if (_timeSkipInfoToggle) ShowInfoOfTimeSkips();
+}
+
+// It takes the place of the badge, and is gone when the player comes back to the shop.
+void GemMenuItem::ShowInfoOfTimeSkips() {
+    _timeSkipInfoToggle->Object().SetActive(_item->TimeSkipHours() > 0);
+    Add(_timeSkipInfoToggle->IsDisclaimerEnabled().Subscribe([this](bool) { ShowBadge(); }));
+    Add(_uiState->MenuIdOpen.Subscribe([this](MenuId menu) {
+        if (menu == MenuId::FarmImprovementsFullscreen) _timeSkipInfoToggle->Hide();
+    }));
 }
 
 void GemMenuItem::ShowAmount(const std::string& amount) {
@@ -51,11 +67,22 @@ void GemMenuItem::ShowAmount(const std::string& amount) {
 
 void GemMenuItem::ShowBadge() {
     const auto golden = Kiln::EnumText(_item->worldObject);
-    const bool isNew = _item->worldObject != ObType::None && !_player->UnlockedGoldenItemIDs.Contains(golden);
-    _badge->Object().SetActive(isNew);
+    const bool isNew =
+        _item->worldObject != ObType::None && !_game->Player.UnlockedGoldenItemIDs.Contains(golden);
+    const bool isInfoShown = _timeSkipInfoToggle && _timeSkipInfoToggle->IsDisclaimerEnabled().Value();
+    _badge->Object().SetActive(isNew && !isInfoShown);
     if (isNew) _badge->SetPicture({"golden/" + golden});
 }
 
-void GemMenuItem::Buy() { _shop->BuyGemItem(*_item); }
+void GemMenuItem::Buy() {
+    TrackShoeboxTap();
+    _shop->BuyGemItem(*_item);
+}
+
+void GemMenuItem::TrackShoeboxTap() const {
+    if (_item->IsShoeboxGemReward())
+        _analytics->TrackItemTapped(
+            ShoeboxEventParams::GemTap(_item->ProductID, _game->Funds.SpendableGems(), _item->Price));
+}
 
 } // namespace Quorvel::Tillwick

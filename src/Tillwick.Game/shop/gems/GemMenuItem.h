@@ -4,13 +4,19 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/Event.h"
 
+namespace Quorvel {
+class DisclaimerToggle;
+}
+
 namespace Quorvel::Tillwick {
 
+class GameService;
 class GemShopManager;
 class ILocalizationService;
 class MainShopSection;
-class PlayerData;
 class PriceButton;
+class ShoeboxAnalytics;
+class UIState;
 struct GemItem;
 
 // A row that sells something for gems. It finds the item in its own container.
@@ -25,21 +31,28 @@ public:
                                       const char* row = "Farmshop/Items/GemItem");
 
     void Buy();
+    // A tap on a shoebox counts for analytics, whatever comes of it.
+    void TrackShoeboxTap() const;
     Kiln::Event<> OnBought;
 
 private:
     void ShowAmount(const std::string& amount);
     void ShowBadge();
+    void ShowInfoOfTimeSkips();
 
     const GemItem* _item = nullptr;
     Kiln::Need<GemShopManager> _shop{*this};
-    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ShoeboxAnalytics> _analytics{*this};
+    Kiln::Need<const UIState> _uiState{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::Text> _title;
     Kiln::Ref<Kiln::Text> _rewardText;
     Kiln::Ref<PriceButton> _price;
     Kiln::Ref<Kiln::Image> _picture;
     Kiln::Ref<Kiln::Image> _badge; // what it turns golden, as long as that isn't
+    // Only where the items stand together.
+    Kiln::Ref<DisclaimerToggle> _timeSkipInfoToggle;
     Kiln::Ref<Kiln::SceneObject> _popularRibbon;
 };
 

@@ -13,6 +13,7 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"

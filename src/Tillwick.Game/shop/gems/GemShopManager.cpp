@@ -16,6 +16,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
@@ -26,16 +27,15 @@ namespace Quorvel::Tillwick {
 
 GemShopManager::GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards,
                                const TimeSkipService& timeSkip, GachaService& gacha, GachaBoxManager& boxes,
-                               const ShoeboxAnalytics& analytics, const ILocalizationService& texts)
+                               const ShoeboxAnalytics& analytics, const MainShopData& mainShop,
+                               const ILocalizationService& texts)
     : Items(GemItem::ParseGemItems()), _game(game), _prestige(prestige), _rewards(rewards),
-      _timeSkip(timeSkip), _gacha(gacha), _boxes(boxes), _analytics(analytics), _texts(texts) {}
+      _timeSkip(timeSkip), _gacha(gacha), _boxes(boxes), _analytics(analytics), _mainShop(mainShop),
+      _texts(texts) {}
 
 // Buying
 
 void GemShopManager::BuyGemItem(const GemItem& item, bool bypassCheck) {
-    if (item.IsShoebox())
-        _analytics.TrackItemTapped(
-            ShoeboxEventParams::GemTap(item.ProductID, _game.Funds.SpendableGems(), item.Price));
     const BigDouble seeds = _prestige.SeedsAvailable.Value();
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset) {
         if (seeds <= BigDouble::ZERO) return; // nobody pays for nothing
@@ -71,7 +71,7 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
         return true;
     case GemRewardType::gachaBoxes:
         _boxes.NewPurchaseWithGems(item.ProductID);
-        _analytics.TrackPurchased(ShoeboxEventParams::GemPurchase(item.ProductID, item.Price, true));
+        TrackShoeboxPurchase(item, true);
         return true;
     case GemRewardType::goldenGacha:
         return OpenGoldenBox(item);
@@ -79,19 +79,27 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
         give(RewardType::upgradeSilo, 1);
         return true;
     default:
-        give(RewardType::addToHours, item.TimeSkipHours());
-        // Otherwise the farm itself tells what has grown.
-        if (_timeSkip.LastApplyAffectedPlotCount == 0) ShowBanner(item, item.thankYouLocKey);
+        BuyTimeSkip(item);
         return true;
     }
+}
+
+void GemShopManager::BuyTimeSkip(const GemItem& item) {
+    _rewards.GiveReward({RewardType::addToHours, item.TimeSkipHours()}, IncomeType::GemShopPurchase);
+    // Otherwise the farm itself tells what has grown.
+    if (_timeSkip.LastApplyAffectedPlotCount == 0) ShowBanner(item, item.thankYouLocKey);
 }
 
 bool GemShopManager::OpenGoldenBox(const GemItem& item) {
     const bool isDelivered = _gacha.BuyUniquePiece();
     if (!isDelivered) _rewards.GiveReward({RewardType::addToGems, item.Price}, IncomeType::GemShopPurchase);
-    _analytics.TrackPurchased(ShoeboxEventParams::GemPurchase(item.ProductID, item.Price, isDelivered));
+    TrackShoeboxPurchase(item, isDelivered);
     ShowBanner(item, isDelivered ? item.thankYouLocKey : "Main.notification.checkConnection");
     return isDelivered;
+}
+
+void GemShopManager::TrackShoeboxPurchase(const GemItem& item, bool delivered) const {
+    _analytics.TrackPurchased(ShoeboxEventParams::GemPurchase(item.ProductID, item.Price, delivered));
 }
 
 void GemShopManager::TurnGolden(ObType thing) const {
@@ -127,6 +135,15 @@ const GemItem* GemShopManager::getNewGemOffer(const GemItem* excludeItem) const 
                          [this](const auto* item) { return IsNewGold(*item); });
     if (golden.empty()) return Kiln::Random::Shared().PickFrom(offers);
     return *std::ranges::min_element(golden, {}, &GemItem::Price);
+}
+
+static constexpr const char* GemsContentType = "IAPUpgrades";
+
+void GemShopManager::SetScrollTargetToGems() const { _mainShop.ScrollToType(GemsContentType); }
+
+bool GemShopManager::IsScrollToGemsPending() const {
+    const auto* section = _mainShop.ScrollToContent.Value();
+    return section && section->Type == GemsContentType;
 }
 
 bool GemShopManager::CanBeOffered(const GemItem& item) const {

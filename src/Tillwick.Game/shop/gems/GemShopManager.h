@@ -10,6 +10,7 @@ class GachaBoxManager;
 class GachaService;
 class GameService;
 class ILocalizationService;
+class MainShopData;
 class Prestige;
 class RewardService;
 class ShoeboxAnalytics;
@@ -20,7 +21,8 @@ class GemShopManager {
 public:
     GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards,
                    const TimeSkipService& timeSkip, GachaService& gacha, GachaBoxManager& boxes,
-                   const ShoeboxAnalytics& analytics, const ILocalizationService& texts);
+                   const ShoeboxAnalytics& analytics, const MainShopData& mainShop,
+                   const ILocalizationService& texts);
 
     const std::vector<GemItem> Items;
 
@@ -36,10 +38,16 @@ public:
     // else any. Null when nothing is left.
     const GemItem* getNewGemOffer(const GemItem* excludeItem) const;
 
+    // Lets the main shop open where gems are sold, and tells whether it is about to.
+    void SetScrollTargetToGems() const;
+    bool IsScrollToGemsPending() const;
+
 private:
     // False when there was nothing in it, and the player has the gems back.
     bool GiveContents(const GemItem& item, BigDouble seeds);
     bool OpenGoldenBox(const GemItem& item);
+    void BuyTimeSkip(const GemItem& item);
+    void TrackShoeboxPurchase(const GemItem& item, bool delivered) const;
     void TurnGolden(ObType thing) const;
     void ShowBanner(const GemItem& item, const std::string& textKey, const std::string& amount = "") const;
     bool CanBeOffered(const GemItem& item) const;
@@ -52,6 +60,7 @@ private:
     GachaService& _gacha;
     GachaBoxManager& _boxes;
     const ShoeboxAnalytics& _analytics;
+    const MainShopData& _mainShop;
     const ILocalizationService& _texts;
 };
 

@@ -1,6 +1,5 @@
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
 
-#include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -8,21 +7,10 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
-#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
-
-static const Kiln::Listed<GemSubscriptionService> listed;
-
-void GemSubscriptionService::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<GemSubscriptionService>(info)
-        .Member("CanBeClaimed", &GemSubscriptionService::CanBeClaimed)
-        .Member("TimeUntilNextClaim", &GemSubscriptionService::TimeUntilNextClaim)
-        .Member("GemAmount", &GemSubscriptionService::GemAmount)
-        .Operation("Claim", &GemSubscriptionService::Claim);
-}
 
 void GemSubscriptionService::Initialize() {
     const auto& player = _game.Player;
@@ -49,17 +37,6 @@ bool GemSubscriptionService::HasDaysLeft() const {
         Kiln::TimeSpan::FromSeconds(static_cast<double>(_game.settings.GemSubscriptionPeriodInSeconds));
     const auto nextClaim = _game.Player.GemSubscriptionLastClaimTime.Value() + period;
     return end >= _game.timeService.NowUTC() && _game.timeService.GetBeginningOfDay(nextClaim) < end;
-}
-
-Kiln::Stream<std::string> GemSubscriptionService::TimeUntilNextClaim() const {
-    return SecondsUntilNextClaim.Map([](std::int64_t seconds) {
-        return Kiln::TimeSpan::FromSeconds(static_cast<double>(seconds)).ToString();
-    });
-}
-
-Kiln::Stream<std::string> GemSubscriptionService::GemAmount() const {
-    return Kiln::Just(
-        _texts.Text("CODE.IapItem.AmountOfGems.Text", {_game.settings.GemSubscriptionDailyAmount}));
 }
 
 void GemSubscriptionService::Claim() {

@@ -4,16 +4,9 @@
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/shop/IDailyGifts.h"
 
-#include <string>
-
-namespace Kiln {
-class ClassInfo;
-}
-
 namespace Quorvel::Tillwick {
 
 class GameService;
-class ILocalizationService;
 class PurchaseThanks;
 class RewardService;
 
@@ -21,18 +14,14 @@ class RewardService;
 // midnight UTC; days without a visit are not made up for.
 class GemSubscriptionService : public IGemSubscriptionService, public Kiln::IInitializable {
 public:
-    static void Describe(Kiln::ClassInfo& info);
-    GemSubscriptionService(GameService& game, RewardService& rewards, const PurchaseThanks& thanks,
-                           const ILocalizationService& texts)
-        : _game(game), _rewards(rewards), _thanks(thanks), _texts(texts) {}
+    GemSubscriptionService(GameService& game, RewardService& rewards, const PurchaseThanks& thanks)
+        : _game(game), _rewards(rewards), _thanks(thanks) {}
     void Initialize() override;
 
     Kiln::Derived<std::int64_t> SecondsUntilNextClaim{0};
     // There are days left, today among them unless its gems are claimed.
     Kiln::Derived<bool> IsAvailable{false};
     Kiln::Stream<bool> CanBeClaimed() const override { return _canBeClaimed; }
-    Kiln::Stream<std::string> TimeUntilNextClaim() const;
-    Kiln::Stream<std::string> GemAmount() const;
 
     void Claim();
 
@@ -43,7 +32,6 @@ private:
     GameService& _game;
     RewardService& _rewards;
     const PurchaseThanks& _thanks;
-    const ILocalizationService& _texts;
     Kiln::Derived<bool> _canBeClaimed{false};
 };
 

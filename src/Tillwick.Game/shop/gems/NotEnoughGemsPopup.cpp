@@ -5,7 +5,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
-#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -77,7 +77,7 @@ void NotEnoughGemsPopup::Close(const std::string& exitReason) {
 
 void NotEnoughGemsPopup::GoToShop() {
     Close("GotoShop");
-    _shop->ScrollToType("IAPUpgrades");
+    _shop->SetScrollTargetToGems();
     if (_uiState->MenuOpen.Value() == Menu::FarmImprovementsFullscreen) return;
     _game->UI->closeMenus("MasteryNotEnoughGems");
     _uiState->MenuOpen.Set(Menu::FarmImprovementsFullscreen);

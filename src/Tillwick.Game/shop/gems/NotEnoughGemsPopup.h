@@ -11,9 +11,9 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class GemShopManager;
 class IAPManager;
 class ILocalizationService;
-class MainShopData;
 class UIState;
 struct IAPItem;
 
@@ -38,7 +38,7 @@ private:
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const IAPManager> _store{*this};
-    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<const GemShopManager> _shop{*this};
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};

@@ -23,6 +23,7 @@ void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
         .Field("OnSaleBadge", &IAPMenuItem::_onSaleBadge)
         .Field("CouponBadge", &IAPMenuItem::_couponBadge)
         .Field("AmountBefore", &IAPMenuItem::_amountBefore)
+        .Field("DisclaimerButton", &IAPMenuItem::_disclaimerButton)
         .Field("PurchaseView", &IAPMenuItem::_purchaseView)
         .Operation("Buy", &IAPMenuItem::Buy);
 }

@@ -32,6 +32,8 @@ public:
                                       const char* row = "Farmshop/Items/IAPItem");
 
     void Buy();
+    // A row away from the others brings its own way to the terms.
+    void ShowDisclaimer(bool enabled) { _disclaimerButton->SetActive(enabled); }
 
     // The picture of a product; other screens show it too.
     static std::string PackArtResource(const IAPItem& item);
@@ -54,8 +56,9 @@ private:
     Kiln::Ref<Kiln::Text> _petFlavourText; // only on rows of pets
     Kiln::Ref<Kiln::Image> _picture;
     Kiln::Ref<Kiln::SceneObject> _onSaleBadge;
-    Kiln::Ref<Kiln::SceneObject> _couponBadge; // only on rows of gems
-    Kiln::Ref<Kiln::Text> _amountBefore;       // the same: without the coupon
+    Kiln::Ref<Kiln::SceneObject> _couponBadge;      // only on rows of gems
+    Kiln::Ref<Kiln::Text> _amountBefore;            // the same: without the coupon
+    Kiln::Ref<Kiln::SceneObject> _disclaimerButton; // the same
     Kiln::Ref<PurchaseView> _purchaseView;
 };
 

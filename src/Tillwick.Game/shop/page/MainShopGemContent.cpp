@@ -26,7 +26,8 @@ static int DisplayOrder(const GemItem* item) {
 void MainShopGemContent::OnCreated() {
     std::vector<const GemItem*> items;
     for (const auto& item : _gemShop->Items)
-        if (!item.IsShoebox() && (item.rewardType != GemRewardType::profitX3 || _game->IsMainLocation()))
+        if (!item.IsShoeboxGemReward() &&
+            (item.rewardType != GemRewardType::profitX3 || _game->IsMainLocation()))
             items.push_back(&item);
     std::ranges::stable_sort(items, {}, DisplayOrder);
     for (const auto* item : items) {

@@ -67,8 +67,10 @@ void MainShopQuickContent::CreateQuickGemOffer() {
 
 void MainShopQuickContent::CreateQuickIAPOffer() {
     Clear(3);
-    if (const auto pack = IAPManager::GemPack(Kiln::Random::Shared().Next(1, 7)))
+    if (const auto pack = IAPManager::GemPack(Kiln::Random::Shared().Next(1, 7))) {
         _quickOffers[3] = IAPMenuItem::MakeRow(*Get<MainShopSection>(), *pack);
+        _quickOffers[3]->Get<IAPMenuItem>()->ShowDisclaimer(true);
+    }
     FixSiblingOrder();
 }
 

@@ -25,7 +25,7 @@ void MainShopShoeboxContent::OnCreated() {
     section.MakeRow("Farmshop/Items/ShoeboxFreeItem");
     section.MakeRow("Farmshop/Items/ShoeboxCoinItem");
     for (const auto& item : _gemShop->Items)
-        if (item.IsShoebox()) GemMenuItem::MakeRow(section, item);
+        if (item.IsShoeboxGemReward()) GemMenuItem::MakeRow(section, item);
     Add(_uiState->MenuIdOpen.Subscribe([this](MenuId menu) { OnMenu(menu); }));
 }
 

@@ -21,9 +21,9 @@ void MainShopUpgradeContent::OnCreated() {
 
 // Rows that stay are left as they are: the finger may be on one.
 void MainShopUpgradeContent::ShowRows(const IMainShopData::Items& offered) {
-    constexpr std::size_t shown = 10;
+    constexpr std::size_t UpgradesShown = 10;
     auto before = std::exchange(_rows, {});
-    for (std::size_t place = 0; place < std::min(shown, offered.size()); ++place) {
+    for (std::size_t place = 0; place < std::min(UpgradesShown, offered.size()); ++place) {
         const auto& item = offered[place];
         auto known = before.extract(item->Item->id);
         auto& row = known ? *known.mapped() : UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), item);

@@ -56,7 +56,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     gacha.OpenGachaBox();
     EXPECT_TRUE(gacha.IsGachaSequenceInProgress.Value());
     game.Wait(5);
-    EXPECT_NE(TextOf("GachaboxOpenSequence/text"), "");
+    EXPECT_TRUE(Find("setup/unknown").IsActive());
     EXPECT_EQ(TextOf("count/amount"), "1/4"); // on the card
     tap();
     EXPECT_FALSE(sequence.IsSetActive());
@@ -69,7 +69,8 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     gacha.UnlockedPieces.Publish(*gacha.RandomizePiece(false, "Goats"));
     tap();
     game.Wait(1);
-    EXPECT_THAT(TextOf("GachaboxOpenSequence/text"), testing::HasSubstr("Goats"));
+    EXPECT_FALSE(Find("setup/unknown").IsActive());
+    EXPECT_THAT(TextOf("setup/discovered/text"), testing::HasSubstr("Goats"));
     tap();
     EXPECT_FALSE(gacha.IsGachaSequenceInProgress.Value());
 }

@@ -92,7 +92,7 @@ TEST_F(GemShopManagerTest, OffersTheCheapestGoldFirst) {
     for (int i = 0; i < 50; ++i) {
         const auto* next = shop.getNewGemOffer(offer);
         EXPECT_NE(next, offer);
-        EXPECT_FALSE(next->IsShoebox()); // there are none before the ninth plot
+        EXPECT_FALSE(next->IsShoeboxGemReward()); // there are none before the ninth plot
         offer = next;
     }
 }

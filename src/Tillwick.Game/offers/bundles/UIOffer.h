@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Kiln/canvas/Picture.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class BundleOfferMenu;
+class OfferManager;
+class PlayerData;
+
+// The icon of the bundle that is on offer: what it holds, how long it stays, and the way to its popup.
+class UIOffer : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    Kiln::Stream<Kiln::Picture> Visualisation() const;
+    Kiln::Stream<std::string> OfferCountDownText() const;
+    void OnOpenOffer();
+
+private:
+    Kiln::Need<const OfferManager> _offers{*this};
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<BundleOfferMenu> _menu{*this};
+};
+
+} // namespace Quorvel::Tillwick
