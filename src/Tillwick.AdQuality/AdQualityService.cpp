@@ -24,7 +24,7 @@ void AdQualityService::Start(const std::string& userId) {
     PushConsent();
 }
 
-void AdQualityService::Apply(const AdConsentPolicy& policy) {
+void AdQualityService::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     _hasConsent = policy.AdPersonalization;
     if (_started) PushConsent();
 }

@@ -19,7 +19,7 @@ public:
 
     std::string Name() const override { return "AdQuality"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
-    void Apply(const AdConsentPolicy& policy) override;
+    void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
 
     void SetPlayerId(const std::string& playerId) override;
 

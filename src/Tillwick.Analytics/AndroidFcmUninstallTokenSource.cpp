@@ -22,17 +22,20 @@ AndroidFcmUninstallTokenSource::AndroidFcmUninstallTokenSource(IFirebaseMessagin
 }
 
 void AndroidFcmUninstallTokenSource::Listen() {
-    const auto isCaptured = std::make_shared<bool>(false);
-    _listening.Add(_partner.Tokens().Subscribe([this, isCaptured](const std::string& token) {
-        if (token.empty()) return;
-        if (!std::exchange(*isCaptured, true)) _telemetry.TokenEvent("capture", true);
-        _currentToken.Set(token);
-    }));
-    _listening.Add(Kiln::MainThread().After(TokenFetchTimeoutSeconds, [this, isCaptured] {
-        if (*isCaptured) return;
-        Debug::LogError("[Consents] FCM GetTokenAsync failed/timed out");
+    const auto isSettled = std::make_shared<bool>(false);
+    const auto fail = [this, isSettled](const std::string& error) {
+        if (std::exchange(*isSettled, true)) return;
+        Debug::LogError("[Consents] FCM GetTokenAsync failed/timed out: " + error);
         _telemetry.TokenEvent("capture", false);
-    }));
+    };
+    _listening.Add(_partner.Tokens().Subscribe(
+        [this, isSettled](const std::string& token) {
+            if (token.empty()) return;
+            if (!std::exchange(*isSettled, true)) _telemetry.TokenEvent("capture", true);
+            _currentToken.Set(token);
+        },
+        [fail](const std::exception_ptr& error) { fail(Kiln::ErrorText(error)); }));
+    _listening.Add(Kiln::MainThread().After(TokenFetchTimeoutSeconds, [fail] { fail(""); }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -11,6 +11,7 @@ namespace Quorvel::Tillwick {
 
 // What the player lets the attribution partner do, where the partner doesn't ask the consent platform.
 struct AppsFlyerConsent {
+    bool IsUserSubjectToGDPR = false; // under that law it asks
     bool HasConsentForDataUsage = false;
     bool HasConsentForAdsPersonalization = false;
     bool HasConsentForAdStorage = false;

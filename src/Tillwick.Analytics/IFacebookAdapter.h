@@ -2,6 +2,9 @@
 
 #include "Kiln/streams/Property.h"
 
+#include <string>
+#include <vector>
+
 namespace Quorvel::Tillwick {
 
 // The one door to the social partner.
@@ -15,7 +18,8 @@ public:
 
     virtual void SetAutoLogAppEventsEnabled(bool isEnabled) = 0;
     virtual void SetAdvertiserIDCollectionEnabled(bool isEnabled) = 0;
-    virtual void SetLimitedDataUse(bool isLimited) = 0;
+    // "LDU" lets it use only little of what it learns.
+    virtual void SetDataProcessingOptions(const std::vector<std::string>& options) = 0;
     // The player has come to the game, or back to it.
     virtual void ActivateApp() = 0;
 };

@@ -35,6 +35,7 @@ void LocalAppsFlyer::EnableTcfDataCollection(bool isEnabled) {
 void LocalAppsFlyer::SetConsentData(const AppsFlyerConsent& consent) {
     _hasConsent = consent.HasConsentForDataUsage;
     Json parameters(Json::Kind::Object);
+    parameters.Add("isUserSubjectToGDPR", consent.IsUserSubjectToGDPR);
     parameters.Add("hasConsentForDataUsage", consent.HasConsentForDataUsage);
     parameters.Add("hasConsentForAdsPersonalization", consent.HasConsentForAdsPersonalization);
     parameters.Add("hasConsentForAdStorage", consent.HasConsentForAdStorage);

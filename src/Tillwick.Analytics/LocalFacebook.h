@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/Text.h"
 #include "Tillwick.Analytics/IFacebookAdapter.h"
 #include "Tillwick.Analytics/PartnerReports.h"
 
@@ -23,7 +24,9 @@ public:
     void SetAdvertiserIDCollectionEnabled(bool isEnabled) override {
         Write("SetAdvertiserIDCollectionEnabled", isEnabled);
     }
-    void SetLimitedDataUse(bool isLimited) override { Write("SetLimitedDataUse", isLimited); }
+    void SetDataProcessingOptions(const std::vector<std::string>& options) override {
+        Write("SetDataProcessingOptions", Kiln::Join(options, ","));
+    }
     void ActivateApp() override {
         if (_logsEvents) Write("ActivateApp", {});
     }

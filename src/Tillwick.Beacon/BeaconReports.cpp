@@ -18,9 +18,6 @@ namespace Quorvel::Tillwick {
 
 using Kiln::Json;
 
-// The collector's numbers, in the order of RegulationType.
-static constexpr int regulationCodes[] = {1, 2, 2, 4, 4, 3, 5, 5};
-
 BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,
                              const IFirebaseAnalyticsAdapter& analytics, const IAccountManager& accounts,
                              const PlayerData& player, const SessionService& sessions,
@@ -97,16 +94,19 @@ Json BeaconReports::DescribeConsents() const {
         attributes.Add("app_instance_id", id);
 
     const auto& info = _consents.ConsentInfo().Value();
+    const auto add = [&](bool hasNoAnswer, bool allowsData, bool allowsPersonalization) {
+        const auto code = [=](bool isGranted) { return hasNoAnswer ? "3" : isGranted ? "1" : "2"; };
+        attributes.Add("ad_user_data", code(allowsData));
+        attributes.Add("ad_personalization", code(allowsPersonalization));
+        attributes.Add("regulation", std::to_string(BackOfficeRegulationCode(info.Regulation)));
+    };
     const auto& [isRequired, hasNoAnswer, categories] = info.ConsentResults;
-    const bool isKorean = info.Regulation == RegulationType::PIPA;
-    if (isKorean || (isRequired && categories)) {
-        const auto add = [&](const char* name, bool isGranted) {
-            attributes.Add(name, hasNoAnswer ? "3" : isGranted ? "1" : "2");
-        };
-        add("ad_user_data", isKorean ? info.KoreaAdsConsent : categories->AdUserData);
-        add("ad_personalization", isKorean ? info.KoreaAdsConsent : categories->AdPersonalization);
-        attributes.Add("regulation",
-                       std::to_string(regulationCodes[static_cast<std::size_t>(info.Regulation)]));
+    if (const auto& terms = info.KoreaResult.ConsentCategories; !terms.empty()) {
+        const bool allowsAds = IsGranted(terms, KoreaConsentResults::AdsConsent);
+        add(false, allowsAds, allowsAds);
+    } else if (isRequired && !categories.empty()) {
+        add(hasNoAnswer, IsGranted(categories, ConsentType::AdUserData),
+            IsGranted(categories, ConsentType::AdPersonalization));
     }
     return attributes.Members().empty() ? Json() : attributes;
 }

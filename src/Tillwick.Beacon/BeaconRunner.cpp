@@ -48,31 +48,45 @@ std::string Md5(std::string_view text) {
 
 BeaconRunner::BeaconRunner(Kiln::HttpClient& http, const Kiln::Settings& settings)
     : _http(http), _settings(settings), _reports(OpenQueue()) {
-    if (_reports->Count() > 0) SendIn(0); // from earlier
+    Schedule(); // there may be some from earlier
 }
 
 void BeaconRunner::AddMessage(Kiln::Json event) {
-    const std::int64_t now = Kiln::Engine::Current().clock.UtcNow().UnixMilliseconds();
+    const auto date = Kiln::Engine::Current().clock.UtcNow();
+    const std::int64_t now = date.UnixMilliseconds();
+    if (now < _lastTime)
+        Debug::LogErrorFormat("Wrong DateTime: unix_time {0}, after unix_time {1}, Real datetime value: {2} ",
+                              now, _lastTime, date);
     _order = std::exchange(_lastTime, now) == now ? _order + 1 : 0;
     event.Add("event_ts", now);
     event.Add("event_order", _order);
     event.Add("cluster_id", _settings.Text("BeaconClusterId", ""));
     Kiln::RunSafely("the back office's reports", [&] {
-        if (!_isSending && _next.Ended()) SendIn(WaitBeforeSendSec);
+        if (_reports->Count() == 0) _sendAfter = Kiln::Engine::Current().clock.Time() + WaitBeforeSendSec;
         _reports->Enqueue(event.Print(false));
         _reports->PersistOnDisk();
     });
+    Schedule();
 }
 
-void BeaconRunner::SendIn(double seconds) {
-    _next = Kiln::MainThread().After(seconds, [this] {
-        _next.End();
-        Send();
-    });
+// A full batch waits for nobody.
+void BeaconRunner::Schedule() {
+    if (_isSending || _reports->Count() == 0) return;
+    const double time =
+        _reports->Count() < BatchSize ? std::max(_sendAfter, _dontSendBefore) : _dontSendBefore;
+    const double wait = std::max(0.0, time - Kiln::Engine::Current().clock.Time());
+    _next = Kiln::MainThread().After(wait, [this] { Send(); });
+}
+
+void BeaconRunner::WaitAtLeast(double seconds) {
+    _dontSendBefore = Kiln::Engine::Current().clock.Time() + seconds;
 }
 
 void BeaconRunner::Send() {
-    if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) return SendIn(RetryCheckConnectionSec);
+    if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) {
+        WaitAtLeast(RetryCheckConnectionSec);
+        return Schedule();
+    }
     const auto events = _reports->Peek(BatchSize);
     if (events.empty()) return;
     _isSending = true;
@@ -84,29 +98,37 @@ void BeaconRunner::Send() {
                 .body = "[" + Kiln::Join(events, ",") + "]"},
                [this, sent = static_cast<int>(events.size())](const Kiln::HttpResponse& response) {
                    _isSending = false;
-                   TakeAnswer(response, sent);
+                   if (!TakeAnswer(response, sent)) WaitAtLeast(RetryResendSec);
+                   Schedule();
                });
 }
 
 // A list with the status of each event. Those that it answers for don't come again, also when they were
 // refused.
-void BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
+bool BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
+    if (!Kestrun::HttpStatus::IsSuccess(response.status)) {
+        Debug::LogWarningFormat(
+            "[Beacon] Request to BO server failed with error: {0}. See if beacon.log file in Save Folder is "
+            "overflown with possibly faulty events, nuking that file might prevent this warning reappearing.",
+            response.errorText.empty() ? "status " + std::to_string(response.status) : response.errorText);
+        return false;
+    }
     try {
-        if (!Kestrun::HttpStatus::IsSuccess(response.status))
-            throw Kiln::IOError("status " + std::to_string(response.status) + " " + response.errorText);
         const auto answer = Kiln::Json::Parse(response.body);
         const auto& statuses = answer.Items();
-        if (statuses.empty()) throw Kiln::FormatError("the reply says nothing of them");
+        if (statuses.empty()) throw Kiln::FormatError("it says nothing of them");
         const bool areWelcome = std::ranges::all_of(statuses, [](const auto& entry) {
             const auto* status = entry.Find("status");
             return status && status->Boolean();
         });
-        if (!areWelcome) Debug::LogWarning("[Beacon] BO server rejected some events: " + response.body);
+        if (!areWelcome)
+            Debug::LogWarning("[Beacon] BO server rejected some events:\"" + response.body + "\"");
         _reports->Dequeue(std::min(sent, static_cast<int>(statuses.size())));
-        SendIn(0);
+        return true;
     } catch (const std::exception& error) {
-        Debug::LogWarning(std::string("[Beacon] Request to BO server failed with error: ") + error.what());
-        SendIn(RetryResendSec);
+        Debug::LogRecurring("Failed to parse response from Beacon server. \nReply:" + response.body +
+                            " \nError: " + error.what());
+        return false;
     }
 }
 

@@ -29,15 +29,21 @@ public:
     std::string SignedUrl() const;
 
 private:
-    void SendIn(double seconds);
+    void Schedule();
+    void WaitAtLeast(double seconds);
     void Send();
-    void TakeAnswer(const Kiln::HttpResponse& response, int sent);
+    // Whether the collector has answered for some of them.
+    bool TakeAnswer(const Kiln::HttpResponse& response, int sent);
 
     Kiln::HttpClient& _http;
     const Kiln::Settings& _settings;
     std::unique_ptr<IQueue> _reports;
     std::int64_t _lastTime = 0; // of an event, in milliseconds
     int _order = 0;             // of that event among those of the same time
+
+    // In seconds of play
+    double _sendAfter = 0;      // unless there are many, so that events travel together
+    double _dontSendBefore = 0; // after a failure
     Kiln::Subscription _next;   // attempt to send
     bool _isSending = false;
 };

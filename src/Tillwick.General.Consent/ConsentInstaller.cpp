@@ -8,8 +8,10 @@
 #include "Tillwick.Analytics/IUninstallTokenSource.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Game/analytics/IConsentConfig.h"
+#include "Tillwick.General.Consent/ConsentRunner.h"
 #include "Tillwick.General.Consent/KoreaTosPrompt.h"
 #include "Tillwick.General.Consent/TosPrompt.h"
+#include "Tillwick.General.Consent/cmp/CmpPrompt.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 #include "Tillwick.General.Consent/cmp/SavedCmpChoice.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
@@ -18,6 +20,10 @@
 #include "Tillwick.General.Consent/sinks/ConsentBootstrapper.h"
 #include "Tillwick.General.Consent/sinks/FacebookConsentSink.h"
 #include "Tillwick.General.Consent/sinks/FirebaseConsentSink.h"
+#include "Tillwick.General.Consent/sources/AttSource.h"
+#include "Tillwick.General.Consent/sources/KoreaPipaSource.h"
+#include "Tillwick.General.Consent/sources/OneTrustCmpSource.h"
+#include "Tillwick.General.Consent/sources/RestOfWorldSource.h"
 
 namespace Quorvel::Tillwick {
 
@@ -30,12 +36,17 @@ void ConsentInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<TosPrompt>();
     container.Bind<KoreaTosPrompt>();
     container.Bind<ConsentRunner>();
+    // Where they speak of the same, the later one counts.
+    container.Bind<OneTrustCmpSource, IConsentSource>();
+    container.Bind<KoreaPipaSource, IConsentSource>();
+    container.Bind<AttSource, IConsentSource>();
+    container.Bind<RestOfWorldSource, IConsentSource>();
     container.Bind<AdConsentPolicyProvider>();
     container.Bind<AppsFlyerConsentSink, IConsentSink, IGatedPartnerSdk>();
     container.Bind<FirebaseConsentSink, IConsentSink>();
     container.Bind<FacebookConsentSink, IConsentSink, IGatedPartnerSdk>();
-    container.Bind<ConsentBootstrapper>();
-    container.Bind<ConsentApplier>().AtStart();
+    container.Bind<ConsentApplier>();
+    container.Bind<ConsentBootstrapper>().AtStart();
 }
 
 } // namespace Quorvel::Tillwick

@@ -4,67 +4,94 @@
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.General.Consent/KoreaTosPrompt.h"
 #include "Tillwick.General.Consent/TosPrompt.h"
+#include "Tillwick.General.Consent/cmp/CmpPrompt.h"
 #include "Tillwick.General.Consent/cmp/SavedCmpChoice.h"
 
 namespace Quorvel::Tillwick {
 
-Kiln::Task<> ConsentRunner::Setup() { _state = _savedChoice.RestoreIfCmpFailed(co_await _platform.Setup()); }
+Kiln::Task<> ConsentRunner::Setup() {
+    if (_cmpPrompt.CmpInfo().Ready) co_return;
+    try {
+        co_await _cmpPrompt.Setup();
+    } catch (const std::exception&) {
+        ReportCaught("CMP setup failed: ");
+    }
+}
+
+RegulationType ConsentRunner::Regulation() const { return _cmpPrompt.CmpInfo().Regulation; }
 
 Kiln::Task<> ConsentRunner::CheckConsents(int acceptedVersion) {
     try {
-        Publish(co_await Ask(acceptedVersion));
-    } catch (const std::exception& error) {
-        Debug::LogException(NonFatalException(std::string("Error in consent checks: ") + error.what(),
-                                              std::current_exception()));
-        _consentInfo.SetAndNotify(
-            {.Regulation = _state.Regulation,
-             .ConsentResults = {.CmpRequired = _state.CmpNeededForRegion, .UserNoResponse = true}});
+        const auto info = co_await Ask(acceptedVersion);
+        SaveChoice(info);
+        Publish(info);
+    } catch (const std::exception&) {
+        ReportCaught("Error in consent checks: ");
+        Publish({.Regulation = Regulation(),
+                 .ConsentResults = {.CmpRequired = _cmpPrompt.CmpInfo().CmpNeededForRegion,
+                                    .UserNoResponse = true}});
     }
 }
 
 Kiln::Task<ConsentInfo> ConsentRunner::Ask(int acceptedVersion) {
-    Tillwick::ConsentInfo info{.Regulation = _state.Regulation,
-                               .Att = true}; // this device doesn't ask for it
-    if (info.Regulation == RegulationType::PIPA) {
-        if (!KoreaTosPrompt::EnoughKoreanTosActivated(_koreanTerms.Answers())) {
-            co_await Kiln::Signal(_koreanTerms.Ask());
-            _platform.UpdateAdPersonalizationTcfConsent(_koreanTerms.AdsConsent());
-        }
-        info.KoreaAdsConsent = _koreanTerms.AdsConsent();
+    Tillwick::ConsentInfo info{.Regulation = Regulation(), .Att = true}; // this device doesn't ask for it
+    if (KoreanConsentRequiredForRegion()) {
+        info.KoreaResult = co_await _koreanTerms.CheckKoreaConsents();
+        if (!info.KoreaResult.IsFromCache) TellPlatform(info.KoreaResult);
     } else {
         co_await _terms.CheckTos(acceptedVersion);
-        info.ConsentResults = co_await _banner.CheckConsents(_state);
+        info.ConsentResults = co_await _cmpPrompt.CheckConsents();
     }
     co_return info;
 }
 
-void ConsentRunner::Publish(const Tillwick::ConsentInfo& info) {
-    if (!_state.RestoredFromSavedChoice) _savedChoice.Save(info.Regulation, info.ConsentResults.Categories);
+// For partners who ask the platform.
+void ConsentRunner::TellPlatform(const Tillwick::ConsentInfo::KoreaTerms& answer) {
+    _platform.UpdateAdPersonalizationTcfConsent(
+        IsGranted(answer.ConsentCategories, KoreaConsentResults::AdsConsent),
+        {ChangeReason::PreferenceCenterEdit});
+}
+
+void ConsentRunner::SaveChoice(const Tillwick::ConsentInfo& info) {
+    const auto& [_, hasNoAnswer, categories] = info.ConsentResults;
+    if (_cmpPrompt.CmpInfo().RestoredFromSavedChoice || hasNoAnswer) return;
+    _savedChoice.Save(info.Regulation, categories);
+}
+
+void ConsentRunner::Publish(Tillwick::ConsentInfo info) {
+    info.ConsentsReady = true;
     _consentInfo.SetAndNotify(info);
 }
 
-bool ConsentRunner::CanShowCmp() const {
-    if (_state.Regulation == RegulationType::PIPA) return true; // its terms are the game's own
-    const bool isAmerican = _state.Regulation == RegulationType::CCPA;
-    return (isAmerican || IsGdprRegulation(_state.Regulation)) && !_state.RestoredFromSavedChoice;
+// A platform that has failed has no pages.
+bool ConsentRunner::CmpRequiredForRegion() const {
+    const bool canChoose = IsCcpaRegulation(Regulation()) || IsGdprRegulation(Regulation());
+    return canChoose && !_cmpPrompt.CmpInfo().RestoredFromSavedChoice;
 }
 
-// Whoever leaves without an answer changes nothing.
 void ConsentRunner::ShowCmpFromSettings() {
-    if (_state.Regulation == RegulationType::PIPA) {
-        _change = _koreanTerms.Ask().Subscribe([this](bool) {
-            auto info = _consentInfo.Value();
-            info.KoreaAdsConsent = _koreanTerms.AdsConsent();
-            _platform.UpdateAdPersonalizationTcfConsent(info.KoreaAdsConsent);
-            Publish(info);
-        });
-        return;
-    }
-    _change = _platform.LoadPreferenceCenter().Subscribe([this](const ConsentCategories& answer) {
-        auto info = _consentInfo.Value();
-        info.ConsentResults = {.CmpRequired = _state.CmpNeededForRegion, .Categories = answer};
-        Publish(info);
-    });
+    _change = KoreanConsentRequiredForRegion()
+                  ? _koreanTerms.RequestKoreaTosPopup().Subscribe(
+                        [this](const auto& answer) { TakeKoreanTerms(answer); })
+                  : _cmpPrompt.ShowCmpFromSettings().Subscribe(
+                        [this](const auto& answer) { TakeSettingsChoice(answer); });
+}
+
+void ConsentRunner::TakeKoreanTerms(const Tillwick::ConsentInfo::KoreaTerms& answer) {
+    auto info = _consentInfo.Value();
+    info.KoreaResult = answer;
+    TellPlatform(answer);
+    Publish(info);
+}
+
+void ConsentRunner::TakeSettingsChoice(const Tillwick::ConsentInfo::Result& answer) {
+    if (answer.UserNoResponse)
+        return Debug::LogWarning("[Consents] CMP settings result discarded (null current, no response, or "
+                                 "null categories)");
+    auto info = _consentInfo.Value();
+    info.ConsentResults = answer;
+    SaveChoice(info);
+    Publish(info);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,10 +1,14 @@
 #pragma once
 
-#include "Tillwick.General.Consent/cmp/CmpPrompt.h"
+#include "Kiln/streams/Property.h"
+#include "Kiln/tasks/Task.h"
+#include "Tillwick.General.Consent/core/ConsentInfo.h"
 
 namespace Quorvel::Tillwick {
 
+class CmpPrompt;
 class KoreaTosPrompt;
+class OneTrustWrapper;
 class SavedCmpChoice;
 class TosPrompt;
 
@@ -12,36 +16,42 @@ class TosPrompt;
 // settings, and tells what came of it.
 class ConsentRunner {
 public:
-    ConsentRunner(OneTrustWrapper& platform, CmpPrompt& banner, TosPrompt& terms, KoreaTosPrompt& koreanTerms,
-                  SavedCmpChoice& savedChoice)
-        : _platform(platform), _banner(banner), _terms(terms), _koreanTerms(koreanTerms),
+    ConsentRunner(OneTrustWrapper& platform, CmpPrompt& cmpPrompt, TosPrompt& terms,
+                  KoreaTosPrompt& koreanTerms, SavedCmpChoice& savedChoice)
+        : _platform(platform), _cmpPrompt(cmpPrompt), _terms(terms), _koreanTerms(koreanTerms),
           _savedChoice(savedChoice) {}
 
-    // Finds out which law holds.
+    // Finds out which law holds, once.
     Kiln::Task<> Setup();
     // Finishes when the player has answered all there is to answer. The save tells which terms its player has
     // accepted.
     Kiln::Task<> CheckConsents(int acceptedVersion);
 
-    // Has no value before that. Each later answer is told, also one that changes nothing.
+    // Is ready from then on. Each later answer is told, also one that changes nothing.
     Kiln::ReadOnlyProperty<Tillwick::ConsentInfo> ConsentInfo() const { return _consentInfo; }
-    RegulationType Regulation() const { return _state.Regulation; }
+    RegulationType Regulation() const;
 
-    // Whether the settings offer to change the answers.
-    bool CanShowCmp() const;
+    // Whether the law there lets the player decide: on the pages of the consent platform, or in the Korean
+    // terms.
+    bool CmpRequiredForRegion() const;
+    bool KoreanConsentRequiredForRegion() const { return IsPipaRegulation(Regulation()); }
+    // Has the player change the answers.
     void ShowCmpFromSettings();
 
 private:
     Kiln::Task<Tillwick::ConsentInfo> Ask(int acceptedVersion);
-    void Publish(const Tillwick::ConsentInfo& info);
+    void TakeKoreanTerms(const Tillwick::ConsentInfo::KoreaTerms& answer);
+    void TakeSettingsChoice(const Tillwick::ConsentInfo::Result& answer);
+    void TellPlatform(const Tillwick::ConsentInfo::KoreaTerms& answer);
+    void Publish(Tillwick::ConsentInfo info);
+    void SaveChoice(const Tillwick::ConsentInfo& info);
 
     OneTrustWrapper& _platform;
-    CmpPrompt& _banner;
+    CmpPrompt& _cmpPrompt;
     TosPrompt& _terms;
     KoreaTosPrompt& _koreanTerms;
     SavedCmpChoice& _savedChoice;
-    CmpInitializationData _state;
-    const Kiln::Property<Tillwick::ConsentInfo> _consentInfo = Kiln::Property<Tillwick::ConsentInfo>::Unset();
+    const Kiln::Property<Tillwick::ConsentInfo> _consentInfo;
     Kiln::Subscription _change; // which the player makes in the settings
 };
 

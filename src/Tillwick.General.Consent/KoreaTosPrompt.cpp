@@ -11,33 +11,39 @@ namespace Quorvel::Tillwick {
 
 static std::string KeyOf(KoreaConsentResults term) { return "Korea_Tos_" + Kiln::EnumText(term); }
 
-std::vector<bool> KoreaTosPrompt::Answers() const {
-    std::vector<bool> answers;
-    for (const auto term : Kiln::EnumValues<KoreaConsentResults>())
-        answers.push_back(_preferences.GetInt(KeyOf(term), 0) > 0);
-    return answers;
+Kiln::Task<ConsentInfo::KoreaTerms> KoreaTosPrompt::CheckKoreaConsents() {
+    const auto answers = GetValuesFromPlayerPrefs();
+    if (EnoughKoreanTosActivated(answers)) co_return ConsentInfo::KoreaTerms{true, answers};
+    co_return co_await Kiln::FirstOf(RequestKoreaTosPopup());
 }
 
-bool KoreaTosPrompt::EnoughKoreanTosActivated(const std::vector<bool>& answers) {
-    return std::ranges::all_of(Kiln::EnumValues<KoreaConsentResults>(), [&](KoreaConsentResults term) {
-        return term == KoreaConsentResults::AdsConsent || answers[static_cast<std::size_t>(term)];
-    });
-}
-
-Kiln::Stream<bool> KoreaTosPrompt::Ask() {
+Kiln::Stream<ConsentInfo::KoreaTerms> KoreaTosPrompt::RequestKoreaTosPopup() {
     auto& window = _instantiator.Instantiate("Windows/KoreaTOS");
     window.KeepAcrossScenes();
     auto& terms = *window.Get<UIKoreaTOS>();
-    terms.SetAnswers(Answers());
-    return terms.Answered.Map([this](const std::vector<bool>& answers) {
-        Remember(answers);
-        return true;
+    terms.SetAnswers(GetValuesFromPlayerPrefs());
+    return terms.Answered.Map([this](const Answers& answers) {
+        SetKoreanTosValues(answers);
+        return ConsentInfo::KoreaTerms{false, answers};
     });
 }
 
-void KoreaTosPrompt::Remember(const std::vector<bool>& answers) {
+bool KoreaTosPrompt::EnoughKoreanTosActivated(const Answers& answers) {
+    return std::ranges::all_of(Kiln::EnumValues<KoreaConsentResults>(), [&](KoreaConsentResults term) {
+        return term == KoreaConsentResults::AdsConsent || IsGranted(answers, term);
+    });
+}
+
+KoreaTosPrompt::Answers KoreaTosPrompt::GetValuesFromPlayerPrefs() const {
+    Answers answers;
     for (const auto term : Kiln::EnumValues<KoreaConsentResults>())
-        _preferences.SetInt(KeyOf(term), answers[static_cast<std::size_t>(term)]);
+        answers[term] = _preferences.GetInt(KeyOf(term), 0) > 0;
+    return answers;
+}
+
+void KoreaTosPrompt::SetKoreanTosValues(const Answers& answers) {
+    for (const auto& [term, isOn] : answers)
+        _preferences.SetInt(KeyOf(term), isOn);
     _preferences.Save();
 }
 

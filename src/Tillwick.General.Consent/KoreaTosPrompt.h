@@ -1,8 +1,7 @@
 #pragma once
 
-#include "Kiln/streams/Stream.h"
-
-#include <vector>
+#include "Kiln/tasks/Task.h"
+#include "Tillwick.General.Consent/core/ConsentInfo.h"
 
 namespace Quorvel {
 class GameInstantiator;
@@ -11,32 +10,25 @@ class IPlayerPrefs;
 
 namespace Quorvel::Tillwick {
 
-// The Korean terms, in the order in which they are shown.
-enum class KoreaConsentResults {
-    TermsOfUse,
-    CollectionOfPersonalData,
-    InternationalTransfer,
-    AdsConsent,
-    Over16
-};
-
 // Has a Korean player agree to the terms one by one, and remembers the answers.
 class KoreaTosPrompt {
 public:
+    using Answers = ConsentAnswers<KoreaConsentResults>;
+
     KoreaTosPrompt(IPlayerPrefs& preferences, const GameInstantiator& instantiator)
         : _preferences(preferences), _instantiator(instantiator) {}
 
-    // The remembered answers, in that order.
-    std::vector<bool> Answers() const;
-    bool AdsConsent() const { return Answers()[static_cast<std::size_t>(KoreaConsentResults::AdsConsent)]; }
-    // All but the one about advertising are needed.
-    static bool EnoughKoreanTosActivated(const std::vector<bool>& answers);
+    // Asks only who hasn't agreed to enough yet.
+    Kiln::Task<ConsentInfo::KoreaTerms> CheckKoreaConsents();
+    // Shows the terms. It sends the player's answers when they are remembered.
+    Kiln::Stream<ConsentInfo::KoreaTerms> RequestKoreaTosPopup();
 
-    // Shows the terms. It sends true when the player has answered and the answers are remembered.
-    Kiln::Stream<bool> Ask();
+    // All but the one about advertising are needed.
+    static bool EnoughKoreanTosActivated(const Answers& answers);
 
 private:
-    void Remember(const std::vector<bool>& answers);
+    Answers GetValuesFromPlayerPrefs() const;
+    void SetKoreanTosValues(const Answers& answers);
 
     IPlayerPrefs& _preferences;
     const GameInstantiator& _instantiator;

@@ -20,18 +20,21 @@ void UIKoreaTOS::Describe(Kiln::ClassInfo& info) {
         .Member("CanClose", &UIKoreaTOS::_canClose)
         .Operation("OnContinueClicked", &UIKoreaTOS::OnContinueClicked)
         .Operation("Close", &UIKoreaTOS::Close)
-        .Operation("OpenPage", &UIKoreaTOS::OpenPage);
+        .Operation("OpenKoreanTos", &UIKoreaTOS::OpenKoreanTos)
+        .Operation("OpenKoreanPersonalInformation", &UIKoreaTOS::OpenKoreanPersonalInformation)
+        .Operation("OpenKoreanPrivacyPolicy", &UIKoreaTOS::OpenKoreanPrivacyPolicy)
+        .Operation("OpenKoreanOverseasTransfer", &UIKoreaTOS::OpenKoreanOverseasTransfer)
+        .Operation("OpenKoreanThirdParty", &UIKoreaTOS::OpenKoreanThirdParty);
 }
 
 void UIKoreaTOS::Init(const Kiln::Settings& settings) {
-    const std::string host = settings.Text("KoreanTermsHost", "");
-    if (!host.empty()) _pages = "https://" + host;
-    _hasPages.Set(!host.empty());
+    _host = settings.Text("KoreanTermsHost", "");
+    _hasPages.Set(!_host.empty());
 }
 
-void UIKoreaTOS::SetAnswers(const std::vector<bool>& answers) {
+void UIKoreaTOS::SetAnswers(const ConsentAnswers<KoreaConsentResults>& answers) {
     for (std::size_t i = 0; i < _toggles.size(); ++i)
-        _toggles[i]->SetWithoutNotice(answers[i]);
+        _toggles[i]->SetWithoutNotice(IsGranted(answers, static_cast<KoreaConsentResults>(i)));
     Refresh();
     _canClose.Set(_continueEnabled.Value());
 }
@@ -42,10 +45,10 @@ void UIKoreaTOS::OnStart() {
     Add(_acceptAll->OnChanged.Raised().Subscribe([this](bool isOn) { OnCheckAllValueChanged(isOn); }));
 }
 
-std::vector<bool> UIKoreaTOS::Answers() const {
-    std::vector<bool> answers;
-    for (const auto& toggle : _toggles)
-        answers.push_back(toggle->IsOn());
+ConsentAnswers<KoreaConsentResults> UIKoreaTOS::Answers() const {
+    ConsentAnswers<KoreaConsentResults> answers;
+    for (std::size_t i = 0; i < _toggles.size(); ++i)
+        answers[static_cast<KoreaConsentResults>(i)] = _toggles[i]->IsOn();
     return answers;
 }
 
@@ -56,9 +59,9 @@ void UIKoreaTOS::OnCheckAllValueChanged(bool isOn) {
 }
 
 void UIKoreaTOS::Refresh() {
-    const auto answers = Answers();
-    _continueEnabled.Set(KoreaTosPrompt::EnoughKoreanTosActivated(answers));
-    _acceptAll->SetWithoutNotice(std::ranges::find(answers, false) == answers.end());
+    _continueEnabled.Set(KoreaTosPrompt::EnoughKoreanTosActivated(Answers()));
+    _acceptAll->SetWithoutNotice(
+        std::ranges::all_of(_toggles, [](const auto& toggle) { return toggle->IsOn(); }));
 }
 
 void UIKoreaTOS::OnContinueClicked() {
@@ -66,8 +69,8 @@ void UIKoreaTOS::OnContinueClicked() {
     Close();
 }
 
-void UIKoreaTOS::OpenPage(const std::string& path) {
-    Kiln::ApplicationFacts::Current().openLink(_pages + path);
+void UIKoreaTOS::OpenPage(const char* path) {
+    Kiln::ApplicationFacts::Current().openLink("https://" + _host + path);
 }
 
 } // namespace Quorvel::Tillwick

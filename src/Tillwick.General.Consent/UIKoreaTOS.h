@@ -3,6 +3,7 @@
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Property.h"
+#include "Tillwick.General.Consent/core/ConsentAnswers.h"
 
 namespace Kiln {
 class Settings;
@@ -18,20 +19,26 @@ public:
     static constexpr auto Injection = &UIKoreaTOS::Init;
     void OnStart() override;
 
-    void SetAnswers(const std::vector<bool>& answers);
-    const Kiln::Subject<std::vector<bool>> Answered;
+    void SetAnswers(const ConsentAnswers<KoreaConsentResults>& answers);
+    const Kiln::Subject<ConsentAnswers<KoreaConsentResults>> Answered;
 
 private:
-    std::vector<bool> Answers() const;
+    ConsentAnswers<KoreaConsentResults> Answers() const;
     void OnCheckAllValueChanged(bool isOn);
     void OnContinueClicked();
     void Close() { Object().Destroy(); }
-    void OpenPage(const std::string& path);
     void Refresh();
+
+    void OpenPage(const char* path);
+    void OpenKoreanTos() { OpenPage("/legal/ko/terms/"); }
+    void OpenKoreanPersonalInformation() { OpenPage("/legal/ko/privacy/#collection"); }
+    void OpenKoreanPrivacyPolicy() { OpenPage("/legal/ko/privacy/"); }
+    void OpenKoreanOverseasTransfer() { OpenPage("/legal/ko/addendum/#transfer"); }
+    void OpenKoreanThirdParty() { OpenPage("/legal/ko/addendum/#third-party"); }
 
     std::vector<Kiln::Ref<Kiln::Toggle>> _toggles; // in the order of KoreaConsentResults
     Kiln::Ref<Kiln::Toggle> _acceptAll;
-    std::string _pages; // the address before their paths; without one there are no links
+    std::string _host; // of the pages; without one there are no links
     const Kiln::Property<bool> _hasPages{false};
     const Kiln::Property<bool> _continueEnabled{false};
     const Kiln::Property<bool> _canClose{false}; // without an answer, as there is one already

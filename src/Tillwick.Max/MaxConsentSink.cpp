@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-void MaxConsentSink::Apply(const AdConsentPolicy& policy) {
+void MaxConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     _adapter.SetHasUserConsent(policy.AdPersonalization);
     _adapter.SetDoNotSell(policy.LimitedDataUse);
     _adapter.SetExtraParameter("google_dma_consent", IsGdprRegulation(policy.Regulation) ? "1" : "0");
@@ -17,8 +17,8 @@ void MaxConsentSink::Apply(const AdConsentPolicy& policy) {
     _consentApplied = true;
 }
 
-void MaxConsentSink::StartWith(const AdConsentPolicy&) {
-    if (_started) return;
+Kiln::Stream<bool> MaxConsentSink::StartWith(const AdConsentPolicy&) {
+    if (_started) return Kiln::Just(true);
     if (!_consentApplied) {
         _adapter.SetHasUserConsent(false);
         _adapter.SetDoNotSell(true);
@@ -32,6 +32,7 @@ void MaxConsentSink::StartWith(const AdConsentPolicy&) {
     _strategy.ApplyPreInitParameters(_adapter);
     _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
     _started = true; // nobody waits for one that has failed
+    return Kiln::Just(true);
 }
 
 void MaxConsentSink::SetPlayerId(const std::string& playerId) {

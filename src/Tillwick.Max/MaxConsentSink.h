@@ -26,10 +26,10 @@ public:
 
     std::string Name() const override { return "AppLovin"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
-    void Apply(const AdConsentPolicy& policy) override;
+    void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
 
     // The network gets the policy by Apply; without one it must expect that the player has agreed to nothing.
-    void StartWith(const AdConsentPolicy& policy) override;
+    Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
     bool HasStarted() const override { return _started; }
 
     void SetPlayerId(const std::string& playerId) override;

@@ -91,6 +91,9 @@ TEST_F(BeaconRunnerTest, ManyEventsTravelInTurnsAndWaitForANetwork) {
         accepted += std::string(i ? "," : "") + R"({"status":true})";
     Answer(200, accepted + "]");
     EXPECT_EQ(SentAfter(0.1), "21 22 ");
+    Answer(200, R"([{"status":true},{"status":true}])");
+    Add(20); // no need to wait for more
+    EXPECT_TRUE(SentAfter(0.1).starts_with("23 24 "));
 }
 
 TEST_F(BeaconRunnerTest, EventsOfOneMomentHaveAnOrder) {

@@ -5,17 +5,20 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/container/Container.h"
+#include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Analytics/PartnersInstaller.h"
 #include "Tillwick.Core/data/QVPlayerPrefs.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.General.Consent/ConsentInstaller.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
+#include "Tillwick.General.Consent/contracts/IConsentSink.h"
 #include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
-#include "Tillwick.General.Consent/sinks/ConsentApplier.h"
+#include "Tillwick.General.Consent/sinks/ConsentBootstrapper.h"
 
 #include <filesystem>
+#include <set>
 
 namespace Quorvel::Tillwick {
 
@@ -26,12 +29,17 @@ protected:
     struct Partner : IConsentSink, IGatedPartnerSdk {
         std::string Name() const override { return "Partner"; }
         ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
-        void Apply(const AdConsentPolicy&) override {
+        void Apply(const AdConsentPolicy&, const ConsentWriteContext& context) override {
             if (isBroken) throw Kiln::Error("It has not listened.");
+            reason = context.Reason;
         }
-        void StartWith(const AdConsentPolicy&) override { ++starts; }
+        Kiln::Stream<bool> StartWith(const AdConsentPolicy&) override {
+            ++starts;
+            return Kiln::Failing<bool>(std::make_exception_ptr(Kiln::Error("It is out of order.")));
+        }
 
         bool isBroken = false;
+        ChangeReason reason = ChangeReason::PolicyRepair;
         int starts = 0;
     };
 
@@ -50,7 +58,7 @@ protected:
         game->Install<PartnersInstaller>();
         game->Install<ConsentInstaller>();
         game->Get<LocalConsentPlatform>().Trouble = trouble;
-        game->Get<ConsentApplier>();
+        game->Get<ConsentBootstrapper>();
         Check(game->Get<ConsentRunner>().Setup(), 10.1);
         Ask();
     }
@@ -85,6 +93,7 @@ private:
 TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
     const std::string purposes = R"("IAB2V2_1":true,"IAB2V2_3":true,"IAB2V2_4":true,"IAB2V2_7":true)";
     const std::tuple<const char*, std::string, const char*> cases[] = {
+        {"en_US", "", "ads personal data analytics "}, // a crash has left the file so
         {"pt_BR", "{}", "ads personal data analytics "},
         {"en_US", "{}", "ads personal data analytics "}, // until the player opts out
         {"en_US", R"({"C0004":false})", "ads personal data analytics limited "},
@@ -97,6 +106,14 @@ TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
         Start(locale);
         EXPECT_EQ(Allowed(), allowed) << locale << profile;
     }
+}
+
+TEST_F(ConsentRunnerTest, KoreansAgreeToTermsOfTheirOwn) {
+    for (const auto* term : {"TermsOfUse", "CollectionOfPersonalData", "InternationalTransfer", "Over16"})
+        store.SetInt(std::string("Korea_Tos_") + term, 1);
+    Start("ko_KR");
+    EXPECT_EQ(Allowed(), "analytics ");
+    EXPECT_EQ(partner.reason, ChangeReason::CachedReplay);
 }
 
 TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
@@ -119,6 +136,28 @@ TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
     Ask();
     Ask();
     EXPECT_EQ(partner.starts, 1);
+    EXPECT_EQ(partner.reason, ChangeReason::PreferenceCenterEdit);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception,
+                        "[Consents] gated start failed for Partner: Error: It is out of order."));
+}
+
+TEST_F(ConsentRunnerTest, EachLaterAnswerTellsWhereItIsFrom) {
+    Start("en_US");
+    std::set<std::string> origins;
+    const auto following = game->Get<AdConsentPolicyProvider>().Changes().Subscribe(
+        [&](const PolicyChange& change) { origins.insert(change.OriginSource); });
+    Ask();
+    EXPECT_EQ(origins, std::set<std::string>{"OneTrustCmp"});
+}
+
+TEST_F(ConsentRunnerTest, AttributionStartsWhenItIsReadySoonEnough) {
+    for (const int seconds : {29, 31}) {
+        Start("pt_BR");
+        Play(seconds);
+        auto& attribution = game->Get<IAppsFlyerAdapter>();
+        attribution.InitializeSdk("", "");
+        EXPECT_EQ(attribution.HasStarted(), seconds < 30);
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -31,13 +31,14 @@ TEST_F(MaxConsentSinkTest, WhoWasNotAskedHasAgreedToNothing) {
 }
 
 TEST_F(MaxConsentSinkTest, TheNetworkIsToldWhatThePlayerHasAgreedTo) {
-    sink.Apply({.AdStorage = true, .AdPersonalization = true, .Regulation = RegulationType::TCFNoRejectAll});
+    sink.Apply({.AdStorage = true, .AdPersonalization = true, .Regulation = RegulationType::TCFNoRejectAll},
+               {});
     sink.StartWith({});
     auto& told = network.told;
     EXPECT_EQ(told["consent"] + told["do not sell"] + told["google_dma_consent"] +
                   told["google_dma_consent_type"] + told["npa"],
               "yesno110");
-    sink.Apply({.LimitedDataUse = true, .Regulation = RegulationType::CCPA});
+    sink.Apply({.LimitedDataUse = true, .Regulation = RegulationType::CCPA}, {});
     EXPECT_EQ(told["consent"] + told["do not sell"] + told["google_dma_consent"] +
                   told["google_dma_consent_type"] + told["npa"],
               "noyes021");

@@ -16,6 +16,12 @@ struct NonFatalException : Kiln::Error {
     }
 };
 
+// Reports the error that was just caught, with this text before its message.
+inline void ReportCaught(const std::string& text) {
+    const auto error = std::current_exception();
+    Debug::LogException(NonFatalException(text + Kiln::ErrorMessage(error), error));
+}
+
 // Runs what must not harm its caller: an error is reported, with this text before it. Answers whether all
 // went well.
 template <class F> bool RunReported(const std::string& text, F action) {

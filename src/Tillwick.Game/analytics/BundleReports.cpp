@@ -9,13 +9,17 @@
 
 namespace Quorvel::Tillwick {
 
+static bool IsTimedOfferPopup(MenuId menu) {
+    return menu == MenuId::BundleOfferPopup || menu == MenuId::Plot5OfferPopup;
+}
+
 BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offers, const PlayerData& player,
                              const UIState& uiState, const IAPManager& store) {
     using namespace OfferEventParams;
     using Parameters = GameAnalytics::Parameters;
     const auto current = [&offers, &player](const auto&) {
         const auto product = offers.CurrentProduct();
-        return Bundle(product->BundleId, product->StoreProductId, player.CurrentOfferOrigin.Value());
+        return Core(product->BundleId, product->StoreProductId, player.CurrentOfferOrigin.Value());
     };
 
     const auto begun = offers.CurrentOffer.Skip(1).Filter([](const auto& offer) { return offer != nullptr; });
@@ -27,10 +31,8 @@ BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offer
     analytics.Report(begun, TriggeredEvent, [=, &player](const auto& offer) {
         return Triggered(current(offer), player.CurrentOfferOrigin.Value());
     });
-    const auto opened = uiState.MenuIdOpen.Filter([&offers](MenuId menu) {
-        const bool isBundle = menu == MenuId::BundleOfferPopup || menu == MenuId::Plot5OfferPopup;
-        return isBundle && offers.CurrentOffer.Value();
-    });
+    const auto opened = uiState.MenuIdOpen.Filter(
+        [&offers](MenuId menu) { return IsTimedOfferPopup(menu) && offers.CurrentOffer.Value(); });
     analytics.Report(opened, OpenedEvent, current);
     analytics.Report(offers.OfferRejected, "Offer_Rejected",
                      [](const std::string& bundle) { return Parameters{{"Bundle_ID", bundle}}; });

@@ -21,6 +21,8 @@ constexpr const char* lastSuccess = "qv_last_sync_success_utc"; // in ticks
 // The words of the reports, in the order of their values.
 constexpr const char* resultNames[] = {"Found", "Not_Found", "Timeout", "Server_Error", "Offline"};
 constexpr const char* contextNames[] = {"first_launch_deferred", "launch_check", "in_session_reconnect"};
+constexpr const char* sourceNames[] = {"Fresh", "Cloud_Auto_Restored", "Conflict_Chose_Cloud",
+                                       "Conflict_Chose_Local"};
 constexpr const char* errorNames[] = {"offline", "timeout", "server_error"};
 // By the reason of the sync that failed. After these come reasons that aren't reported.
 constexpr const char* triggerNames[] = {"level_completion", "hard_currency", "shoe_box",       "daily_reward",
@@ -69,7 +71,7 @@ void CloudAnalytics::ReportProgressRestored(std::int32_t level, std::int32_t har
                                       {"Download_Ms", downloadMs}});
 }
 
-void CloudAnalytics::MarkCloudAutoRestored() { SetSource("Cloud_Auto_Restored"); }
+void CloudAnalytics::MarkCloudAutoRestored() { SetSource(ProgressSource::CloudAutoRestored); }
 
 // Conflicts
 
@@ -90,7 +92,7 @@ void CloudAnalytics::ReportConflictShown(std::int32_t localLevel, std::int32_t c
 void CloudAnalytics::ReportConflictResolved(ConflictChoice choice, std::int32_t localLevel,
                                             std::int32_t cloudLevel) {
     const bool isCloud = choice == ConflictChoice::Cloud;
-    SetSource(isCloud ? "Conflict_Chose_Cloud" : "Conflict_Chose_Local");
+    SetSource(isCloud ? ProgressSource::ConflictChoseCloud : ProgressSource::ConflictChoseLocal);
     const auto ticks = _conflictShownAt == 0 ? 0 : _timeService.NowTicks() - _conflictShownAt;
     Track("Progress_Conflict_Resolved",
           {{"Choice", choice},
@@ -127,16 +129,16 @@ void CloudAnalytics::MeetProgress() {
     if (!std::exchange(_isReturning, true)) _partner.SetUserProperty("Is_Returning_User", "True");
 }
 
-void CloudAnalytics::SetSource(const char* source) {
+void CloudAnalytics::SetSource(ProgressSource source) {
     MeetProgress();
     _progressSource = source;
-    _partner.SetUserProperty("Progress_Source", _progressSource);
+    _partner.SetUserProperty("Progress_Source", NameOf(source, sourceNames));
 }
 
 void CloudAnalytics::PublishUserProperties(bool isFirstLaunch) const {
     if (isFirstLaunch) {
         _partner.SetUserProperty("Is_Returning_User", ReportText(_isReturning));
-        _partner.SetUserProperty("Progress_Source", _progressSource);
+        _partner.SetUserProperty("Progress_Source", NameOf(_progressSource, sourceNames));
     }
     const auto publishId = [this](const char* name, const std::string& id) {
         _partner.SetUserProperty(name, id.empty() ? std::nullopt : std::optional(id));

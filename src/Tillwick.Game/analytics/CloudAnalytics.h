@@ -17,6 +17,9 @@ namespace Quorvel::Tillwick {
 class GameAnalytics;
 class IFirebaseAnalyticsAdapter;
 
+// Where the player's progress is from.
+enum class ProgressSource { Fresh, CloudAutoRestored, ConflictChoseCloud, ConflictChoseLocal };
+
 // Reports what becomes of the player's progress in the cloud. What happens while the game starts is told as
 // soon as there is a farm.
 class CloudAnalytics : public ICloudAnalytics {
@@ -43,7 +46,7 @@ public:
 private:
     void Track(const char* event, EventParameters parameters);
     void MeetProgress();
-    void SetSource(const char* source);
+    void SetSource(ProgressSource source);
     std::int64_t MinutesSinceSuccess() const;
 
     IFirebaseAnalyticsAdapter& _partner;
@@ -56,7 +59,7 @@ private:
     std::deque<std::pair<std::string, EventParameters>> _waiting; // for a farm
     bool _isReturning = false;                                    // the player has progress in the cloud
     bool _isLaunchChecked = false;
-    std::string _progressSource = "Fresh";
+    ProgressSource _progressSource = ProgressSource::Fresh;
     std::int64_t _conflictShownAt = 0;
 };
 

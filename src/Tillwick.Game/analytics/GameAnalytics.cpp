@@ -29,7 +29,7 @@ void GameAnalytics::TrackSideEvent(const std::string& name, const EventState& fa
         auto all = parameters;
         for (auto& global : GlobalParameters(farm))
             all.push_back(std::move(global));
-        _analytics->TrackEvent(name, ToJson(all));
+        _analytics->TrackEvent(name, all);
         _attribution->SendEvent(name, all);
     });
 }

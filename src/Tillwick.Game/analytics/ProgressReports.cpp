@@ -24,8 +24,11 @@ Parameters DescribeStage(int stage) {
 }
 
 // The attribution partner has an event for each of the levels that players see in their first weeks.
-void TellLevel(IAppsFlyerAdapter& attribution, int level, Parameters parameters) {
-    if (level < 2 || level > 50) return;
+constexpr int LowestNamedLevel = 2;
+constexpr int HighestNamedLevel = 50;
+
+void TrackAppsFlyerLevelReachedEvent(IAppsFlyerAdapter& attribution, int level, Parameters parameters) {
+    if (level < LowestNamedLevel || level > HighestNamedLevel) return;
     std::erase_if(parameters, [](const auto& parameter) { return parameter.first == "Player_Level"; });
     attribution.SendEvent("Level_Up_" + std::to_string(level), parameters);
 }
@@ -38,8 +41,9 @@ ProgressReports::ProgressReports(GameAnalytics& analytics, IAppsFlyerAdapter& at
                                  const TechTreeRunner& research) {
     const auto& player = game.Player;
     analytics.Report(player.Level.Skip(1), "Level_Up");
-    game.Farm->Add(player.Level.Skip(1).Subscribe(
-        [&](int level) { TellLevel(attribution, level, analytics.GlobalParameters(game.CurrentLocation)); }));
+    game.Farm->Add(player.Level.Skip(1).Subscribe([&](int level) {
+        TrackAppsFlyerLevelReachedEvent(attribution, level, analytics.GlobalParameters(game.CurrentLocation));
+    }));
 
     // Loading may have finished a step.
     const bool isStepSkipped = player.ExitPlantingModeAutoCompletedOnLoad;

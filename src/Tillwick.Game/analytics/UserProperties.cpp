@@ -33,22 +33,23 @@ UserProperties::UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPl
     partner.SetUserProperty("Games_Installed", promotion.installedApps());
     partner.SetUserProperty("Segments", Kiln::Join(settings.Segments, ","));
 
-    Follow("Days_Retained", player.DaysRetained);
-    Follow("Local_Seg", segments.CurrentSegment);
+    subscribeToUserProperty("Days_Retained", player.DaysRetained);
+    subscribeToUserProperty("Local_Seg", segments.CurrentSegment);
     _subscriptions.Add(campaigns.SegmentIds().Subscribe([&partner](const std::vector<std::string>& groups) {
         partner.SetUserProperty("Mon_Seg",
                                 groups.empty() ? std::nullopt : std::optional(Kiln::Join(groups, ",")));
     }));
-    Follow("Has_Reviewed", player.HasReviewed);
-    Follow("Music", player.MusicOn);
-    Follow("Notifications_Decided", player.NotificationDecision);
-    Follow("Review_State", player.ReviewState);
-    Follow("Sound", player.SoundsOn);
+    subscribeToUserProperty("Has_Reviewed", player.HasReviewed);
+    subscribeToUserProperty("Music", player.MusicOn);
+    subscribeToUserProperty("Notifications_Decided", player.NotificationDecision);
+    subscribeToUserProperty("Review_State", player.ReviewState);
+    subscribeToUserProperty("Sound", player.SoundsOn);
     _subscriptions.Add(login.CurrentState().Subscribe(
         [&cloud, &boot](LoginState) { cloud.PublishUserProperties(boot.IsFirstLaunch()); }));
 }
 
-template <class T> void UserProperties::Follow(const std::string& name, const Kiln::Stream<T>& value) {
+template <class T>
+void UserProperties::subscribeToUserProperty(const std::string& name, const Kiln::Stream<T>& value) {
     _subscriptions.Add(
         value.Subscribe([this, name](const T& now) { _partner.SetUserProperty(name, ReportText(now)); }));
 }

@@ -34,7 +34,7 @@ public:
     void Dispose() override { _subscriptions.End(); }
 
 private:
-    template <class T> void Follow(const std::string& name, const Kiln::Stream<T>& value);
+    template <class T> void subscribeToUserProperty(const std::string& name, const Kiln::Stream<T>& value);
 
     IFirebaseAnalyticsAdapter& _partner;
     Kiln::Subscriptions _subscriptions;

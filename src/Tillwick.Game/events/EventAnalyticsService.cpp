@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/EventAnalyticsService.h"
 
 #include "Kiln/base/TimeSpan.h"
-#include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Analytics/AnalyticsService.h"
 #include "Tillwick.Game/farm/EventState.h"
 
 #include <algorithm>
@@ -35,10 +35,7 @@ void EventAnalyticsService::TrackGoalCompleted(const EventState& farm, int goalP
 
 void EventAnalyticsService::logEvent(const std::string& name, const EventState& farm,
                                      Parameters parameters) const {
-    std::string line = " --- TRACK EVENT: " + name;
-    for (const auto& [key, value] : EventStateToParams(farm, std::move(parameters)))
-        line += "[" + key + "=" + value + "]";
-    Debuggable::debug(*this, line);
+    _log.logEvent(name, EventStateToParams(farm, std::move(parameters)));
 }
 
 } // namespace Quorvel::Tillwick

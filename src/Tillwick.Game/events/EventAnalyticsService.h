@@ -6,6 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
+class AnalyticsService;
 class EventState;
 
 // Words the reports about event farms.
@@ -13,7 +14,8 @@ class EventAnalyticsService {
 public:
     using Parameters = GameAnalytics::Parameters;
 
-    explicit EventAnalyticsService(GameAnalytics& analytics) : _analytics(analytics) {}
+    EventAnalyticsService(GameAnalytics& analytics, const AnalyticsService& log)
+        : _analytics(analytics), _log(log) {}
 
     // Adds how far the player has come there.
     static Parameters EventStateToParams(const EventState& farm, Parameters parameters = {});
@@ -27,6 +29,7 @@ public:
 
 private:
     GameAnalytics& _analytics;
+    const AnalyticsService& _log;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/events/EventsInstaller.h"
 
+#include "Tillwick.Analytics/AnalyticsService.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettings.h"

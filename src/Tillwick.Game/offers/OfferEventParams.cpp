@@ -24,21 +24,21 @@ void AddUnlessEmpty(EventParameters& parameters, const char* name, const std::st
 
 } // namespace
 
-EventParameters Bundle(const std::string& bundleId, const std::string& storeProductId,
-                       const std::string& origin) {
+EventParameters Core(const std::string& bundleId, const std::string& storeProductId,
+                     const std::string& origin) {
     return Payload(storeProductId.empty() ? bundleId : storeProductId, bundleId, TypeOf(bundleId, origin));
 }
 
-EventParameters Chain(const std::string& offerId) { return Payload(offerId, offerId, OfferType::Chain); }
+EventParameters ChainCore(const std::string& offerId) { return Payload(offerId, offerId, OfferType::Chain); }
 
-EventParameters Gem(const std::string& offerId, const std::string& campaignId) {
+EventParameters GemCore(const std::string& offerId, const std::string& campaignId) {
     auto parameters = Payload(offerId, offerId, OfferType::Gem);
     AddUnlessEmpty(parameters, "Campaign_ID", campaignId);
     return parameters;
 }
 
-EventParameters NoAds(const std::string& offerId, const std::string& campaignId,
-                      const std::string& entryPoint) {
+EventParameters NoAdsCore(const std::string& offerId, const std::string& campaignId,
+                          const std::string& entryPoint) {
     auto parameters = Payload(offerId, offerId, OfferType::NoAds);
     parameters.emplace_back("Campaign_ID", campaignId.empty() ? "Unknown" : campaignId);
     parameters.emplace_back("EntryPoint", entryPoint.empty() ? "Unknown" : entryPoint);

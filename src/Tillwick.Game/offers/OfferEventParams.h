@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 enum class OfferType { Unknown, Placement, Recurring, FtdAfterSun, FtdPlot5, Chain, Gem, NoAds };
 
 // The words in which analytics tell about offers, the same for all kinds. An event's parameters are those of
-// the offer, such as Gem("eggs", "easter"), and what Triggered or Purchased add to them.
+// the offer, such as GemCore("eggs", "easter"), and what Triggered or Purchased add to them.
 namespace OfferEventParams {
 
 inline constexpr const char* TriggeredEvent = "Offer_Triggered";
@@ -16,12 +16,12 @@ inline constexpr const char* ClosedEvent = "Offer_Closed";
 inline constexpr const char* PurchasedEvent = "Offer_Purchased";
 
 // A bundle, which may have no product in the store, and what has brought the offer.
-EventParameters Bundle(const std::string& bundleId, const std::string& storeProductId,
-                       const std::string& origin);
-EventParameters Chain(const std::string& offerId);
-EventParameters Gem(const std::string& offerId, const std::string& campaignId);
-EventParameters NoAds(const std::string& offerId, const std::string& campaignId,
-                      const std::string& entryPoint);
+EventParameters Core(const std::string& bundleId, const std::string& storeProductId,
+                     const std::string& origin);
+EventParameters ChainCore(const std::string& offerId);
+EventParameters GemCore(const std::string& offerId, const std::string& campaignId);
+EventParameters NoAdsCore(const std::string& offerId, const std::string& campaignId,
+                          const std::string& entryPoint);
 
 EventParameters Triggered(EventParameters offer, const std::string& triggerId);
 EventParameters Purchased(EventParameters offer);

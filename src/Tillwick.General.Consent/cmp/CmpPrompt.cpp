@@ -2,36 +2,54 @@
 
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.General.Consent/cmp/SavedCmpChoice.h"
 
 namespace Quorvel::Tillwick {
 
-static constexpr double CmpChoiceWaitSeconds = 120;
+static constexpr double CmpChoiceWaitDuration = 120; // seconds
 
-static const char* Summary(const ConsentCategories& answer) {
-    const int granted =
-        answer.AdStorage + answer.AnalyticsStorage + answer.AdUserData + answer.AdPersonalization;
-    return granted == 4 ? "Full" : granted == 0 ? "None" : "Partial";
-}
+Kiln::Task<> CmpPrompt::Setup() { _cmpInfo = _savedChoice.RestoreIfCmpFailed(co_await _platform.Setup()); }
 
-Kiln::Task<ConsentInfo::Result> CmpPrompt::CheckConsents(CmpInitializationData state) {
-    ConsentInfo::Result result{.CmpRequired = state.CmpNeededForRegion, .Categories = state.InitialCmpData};
-    if (!state.CmpNeededForRegion || !_platform.ShouldShowBanner()) co_return result;
+Kiln::Task<ConsentInfo::Result> CmpPrompt::CheckConsents() {
+    if (!_cmpInfo.CmpNeededForRegion || !_platform.ShouldShowBanner())
+        co_return ConsentInfo::Result{.CmpRequired = _cmpInfo.CmpNeededForRegion,
+                                      .ConsentCategories = _cmpInfo.InitialCmpData.ConsentCategories};
     _attribution.SendEvent("CMP_Shown");
-    result.Categories = co_await AskOnBanner();
-    _attribution.SendEvent("CMP_Selected", {{"Result", Summary(*result.Categories)}});
-    co_return result;
+    const auto answer = co_await ObserveFirstCmpChoiceOrRejectAll();
+    _attribution.SendEvent("CMP_Selected", {{"Result", answer.CmpChoice}});
+    co_return Describe(answer);
 }
 
-Kiln::Task<ConsentCategories> CmpPrompt::AskOnBanner() {
+Kiln::Stream<ConsentInfo::Result> CmpPrompt::ShowCmpFromSettings() {
+    return _platform.LoadPreferenceCenter().First().Map(
+        [this](const CmpResult& answer) { return Describe(answer); });
+}
+
+Kiln::Task<CmpResult> CmpPrompt::ObserveFirstCmpChoiceOrRejectAll() {
     try {
         const auto answer = Kiln::FirstOf(_platform.LoadBanner());
-        co_return co_await Kiln::OrTimeout(answer, CmpChoiceWaitSeconds, Kiln::MainThread());
+        co_return co_await Kiln::OrTimeout(answer, CmpChoiceWaitDuration, Kiln::MainThread());
     } catch (const Kiln::TimeoutError&) {
         Debug::LogWarning("[Consents] CMP choice timed out without a confirmed selection; applying "
                           "reject-all default");
     }
     _platform.CloseBanner();
-    co_return ConsentCategories{.DoNotSell = true};
+    co_return CreateRejectAllCmpResult();
+}
+
+CmpResult CmpPrompt::CreateRejectAllCmpResult() {
+    return {CmpAnalyticsStatus::None,
+            {{ConsentType::AdStorage, false},
+             {ConsentType::AnalyticsStorage, false},
+             {ConsentType::AdUserData, false},
+             {ConsentType::AdPersonalization, false},
+             {ConsentType::DoNotSell, true}}};
+}
+
+ConsentInfo::Result CmpPrompt::Describe(const CmpResult& answer) const {
+    return {.CmpRequired = _cmpInfo.CmpNeededForRegion,
+            .UserNoResponse = answer.CmpChoice == CmpAnalyticsStatus::NoInteraction,
+            .ConsentCategories = answer.ConsentCategories};
 }
 
 } // namespace Quorvel::Tillwick

@@ -34,6 +34,7 @@ public:
 
     // What was saved last, of any category or vendor.
     virtual bool IsGranted(const std::string& id) const = 0;
+    virtual bool IsAnswered(const std::string& id) const = 0;
     // Told on a later tick, when the player has answered.
     const Kiln::Subject<bool> OnConsentValuesChanged;
 

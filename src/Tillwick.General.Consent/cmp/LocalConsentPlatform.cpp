@@ -41,7 +41,7 @@ std::string LocalConsentPlatform::RegionIdentifier() const {
 }
 
 bool LocalConsentPlatform::ShouldShowBanner() const {
-    return IsEuropean() && !_saved.contains(OneTrustCategories::StoreAccessInformationOnDevice);
+    return IsEuropean() && !IsAnswered(OneTrustCategories::StoreAccessInformationOnDevice);
 }
 
 // Europeans are asked first; others may refuse afterwards.

@@ -24,6 +24,7 @@ public:
     bool ShouldShowBanner() const override;
 
     bool IsGranted(const std::string& id) const override { return IsGranted(id, _saved); }
+    bool IsAnswered(const std::string& id) const override { return _saved.contains(id); }
 
     std::vector<Choice> Categories() const override;
     std::vector<Choice> Vendors() const override;

@@ -7,6 +7,7 @@
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.General.Consent/cmp/OneTrustCategories.h"
 
+#include <filesystem>
 #include <utility>
 
 namespace Quorvel::Tillwick {
@@ -14,6 +15,11 @@ namespace Quorvel::Tillwick {
 using namespace OneTrustCategories;
 
 static RegulationType ParseRegulation(const std::string& name) {
+    if (Kiln::Trim(name).empty()) {
+        Debug::LogWarning(
+            "[Consents] OneTrust regulation name is null/empty; falling back to InitializationError");
+        return RegulationType::InitializationError;
+    }
     static constexpr std::pair<const char*, RegulationType> regulations[] = {
         {"PIPA", RegulationType::PIPA},
         {"DMAGCM-REJECTALL", RegulationType::DMAWithRejectAll},
@@ -31,66 +37,91 @@ static RegulationType ParseRegulation(const std::string& name) {
 }
 
 Kiln::Task<CmpInitializationData> OneTrustWrapper::Setup() {
+    static constexpr const char* failure = "Error reading OneTrust SDK data. Continuing without CMP: ";
     try {
+        DeleteProfileFileIfEmpty();
         co_await Kiln::OrTimeout(_platform.StartSDK(), 10);
         co_return ReadState();
-    } catch (const Kiln::TimeoutError& error) {
+    } catch (const Kiln::TimeoutError&) {
         if (Kiln::ApplicationFacts::Current().isNetworkReachable())
-            Debug::LogException(NonFatalException("The consent platform is silent. Continuing without CMP.",
-                                                  std::current_exception()));
+            ReportCaught(failure);
         else
             Debug::LogWarning("[Consents] OneTrust timed out (device is offline). Continuing without CMP.");
     } catch (const Kiln::FormatError& error) {
-        // At the next start it begins anew.
+        Debug::LogWarning("[Consents] Detected corrupted OneTrust preferences. Attempting recovery by "
+                          "clearing preferences.");
         Kiln::SetAsideDamaged(IOneTrustSdk::ProfilePath(), error.what());
-    } catch (const std::exception& error) {
-        Debug::LogException(NonFatalException(
-            std::string("Error reading OneTrust SDK data. Continuing without CMP: ") + error.what(),
-            std::current_exception()));
+        ReportCaught(
+            "OneTrust preferences corruption detected and cleared. This can occur due to app crashes "
+            "during save, low storage, or SDK version changes. SDK will re-initialize on next session. "
+            "Exception: ");
+    } catch (const std::exception&) {
+        ReportCaught(failure);
     }
-    co_return CmpInitializationData();
+    co_return CmpInitializationData{.Ready = true};
+}
+
+// A crash while it was written leaves it so, and the platform would fail.
+void OneTrustWrapper::DeleteProfileFileIfEmpty() {
+    const std::filesystem::path profile = IOneTrustSdk::ProfilePath();
+    if (!std::filesystem::exists(profile) || std::filesystem::file_size(profile) > 0) return;
+    std::filesystem::remove(profile);
+    Debug::LogWarning("[Consents] Detected and deleted empty/corrupted OneTrust profile file.");
 }
 
 CmpInitializationData OneTrustWrapper::ReadState() const {
     const auto regulation = ParseRegulation(_platform.RegionIdentifier());
-    return {.Regulation = regulation,
-            .CmpNeededForRegion = IsGdprRegulation(regulation),
-            .InitialCmpData = CollectConsentStatuses()};
+    const bool isNeeded = IsPipaRegulation(regulation) || IsGdprRegulation(regulation);
+    const bool knowsAnswers = isNeeded || IsCcpaRegulation(regulation);
+    return {.Ready = true,
+            .Regulation = regulation,
+            .CmpNeededForRegion = isNeeded,
+            .InitialCmpData = knowsAnswers ? CollectConsentStatuses() : CmpResult()};
 }
 
-Kiln::Stream<ConsentCategories> OneTrustWrapper::LoadBanner() {
+Kiln::Stream<CmpResult> OneTrustWrapper::LoadBanner() {
     _pages.LoadBanner();
     return Answers();
 }
 
-Kiln::Stream<ConsentCategories> OneTrustWrapper::LoadPreferenceCenter() {
+Kiln::Stream<CmpResult> OneTrustWrapper::LoadPreferenceCenter() {
     _pages.LoadPreferenceCenter();
     return Answers();
 }
 
 void OneTrustWrapper::CloseBanner() { _pages.Close(); }
 
-Kiln::Stream<ConsentCategories> OneTrustWrapper::Answers() const {
+Kiln::Stream<CmpResult> OneTrustWrapper::Answers() const {
     return _platform.OnConsentValuesChanged.Map([this](bool) { return CollectConsentStatuses(); });
 }
 
 // Ads go by the purposes, and by what their partner may do with them.
-ConsentCategories OneTrustWrapper::CollectConsentStatuses() const {
+CmpResult OneTrustWrapper::CollectConsentStatuses() const {
     const auto isGranted = [this](const char* id) { return _platform.IsGranted(id); };
     const bool mayStore = isGranted(StoreAccessInformationOnDevice);
     const bool trustsAds = isGranted(AdVendor);
-    return {.AdStorage = mayStore,
-            .AnalyticsStorage = isGranted(MeasureContentPerformance),
-            .AdUserData = mayStore && isGranted(MeasureAdvertisingPerformance) && trustsAds,
-            .AdPersonalization = isGranted(CreateProfilesToPersonalizedAdvertising) &&
-                                 isGranted(UseProfilesToSelectPersonalizedAdvertising) && trustsAds,
-            .DoNotSell = !isGranted(SaleOfPersonalData)};
+    const bool mayMeasureAds = mayStore && isGranted(MeasureAdvertisingPerformance) && trustsAds;
+    const bool mayPersonalize = isGranted(CreateProfilesToPersonalizedAdvertising) &&
+                                isGranted(UseProfilesToSelectPersonalizedAdvertising) && trustsAds;
+    const bool mayMeasureContent = isGranted(MeasureContentPerformance);
+
+    const int granted = mayStore + mayMeasureContent + mayMeasureAds + mayPersonalize;
+    const bool isAnswered = _platform.IsAnswered(StoreAccessInformationOnDevice);
+    return {granted == 4   ? CmpAnalyticsStatus::Full
+            : granted == 0 ? CmpAnalyticsStatus::None
+            : isAnswered   ? CmpAnalyticsStatus::Partial
+                           : CmpAnalyticsStatus::NoInteraction,
+            {{ConsentType::AdStorage, mayStore},
+             {ConsentType::AnalyticsStorage, mayMeasureContent},
+             {ConsentType::AdUserData, mayMeasureAds},
+             {ConsentType::AdPersonalization, mayPersonalize},
+             {ConsentType::DoNotSell, !isGranted(SaleOfPersonalData)}}};
 }
 
-void OneTrustWrapper::UpdateAdPersonalizationTcfConsent(bool isGranted) {
+void OneTrustWrapper::UpdateAdPersonalizationTcfConsent(bool isGranted, const ConsentWriteContext& context) {
     _platform.UpdateConsentValue(CreateProfilesToPersonalizedAdvertising, isGranted);
     _platform.UpdateConsentValue(UseProfilesToSelectPersonalizedAdvertising, isGranted);
-    _platform.SaveChanges();
+    if (context.IsUserInitiated()) _platform.SaveChanges();
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,9 @@
 #pragma once
 
-#include "Tillwick.General.Consent/ConsentInfo.h"
+#include "Tillwick.General.Consent/cmp/CmpResult.h"
 #include "Tillwick.General.Consent/cmp/IOneTrustSdk.h"
+#include "Tillwick.General.Consent/core/ChangeReason.h"
+#include "Tillwick.General.Consent/core/RegulationType.h"
 
 namespace Quorvel {
 class OneTrustContentViewController;
@@ -11,10 +13,11 @@ namespace Quorvel::Tillwick {
 
 // What the consent platform knows when the game starts.
 struct CmpInitializationData {
+    bool Ready = false; // it has answered, or failed
     RegulationType Regulation = RegulationType::InitializationError;
-    bool CmpNeededForRegion = false;       // the law wants an answer before anything else
-    ConsentCategories InitialCmpData = {}; // answers of earlier days
-    bool RestoredFromSavedChoice = false;  // by the game, as the platform has failed
+    bool CmpNeededForRegion = false;      // the law wants an answer before anything else
+    CmpResult InitialCmpData = {};        // answers of earlier days
+    bool RestoredFromSavedChoice = false; // by the game, as the platform has failed
 };
 
 // The game's way to the consent platform: it speaks of the game's own few consents, and never fails.
@@ -28,16 +31,19 @@ public:
     bool ShouldShowBanner() const { return _platform.ShouldShowBanner(); }
 
     // Both send every answer from then on.
-    Kiln::Stream<ConsentCategories> LoadBanner();
-    Kiln::Stream<ConsentCategories> LoadPreferenceCenter();
+    Kiln::Stream<CmpResult> LoadBanner();
+    Kiln::Stream<CmpResult> LoadPreferenceCenter();
     void CloseBanner();
 
-    void UpdateAdPersonalizationTcfConsent(bool isGranted);
+    // An answer from elsewhere, for partners who ask the platform. What the player hasn't just decided is
+    // kept only with the next change.
+    void UpdateAdPersonalizationTcfConsent(bool isGranted, const ConsentWriteContext& context);
 
 private:
+    static void DeleteProfileFileIfEmpty();
     CmpInitializationData ReadState() const;
-    ConsentCategories CollectConsentStatuses() const;
-    Kiln::Stream<ConsentCategories> Answers() const;
+    CmpResult CollectConsentStatuses() const;
+    Kiln::Stream<CmpResult> Answers() const;
 
     IOneTrustSdk& _platform;
     OneTrustContentViewController& _pages;

@@ -3,41 +3,46 @@
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/log/Debug.h"
 
-#include <utility>
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
 static constexpr const char* RegulationKey = "Consent_Saved_Regulation";
-static constexpr std::pair<const char*, bool ConsentCategories::*> CategoryKeys[] = {
-    {"Consent_Saved_AdStorage", &ConsentCategories::AdStorage},
-    {"Consent_Saved_AnalyticsStorage", &ConsentCategories::AnalyticsStorage},
-    {"Consent_Saved_AdUserData", &ConsentCategories::AdUserData},
-    {"Consent_Saved_AdPersonalization", &ConsentCategories::AdPersonalization},
-    {"Consent_Saved_DoNotSell", &ConsentCategories::DoNotSell},
-};
+static std::string KeyOf(ConsentType type) { return "Consent_Saved_" + Kiln::EnumText(type); }
 
-void SavedCmpChoice::Save(RegulationType regulation, const std::optional<ConsentCategories>& categories) {
+void SavedCmpChoice::Save(RegulationType regulation, const ConsentAnswers<ConsentType>& categories) {
     if (regulation == RegulationType::InitializationError) return;
     _preferences.SetString(RegulationKey, Kiln::EnumText(regulation));
-    for (const auto& [key, category] : CategoryKeys)
-        categories ? _preferences.SetInt(key, *categories.*category) : _preferences.DeleteKey(key);
+    for (const auto type : Kiln::EnumValues<ConsentType>()) {
+        const auto answer = categories.find(type);
+        answer != categories.end() ? _preferences.SetInt(KeyOf(type), answer->second)
+                                   : _preferences.DeleteKey(KeyOf(type));
+    }
     _preferences.Save();
+}
+
+std::optional<CmpInitializationData> SavedCmpChoice::TryLoad() const {
+    const std::string name = _preferences.GetString(RegulationKey, "");
+    const auto regulations = Kiln::EnumValues<RegulationType>();
+    const auto saved = std::ranges::find(regulations, name, Kiln::EnumText<RegulationType>);
+    if (saved == regulations.end() || *saved == RegulationType::InitializationError) return std::nullopt;
+    CmpInitializationData state{.Ready = true, .Regulation = *saved, .RestoredFromSavedChoice = true};
+    for (const auto type : Kiln::EnumValues<ConsentType>())
+        if (_preferences.HasKey(KeyOf(type)))
+            state.InitialCmpData.ConsentCategories[type] = _preferences.GetInt(KeyOf(type), 0) == 1;
+    return state;
 }
 
 CmpInitializationData SavedCmpChoice::RestoreIfCmpFailed(const CmpInitializationData& state) const {
     if (state.Regulation != RegulationType::InitializationError) return state;
-    const std::string name = _preferences.GetString(RegulationKey, "");
-    const auto regulations = Kiln::EnumValues<RegulationType>();
-    const auto saved = std::ranges::find(regulations, name, Kiln::EnumText<RegulationType>);
-    if (saved == regulations.end()) {
+    const auto saved = TryLoad();
+    if (!saved) {
         Debug::LogWarning("[Consents] CMP unavailable and no saved choice — staying restricted");
         return state;
     }
-    Debug::LogWarningFormat("[Consents] CMP unavailable — reusing the saved choice (regulation={0})", name);
-    ConsentCategories categories;
-    for (const auto& [key, category] : CategoryKeys)
-        categories.*category = _preferences.GetInt(key, 0) == 1;
-    return {.Regulation = *saved, .InitialCmpData = categories, .RestoredFromSavedChoice = true};
+    Debug::LogWarningFormat("[Consents] CMP unavailable — reusing the saved choice (regulation={0})",
+                            Kiln::EnumText(saved->Regulation));
+    return *saved;
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,6 +3,8 @@
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.General.Consent/cmp/OneTrustWrapper.h"
 
+#include <optional>
+
 namespace Quorvel::Tillwick {
 
 // The game's own note of what the player has chosen, for days when the consent platform fails.
@@ -10,11 +12,13 @@ class SavedCmpChoice {
 public:
     explicit SavedCmpChoice(IPlayerPrefs& preferences) : _preferences(preferences) {}
 
-    void Save(RegulationType regulation, const std::optional<ConsentCategories>& categories);
+    void Save(RegulationType regulation, const ConsentAnswers<ConsentType>& categories);
     // The state of a platform that works, or in place of the other what was noted last.
     CmpInitializationData RestoreIfCmpFailed(const CmpInitializationData& state) const;
 
 private:
+    std::optional<CmpInitializationData> TryLoad() const;
+
     IPlayerPrefs& _preferences;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/streams/Stream.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicy.h"
 
 #include <string>
@@ -11,8 +12,8 @@ class IGatedPartnerSdk {
 public:
     virtual ~IGatedPartnerSdk() = default;
     virtual std::string Name() const = 0;
-    // Called once, after the partner was told of the policy.
-    virtual void StartWith(const AdConsentPolicy& policy) = 0;
+    // Called once, after the partner was told of the policy. Sends whether the partner has started.
+    virtual Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) = 0;
 };
 
 } // namespace Quorvel::Tillwick

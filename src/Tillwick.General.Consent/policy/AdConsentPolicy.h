@@ -1,22 +1,8 @@
 #pragma once
 
+#include "Tillwick.General.Consent/core/RegulationType.h"
+
 namespace Quorvel::Tillwick {
-
-// The law on privacy that holds where the player is.
-enum class RegulationType {
-    PIPA,
-    DMAWithRejectAll,
-    DMANoRejectAll,
-    TCFWithRejectAll,
-    TCFNoRejectAll,
-    CCPA,
-    RestOfTheWorld,
-    InitializationError, // unknown
-};
-
-inline bool IsGdprRegulation(RegulationType regulation) {
-    return regulation >= RegulationType::DMAWithRejectAll && regulation <= RegulationType::TCFNoRejectAll;
-}
 
 // What the player has agreed to.
 struct AdConsentPolicy {

@@ -1,26 +1,40 @@
 #pragma once
 
-#include "Tillwick.General.Consent/ConsentRunner.h"
+#include "Kiln/base/DateTime.h"
+#include "Kiln/streams/Property.h"
 #include "Tillwick.General.Consent/policy/PolicyMerger.h"
 
 namespace Quorvel::Tillwick {
 
+class ConsentRunner;
+class IConsentSource;
+
+// How a policy has come to differ from the one before.
+struct PolicyChange {
+    AdConsentPolicy Previous;
+    AdConsentPolicy Current;
+    std::string OriginSource;
+    ChangeReason Reason = ChangeReason::InitialLoad;
+    Kiln::DateTime OccurredAt;
+};
+
 // Knows what partners may do now.
 class AdConsentPolicyProvider {
 public:
-    explicit AdConsentPolicyProvider(const ConsentRunner& runner) {
-        _merging = runner.ConsentInfo().Subscribe([policy = _policy](const Tillwick::ConsentInfo& info) {
-            policy.SetAndNotify(PolicyMerger::Merge(info));
-        });
-    }
+    using Resolution = std::pair<AdConsentPolicy, MergeProvenance>;
 
-    // There is none before the player was asked. From then on it tells of every answer, also of one that
-    // changes nothing.
+    AdConsentPolicyProvider(const std::vector<IConsentSource*>& sources, const ConsentRunner& runner);
+
+    // There is none before the player was asked.
     Kiln::ReadOnlyProperty<AdConsentPolicy> Policy() const { return _policy; }
+    // Each answer of the player from now on, also one that changes nothing. While the sources follow it one
+    // after the other, there may be several.
+    Kiln::Stream<Resolution> Resolved() const { return _resolved; }
+    Kiln::Stream<PolicyChange> Changes() const;
 
 private:
-    const Kiln::Property<AdConsentPolicy> _policy = Kiln::Property<AdConsentPolicy>::Unset();
-    Kiln::Subscription _merging;
+    Kiln::Stream<Resolution> _resolved;
+    Kiln::ReadOnlyProperty<AdConsentPolicy> _policy;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,43 +1,47 @@
 #include "Tillwick.General.Consent/policy/PolicyMerger.h"
 
+#include <algorithm>
+#include <bit>
+#include <tuple>
+
 namespace Quorvel::Tillwick {
 
-namespace {
+static constexpr std::pair<unsigned, bool AdConsentPolicy::*> flags[] = {
+    {ConsentMask::AdStorage, &AdConsentPolicy::AdStorage},
+    {ConsentMask::AdPersonalization, &AdConsentPolicy::AdPersonalization},
+    {ConsentMask::AdUserData, &AdConsentPolicy::AdUserData},
+    {ConsentMask::AnalyticsStorage, &AdConsentPolicy::AnalyticsStorage},
+    {ConsentMask::Att, &AdConsentPolicy::Att},
+    {ConsentMask::LimitedDataUse, &AdConsentPolicy::LimitedDataUse},
+};
 
-// The sources. Each sets the fields that it can tell, where its law holds.
-
-void AddOneTrustCmp(const ConsentInfo& info, AdConsentPolicy& policy) {
-    const bool isAmerican = info.Regulation == RegulationType::CCPA;
-    if (!isAmerican && !IsGdprRegulation(info.Regulation)) return;
-    const auto answers = info.ConsentResults.Categories.value_or(ConsentCategories());
-    policy.AdStorage = answers.AdStorage;
-    policy.AdPersonalization = answers.AdPersonalization;
-    policy.AdUserData = answers.AdUserData;
-    policy.AnalyticsStorage = answers.AnalyticsStorage;
-    policy.LimitedDataUse = isAmerican && answers.DoNotSell;
+std::pair<AdConsentPolicy, MergeProvenance>
+PolicyMerger::Merge(const std::vector<PolicyContribution>& contributions) {
+    AdConsentPolicy policy{.Regulation = RegulationType::RestOfTheWorld};
+    for (const auto& [_, partial, mask, reason] : contributions) {
+        for (const auto& [bit, flag] : flags)
+            if (mask & bit) policy.*flag = partial.*flag;
+        if (mask & ConsentMask::Regulation) policy.Regulation = partial.Regulation;
+    }
+    const auto dominant = std::ranges::min_element(contributions, ShouldPreferAsDominant);
+    if (dominant == contributions.end()) return {policy, {}};
+    return {policy, {dominant->SourceName, dominant->Reason}};
 }
 
-void AddKoreaPipa(const ConsentInfo& info, AdConsentPolicy& policy) {
-    if (info.Regulation != RegulationType::PIPA) return;
-    policy.AdStorage = policy.AdPersonalization = policy.AdUserData = info.KoreaAdsConsent;
-    policy.AnalyticsStorage = true;
+int PolicyMerger::CountGrantedFlagsInMask(const PolicyContribution& contribution) {
+    return static_cast<int>(std::ranges::count_if(flags, [&](const auto& flag) {
+        return (contribution.Mask & flag.first) && contribution.Partial.*flag.second;
+    }));
 }
 
-// Without a law that asks for consents everything is allowed; while nobody knows the law, nothing is.
-void AddRestOfWorld(const ConsentInfo& info, AdConsentPolicy& policy) {
-    if (info.Regulation == RegulationType::RestOfTheWorld)
-        policy.AdStorage = policy.AdPersonalization = policy.AdUserData = policy.AnalyticsStorage = true;
-    if (info.Regulation == RegulationType::InitializationError) policy.LimitedDataUse = true;
-}
-
-} // namespace
-
-AdConsentPolicy PolicyMerger::Merge(const ConsentInfo& info) {
-    AdConsentPolicy policy{.Att = info.Att, .Regulation = info.Regulation};
-    AddOneTrustCmp(info, policy);
-    AddKoreaPipa(info, policy);
-    AddRestOfWorld(info, policy);
-    return policy;
+// Who speaks of more fields, then who grants less, then the first by name.
+bool PolicyMerger::ShouldPreferAsDominant(const PolicyContribution& candidate,
+                                          const PolicyContribution& current) {
+    const auto rank = [](const PolicyContribution& contribution) {
+        return std::tuple(-std::popcount(contribution.Mask), CountGrantedFlagsInMask(contribution),
+                          contribution.SourceName);
+    };
+    return rank(candidate) < rank(current);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,13 +1,29 @@
 #pragma once
 
-#include "Tillwick.General.Consent/ConsentInfo.h"
+#include "Tillwick.General.Consent/policy/PolicyContribution.h"
+
+#include <utility>
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
-// Makes the one policy for all partners out of the player's answers.
+// Who has had most to say about a policy, and why.
+struct MergeProvenance {
+    std::string DominantSource = "Unknown";
+    ChangeReason Reason = ChangeReason::InitialLoad;
+};
+
+// Makes the one policy for all partners out of what each source knows.
 class PolicyMerger {
 public:
-    static AdConsentPolicy Merge(const ConsentInfo& info);
+    // Where two sources speak of the same field, the later one counts.
+    static std::pair<AdConsentPolicy, MergeProvenance>
+    Merge(const std::vector<PolicyContribution>& contributions);
+
+private:
+    static int CountGrantedFlagsInMask(const PolicyContribution& contribution);
+    static bool ShouldPreferAsDominant(const PolicyContribution& candidate,
+                                       const PolicyContribution& current);
 };
 
 } // namespace Quorvel::Tillwick

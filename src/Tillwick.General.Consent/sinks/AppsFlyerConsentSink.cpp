@@ -8,6 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
+static constexpr int TimeoutSeconds = 30;
+
 AppsFlyerConsentSink::AppsFlyerConsentSink(IAppsFlyerAdapter& partner, const IUninstallTokenSource& tokens,
                                            IUninstallTelemetry& telemetry)
     : _partner(partner), _telemetry(telemetry) {
@@ -19,14 +21,20 @@ AppsFlyerConsentSink::AppsFlyerConsentSink(IAppsFlyerAdapter& partner, const IUn
                      .Subscribe([this](const std::string& token) { RegisterUninstallToken(token); });
 }
 
-void AppsFlyerConsentSink::Apply(const AdConsentPolicy& policy) {
+void AppsFlyerConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     _policy = policy;
     if (_partner.IsInitialized().Value()) TellConsents();
     _mayMeasure.Set(policy.AnalyticsStorage);
 }
 
-void AppsFlyerConsentSink::StartWith(const AdConsentPolicy&) {
-    _starting = _partner.IsInitialized().First([](bool isReady) { return isReady; }).Subscribe([this](bool) {
+Kiln::Stream<bool> AppsFlyerConsentSink::StartWith(const AdConsentPolicy&) {
+    const auto ready = _partner.IsInitialized().Filter([](bool isReady) { return isReady; });
+    const auto enough = Kiln::Timer(TimeoutSeconds).Map([](std::int64_t) { return false; });
+    return Kiln::Merge<bool>(ready, enough).First().Do([this](bool isReady) {
+        if (!isReady)
+            return Debug::LogWarningFormat("[Consents] AppsFlyer SDK not initialized after {0}s — consent "
+                                           "data and uninstall token will not be sent",
+                                           TimeoutSeconds);
         TellConsents();
         _partner.StartSdk();
         _started.Set(true);
@@ -41,7 +49,7 @@ void AppsFlyerConsentSink::TellConsents() const {
     _partner.SetConsentData({.HasConsentForDataUsage = _policy.AdUserData,
                              .HasConsentForAdsPersonalization = _policy.AdPersonalization,
                              .HasConsentForAdStorage = _policy.AdStorage});
-    if (_policy.Regulation == RegulationType::CCPA) _partner.RestrictDataSharing(_policy.LimitedDataUse);
+    if (IsCcpaRegulation(_policy.Regulation)) _partner.RestrictDataSharing(_policy.LimitedDataUse);
 }
 
 void AppsFlyerConsentSink::RegisterUninstallToken(const std::string& token) const {

@@ -19,8 +19,9 @@ public:
 
     std::string Name() const override { return "AppsFlyer"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
-    void Apply(const AdConsentPolicy& policy) override;
-    void StartWith(const AdConsentPolicy& policy) override;
+    void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
+    // The partner gets ready with the first farm. One that takes too long stays stopped.
+    Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
 
 private:
     void TellConsents() const;
@@ -31,7 +32,6 @@ private:
     AdConsentPolicy _policy;
     const Kiln::Property<bool> _started{false};
     const Kiln::Property<bool> _mayMeasure{false};
-    Kiln::Subscription _starting;
     Kiln::Subscription _measuring;
 };
 

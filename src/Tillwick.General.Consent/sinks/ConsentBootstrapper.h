@@ -1,21 +1,25 @@
 #pragma once
 
+#include "Kiln/streams/Subscription.h"
 #include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
 
 #include <vector>
 
 namespace Quorvel::Tillwick {
 
-// Starts the partners who wait for the player's consents, once.
+class ConsentApplier;
+
+// Starts the partners who wait for the player's consents, once those who must know them before do.
 class ConsentBootstrapper {
 public:
-    explicit ConsentBootstrapper(const std::vector<IGatedPartnerSdk*>& partners) : _partners(partners) {}
+    ConsentBootstrapper(const ConsentApplier& applier, const std::vector<IGatedPartnerSdk*>& partners);
+
+private:
     // One that fails stays stopped, and the others start.
     void StartGatedPartners(const AdConsentPolicy& policy);
 
-private:
     const std::vector<IGatedPartnerSdk*>& _partners;
-    bool _started = false;
+    Kiln::Subscriptions _subscriptions;
 };
 
 } // namespace Quorvel::Tillwick

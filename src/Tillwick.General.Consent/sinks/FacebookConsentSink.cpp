@@ -6,28 +6,34 @@
 
 namespace Quorvel::Tillwick {
 
-void FacebookConsentSink::Apply(const AdConsentPolicy& policy) {
+void FacebookConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     _policy = policy;
-    if (!_partner.IsInitialized()) return;
-    _partner.SetAutoLogAppEventsEnabled(policy.AdStorage);
-    _partner.SetAdvertiserIDCollectionEnabled(policy.AdStorage && policy.Att);
-    _partner.SetLimitedDataUse(policy.LimitedDataUse);
+    if (_partner.IsInitialized()) Tell();
 }
 
-void FacebookConsentSink::StartWith(const AdConsentPolicy& policy) {
+Kiln::Stream<bool> FacebookConsentSink::StartWith(const AdConsentPolicy& policy) {
     _policy = policy;
-    _subscriptions.Add(_partner.Init().Subscribe([this](bool works) {
-        if (works) return OnInitialized();
-        Debug::LogError("[FB] FB.Init completed but IsInitialized=false — SDK failed to initialize.");
-    }));
+    return _partner.Init().Do([this](bool works) {
+        if (!works)
+            return Debug::LogError(
+                "[FB] FB.Init completed but IsInitialized=false — SDK failed to initialize.");
+        Tell();
+        Activate();
+    });
 }
 
-void FacebookConsentSink::OnInitialized() {
-    Apply(_policy);
+void FacebookConsentSink::Tell() const {
+    _partner.SetAutoLogAppEventsEnabled(_policy.AdStorage);
+    _partner.SetAdvertiserIDCollectionEnabled(_policy.AdStorage && _policy.Att);
+    _partner.SetDataProcessingOptions(_policy.LimitedDataUse ? std::vector<std::string>{"LDU"}
+                                                             : std::vector<std::string>());
+}
+
+void FacebookConsentSink::Activate() {
     _partner.ActivateApp();
-    _subscriptions.Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool paused) {
+    _resuming = Kiln::Engine::Current().WhenPaused().Subscribe([this](bool paused) {
         if (!paused) _partner.ActivateApp();
-    }));
+    });
 }
 
 } // namespace Quorvel::Tillwick

@@ -16,15 +16,16 @@ public:
 
     std::string Name() const override { return "Facebook"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::AfterPartnerInit; }
-    void Apply(const AdConsentPolicy& policy) override;
-    void StartWith(const AdConsentPolicy& policy) override;
+    void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
+    Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
 
 private:
-    void OnInitialized();
+    void Tell() const;
+    void Activate();
 
     IFacebookAdapter& _partner;
     AdConsentPolicy _policy;
-    Kiln::Subscriptions _subscriptions;
+    Kiln::Subscription _resuming;
 };
 
 } // namespace Quorvel::Tillwick

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-void FirebaseConsentSink::Apply(const AdConsentPolicy& policy) {
+void FirebaseConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     if (_partner.IsReady().Value()) return Tell(policy);
     Debug::LogWarning("[Consents] skipping Firebase consent update — FirebaseApp not initialised");
     _telling = _partner.IsReady().First([](bool isReady) { return isReady; }).Subscribe([this, policy](bool) {

@@ -15,7 +15,7 @@ public:
     std::string Name() const override { return "Firebase"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::AfterPartnerInit; }
     // One that isn't ready yet is told as soon as it is.
-    void Apply(const AdConsentPolicy& policy) override;
+    void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
 
 private:
     void Tell(const AdConsentPolicy& policy) const;

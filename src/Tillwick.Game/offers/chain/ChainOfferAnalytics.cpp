@@ -11,11 +11,11 @@ namespace Quorvel::Tillwick {
 using namespace OfferEventParams;
 
 void ChainOfferAnalytics::TrackTriggered(const ChainOfferProgress& chain) const {
-    _analytics.TrackEvent(TriggeredEvent, Triggered(Chain(chain.OfferId), chain.CampaignId));
+    _analytics.TrackEvent(TriggeredEvent, Triggered(ChainCore(chain.OfferId), chain.CampaignId));
 }
 
 void ChainOfferAnalytics::TrackOpened(const ChainOfferProgress& chain) const {
-    _analytics.TrackEvent(OpenedEvent, Chain(chain.OfferId));
+    _analytics.TrackEvent(OpenedEvent, ChainCore(chain.OfferId));
 }
 
 void ChainOfferAnalytics::TrackCardClaimed(const ChainOfferProgress& chain, const ChainCard& card) const {
@@ -34,7 +34,7 @@ void ChainOfferAnalytics::TrackCardClaimed(const ChainOfferProgress& chain, cons
 }
 
 void ChainOfferAnalytics::TrackPurchased(const ChainOfferProgress& chain) const {
-    _analytics.TrackEvent(PurchasedEvent, Purchased(Chain(chain.OfferId)));
+    _analytics.TrackEvent(PurchasedEvent, Purchased(ChainCore(chain.OfferId)));
 }
 
 void ChainOfferAnalytics::TrackExpired(const ChainOfferProgress& chain) const {

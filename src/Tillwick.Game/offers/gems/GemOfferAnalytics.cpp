@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 using namespace OfferEventParams;
 
 static EventParameters Describe(const GemOfferProgress& offer) {
-    return Gem(offer.OfferId, offer.CampaignId);
+    return GemCore(offer.OfferId, offer.CampaignId);
 }
 
 void GemOfferAnalytics::TrackTriggered(const GemOfferProgress& offer) const {

@@ -22,7 +22,7 @@ NoAdsAnalytics::NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapt
           [&partner](const std::string& status) { partner.SetUserProperty("No_Ads_Status", status); })) {
     const auto visit = [&offers](const std::string& entryPoint) {
         const auto package = offers.SaleOf(NoAdsSlot::Lifetime).Package;
-        return OfferEventParams::NoAds(package.OfferId, package.CampaignId, entryPoint);
+        return OfferEventParams::NoAdsCore(package.OfferId, package.CampaignId, entryPoint);
     };
     analytics.Report(presenter.Opened, OfferEventParams::OpenedEvent, visit);
     analytics.Report(presenter.ClosedWithoutPurchase, OfferEventParams::ClosedEvent, visit);
@@ -39,7 +39,7 @@ NoAdsAnalytics::NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapt
         [](const auto& sale) { return sale.NoAds && IAPManager::ShouldTrackSale(sale); });
     analytics.Report(sales, OfferEventParams::PurchasedEvent, [](const IAPTransactionState& sale) {
         auto parameters =
-            OfferEventParams::NoAds(sale.NoAds->OfferId, sale.NoAds->CampaignId, sale.Placement);
+            OfferEventParams::NoAdsCore(sale.NoAds->OfferId, sale.NoAds->CampaignId, sale.Placement);
         AddPackage(parameters, *sale.NoAds);
         parameters.emplace_back("TransactionID", sale.TransactionId);
         return parameters;

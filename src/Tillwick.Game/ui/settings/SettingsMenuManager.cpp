@@ -34,7 +34,7 @@ void SettingsMenuManager::OnCreated() {
     _faq = urls.Faq(_language->Language());
     _privacyRequest = urls.PrivacyRequest(_language->Language());
     HasHelpCenter.Set(!_faq.empty());
-    ShowPrivacyPolicy.Set(_consent->CanShowCmp());
+    ShowPrivacyPolicy.Set(_consent->CmpRequiredForRegion() || _consent->KoreanConsentRequiredForRegion());
     IsKeptHereOnly.Set(Kestrun::Local::ServerAddress(*_settings).IsInside());
 
     const auto& facts = Kiln::ApplicationFacts::Current();
