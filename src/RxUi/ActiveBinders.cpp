@@ -1,10 +1,9 @@
+#include "Kiln/canvas/Graphic.h"
 #include "Kiln/objects/Class.h"
-#include "RxUi/RxUiBaseComponent.h"
+#include "RxUi/ComparingBinder.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
-#include <algorithm>
-
-// Binders that show and hide objects, and switch components.
+// Binders that show, hide and empty objects, and switch components.
 namespace Quorvel {
 
 namespace {
@@ -28,34 +27,17 @@ public:
 };
 const Kiln::Listed<RxUiActive> active;
 
-bool Matches(const std::string& value, const std::string& wanted) { return value == wanted; }
-bool Matches(const std::string& value, const std::vector<std::string>& wanted) {
-    return std::ranges::find(wanted, value) != wanted.end();
-}
-
 // Shows an object while the text is one of those wanted.
-template <class Wanted> class ComparingBinder : public RxUiBaseComponent<IObservableStringReference> {
-public:
-    static void Describe(Kiln::ClassInfo& info) {
-        Kiln::Class<ComparingBinder>(info)
-            .template Base<RxUiBaseComponent>()
-            .Field("CompareTo", &ComparingBinder::CompareTo)
-            .Field("TargetObject", &ComparingBinder::TargetObject);
+template <class Wanted> class CompareSetActive : public ComparingBinder<Wanted> {
+    void BindTo(Kiln::SceneObject& target, const Kiln::Stream<bool>& matches) override {
+        this->Add(RXExt::SubscribeToActiveUntilNull(matches, target));
     }
-    void Bind(const Kiln::Stream<std::string>& values) override {
-        const auto isActive =
-            values.Map([this](const std::string& value) { return Matches(value, CompareTo); });
-        Add(RXExt::SubscribeToActiveUntilNull(isActive, OrOwn(TargetObject)));
-    }
-
-    Wanted CompareTo;
-    Kiln::Ref<Kiln::SceneObject> TargetObject;
 };
 
-class RxUiCompareSetActive : public ComparingBinder<std::string> {};
+class RxUiCompareSetActive : public CompareSetActive<std::string> {};
 const Kiln::Listed<RxUiCompareSetActive> compareSetActive;
 
-class RxUiCompareSetActiveMultistring : public ComparingBinder<std::vector<std::string>> {};
+class RxUiCompareSetActiveMultistring : public CompareSetActive<std::vector<std::string>> {};
 const Kiln::Listed<RxUiCompareSetActiveMultistring> compareSetActiveMultistring;
 
 // Switches components, also those that are touched.
@@ -75,6 +57,40 @@ public:
     std::vector<Kiln::Ref<Kiln::Component>> Targets;
 };
 const Kiln::Listed<RxUiComponentEnabled> componentEnabled;
+
+// Lets pictures and texts be touched or not; they stay in sight.
+class RxUiColliderEnabled : public RxUiBaseComponent<IObservableBoolReference> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxUiColliderEnabled>(info).Base<RxUiBaseComponent>().Field("Targets",
+                                                                               &RxUiColliderEnabled::Targets);
+    }
+    void Bind(const Kiln::Stream<bool>& values) override {
+        Add(values.Subscribe([this](bool value) {
+            for (const auto& target : Targets)
+                if (target) target->IsTouchable = value;
+        }));
+    }
+
+    std::vector<Kiln::Ref<Kiln::Graphic>> Targets;
+};
+const Kiln::Listed<RxUiColliderEnabled> colliderEnabled;
+
+// Empties an object at each value, whatever it is.
+class RxDeleteChildren : public RxUiBaseComponent<IObservableBoolReference> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxDeleteChildren>(info).Base<RxUiBaseComponent>().Field("Parent",
+                                                                            &RxDeleteChildren::Parent);
+    }
+    void Bind(const Kiln::Stream<bool>& values) override {
+        auto& parent = OrOwn(Parent);
+        parent.Add(values.Subscribe([&parent](bool) { RXExt::DestroyAndNotifyChildren(parent); }));
+    }
+
+    Kiln::Ref<Kiln::SceneObject> Parent;
+};
+const Kiln::Listed<RxDeleteChildren> deleteChildren;
 
 } // namespace
 

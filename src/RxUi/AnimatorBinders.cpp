@@ -52,6 +52,26 @@ class RxAnimatorSpeed : public RxUiBaseComponent<IObservableFloatReference> {
 };
 const Kiln::Listed<RxAnimatorSpeed> animatorSpeed;
 
+// Fires a trigger on each object that comes, such as one that a binder has just made: on its first animator,
+// a frame later, when that plays.
+class RxAnimatorTriggerGo : public RxUiBaseComponent<IObservableGameObject> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxAnimatorTriggerGo>(info).Base<RxUiBaseComponent>().Field("Trigger",
+                                                                               &RxAnimatorTriggerGo::Trigger);
+    }
+    void Bind(const Kiln::Stream<Kiln::Ref<Kiln::SceneObject>>& values) override {
+        Add(values.DelayFrames(1).Subscribe([this](const Kiln::Ref<Kiln::SceneObject>& object) {
+            if (!object) return;
+            for (auto* animator : object->GetAllInChildren<Kiln::Animator>())
+                if (animator->IsActive()) return animator->SetTrigger(Trigger);
+        }));
+    }
+
+    std::string Trigger;
+};
+const Kiln::Listed<RxAnimatorTriggerGo> animatorTriggerGo;
+
 } // namespace
 
 } // namespace Quorvel

@@ -79,6 +79,22 @@ public:
 };
 const Kiln::Listed<RxUiConvertIntToBool> intToBool;
 
+// Moves each point by the same way.
+class RxUiConvertOffsetVector2 : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxUiConvertOffsetVector2>(info)
+            .Field("Offset", &RxUiConvertOffsetVector2::Offset)
+            .Converter("PlusOffset", &RxUiConvertOffsetVector2::PlusOffset);
+    }
+    Stream<Kiln::Vector2> PlusOffset(const Stream<Kiln::Vector2>& source) const {
+        return source.Map([this](Kiln::Vector2 value) { return value + Offset; });
+    }
+
+    Kiln::Vector2 Offset;
+};
+const Kiln::Listed<RxUiConvertOffsetVector2> offsetVector2;
+
 // Gives the same text for each value: only the moment counts.
 class RxUiConvertToStaticString : public Kiln::Component {
 public:

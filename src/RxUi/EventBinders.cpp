@@ -40,6 +40,10 @@ class RxUiEventFloat : public EventBinder<float> {};
 const Kiln::Listed<RxUiEventFloat> eventFloat;
 class RxUiEventString : public EventBinder<std::string> {};
 const Kiln::Listed<RxUiEventString> eventString;
+class RxUiEventColor : public EventBinder<Kiln::Colour> {};
+const Kiln::Listed<RxUiEventColor> eventColor;
+class RxUiEventSprite : public EventBinder<Kiln::Picture> {};
+const Kiln::Listed<RxUiEventSprite> eventSprite;
 
 } // namespace
 

@@ -1,44 +1,48 @@
 #include "Kiln/objects/Class.h"
-#include "RxUi/RxUiBaseComponent.h"
+#include "RxUi/ComparingBinder.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
 #include <utility>
 
+// Binders that make objects.
 namespace Quorvel {
 
 namespace {
 
 using SceneObjectRef = Kiln::Ref<Kiln::SceneObject>;
 
-// The values are paths of templates: makes an object of each and puts it below the parent.
-class RxInstantiateResource : public RxUiBaseComponent<IObservableStringReference> {
+// Makes an object of each value and puts it below the parent.
+template <class TItem>
+class AbstractRxInstantiate : public RxUiBaseComponent<ObervablePropertyReference<TItem>> {
+    using Binder = RxUiBaseComponent<ObervablePropertyReference<TItem>>;
+
 public:
     static void Describe(Kiln::ClassInfo& info) {
-        Kiln::Class<RxInstantiateResource>(info)
-            .Base<RxUiBaseComponent>()
-            .Field("Parent", &RxInstantiateResource::Parent)
-            .Field("KeepOnlyLatest", &RxInstantiateResource::KeepOnlyLatest)
-            .Field("DeletePlaceholders", &RxInstantiateResource::DeletePlaceholders)
-            .Field("InstantiateOnAwake", &RxInstantiateResource::InstantiateOnAwake)
-            .Member("Instantiated", &RxInstantiateResource::Instantiated);
+        Kiln::Class<AbstractRxInstantiate>(info)
+            .template Base<Binder>()
+            .Field("Parent", &AbstractRxInstantiate::Parent)
+            .Field("KeepOnlyLatest", &AbstractRxInstantiate::KeepOnlyLatest)
+            .Field("DeletePlaceholders", &AbstractRxInstantiate::DeletePlaceholders)
+            .Field("InstantiateOnAwake", &AbstractRxInstantiate::InstantiateOnAwake)
+            .Member("Instantiated", &AbstractRxInstantiate::Instantiated);
     }
-    void Construct(Kiln::Container& container) { _container = &container; }
-    static constexpr auto Injection = &RxInstantiateResource::Construct;
+    void Construct(Kiln::Container& container) { Container = &container; }
+    static constexpr auto Injection = &AbstractRxInstantiate::Construct;
 
     void OnCreated() override {
-        if (std::exchange(DeletePlaceholders, false)) RXExt::DestroyAndNotifyChildren(OrOwn(Parent));
-        if (InstantiateOnAwake) RxUiBaseComponent::OnStart();
+        if (std::exchange(DeletePlaceholders, false)) RXExt::DestroyAndNotifyChildren(this->OrOwn(Parent));
+        if (InstantiateOnAwake) Binder::OnStart();
     }
     void OnStart() override {
-        if (!InstantiateOnAwake) RxUiBaseComponent::OnStart();
+        if (!InstantiateOnAwake) Binder::OnStart();
     }
-    void Bind(const Kiln::Stream<std::string>& values) override {
-        Add(values.Subscribe([this](const std::string& path) {
-            const auto& latest = Instantiated.Value();
+    void Bind(const Kiln::Stream<TItem>& values) override {
+        this->Add(values.Subscribe([this](const TItem& item) {
+            const auto latest = Instantiated.Value();
             if (KeepOnlyLatest && latest) latest->Destroy();
-            auto& made = GameInstantiator(*_container).Instantiate(path);
-            made.SetParent(&OrOwn(Parent), false);
+            auto& made = Instantiate(item);
+            made.SetParent(&this->OrOwn(Parent), false);
             Instantiated.Set(made);
         }));
     }
@@ -50,10 +54,64 @@ public:
     const Kiln::Property<SceneObjectRef> Instantiated =
         Kiln::Property<SceneObjectRef>::Unset(); // the latest one
 
+protected:
+    virtual Kiln::SceneObject& Instantiate(const TItem& item) = 0;
+
+    Kiln::Container* Container = nullptr;
+};
+
+// The values are paths of templates.
+class RxInstantiateResource : public AbstractRxInstantiate<std::string> {
+    Kiln::SceneObject& Instantiate(const std::string& path) override {
+        return GameInstantiator(*Container).Instantiate(path);
+    }
+};
+const Kiln::Listed<RxInstantiateResource> instantiateResource;
+
+// The values are objects, which move to the parent, or copies of them.
+class RxInstantiate : public AbstractRxInstantiate<SceneObjectRef> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<RxInstantiate>(info).Base<AbstractRxInstantiate>().Field(
+            "NeedsInstantiating", &RxInstantiate::NeedsInstantiating);
+    }
+    Kiln::SceneObject& Instantiate(const SceneObjectRef& item) override {
+        return NeedsInstantiating ? GameInstantiator(*Container).Instantiate(*item) : *item;
+    }
+
+    bool NeedsInstantiating = false;
+};
+const Kiln::Listed<RxInstantiate> instantiate;
+
+// Makes one object below the target, when the text is the one wanted for the first time.
+template <class Wanted> class CompareInstantiate : public ComparingBinder<Wanted> {
+public:
+    static void Describe(Kiln::ClassInfo& info) {
+        Kiln::Class<CompareInstantiate>(info).template Base<ComparingBinder<Wanted>>().Field(
+            "Prefab", &CompareInstantiate::Prefab);
+    }
+    void Construct(Kiln::Container& container) { _container = &container; }
+    static constexpr auto Injection = &CompareInstantiate::Construct;
+
+    void BindTo(Kiln::SceneObject& target, const Kiln::Stream<bool>& matches) override {
+        this->Add(matches.TakeUntil(target.WhenDestroyed())
+                      .First([](bool matches) { return matches; })
+                      .Subscribe([this, &target](bool) {
+                          GameInstantiator(*_container).Instantiate(Prefab, target);
+                      }));
+    }
+
+    ObjectTemplate Prefab;
+
 private:
     Kiln::Container* _container = nullptr;
 };
-const Kiln::Listed<RxInstantiateResource> instantiateResource;
+
+class RxUiCompareInstantiate : public CompareInstantiate<std::string> {};
+const Kiln::Listed<RxUiCompareInstantiate> compareInstantiate;
+
+class RxUiCompareInstantiateMultistring : public CompareInstantiate<std::vector<std::string>> {};
+const Kiln::Listed<RxUiCompareInstantiateMultistring> compareInstantiateMultistring;
 
 } // namespace
 

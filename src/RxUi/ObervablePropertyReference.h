@@ -12,6 +12,10 @@ using IObservableStringReference = ObervablePropertyReference<std::string>;
 using IObservableBoolReference = ObervablePropertyReference<bool>;
 using IObservableFloatReference = ObervablePropertyReference<float>;
 using IObservableIntReference = ObervablePropertyReference<int>;
+using IObservableVector2Reference = ObervablePropertyReference<Kiln::Vector2>;
+using IObservableVector3Reference = ObervablePropertyReference<Kiln::Vector3>;
+using IObservableGameObject = ObervablePropertyReference<Kiln::Ref<Kiln::SceneObject>>;
 using IObservableSpriteReference = ObervablePropertyReference<Kiln::Picture>;
+using IObservableColorReference = ObervablePropertyReference<Kiln::Colour>;
 
 } // namespace Quorvel

@@ -12,6 +12,10 @@ template class RxUiBaseComponent<IObservableStringReference>;
 template class RxUiBaseComponent<IObservableBoolReference>;
 template class RxUiBaseComponent<IObservableFloatReference>;
 template class RxUiBaseComponent<IObservableIntReference>;
+template class RxUiBaseComponent<IObservableVector2Reference>;
+template class RxUiBaseComponent<IObservableVector3Reference>;
+template class RxUiBaseComponent<IObservableGameObject>;
 template class RxUiBaseComponent<IObservableSpriteReference>;
+template class RxUiBaseComponent<IObservableColorReference>;
 
 } // namespace Quorvel

@@ -1,7 +1,7 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
 
-// A binder that sizes its object.
+// Binders that size and place their object.
 namespace Quorvel {
 
 namespace {
@@ -31,6 +31,34 @@ public:
     bool ScaleZ = false;
 };
 const Kiln::Listed<RxUiScale> scale;
+
+// In the world, or in the parent.
+template <auto Set> class PlaceBinder : public RxUiBaseComponent<IObservableVector3Reference> {
+    void Bind(const Kiln::Stream<Kiln::Vector3>& values) override {
+        Add(values.Subscribe([this](Kiln::Vector3 value) { (Object().transform.*Set)(value); }));
+    }
+};
+class RxUiPosition : public PlaceBinder<&Kiln::Transform::SetPosition> {};
+const Kiln::Listed<RxUiPosition> position;
+class RxUiLocalPosition : public PlaceBinder<&Kiln::Transform::SetLocalPosition> {};
+const Kiln::Listed<RxUiLocalPosition> localPosition;
+
+// Moves one corner of a rectangle to a share of its parent's.
+template <auto Corner> class AnchorBinder : public RxUiBaseComponent<IObservableVector2Reference> {
+    void Bind(const Kiln::Stream<Kiln::Vector2>& values) override {
+        auto& transform = Object().transform;
+        if (!transform.IsRect()) throw Kiln::InvalidOperationError(Object().Path() + " has no rectangle.");
+        Add(values.Subscribe([&transform](Kiln::Vector2 value) {
+            auto anchors = transform.Anchors();
+            anchors.*Corner = value;
+            transform.SetAnchors(anchors);
+        }));
+    }
+};
+class RxUiAnchorMin : public AnchorBinder<&Kiln::Anchoring::min> {};
+const Kiln::Listed<RxUiAnchorMin> anchorMin;
+class RxUiAnchorMax : public AnchorBinder<&Kiln::Anchoring::max> {};
+const Kiln::Listed<RxUiAnchorMax> anchorMax;
 
 } // namespace
 

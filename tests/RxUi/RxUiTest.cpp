@@ -22,6 +22,7 @@ struct Weather {
             .Member("Degrees", &Weather::Degrees)
             .Member("Now", &Weather::Now)
             .Member("Wind", &Weather::Wind)
+            .Member("Kite", &Weather::Kite)
             .Property("Warm", &Weather::IsWarm);
     }
     Stream<bool> IsWarm() const {
@@ -32,6 +33,7 @@ struct Weather {
     Kiln::Property<int> Degrees{15};
     Kiln::Property<Season> Now{Season::Spring};
     Kiln::Property<float> Wind{1};
+    Kiln::Property<Vector2> Kite{{0.2F, 0.5F}};
 };
 
 Weather* weather = nullptr;
@@ -157,6 +159,23 @@ RxUiEventBool: {Source: WeatherContext.Raining, Inverted: true, OnEvent: Toggle.
     EXPECT_FALSE(yard.Get<Toggle>()->IsOn());
 }
 
+TEST_F(RxUiTest, ARectangleIsAnchoredToValues) {
+    const auto& kite =
+        Make("{name: Kite, rect: {}, WeatherContext: , RxUiConvertOffsetVector2: {Offset: [0.1, 0]}, "
+             "RxUiAnchorMin: {Source: WeatherContext.Kite}, RxUiAnchorMax: {Source: "
+             "WeatherContext.Kite > RxUiConvertOffsetVector2.PlusOffset}}");
+    EXPECT_EQ(kite.transform.Anchors().min, (Vector2{0.2F, 0.5F}));
+    EXPECT_EQ(kite.transform.Anchors().max, (Vector2{0.2F + 0.1F, 0.5F}));
+}
+
+TEST_F(RxUiTest, EachValueEmptiesAnObject) {
+    const auto& yard =
+        Make("{name: Yard, WeatherContext: , RxDeleteChildren: {Source: WeatherContext.Raining}, "
+             "children: [{name: Hen}]}");
+    Frame();
+    EXPECT_TRUE(yard.Children().empty()); // false is a value too
+}
+
 TEST_F(RxUiTest, ConvertersCompare) {
     struct Case {
         std::string converter;
@@ -216,7 +235,7 @@ children:
 TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
     EXPECT_EQ(ErrorOf("WeatherContext.Snow"),
-              "Test:1: Weather has no member \"Snow\". There are: Raining, Degrees, Now, Wind, Warm.");
+              "Test:1: Weather has no member \"Snow\". There are: Raining, Degrees, Now, Wind, Kite, Warm.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees"),
               "Test:1: \"WeatherContext.Degrees\" doesn't give what is shown here; it needs a converter.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Boil"), "Test:1: There is no converter \"Boil\".");

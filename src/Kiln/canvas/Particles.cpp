@@ -17,8 +17,10 @@ static const Listed<Particles> listed;
 
 namespace {
 
+// From a source of their own: how they fly must not change what the player finds.
 float OneOf(Vector2 range) {
-    return Mix(range.x, range.y, static_cast<float>(Random::Shared().NextDouble()));
+    static Random random;
+    return Mix(range.x, range.y, static_cast<float>(random.NextDouble()));
 }
 
 const Clock& GameClock() { return Engine::Current().clock; }
@@ -89,11 +91,12 @@ void Particles::MoveOn() {
     _due += _rate * std::min(static_cast<float>(GameClock().FrameSeconds()), Life.y);
     for (; _due >= 1; --_due)
         Throw();
-    std::erase_if(_particles, [now = GameClock().Time()](const Particle& particle) {
+    const auto ended = std::erase_if(_particles, [now = GameClock().Time()](const Particle& particle) {
         return now - particle.bornAt >= particle.life;
     });
     AskForRedraw();
     if (_particles.empty() && _rate <= 0) _frames.End();
+    if (ended > 0) _ended.Publish(static_cast<int>(ended)); // last: whoever hears it may destroy the object
 }
 
 void Particles::Draw(Painter& painter) const {
@@ -109,7 +112,8 @@ void Particles::DrawParticle(Painter& painter, const Particle& particle, Vector2
     const float share = age / particle.life;
     if (!(share < 1)) return;
     const float way = Drag > 0 ? (1 - std::exp(-Drag * age)) / Drag : age;
-    const Vector2 place = particle.start + particle.velocity * way - Vector2{0, Gravity * age * age / 2};
+    Vector2 place = particle.start + particle.velocity * way - Vector2{0, Gravity * age * age / 2};
+    if (Bend) place = Bend(place, share);
     const Vector2 size = shape * (particle.size * Growth.At(share));
     const Colour colour = MixOf(Colours, share * static_cast<float>(Colours.size() - 1)) * GetColour();
     painter.DrawTurned(Picture, place, size, particle.angle + particle.spin * age, colour);

@@ -3,7 +3,9 @@
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/canvas/Picture.h"
 #include "Kiln/objects/Curve.h"
+#include "Kiln/streams/Property.h"
 
+#include <functional>
 #include <vector>
 
 namespace Kiln {
@@ -25,6 +27,11 @@ public:
     // How many come in a second, until it is set to 0.
     void SetRate(float rate);
     std::size_t CountInAir() const { return _particles.size(); }
+    // How many have come to the end of their life, in each frame in which some have.
+    Stream<int> Ended() const { return _ended; }
+    // Puts a particle elsewhere than its own flight has brought it, seen from the object, by the share of its
+    // life that is gone.
+    std::function<Vector2(Vector2 place, float share)> Bend;
 
     Kiln::Picture Picture;
     Vector2 Life{0.5F, 0.5F};                      // range of seconds
@@ -59,6 +66,7 @@ private:
     float _rate = 0;
     float _due = 0; // of the stream; what is left of one waits for the next frame
     std::vector<Particle> _particles;
+    const Subject<int> _ended;
     Subscription _frames;
 };
 

@@ -68,6 +68,12 @@ bool Animator::Play(const std::string& timeline) {
     return true;
 }
 
+void Animator::SkipTo(float share) {
+    if (Timelines.empty()) return;
+    _time = share * Timelines[_current].Duration();
+    Apply();
+}
+
 void Animator::SetTrigger(const std::string& name) { _triggers.insert(name); }
 
 void Animator::SetFloat(const std::string& name, float value) { _values[name] = value; }

@@ -20,6 +20,8 @@ public:
 
     // Starts a timeline from its beginning. Answers whether there is one; an unknown name is logged.
     bool Play(const std::string& timeline);
+    // Goes on from this share of the timeline that plays. What lies before it doesn't happen.
+    void SkipTo(float share);
     // Fires once: the first transition that waits for it takes it.
     void SetTrigger(const std::string& name);
     void SetBool(const std::string& name, bool value) { SetFloat(name, value ? 1 : 0); }

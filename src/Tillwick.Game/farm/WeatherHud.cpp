@@ -17,7 +17,6 @@
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
-#include "Tillwick.Game/ui/hud/HudGate.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.Game/ui/parts/DurationTexts.h"
 
@@ -41,15 +40,15 @@ void WeatherHud::Describe(Kiln::ClassInfo& info) {
         .Member("ShowsCloud", &WeatherHud::ShowsCloud)
         .Member("IsAdReady", &WeatherHud::IsAdReady)
         .Member("ShowsRain", &WeatherHud::ShowsRain)
-        .Member("RainCountdown", &WeatherHud::RainCountdown)
-        .Member("ShortRainCountdown", &WeatherHud::ShortRainCountdown)
-        .Member("RainBonus", &WeatherHud::RainBonus)
-        .Member("RainInstruction", &WeatherHud::RainInstruction)
+        .Member("RainCountdownMenu", &WeatherHud::RainCountdownMenu)
+        .Member("RainCountdownHUD", &WeatherHud::RainCountdownHUD)
+        .Member("CloudModifierText", &WeatherHud::CloudModifierText)
+        .Member("CloudInstructionText", &WeatherHud::CloudInstructionText)
         .Member("RainActivated", &WeatherHud::RainActivated)
-        .Member("SunCountdown", &WeatherHud::SunCountdown)
-        .Member("SunInstruction", &WeatherHud::SunInstruction)
-        .Member("SunDescription", &WeatherHud::SunDescription)
-        .Member("SunProfit", &WeatherHud::SunProfit)
+        .Member("SunCountdownHUD", &WeatherHud::SunCountdownHUD)
+        .Member("SunInstructionText", &WeatherHud::SunInstructionText)
+        .Member("SunDescriptionText", &WeatherHud::SunDescriptionText)
+        .Member("SunCollectedProfitText", &WeatherHud::SunCollectedProfitText)
         .Member("CropSpeed", &WeatherHud::CropSpeed)
         .Operation("OpenCloudMenu", &WeatherHud::OpenCloudMenu)
         .Operation("OpenSunMenu", &WeatherHud::OpenSunMenu)
@@ -57,13 +56,11 @@ void WeatherHud::Describe(Kiln::ClassInfo& info) {
 }
 
 void WeatherHud::OnStart() {
-    Add(_weather->SunEventOn.Filter([](bool on) { return on; }).Subscribe([this](bool) {
-        _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when the player plants or shops again
-        ToggleSunEvent(true);
-    }));
-    Add(_weather->SunEventOn.Skip(1).Filter([](bool on) { return !on; }).Subscribe([this](bool) {
-        OpenSunCompletedMenu();
-    }));
+    SubscribeToRain();
+    SubscribeToSun();
+}
+
+void WeatherHud::SubscribeToRain() {
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
             .Subscribe([this](AdPlacement) {
@@ -77,23 +74,24 @@ void WeatherHud::OnStart() {
     }));
 }
 
-// What shows when
-
-Kiln::Stream<bool> WeatherHud::ButHideWhenUiToggled(const Kiln::Stream<bool>& shown) const {
-    const auto& ui = *_game->UI;
-    return HudGate::Through(Kiln::CombineLatest(shown, ui.ToggleMenuOn, ui.UIToggled,
-                                                [](bool isShown, bool plants, bool toggled) {
-                                                    return isShown && !plants && toggled;
-                                                }),
-                            ui.SkyHiddenByMenu());
+void WeatherHud::SubscribeToSun() {
+    Add(_weather->SunEventOn.Filter([](bool on) { return on; }).Subscribe([this](bool) {
+        _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when the player plants or shops again
+        ToggleSunEvent(true);
+    }));
+    Add(_weather->SunEventOn.Skip(1).Filter([](bool on) { return !on; }).Subscribe([this](bool) {
+        OpenSunCompletedMenu();
+    }));
 }
+
+// What shows when
 
 Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->entryReady(); }
 
 Kiln::Stream<bool> WeatherHud::ShowsSun() const {
     const auto offered =
         RXExt::Or(RXExt::And(_ads->entryReady(), _sunCooldown->Available()), Not(_game->UI->TutorialDone));
-    return RXExt::And(RXExt::Or(ButHideWhenUiToggled(offered), _weather->SunEventOn),
+    return RXExt::And(RXExt::Or(_game->UI->butHideWhenUiToggled(offered), _weather->SunEventOn),
                       _game->Player.Features->Sun)
         .Distinct();
 }
@@ -101,7 +99,7 @@ Kiln::Stream<bool> WeatherHud::ShowsSun() const {
 Kiln::Stream<bool> WeatherHud::ShowsCloud() const {
     const auto offered =
         RXExt::Or(RXExt::Or(_ads->entryReady(), Not(_game->UI->TutorialDone)), _weather->RainEventOn);
-    return RXExt::And(RXExt::And(ButHideWhenUiToggled(offered), _game->Player.Features->Cloud),
+    return RXExt::And(RXExt::And(_game->UI->butHideWhenUiToggled(offered), _game->Player.Features->Cloud),
                       Not(_game->UI->SunEventToggled))
         .Distinct();
 }
@@ -114,11 +112,11 @@ Kiln::Stream<bool> WeatherHud::ShowsRain() const {
 
 // Texts
 
-Kiln::Stream<std::string> WeatherHud::RainCountdown() const {
+Kiln::Stream<std::string> WeatherHud::RainCountdownMenu() const {
     return _game->CurrentLocation.RainTimer.Map(formatSeconds).Distinct();
 }
 
-Kiln::Stream<std::string> WeatherHud::ShortRainCountdown() const {
+Kiln::Stream<std::string> WeatherHud::RainCountdownHUD() const {
     return _game->CurrentLocation.RainTimer
         .Map([](float seconds) {
             return seconds < 3600 ? formatSeconds(seconds) : formatMinutes(seconds / 60);
@@ -126,7 +124,7 @@ Kiln::Stream<std::string> WeatherHud::ShortRainCountdown() const {
         .Distinct();
 }
 
-Kiln::Stream<std::string> WeatherHud::RainBonus() const {
+Kiln::Stream<std::string> WeatherHud::CloudModifierText() const {
     return _weather->CurrentRainCropMultiplierWhenRaining.Map(
         [](float factor) { return ShortNumber(factor) + "X"; });
 }
@@ -136,7 +134,7 @@ Kiln::Stream<std::string> WeatherHud::RainText(const char* key) const {
         [this, key](float factor) { return _texts->Text(key, {ShortNumber(factor)}); });
 }
 
-Kiln::Stream<std::string> WeatherHud::RainInstruction() const {
+Kiln::Stream<std::string> WeatherHud::CloudInstructionText() const {
     return RainText("main.CloudAndSunMultiplier.Text");
 }
 
@@ -144,7 +142,7 @@ Kiln::Stream<std::string> WeatherHud::RainActivated() const {
     return RainText("main.CloudMultiplier.CloudActivated.Text");
 }
 
-Kiln::Stream<std::string> WeatherHud::SunCountdown() const {
+Kiln::Stream<std::string> WeatherHud::SunCountdownHUD() const {
     return _game->Player.SunTimer.Map(formatSeconds).Distinct();
 }
 
@@ -155,16 +153,16 @@ Kiln::Stream<std::string> WeatherHud::SunText(const char* key) const {
                                });
 }
 
-Kiln::Stream<std::string> WeatherHud::SunInstruction() const {
+Kiln::Stream<std::string> WeatherHud::SunInstructionText() const {
     return SunText("main.CloudAndSunMultiplier.Text");
 }
 
-Kiln::Stream<std::string> WeatherHud::SunDescription() const {
+Kiln::Stream<std::string> WeatherHud::SunDescriptionText() const {
     return SunText("main.SunMultiplierActive.Text");
 }
 
 // Each swipe may have added to it.
-Kiln::Stream<std::string> WeatherHud::SunProfit() const {
+Kiln::Stream<std::string> WeatherHud::SunCollectedProfitText() const {
     return Kiln::CombineLatest(
         _game->UI->SunEventToggled, _game->Plots.Collected.StartWith(""),
         [this](bool, const std::string&) { return PlayerNumbers::Amount(_game->Funds.SunEventProfit); });

@@ -33,15 +33,15 @@ public:
     // Rain is seen over the farm; not while the player plants, and the sun breaks through it.
     Kiln::Stream<bool> ShowsRain() const;
 
-    Kiln::Stream<std::string> RainCountdown() const;
-    Kiln::Stream<std::string> ShortRainCountdown() const; // without the seconds of a long rain
-    Kiln::Stream<std::string> RainBonus() const;
-    Kiln::Stream<std::string> RainInstruction() const;
+    Kiln::Stream<std::string> RainCountdownMenu() const;
+    Kiln::Stream<std::string> RainCountdownHUD() const; // without the seconds of a long rain
+    Kiln::Stream<std::string> CloudModifierText() const;
+    Kiln::Stream<std::string> CloudInstructionText() const;
     Kiln::Stream<std::string> RainActivated() const; // thanks for its ad
-    Kiln::Stream<std::string> SunCountdown() const;
-    Kiln::Stream<std::string> SunInstruction() const;
-    Kiln::Stream<std::string> SunDescription() const; // while it shines
-    Kiln::Stream<std::string> SunProfit() const;
+    Kiln::Stream<std::string> SunCountdownHUD() const;
+    Kiln::Stream<std::string> SunInstructionText() const;
+    Kiln::Stream<std::string> SunDescriptionText() const; // while it shines
+    Kiln::Stream<std::string> SunCollectedProfitText() const;
     Kiln::Stream<float> CropSpeed() const; // with which plants move
 
     void OpenCloudMenu();
@@ -51,7 +51,8 @@ public:
     void ToggleSunEvent(bool on);
 
 private:
-    Kiln::Stream<bool> ButHideWhenUiToggled(const Kiln::Stream<bool>& shown) const;
+    void SubscribeToRain();
+    void SubscribeToSun();
     Kiln::Stream<std::string> RainText(const char* key) const;
     Kiln::Stream<std::string> SunText(const char* key) const;
     void OpenSunCompletedMenu();

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
@@ -40,10 +41,22 @@ void HudOfferPanel::OnStart() {
 
 // Hides before it shows, so that the two never stand there together.
 void HudOfferPanel::OnPromotionSlotChanged(PromotionSlot::Owner owner) {
-    SetVisible(_chainOffer, false);
-    SetVisible(_gemOffer, false);
-    if (owner == PromotionSlot::Owner::Chain) SetVisible(_chainOffer, true);
-    if (owner == PromotionSlot::Owner::Gem) SetVisible(_gemOffer, true);
+    const bool isChains = owner == PromotionSlot::Owner::Chain;
+    const bool isGems = owner == PromotionSlot::Owner::Gem;
+    if (!isChains) SetSlotVisible(_chainOffer, false, "[ChainOffer]");
+    if (!isGems) SetSlotVisible(_gemOffer, false, "[GemOffer]");
+    if (isChains) SetSlotVisible(_chainOffer, true, "[ChainOffer]");
+    if (isGems) SetSlotVisible(_gemOffer, true, "[GemOffer]");
+}
+
+void HudOfferPanel::SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag) {
+    try {
+        SetVisible(view, visible);
+    } catch (const std::exception& error) {
+        const auto message = Debug::FormatMessage("{0} HUD promotion slot visibility {1} failed: {2}", tag,
+                                                  visible, error.what());
+        Debug::LogException(NonFatalException(message, std::current_exception()));
+    }
 }
 
 // A new bundle comes as a new icon.
@@ -83,7 +96,8 @@ void HudOfferPanel::SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool vi
 }
 
 int HudOfferPanel::RankOf(const Kiln::SceneObject& view) const {
-    return &view == _noAdsOffer.Get() ? 2 : &view == _recurringOffer.Get() ? 1 : 0;
+    if (&view == _noAdsOffer.Get()) return NoAdsRank;
+    return &view == _recurringOffer.Get() ? RecurringRank : ChainRank;
 }
 
 void HudOfferPanel::RefreshLayout() {

@@ -30,8 +30,14 @@ public:
 
 private:
     void OnPromotionSlotChanged(PromotionSlot::Owner owner);
+    // An error is reported, and harms no other offer.
+    void SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag);
     void UpdateRecurringOffer(const std::string& bundleId);
     void UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>& offer);
+    // Lower ones stand higher.
+    static constexpr int ChainRank = 0; // and that of the gem offer
+    static constexpr int RecurringRank = 1;
+    static constexpr int NoAdsRank = 2;
     int RankOf(const Kiln::SceneObject& view) const;
     void RefreshLayout();
 

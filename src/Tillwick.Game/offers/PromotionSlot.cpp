@@ -7,10 +7,14 @@ namespace Quorvel::Tillwick {
 using Start = std::optional<Kiln::DateTime>;
 using Owner = PromotionSlot::Owner;
 
-// Of two, the one whose campaign began first; in doubt the chain.
+bool PromotionSlotArbiter::GemOwnsSlot(bool chainVisible, const Start& chainCampaignStartUtc, bool gemVisible,
+                                       const Start& gemCampaignStartUtc) {
+    if (!chainVisible || !gemVisible) return gemVisible;
+    return chainCampaignStartUtc && gemCampaignStartUtc && *gemCampaignStartUtc < *chainCampaignStartUtc;
+}
+
 static Owner Choose(bool chain, const Start& chainStart, bool gem, const Start& gemStart) {
-    const bool isGemFirst = chainStart && gemStart && *gemStart < *chainStart;
-    if (gem && (!chain || isGemFirst)) return Owner::Gem;
+    if (PromotionSlotArbiter::GemOwnsSlot(chain, chainStart, gem, gemStart)) return Owner::Gem;
     return chain ? Owner::Chain : Owner::Nobody;
 }
 

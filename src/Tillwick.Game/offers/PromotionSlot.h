@@ -4,6 +4,12 @@
 
 namespace Quorvel::Tillwick {
 
+namespace PromotionSlotArbiter {
+// Of two offers that can be shown, the one whose campaign began first has the place; in doubt the chain.
+bool GemOwnsSlot(bool chainVisible, const std::optional<Kiln::DateTime>& chainCampaignStartUtc,
+                 bool gemVisible, const std::optional<Kiln::DateTime>& gemCampaignStartUtc);
+} // namespace PromotionSlotArbiter
+
 // The place on the HUD that the chain offer and the gem offer share. Only the one that has it opens by
 // itself.
 class PromotionSlot {

@@ -33,6 +33,8 @@ void PlayerData::Describe(Kiln::ClassInfo& info) {
         .Member("PlayerGoalsCompleted", &P::PlayerGoalsCompleted)
         .Member("TapsInLifetime", &P::TapsInLifetime)
         .Member("LifetimeShoeboxes", &P::LifetimeShoeboxes)
+        .Member("LifeTimeGiftsOpened", &P::LifeTimeGiftsOpened)
+        .Member("LifeTimeGiftsSent", &P::LifeTimeGiftsSent)
         .Member("DurableAddToGachaSelection", &P::DurableAddToGachaSelection)
         .Member("UnopenedNormalGachaBoxes", &P::UnopenedNormalGachaBoxes)
         .Member("SoundsOn", &P::SoundsOn)

@@ -34,6 +34,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Member("SkyHiddenByMenu", &UIManager::SkyHiddenByMenu)
         .Operation("clickObject", &UIManager::clickObject)
         .Operation("closeMenus", &UIManager::closeMenus)
+        .Operation("OpenSeedHelpMenu", &UIManager::OpenSeedHelpMenu)
         .Operation("CloseChooseCropMenu", &UIManager::CloseChooseCropMenu)
         .Operation("OpenHarvestLockedPopup", &UIManager::OpenHarvestLockedPopup)
         .Operation("QuitApplicationFromAndroidQuitMenu", &UIManager::QuitApplicationFromAndroidQuitMenu)
@@ -49,7 +50,7 @@ void UIManager::Init() {
                                          [](bool sun, bool harvest) { return !sun && !harvest; }));
     _hasButtons.Follow(Kiln::CombineLatest(_buttonsOn, UIToggled, _uiState->MenuOpen,
                                            [](bool on, bool toggled, const Menu::Handle& menu) {
-                                               return on && toggled && !HudGate::HidesButtons(*menu);
+                                               return on && toggled && !HidesButtons(*menu);
                                            }));
     FirstLevelButtonsVisible.Follow(Kiln::CombineLatest(
         _hasButtons, ToggleMenuOn, [](bool has, bool planting) { return has && !planting; }));
@@ -63,9 +64,8 @@ void UIManager::OnStart() {
     Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) {
         if (_uiState->MenuOpen.Value() == Menu::androidQuitPopup) OpenMenu(Menu::None);
     }));
-    Add(RXExt::SubscribeToActive(HudGate::Through(FirstLevelButtonsVisible, HudHiddenByMenu()),
-                                 *_firstLevelButtons));
-    Add(RXExt::SubscribeToActive(HudGate::Through(_hasButtons, HudHiddenByMenu()), *_toggleButtons));
+    Add(RXExt::SubscribeToActive(FirstLevelButtonsShown(), *_firstLevelButtons));
+    Add(RXExt::SubscribeToActive(HudGate(_hasButtons, HudHiddenByMenu()), *_toggleButtons));
     _game->arguments.MainLoaded();
     WaitForScene();
 }
@@ -91,7 +91,18 @@ Kiln::Stream<bool> UIManager::IsOpen(MenuId id) const {
     return _uiState->MenuIdOpen.Map([id](MenuId open) { return open == id; });
 }
 
-Kiln::Stream<bool> UIManager::HudHiddenByMenu() const { return HudGate::HudHidingMenu(_uiState->MenuOpen); }
+Kiln::Stream<bool> UIManager::HudHiddenByMenu() const { return HudHidingMenu(_uiState->MenuOpen); }
+
+Kiln::Stream<bool> UIManager::FirstLevelButtonsShown() const {
+    return HudGate(FirstLevelButtonsVisible, HudHiddenByMenu());
+}
+
+Kiln::Stream<bool> UIManager::butHideWhenUiToggled(const Kiln::Stream<bool>& shown) const {
+    return HudGate(Kiln::CombineLatest(
+                       shown, ToggleMenuOn, UIToggled,
+                       [](bool isShown, bool plants, bool toggled) { return isShown && !plants && toggled; }),
+                   SkyHiddenByMenu());
+}
 
 Kiln::Stream<bool> UIManager::SkyHiddenByMenu() const {
     return RXExt::Or(HudHiddenByMenu(), _uiState->OpenPages.Map([](int pages) { return pages > 0; }))
@@ -108,6 +119,11 @@ void UIManager::closeMenus(const std::string& exitReason) {
         menu == Menu::AskForNotificationsPopup ? _uiState->PreviousMenuOpen.Value() : Menu::None;
     if (isOfFarm || menu == Menu::LegacyHUDManagerPopup) OpenMenu(next);
     if (isOfFarm) MenuExits.Publish({Kiln::EnumText(menu->MenuId), exitReason});
+}
+
+void UIManager::OpenSeedHelpMenu() {
+    closeMenus("OpenedSeedHelpMenu");
+    OpenMenu(Menu::seedHelpMenu);
 }
 
 void UIManager::CloseChooseCropMenu(const std::string&) {

@@ -42,6 +42,9 @@ public:
     Kiln::Stream<bool> HudHiddenByMenu() const;
     // The buttons in the sky also hide from pages, beside which they would stick out in wide windows.
     Kiln::Stream<bool> SkyHiddenByMenu() const;
+    Kiln::Stream<bool> FirstLevelButtonsShown() const;
+    // For what is seen in the sky: true as long as the stream is, and neither planting nor a menu hides it.
+    Kiln::Stream<bool> butHideWhenUiToggled(const Kiln::Stream<bool>& shown) const;
 
     // The player tapped something on the farm that has this name.
     void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }
@@ -50,6 +53,8 @@ public:
     void OpenMenu(const Menu::Handle& menu) { _uiState->MenuOpen.Set(menu); }
     // Closes a popup of the farm, and tells of it. It also ends the planting. Other menus stay.
     void closeMenus(const std::string& exitReason);
+    // What seeds are good for. It also ends the planting.
+    void OpenSeedHelpMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
     // On the bare farm the back key asks whether to quit.
     void OpenAndroidQuitMenu();

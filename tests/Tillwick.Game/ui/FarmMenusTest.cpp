@@ -113,6 +113,31 @@ children:
     button.OnPointerClick({}); // shakes the price
     EXPECT_EQ(farm.Player.Gems.Value(), 20);
     EXPECT_EQ(popup.Get<TestBeekeeper>()->hired, 1);
+    const auto& gem = *button.Object().FindChild("price/coin");
+    button.SetStatus("Soon");
+    EXPECT_EQ(button.Object().GetInChildren<Kiln::Text>()->GetText(), "Soon");
+    EXPECT_FALSE(gem.IsActive());
+    button.SetStatus("");
+    EXPECT_EQ(button.Object().GetInChildren<Kiln::Text>()->GetText(), "50");
+    EXPECT_TRUE(gem.IsActive());
+}
+
+TEST_F(FarmMenusTest, StatisticsShowWhatIsKnown) {
+    farm.Player.MinutesInGame = 119;
+    ui.OpenMenu(Menu::PlayerStats);
+    game.Wait(0.1);
+    const auto value = [&](const std::string& line) {
+        return Find("rows/" + line + "/value").Get<Kiln::Text>()->GetText();
+    };
+    EXPECT_EQ(value("hours"), "1");
+    EXPECT_EQ(value("shoeboxes"), "N/A"); // older saves didn't count them
+    EXPECT_FALSE(Find("rows/gifts sent").IsActive());
+    farm.Player.LifetimeShoeboxes.Set(1);
+    farm.Player.LifeTimeGiftsSent.Set(2);
+    game.Wait(0.1);
+    EXPECT_EQ(value("shoeboxes"), "1");
+    EXPECT_EQ(value("gifts sent"), "2");
+    EXPECT_TRUE(Find("rows/gifts sent").IsActive());
 }
 
 TEST_F(FarmMenusTest, ALevelUpOpensOnlyWhileThereIsALevelToClaim) {

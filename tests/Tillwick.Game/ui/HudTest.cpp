@@ -11,6 +11,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
+#include "Tillwick.Game/ui/hud/HudLocationLayout.h"
 
 #include <gtest/gtest.h>
 
@@ -83,6 +84,17 @@ TEST_F(HudTest, TheButtonsInTheSkyHideFromPages) {
     shown.Set(Menu::None);
     EXPECT_TRUE(isSeen("weather/sun/button"));
     EXPECT_TRUE(isSeen("buttons/sky"));
+}
+
+TEST_F(HudTest, TheCloudMakesWayForTheIslandsPalm) {
+    const auto& cloud = Find("weather/cloud").transform;
+    const auto home = cloud.Anchors().position;
+    const auto& layout = *Find("SafeAreaPanel/weather").Get<HudLocationLayout>();
+    layout.ApplyLayout(false);
+    EXPECT_LT(cloud.Anchors().position.x, home.x);
+    EXPECT_EQ(cloud.Anchors().position.y, home.y);
+    layout.ApplyLayout(true);
+    EXPECT_EQ(cloud.Anchors().position, home);
 }
 
 TEST_F(HudTest, PlantComesBackInFullSize) {

@@ -16,33 +16,33 @@ static const Kiln::Listed<Planting> listed;
 
 void Planting::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<Planting>(info)
-        .Field("Button", &Planting::_button)
-        .Field("Menu", &Planting::_menu)
-        .Field("Place", &Planting::_place)
-        .Field("Panel", &Planting::_panel)
-        .Operation("FollowButton", &Planting::FollowButton);
+        .Field("PlantToggle", &Planting::_plantToggle)
+        .Field("UpgradeMenu", &Planting::_upgradeMenu)
+        .Field("UpgradePanelTransform", &Planting::_upgradePanelTransform)
+        .Field("UpgradePanelItem", &Planting::_upgradePanelItem)
+        .Operation("ToggleUpgradeMenu", &Planting::ToggleUpgradeMenu);
 }
 
 void Planting::OnStart() {
     Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
-            .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { MakePanel(*plot); }));
-    Add(RXExt::SubscribeToActive(_game->Player.Features->Planting, _button->Object()));
+            .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { MakeUpgradePanelObject(*plot); }));
+    Add(RXExt::SubscribeToActive(_game->Player.Features->Planting, _plantToggle->Object()));
     Add(_uiState->MenuOpen.Filter([](const auto& menu) { return menu != Menu::LegacyHUDManagerPopup; })
-            .Subscribe([this](const auto&) { _button->SetIsOn(false); }));
+            .Subscribe([this](const auto&) { _plantToggle->SetIsOn(false); }));
 }
 
-void Planting::MakePanel(PlotManager& plot) {
-    auto& panel = _instantiator->Instantiate(_panel, *_place);
+void Planting::MakeUpgradePanelObject(PlotManager& plot) {
+    auto& panel = _instantiator->Instantiate(_upgradePanelItem, *_upgradePanelTransform);
     panel.SetName("upgradeItem_" + plot.Data->Name);
     panel.transform.SetAnchoredPosition(plot.Object().transform.LocalPosition().XY());
     panel.GetInChildren<UpgradeManager>()->SetupPanel(plot);
-    _panels[plot.Data->FarmPosition] = panel;
+    _upgradeMenuItems[plot.Data->FarmPosition] = panel;
 }
 
-void Planting::FollowButton() {
-    const bool isOn = _button->IsOn();
-    _menu->SetActive(isOn);
-    ShowPlots(!isOn);
+void Planting::ToggleUpgradeMenu() {
+    const bool isOn = _plantToggle->IsOn();
+    _upgradeMenu->SetActive(isOn);
+    TogglePlots(isOn);
     _game->UI->ToggleMenuOn.Set(isOn);
     // Last: whoever hears of it may end the planting.
     const auto& open = _uiState->MenuOpen;
@@ -52,9 +52,9 @@ void Planting::FollowButton() {
         open.Set(Menu::None);
 }
 
-void Planting::ShowPlots(bool shown) const {
+void Planting::TogglePlots(bool toggled) const {
     for (const auto& plot : _game->Plots.UnlockedPlots)
-        plot->Object().SetActive(shown);
+        plot->Object().SetActive(!toggled);
 }
 
 } // namespace Quorvel::Tillwick

@@ -20,24 +20,26 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
-    void FollowButton(); // after it was switched
+    void ToggleUpgradeMenu(); // after the button was switched
+    // Ends it.
+    void ForceHideUpgradeMenu() { _plantToggle->SetIsOn(false); }
     // That of an open plot.
-    Kiln::SceneObject& PanelAt(int farmPosition) const { return *_panels.at(farmPosition); }
+    Kiln::SceneObject& PanelAt(int farmPosition) const { return *_upgradeMenuItems.at(farmPosition); }
 
 private:
-    void MakePanel(PlotManager& plot);
-    void ShowPlots(bool shown) const;
+    void MakeUpgradePanelObject(PlotManager& plot);
+    void TogglePlots(bool toggled) const;
 
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
-    std::map<int, Kiln::Ref<Kiln::SceneObject>> _panels; // by farm position
+    std::map<int, Kiln::Ref<Kiln::SceneObject>> _upgradeMenuItems; // by farm position
 
     // Parts of the scene.
-    Kiln::Ref<Kiln::Toggle> _button;
-    Kiln::Ref<Kiln::SceneObject> _menu;
-    Kiln::Ref<Kiln::SceneObject> _place; // of the panels
-    ObjectTemplate _panel;
+    Kiln::Ref<Kiln::Toggle> _plantToggle;
+    Kiln::Ref<Kiln::SceneObject> _upgradeMenu;
+    Kiln::Ref<Kiln::SceneObject> _upgradePanelTransform; // where the panels stand
+    ObjectTemplate _upgradePanelItem;
 };
 
 } // namespace Quorvel::Tillwick

@@ -11,15 +11,17 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<SeedHelp> listed;
 
 void SeedHelp::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<SeedHelp>(info).Member("OneSeed", &SeedHelp::OneSeed).Member("Profit", &SeedHelp::Profit);
+    Kiln::Class<SeedHelp>(info)
+        .Member("CurrentBonusPerSeedText", &SeedHelp::CurrentBonusPerSeedText)
+        .Member("CurrentSeedBonusText", &SeedHelp::CurrentSeedBonusText);
 }
 
-Kiln::Stream<std::string> SeedHelp::OneSeed() const {
+Kiln::Stream<std::string> SeedHelp::CurrentBonusPerSeedText() const {
     const auto percent = _factors->PrestigeMultiplier(1) * 100 - 100;
     return Kiln::Just(_texts->Text("SeedHelp.Body", {PlayerNumbers::Amount(percent)}));
 }
 
-Kiln::Stream<std::string> SeedHelp::Profit() const {
+Kiln::Stream<std::string> SeedHelp::CurrentSeedBonusText() const {
     return _farm->PrestigePoints.Map([this](const BigDouble& seeds) {
         return _texts->Text("SeedHelp.Profit", {PlayerNumbers::Amount(_factors->PrestigeMultiplier(seeds))});
     });

@@ -15,8 +15,8 @@ class SeedHelp : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    Kiln::Stream<std::string> OneSeed() const;
-    Kiln::Stream<std::string> Profit() const;
+    Kiln::Stream<std::string> CurrentBonusPerSeedText() const;
+    Kiln::Stream<std::string> CurrentSeedBonusText() const;
 
 private:
     Kiln::Need<const EventState> _farm{*this};

@@ -58,7 +58,8 @@ void ChainOfferCardView::Refresh() {
     const auto acquisition = _place.Card().Acquisition;
     if (acquisition != ChainAcquisition::Free && acquisition != ChainAcquisition::Ad) return;
     const bool isComing = state == ChainCardState::Claiming || blocker == ChainCardBlocker::AdLoading;
-    _price->SetText(_texts->Text(isComing ? "BirdAd.adLoading" : "Plot.Free"));
+    _price->SetText(_texts->Text("Plot.Free"));
+    _price->SetStatus(isComing ? _texts->Text("BirdAd.adLoading") : "");
 }
 
 void ChainOfferCardView::Unlock() {

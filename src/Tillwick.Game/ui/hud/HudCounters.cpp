@@ -41,7 +41,7 @@ Kiln::Stream<bool> HudCounters::Shown() const {
     const auto isShown = Kiln::CombineLatest(
         ui.UIToggled, ui.CompetitiveMenuOpen, ui.DailyLoginMenuOpen,
         [](bool toggled, bool goals, bool calendar) { return toggled && !goals && !calendar; });
-    return HudGate::Through(isShown, ui.HudHiddenByMenu());
+    return HudGate(isShown, ui.HudHiddenByMenu());
 }
 
 Kiln::Stream<std::string> HudCounters::Coins() const {

@@ -2,12 +2,22 @@
 
 #include "Kiln/streams/CombineLatest.h"
 
-namespace Quorvel::Tillwick::HudGate {
+#include <set>
 
-static bool HidesHud(const Menu::Handle& menu) { return menu->MenuId == MenuId::ChainOfferPopup; }
+namespace Quorvel::Tillwick {
+
+static const std::set HudHidingMenus{MenuId::ChainOfferPopup};
+
+bool HidesHud(const Menu::Handle& menu) { return menu && HudHidingMenus.contains(menu->MenuId); }
 
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen) {
     return menuOpen.Map(HidesHud).Distinct();
+}
+
+static bool HudVisible(bool shown, bool hiddenByMenu) { return shown && !hiddenByMenu; }
+
+Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu) {
+    return Kiln::CombineLatest(shown, hiddenByMenu, HudVisible);
 }
 
 // Two of them are only a short question.
@@ -16,9 +26,4 @@ bool HidesButtons(const Menu& menu) {
            menu.MenuId != MenuId::ChooseCropMenu;
 }
 
-Kiln::Stream<bool> Through(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu) {
-    return Kiln::CombineLatest(shown, hiddenByMenu,
-                               [](bool isShown, bool isHidden) { return isShown && !isHidden; });
-}
-
-} // namespace Quorvel::Tillwick::HudGate
+} // namespace Quorvel::Tillwick

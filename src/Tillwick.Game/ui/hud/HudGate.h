@@ -4,13 +4,14 @@
 #include "Tillwick.Game/ui/menus/Menu.h"
 
 // Some menus need the screen for themselves: while one of them is open, the HUD hides.
-namespace Quorvel::Tillwick::HudGate {
+namespace Quorvel::Tillwick {
 
+bool HidesHud(const Menu::Handle& menu);
 // True while such a menu is open.
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen);
+// Whether an item of the HUD shows: when it should, and no menu hides it.
+Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu);
 // Whether the buttons around the farm give way to the menu.
 bool HidesButtons(const Menu& menu);
-// Whether an item of the HUD shows: when it should, and no menu hides it.
-Kiln::Stream<bool> Through(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu);
 
-} // namespace Quorvel::Tillwick::HudGate
+} // namespace Quorvel::Tillwick

@@ -15,8 +15,7 @@ void GachaOddsReturnRoute::Initialize() {
             .Subscribe([this](const auto& change) {
                 const auto& [before, now] = change;
                 if (!IsGachaOdds(now) || IsGachaOdds(before)) return;
-                _source = before;
-                _sourceBundleId = _player.CurrentOfferBundleID.Value();
+                _source = {before, _player.CurrentOfferBundleID.Value()};
             });
 }
 
@@ -25,32 +24,31 @@ void GachaOddsReturnRoute::ReturnToSource() const {
     const ReturnConditions conditions{.OfferOn = _timers.OfferOn.Value(),
                                       .SunEventOn = _weather.SunEventOn.Value(),
                                       .BundleId = _player.CurrentOfferBundleID.Value()};
-    _uiState.MenuOpen.Set(ResolveReturnTarget(_source, _sourceBundleId, conditions));
+    _uiState.MenuOpen.Set(ResolveReturnTarget(_source, conditions));
 }
 
-Menu::Handle GachaOddsReturnRoute::ResolveReturnTarget(const Menu::Handle& source,
-                                                       const std::string& sourceBundleId,
+Menu::Handle GachaOddsReturnRoute::ResolveReturnTarget(const OddsSource& source,
                                                        const ReturnConditions& conditions) {
-    if (!source) return Menu::FarmImprovementsFullscreen;
-    switch (source->MenuId) {
+    if (!source.Menu) return Menu::FarmImprovementsFullscreen;
+    switch (source.Menu->MenuId) {
     case MenuId::None:
         return Menu::FarmImprovementsFullscreen;
     case MenuId::LegacyHUDManagerPopup:
         return Menu::None;
     case MenuId::dailyLoginMenu:
     case MenuId::FarmImprovementsFullscreen:
-        return source;
+        return source.Menu;
     case MenuId::BundleOfferPopup:
     case MenuId::Plot5OfferPopup: {
-        const bool isSameOffer = sourceBundleId != "none" && sourceBundleId == conditions.BundleId;
-        return isSameOffer && conditions.OfferOn && !conditions.SunEventOn ? source : Menu::None;
+        const bool isSameOffer = source.BundleId != "none" && source.BundleId == conditions.BundleId;
+        return isSameOffer && conditions.OfferOn && !conditions.SunEventOn ? source.Menu : Menu::None;
     }
     case MenuId::ChainOfferPopup:
     case MenuId::GemOfferPopup:
         return Menu::None;
     default:
         Debug::LogWarningFormat("[GachaOdds] unrouted source {0}, closing to the farm",
-                                Kiln::EnumText(source->MenuId));
+                                Kiln::EnumText(source.Menu->MenuId));
         return Menu::None;
     }
 }

@@ -16,6 +16,11 @@ class Weather;
 // The way back from the odds of the shoeboxes: to where the player came from, if that is still there.
 class GachaOddsReturnRoute : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
+    // What was open before, and which bundle was on offer.
+    struct OddsSource {
+        Menu::Handle Menu;
+        std::string BundleId;
+    };
     // How things stand when the player returns.
     struct ReturnConditions {
         bool OfferOn = false;
@@ -33,16 +38,14 @@ public:
 
     static bool IsGachaOdds(const Menu::Handle& menu) { return menu && menu->MenuId == MenuId::GachaOdds; }
     // An offer opens again only if it is the same one.
-    static Menu::Handle ResolveReturnTarget(const Menu::Handle& source, const std::string& sourceBundleId,
-                                            const ReturnConditions& conditions);
+    static Menu::Handle ResolveReturnTarget(const OddsSource& source, const ReturnConditions& conditions);
 
 private:
     const UIState& _uiState;
     const PlayerData& _player;
     const FarmTimers& _timers;
     const Weather& _weather;
-    Menu::Handle _source;
-    std::string _sourceBundleId;
+    OddsSource _source;
     Kiln::Subscription _menus;
 };
 

@@ -7,7 +7,6 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
-#include <ranges>
 #include <utility>
 
 namespace Quorvel::Tillwick {
@@ -46,9 +45,7 @@ void RxPopupOpener::PreloadPopup() {
 }
 
 void RxPopupOpener::InstantiatePopup() {
-    const auto placeholders = Object().Children();
-    for (const auto& child : placeholders | std::views::reverse)
-        child->Destroy();
+    RXExt::DestroyAndNotifyChildren(Object()); // placeholders, and an earlier one
     m_popup = instantiate();
     if (m_popup)
         m_popup->SetParent(&Object(), false);

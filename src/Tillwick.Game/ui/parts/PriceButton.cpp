@@ -46,6 +46,7 @@ void PriceButton::Describe(Kiln::ClassInfo& info) {
         .Field("Amount", &PriceButton::_amount)
         .Field("OnRefused", &PriceButton::OnRefused)
         .Operation("SetPrice", &PriceButton::SetPrice)
+        .Operation("SetStatus", &PriceButton::SetStatus)
         .Operation("SetReady", &PriceButton::SetReady);
 }
 
@@ -68,6 +69,17 @@ void PriceButton::SetPayment(Payment payment) {
 
 void PriceButton::SetPrice(BigDouble price) { SetText(PlayerNumbers::Amount(price)); }
 
+void PriceButton::SetText(const std::string& text) {
+    _text = text;
+    if (_status.empty()) _amount->SetText(_text);
+}
+
+void PriceButton::SetStatus(const std::string& status) {
+    _status = status;
+    _amount->SetText(_status.empty() ? _text : _status);
+    ShowPayment();
+}
+
 void PriceButton::SetReady(bool ready) {
     SetInteractable(ready);
     ShowPayment();
@@ -78,7 +90,7 @@ void PriceButton::ShowPayment() {
     const auto look = LookOf(isAdFree ? Payment::Free : _payment);
     Get<Kiln::Image>()->SetPicture({Interactable ? look.button : "buttons/grey"});
     _picture->SetPicture({look.picture});
-    _picture->Object().SetActive(*look.picture != 0);
+    _picture->Object().SetActive(*look.picture != 0 && _status.empty());
 }
 
 } // namespace Quorvel::Tillwick

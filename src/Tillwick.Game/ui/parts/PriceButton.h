@@ -28,7 +28,10 @@ public:
     void SetPrice(BigDouble price);
     void SetReady(bool ready);
     // For words, and for what the store says.
-    void SetText(const std::string& text) { _amount->SetText(text); }
+    void SetText(const std::string& text);
+    // What stands there instead of the price and its picture, such as that an ad is still loading; until it
+    // is empty again.
+    void SetStatus(const std::string& status);
 
     Kiln::Event<> OnRefused; // tapped while it isn't ready
 
@@ -37,7 +40,8 @@ private:
 
     const INoAdsEntitlement* _noAds = nullptr;
     Payment _payment = Payment::Coins;
-    std::string _text; // a price that never changes
+    std::string _text;
+    std::string _status;
     Kiln::Ref<Kiln::Image> _picture;
     Kiln::Ref<Kiln::Text> _amount;
 };

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/Planting.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
@@ -18,11 +19,11 @@ std::function<void()> AndroidQuitButton::createAction() {
 }
 
 void AndroidBackButton_Plant::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<AndroidBackButton_Plant>(info).Base<AndroidQuitButton>();
+    Kiln::Class<AndroidBackButton_Plant>(info).Base<AndroidBackButtonBehaviour>();
 }
 
 std::function<void()> AndroidBackButton_Plant::createAction() {
-    return [this] { _game->UI->closeMenus("backButton"); };
+    return [this] { Object().GetInParents<Planting>()->ForceHideUpgradeMenu(); };
 }
 
 } // namespace Quorvel::Tillwick

@@ -13,11 +13,13 @@ public:
 
 protected:
     std::function<void()> createAction() override;
+
+private:
     Kiln::Need<GameService> _game{*this};
 };
 
 // While the player plants, the back key ends it.
-class AndroidBackButton_Plant : public AndroidQuitButton {
+class AndroidBackButton_Plant : public AndroidBackButtonBehaviour {
 public:
     static void Describe(Kiln::ClassInfo& info);
 

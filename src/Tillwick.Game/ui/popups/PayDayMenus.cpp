@@ -14,7 +14,7 @@ static const Kiln::Listed<PayDayMenus> listed;
 void PayDayMenus::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PayDayMenus>(info)
         .Member("ShowsButton", &PayDayMenus::ShowsButton)
-        .Member("Countdown", &PayDayMenus::Countdown)
+        .Member("PayDayTimerText", &PayDayMenus::PayDayTimerText)
         .Operation("OpenPayDayMenu", &PayDayMenus::OpenPayDayMenu)
         .Operation("ClosePayDayMenu", &PayDayMenus::ClosePayDayMenu)
         .Operation("ClosePayDayImminentMenu", &PayDayMenus::ClosePayDayImminentMenu)
@@ -34,7 +34,7 @@ Kiln::Stream<bool> PayDayMenus::ShowsButton() const {
     return _timers->PayDayTimerOn.Map([this](bool on) { return on && _game->IsMainLocation(); });
 }
 
-Kiln::Stream<std::string> PayDayMenus::Countdown() const {
+Kiln::Stream<std::string> PayDayMenus::PayDayTimerText() const {
     return _game->Player.PayDayTimer.Map(formatSeconds).Distinct();
 }
 

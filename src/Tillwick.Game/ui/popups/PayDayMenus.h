@@ -20,7 +20,7 @@ public:
     void OnStart() override;
 
     Kiln::Stream<bool> ShowsButton() const; // on the main farm, while the day comes closer
-    Kiln::Stream<std::string> Countdown() const;
+    Kiln::Stream<std::string> PayDayTimerText() const;
 
     void OpenPayDayMenu() { Show(popup); }
     void ClosePayDayMenu(const std::string& exitReason) { Close(popup, exitReason); }

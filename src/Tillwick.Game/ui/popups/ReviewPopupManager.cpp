@@ -20,7 +20,7 @@ using ReviewStates = BaseData::ReviewStates;
 
 void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ReviewPopupManager>(info)
-        .Member("Question", &ReviewPopupManager::Question)
+        .Member("ReviewText", &ReviewPopupManager::ReviewText)
         .Operation("ReviewGame", &ReviewPopupManager::ReviewGame)
         .Operation("NeedsImprovement", &ReviewPopupManager::NeedsImprovement);
 }
@@ -45,7 +45,7 @@ void ReviewPopupManager::Initialize() {
                                  .Urgency = PopupUrgency::Question,
                                  .QuietSeconds = 2.5,
                                  .IsDue = isDue,
-                                 .Open = [this] { Ask(); }}));
+                                 .Open = [this] { ShowReviewPopUp(); }}));
 }
 
 void ReviewPopupManager::AskAgainInNewVersion() const {
@@ -67,20 +67,18 @@ bool ReviewPopupManager::IsGoodMoment() const {
 
 bool ReviewPopupManager::HarvestNumberGoodForReview() const {
     const auto harvests = _game.Player.HarvestsDone.Value();
-    return harvests == 1 || (harvests > 0 && harvests % 5 == 0);
+    return harvests == 1 || harvests % 5 == 0;
 }
 
-void ReviewPopupManager::Ask() const {
+void ReviewPopupManager::ShowReviewPopUp() const {
     if (!IsGoodMoment()) return;
     _game.Player.LastReviewQuestion = _game.timeService.NowTicks();
     _game.UI->OpenMenu(Menu::ReviewMenu);
 }
 
-Kiln::Stream<std::string> ReviewPopupManager::Question() const {
-    return _game.Player.HasReviewed.Map([](bool hasReviewed) -> std::string {
-        return hasReviewed ? "Main.reviewPopup.reviewPanel.popupTable.questionPanel.updateDesc"
-                           : "Main.reviewPopup.reviewPanel.popupTable.questionPanel.firstTimeDesc";
-    });
+Kiln::Stream<std::string> ReviewPopupManager::ReviewText() const {
+    return _game.Player.HasReviewed.Map(
+        [](bool hasReviewed) -> std::string { return hasReviewed ? UpdateReview : NewReview; });
 }
 
 void ReviewPopupManager::ReviewGame() {

@@ -26,7 +26,12 @@ public:
                        const EnableNotificationsManager& messages, const XPromoPlugin& promotion);
     void Initialize() override;
 
-    Kiln::Stream<std::string> Question() const; // key of the text
+    // Keys of the question: for the first time, and after a new version.
+    static constexpr const char* NewReview =
+        "Main.reviewPopup.reviewPanel.popupTable.questionPanel.firstTimeDesc";
+    static constexpr const char* UpdateReview =
+        "Main.reviewPopup.reviewPanel.popupTable.questionPanel.updateDesc";
+    Kiln::Stream<std::string> ReviewText() const; // the one that is asked
     void ReviewGame();
     void NeedsImprovement();
 
@@ -34,7 +39,7 @@ private:
     void AskAgainInNewVersion() const;
     bool IsGoodMoment() const;
     bool HarvestNumberGoodForReview() const;
-    void Ask() const;
+    void ShowReviewPopUp() const;
 
     GameService& _game;
     PopupHost& _popups;

@@ -12,39 +12,36 @@ static const Kiln::Listed<SyncConflictWindow> listed;
 
 void SyncConflictWindow::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<SyncConflictWindow>(info)
-        .Member("LocalLevel", &SyncConflictWindow::LocalLevel)
-        .Member("LocalScore", &SyncConflictWindow::LocalScore)
-        .Member("CloudLevel", &SyncConflictWindow::CloudLevel)
-        .Member("CloudScore", &SyncConflictWindow::CloudScore)
-        .Member("CloudDate", &SyncConflictWindow::CloudDate)
-        .Member("IsCloudReadable", &SyncConflictWindow::IsCloudReadable)
-        .Member("IsResolving", &SyncConflictWindow::IsResolving)
+        .Field("_local", &SyncConflictWindow::_local)
+        .Field("_remote", &SyncConflictWindow::_remote)
+        .Field("_spinnerView", &SyncConflictWindow::_spinnerView)
         .Operation("OnChooseLocalClicked", &SyncConflictWindow::OnChooseLocalClicked)
         .Operation("OnChooseCloudClicked", &SyncConflictWindow::OnChooseCloudClicked);
 }
 
 void SyncConflictWindow::OnEnabled() {
-    IsResolving.Set(false);
+    SetButtonsInteractable(true);
     RefreshSnapshots();
 }
 
 Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
-    IsResolving.Set(true);
+    SetButtonsInteractable(false);
     co_await choice.Completion();
-    IsResolving.Set(false);
+    SetButtonsInteractable(true);
     choice.Get();
 }
 
+void SyncConflictWindow::SetButtonsInteractable(bool interactable) {
+    for (const auto& card : {_local, _remote})
+        card->ChooseButton().SetInteractable(interactable);
+    _spinnerView->SetActive(!interactable);
+}
+
 void SyncConflictWindow::RefreshSnapshots() {
-    const auto local = _resolver->Local();
-    LocalLevel.Set(std::to_string(local.Level));
-    LocalScore.Set(local.Score);
+    _local->SetData(_resolver->Local(), _localization->Text("SDK.SyncPopup.CurrentlyPlaying"));
     const auto cloud = _resolver->Cloud();
-    CloudLevel.Set(std::to_string(cloud.Level));
-    CloudScore.Set(cloud.Score);
-    IsCloudReadable.Set(cloud.Level > 0);
-    CloudDate.Set(IsCloudReadable.Value() ? LastPlayedText(cloud.LastPlayed)
-                                          : _localization->PlainText("SDK.SyncPopup.Unreadable"));
+    _remote->SetData(cloud, cloud.Level > 0 ? LastPlayedText(cloud.LastPlayed)
+                                            : _localization->Text("SDK.SyncPopup.Unreadable"));
 }
 
 std::string SyncConflictWindow::LastPlayedText(const std::string& utcTime) const {

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
+#include "Tillwick.Game/ui/popups/SnapshotChooseCard.h"
 
 #include <string>
 #include <string_view>
@@ -23,20 +24,17 @@ public:
     // A time of the server as the player's clock shows it. What is no such time stays as it is.
     static std::string ToDeviceLocalTime(const std::string& utcTime, std::string_view format);
 
-    const Kiln::Property<std::string> LocalLevel;
-    const Kiln::Property<std::string> LocalScore;
-    const Kiln::Property<std::string> CloudLevel;
-    const Kiln::Property<std::string> CloudScore;
-    const Kiln::Property<std::string> CloudDate;
-    const Kiln::Property<bool> IsCloudReadable;
-    const Kiln::Property<bool> IsResolving; // meanwhile nothing else can be chosen
-
 private:
     Kiln::Task<> ResolveAsync(Kiln::Task<> choice);
+    // Not while a choice is carried out.
+    void SetButtonsInteractable(bool interactable);
     std::string LastPlayedText(const std::string& utcTime) const;
 
     Kiln::Need<ICloudSyncConflictResolver> _resolver{*this};
     Kiln::Need<const ILocalizationService> _localization{*this};
+    Kiln::Ref<SnapshotChooseCard> _local;
+    Kiln::Ref<SnapshotChooseCard> _remote;
+    Kiln::Ref<Kiln::SceneObject> _spinnerView; // shown meanwhile
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
 
 #include <string>
 
@@ -10,21 +11,37 @@ class ITimeService;
 
 namespace Quorvel::Tillwick {
 
-class PlayerData;
+class GachaService;
+class GameService;
+class ILocalizationService;
+class UIState;
 
-// The figures of the player's life on the farm that are worked out first. The others are shown as they stand
-// in the player's data.
+// The figures of the player's life on the farm, as texts for their page.
 class UIPlayerStats : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void Init(const GameService& game, const GachaService& gacha, const ILocalizationService& localization,
+              const ITimeService& timeService);
+    static constexpr auto Injection = &UIPlayerStats::Init;
 
-    Kiln::Stream<std::string> LifeTimeEarnings3Digits() const;
-    Kiln::Stream<std::string> LifetimeSeeds() const;
-    Kiln::Stream<int> HoursPlayed() const; // whole ones, this session included
+    Kiln::Stream<std::string> HarvestsDone;
+    Kiln::Stream<std::string> LifeTimeEarnings3Digits;
+    Kiln::Stream<std::string> LifetimeSeeds;
+    Kiln::Stream<std::string> GoalsCompleted;
+    Kiln::Stream<std::string> LifetimeGiftsOpened;
+    Kiln::Stream<std::string> LifeTimeGiftsSent;
+    Kiln::Stream<std::string> LifetimeShoeboxes; // older saves didn't count them
+    Kiln::Stream<std::string> UnlockedIngredients;
+    Kiln::Stream<std::string> Experience;
+    Kiln::Stream<std::string> TapsInfLifeTime;
+    Kiln::Stream<std::string> HoursPlayed; // whole ones, this session included
+    Kiln::Stream<std::string> PlayerTitle;
+    Kiln::Stream<std::string> PlayerLevel;
+
+    void GoBackToPreviousMenu();
 
 private:
-    Kiln::Need<const PlayerData> _player{*this};
-    Kiln::Need<const ITimeService> _timeService{*this};
+    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

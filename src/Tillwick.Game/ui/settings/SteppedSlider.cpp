@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/settings/SteppedSlider.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debuggable.h"
 
 #include <cmath>
 
@@ -18,6 +19,7 @@ void SteppedSlider::OnStart() {
 void SteppedSlider::OnPointerUp(const Kiln::PointerEvent& event) {
     Slider::OnPointerUp(event);
     if (!IsInteractable()) return;
+    Debuggable::debug(*this, "OnPointerUp");
     SetValue(ClosestStep());
     OnStepChanged.Publish(static_cast<int>(GetValue()));
 }

@@ -77,7 +77,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
 
 TEST(GachaOddsReturnRouteTest, OffersOpenAgainOnlyIfTheyAreTheSame) {
     const auto target = [](const Menu::Handle& source, GachaOddsReturnRoute::ReturnConditions conditions) {
-        return GachaOddsReturnRoute::ResolveReturnTarget(source, "bees", conditions);
+        return GachaOddsReturnRoute::ResolveReturnTarget({source, "bees"}, conditions);
     };
     const auto& shop = Menu::FarmImprovementsFullscreen;
     const auto& offer = Menu::BundleOfferPopup;

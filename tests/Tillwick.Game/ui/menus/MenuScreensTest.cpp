@@ -208,6 +208,9 @@ name: Nest
 children:
   - {name: All, RxInstantiateResource: {Source: Letter.Text}, children: [{name: Placeholder}]}
   - {name: Latest, RxInstantiateResource: {Source: Letter.Text, KeepOnlyLatest: true}}
+  - {name: Once, RxUiCompareInstantiateMultistring: {Source: Letter.Text, CompareTo: [Hen, Chick], Prefab: Chick}}
+  - {name: Taken, RxInstantiate: {Source: "../Given:RxInstantiateResource.Instantiated"}}
+  - {name: Given, RxInstantiateResource: {Source: Letter.Text}}
 )yaml");
     Frame();
     const auto count = [&](const char* name) { return nest.FindChild(name)->Children().size(); };
@@ -217,6 +220,30 @@ children:
     Frame();
     EXPECT_EQ(count("All"), 4U);
     EXPECT_EQ(count("Latest"), 1U);
+    EXPECT_EQ(count("Once"), 1U);
+    EXPECT_EQ(count("Taken"), 4U);
+    EXPECT_EQ(count("Given"), 0U);
+}
+
+TEST_F(MenuScreensTest, ObjectsFollowTheOpenMenu) {
+    const auto& signs = Make(R"yaml(
+name: Signs
+children:
+  - {name: Settings, RxActiveWhenMenuActive: {Menus: [Settings]}}
+  - {name: Else, RxActiveWhenMenuActive: {Menus: [Settings], ActiveWhenOpen: false}}
+  - {name: Page, RxActiveWhenMenuTypeActive: {Menus: [FullScreen], MenuIdExceptions: [EventFarmFTUEPopup]}}
+)yaml");
+    const auto shown = [&] {
+        std::string names;
+        for (const auto& sign : signs.Children())
+            if (sign->IsSetActive()) names += sign->Name() + " ";
+        return names;
+    };
+    EXPECT_EQ(shown(), "Else ");
+    state.MenuOpen.Set(Menu::Settings);
+    EXPECT_EQ(shown(), "Settings Page ");
+    state.MenuOpen.Set(Menu::EventFarmFTUEPopup);
+    EXPECT_EQ(shown(), "Else ");
 }
 
 TEST_F(MenuScreensTest, PopupsOutsideTheModelAreReported) {

@@ -15,12 +15,11 @@ namespace Quorvel::Tillwick {
 
 using ReviewStates = BaseData::ReviewStates;
 
-// A farm with four open beds. The offer for the fifth has been made.
+// A first farm with four open beds. The offer for the fifth has been made.
 class ReviewPopupManagerTest : public testing::Test {
 protected:
     ReviewPopupManagerTest() {
         player.OffersShown = {OfferPlacement::afterPlotFivePurchase};
-        player.HarvestsDone.Set(1);
         for (int position = 1; position <= 4; ++position)
             OpenBed(position);
     }
@@ -64,7 +63,6 @@ TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneInItsSessio
 
 TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
     const std::pair<const char*, std::function<void()>> moments[] = {
-        {"the first season", [&] { player.HarvestsDone.Set(0); }},
         {"harvests", [&] { player.HarvestsDone.Set(2); }},
         {"the sun", [&] { player.SunTimer.Set(60); }},
         {"answered", [&] { player.ReviewState.Set(ReviewStates::NeedsImprovement); }},

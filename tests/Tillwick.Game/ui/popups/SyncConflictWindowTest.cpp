@@ -1,6 +1,8 @@
 #include "Tillwick.Game/ui/popups/SyncConflictWindow.h"
 
 #include "Kiln/TestEngine.h"
+#include "Kiln/canvas/Text.h"
+#include "Kiln/scenes/TreeBuilder.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/texts/KeysAsTexts.h"
 
@@ -43,36 +45,53 @@ TEST(SyncConflictDateTest, ShowsTimesOfTheServerOnThePlayersClock) {
 
 class SyncConflictWindowTest : public Kiln::EngineTest {
 protected:
-    SyncConflictWindow& Open() {
+    Kiln::SceneObject& Open() {
         const auto services = Kiln::Container::Make();
         services->BindInstance<ICloudSyncConflictResolver>(resolver);
         services->BindInstance<const ILocalizationService>(texts);
-        auto& object = engine.world.Make("Window");
-        object.Inject(services);
-        return object.AddComponent<SyncConflictWindow>();
+        const std::string card =
+            ", SnapshotChooseCard: {_levelText: star/level, _scoreText: score, _dateText: date, "
+            "_chooseButton: choose}, children: [{name: star, children: [{name: level, Text: }]}, "
+            "{name: score, Text: }, {name: date, Text: }, {name: choose, Button: }]}";
+        const auto made =
+            Kiln::TreeBuilder(engine.templates)
+                .Build(Kiln::Node::Parse(
+                    "{name: Window, SyncConflictWindow: {_local: here, _remote: cloud, _spinnerView: wait}, "
+                    "children: [{name: here" +
+                        card + ", {name: cloud" + card + ", {name: wait}]}",
+                    "Test"));
+        return engine.world.Copy(*made, services);
+    }
+    std::string TextOf(const char* path) const {
+        return window.FindChild(path)->Get<Kiln::Text>()->GetText();
     }
 
     TwoFarms resolver;
     const GermanDates texts;
-    SyncConflictWindow& window = Open();
+    Kiln::SceneObject& window = Open();
 };
 
 TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {
-    EXPECT_EQ(window.CloudLevel.Value(), "9");
-    EXPECT_EQ(window.CloudDate.Value(), "SDK.SyncPopup.LastPlayed 5.1.2024");
-    resolver.cloud.Level = 10;
-    window.Object().SetActive(false);
-    window.Object().SetActive(true);
-    EXPECT_EQ(window.CloudLevel.Value(), "10");
-    EXPECT_EQ(window.LocalScore.Value(), "400");
+    EXPECT_EQ(TextOf("cloud/star/level"), "9");
+    EXPECT_EQ(TextOf("cloud/date"), "SDK.SyncPopup.LastPlayed 5.1.2024");
+    EXPECT_EQ(TextOf("here/score"), "400 XP");
+    EXPECT_TRUE(window.FindChild("cloud/choose")->IsActive());
+    resolver.cloud = {}; // nobody can choose what can't be read
+    window.SetActive(false);
+    window.SetActive(true);
+    EXPECT_EQ(TextOf("cloud/date"), "SDK.SyncPopup.Unreadable");
+    EXPECT_FALSE(window.FindChild("cloud/choose")->IsActive());
 }
 
 TEST_F(SyncConflictWindowTest, OneChoiceIsCarriedOutAtATime) {
-    window.OnChooseLocalClicked();
-    EXPECT_TRUE(window.IsResolving.Value());
+    const auto& other = *window.FindChild("cloud/choose")->Get<Kiln::Button>();
+    window.Get<SyncConflictWindow>()->OnChooseLocalClicked();
+    EXPECT_FALSE(other.IsInteractable());
+    EXPECT_TRUE(window.FindChild("wait")->IsActive());
     resolver.choice.Set();
     Frame();
-    EXPECT_FALSE(window.IsResolving.Value());
+    EXPECT_TRUE(other.IsInteractable());
+    EXPECT_FALSE(window.FindChild("wait")->IsActive());
 }
 
 } // namespace Quorvel::Tillwick
