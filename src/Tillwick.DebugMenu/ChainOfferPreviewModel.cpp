@@ -1,13 +1,10 @@
 #include "Tillwick.DebugMenu/ChainOfferPreviewModel.h"
 
-#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/OfferSales.h"
-#include "Tillwick.Game/offers/chain/ChainClaim.h"
-#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
@@ -18,30 +15,32 @@ namespace {
 
 constexpr std::int64_t duration = 2 * 24 * 60 * 60;
 
-std::vector<ChainCard> FakeCards() {
+std::vector<ChainCardViewModel> FakeCards() {
     using enum ChainAcquisition;
     const auto reward = Reward::parseReward;
-    return {{Free, reward("addToGemsX5")},        {Ad, reward("addToShoeboxesX2")},
-            {Gems, reward("addToSeedsX500"), 50}, {Iap, reward("addToGemsX330"), 0, "chain_offer_1"},
-            {Free, reward("addToTimeX4")},        {Ad, reward("addToDaysX1")},
-            {Gems, reward("addToGemsX8"), 120},   {Iap, reward("addToGemsX1200"), 0, "chain_offer_2"}};
+    const std::pair<ChainCard, const char*> cards[] = {
+        {{Free, reward("addToGemsX5")}, "Free"},  {{Ad, reward("addToShoeboxesX2")}, "Free"},
+        {{Gems, reward("addToSeedsX500")}, "50"}, {{Iap, reward("addToGemsX330")}, "€2.99"},
+        {{Free, reward("addToTimeX4")}, "Free"},  {{Ad, reward("addToDaysX1")}, "Free"},
+        {{Gems, reward("addToGemsX8")}, "120"},   {{Iap, reward("addToGemsX1200")}, "€9.99"}};
+    std::vector<ChainCardViewModel> models;
+    for (const auto& [card, price] : cards)
+        models.push_back({.Step = static_cast<int>(models.size()), .Card = card, .PriceText = price});
+    models.front().State = ChainCardState::Available;
+    return models;
 }
 
 } // namespace
 
-ChainOfferPreviewModel::ChainOfferPreviewModel(const OfferSales& sales)
-    : _sales(sales),
-      _chain(std::make_shared<ChainOfferProgress>("preview", Kiln::DateTime(), Kiln::DateTime())) {
-    _chain->Cards = FakeCards();
-    _chain->CardCount = static_cast<int>(_chain->Cards.size());
-}
+ChainOfferPreviewModel::ChainOfferPreviewModel(const OfferSales& sales, UIState& menus)
+    : _sales(sales), _menus(menus), _cards(FakeCards()) {}
 
 // The popup has a menu state of its own: what opens or closes there concerns nobody else.
 bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const GameService& game) {
     const auto& campaigns = instantiator.Container.Get<ICampaignLifecycles>();
     const Kiln::SceneObject* source = nullptr;
     for (const auto& campaign : campaigns.Snapshots())
-        if (campaign.FrameworkId == ChainOfferConfig::FrameworkId && !source)
+        if (campaign.FrameworkId == ChainOfferIds::FrameworkId && !source)
             source = campaigns.TryGetPopupPrefab(campaign.CampaignId, MenuId::ChainOfferPopup);
     if (!source) return false;
     const auto menus = std::make_shared<UIState>();
@@ -52,7 +51,7 @@ bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const
             container.BindInstance(menus);
             container.Bind<PopupVisibilityRegistry>(); // the belt moves over any other popup
             container.Bind<GameInstantiator>();        // so that the cards see the same
-            container.Bind<ChainOfferPreviewModel, IChainWindowModel, IChainClaim>();
+            container.Bind<ChainOfferPreviewModel, IChainWindowModel>();
         },
         game.UI->Object().FindDescendant("popups"));
     popup.Add(menus->MenuOpen.Filter([](const auto& menu) { return menu != Menu::ChainOfferPopup; })
@@ -60,27 +59,24 @@ bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const
     return true;
 }
 
-std::shared_ptr<ChainOfferProgress> ChainOfferPreviewModel::CurrentInstance() const {
-    return _chain->IsTerminal() ? nullptr : _chain;
+Kiln::Stream<std::int64_t> ChainOfferPreviewModel::SecondsLeft() const {
+    return Kiln::Timer(0, 1).Map([](std::int64_t seconds) { return duration - seconds; });
 }
 
-Kiln::Stream<std::string> ChainOfferPreviewModel::TimeLeft() const {
-    return Kiln::Timer(0, 1).Map(
-        [](std::int64_t seconds) { return TextUtils::FormatSecondsShortWithDays(duration - seconds); });
-}
+void ChainOfferPreviewModel::CloseByPlayer() { _menus.MenuOpen.Set(Menu::None); }
 
-ChainCardState ChainOfferPreviewModel::GetCardState(const ChainOfferProgress& chain, int step) const {
-    if (step == chain.CurrentStep) return ChainCardState::Available;
-    return step < chain.CurrentStep ? ChainCardState::Claimed : ChainCardState::Locked;
-}
-
-ChainClaimResult ChainOfferPreviewModel::Claim(int step) {
-    if (step != _chain->CurrentStep) return ChainClaimResult::NotCurrentStep;
-    const auto card = _chain->Cards[static_cast<std::size_t>(step)];
-    if (card.Acquisition != ChainAcquisition::Iap) _sales.Delivered.Publish(card.Reward);
-    _chain->GrantStep();
-    _changed.Publish(true);
-    return ChainClaimResult::Claimed;
+void ChainOfferPreviewModel::OnCardTapped(int step) {
+    auto cards = _cards.Value();
+    auto card = cards.begin() + step;
+    if (card->State != ChainCardState::Available) return;
+    if (card->Card.Acquisition != ChainAcquisition::Iap) _sales.Delivered.Publish(card->Card.Reward);
+    card->State = ChainCardState::Claimed;
+    if (++card != cards.end())
+        card->State = ChainCardState::Available;
+    else
+        _closing = Kiln::Timer(1.5).Subscribe([this](std::int64_t) { CloseByPlayer(); });
+    _cards.Set(cards);
+    _advanced.Publish(step + 1);
 }
 
 } // namespace Quorvel::Tillwick

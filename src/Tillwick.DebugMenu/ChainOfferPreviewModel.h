@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Game/offers/chain/IChainWindowModel.h"
+#include "Tillwick.Game/offers/chain/window/IChainWindowModel.h"
 
 namespace Quorvel {
 class GameInstantiator;
@@ -11,29 +11,32 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class OfferSales;
+class UIState;
 
 // A chain that is only for looking at: two cards of each kind. They cost nothing, and bring nothing but
 // thanks.
-class ChainOfferPreviewModel : public IChainWindowModel, public IChainClaim {
+class ChainOfferPreviewModel : public IChainWindowModel {
 public:
-    explicit ChainOfferPreviewModel(const OfferSales& sales);
+    ChainOfferPreviewModel(const OfferSales& sales, UIState& menus);
     // Opens the popup with such a chain. Answers false when no campaign has brought the popup.
     static bool Present(const GameInstantiator& instantiator, const GameService& game);
 
-    // No more once all is claimed.
-    std::shared_ptr<ChainOfferProgress> CurrentInstance() const override;
-    Kiln::Stream<std::string> TimeLeft() const override;
-    Kiln::Stream<bool> Changed() const override { return _changed; }
-    ChainCardState GetCardState(const ChainOfferProgress& chain, int step) const override;
-    ChainCardBlocker GetCardBlocker(const ChainOfferProgress&, int) const override {
-        return ChainCardBlocker::None;
-    }
-    ChainClaimResult Claim(int step) override;
+    Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const override { return _cards; }
+    Kiln::Stream<std::int64_t> SecondsLeft() const override;
+    Kiln::ReadOnlyProperty<bool> Ended() const override { return _ended; }
+    Kiln::Stream<int> Advanced() const override { return _advanced; }
+    // Takes it, and closes the popup after the last one.
+    void OnCardTapped(int step) override;
+    void CloseByPlayer() override;
+    void Open() override {}
 
 private:
     const OfferSales& _sales;
-    const std::shared_ptr<ChainOfferProgress> _chain;
-    const Kiln::Subject<bool> _changed;
+    UIState& _menus;
+    const Kiln::Property<std::vector<ChainCardViewModel>> _cards;
+    const Kiln::Property<bool> _ended{false};
+    const Kiln::Subject<int> _advanced;
+    Kiln::Subscription _closing;
 };
 
 } // namespace Quorvel::Tillwick

@@ -18,7 +18,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
-#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
@@ -236,7 +236,7 @@ std::string UiDebugMenuPage::OpenContentPopup(const Menu::Handle& menu, const st
 }
 
 std::string UiDebugMenuPage::DebugShowChainOffer() {
-    if (OpenContentPopup(Menu::ChainOfferPopup, ChainOfferConfig::FrameworkId).empty()) return "";
+    if (OpenContentPopup(Menu::ChainOfferPopup, ChainOfferIds::FrameworkId).empty()) return "";
     return ChainOfferPreviewModel::Present(*_instantiator, *_game) ? "" : "no chain is loaded";
 }
 

@@ -13,6 +13,8 @@ struct ChainCard {
     Tillwick::Reward Reward;
     int GemPrice = 0;
     std::string IapBundleId; // the product whose price is paid
+
+    friend bool operator==(const ChainCard&, const ChainCard&) = default;
 };
 
 // How far a card is.
@@ -24,7 +26,7 @@ enum class ChainCardState {
     Claimed,
 };
 
-// What stands in the way of the card that is next. The store speaks for itself.
-enum class ChainCardBlocker { None, OfferEnded, Offline, AdLoading };
+// What stands in the way of the card that is next.
+enum class ChainCardBlocker { None, OfferEnded, Offline, AdLoading, PriceLoading };
 
 } // namespace Quorvel::Tillwick

@@ -5,6 +5,7 @@ namespace Quorvel::Tillwick {
 class ChainOfferProgress;
 class GameAnalytics;
 struct ChainCard;
+struct IAPItem;
 
 // Reports what players do with chain offers.
 class ChainOfferAnalytics {
@@ -13,8 +14,9 @@ public:
 
     void TrackTriggered(const ChainOfferProgress& chain) const;
     void TrackOpened(const ChainOfferProgress& chain) const;
-    // The last card that the player has got.
-    void TrackCardClaimed(const ChainOfferProgress& chain, const ChainCard& card) const;
+    // The product is that of a card that was paid for with money.
+    void TrackCardClaimed(const ChainOfferProgress& chain, int step, const ChainCard* card,
+                          const IAPItem* row) const;
     // All of its cards are the player's.
     void TrackPurchased(const ChainOfferProgress& chain) const;
     void TrackExpired(const ChainOfferProgress& chain) const;

@@ -1,107 +1,156 @@
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 
+#include "Kiln/base/Format.h"
 #include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
-#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/offers/chain/ChainOfferCreation.h"
+#include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
+#include "Tillwick.Game/offers/chain/ChainOfferRestore.h"
+#include "Tillwick.Game/offers/chain/ChainOfferSettingsBridge.h"
+#include "Tillwick.Game/offers/chain/claims/ChainClaimCoordinator.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
 
-static const Kiln::Listed<IChainWindowModel> listedModel;
 static const Kiln::Listed<ChainOfferManager> listed;
-
-void IChainWindowModel::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<IChainWindowModel>(info).Member("TimeLeft", &IChainWindowModel::TimeLeft);
-}
 
 void ChainOfferManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ChainOfferManager>(info).Member("TimeLeft", &ChainOfferManager::TimeLeft);
 }
 
-ChainOfferManager::ChainOfferManager(GameService& game, CampaignProgressStore& store,
-                                     const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
-                                     const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                                     const ChainOfferAnalytics& analytics, const IAPManager& iap,
-                                     const IRewardedAdLauncher& ads, const IConnectivityService& connectivity)
-    : CampaignOffer(ChainOfferConfig::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
-      _analytics(analytics), _iap(iap), _ads(ads), _connectivity(connectivity) {}
+ChainOfferManager::ChainOfferManager(
+    GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
+    ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
+    const ChainOfferGameContext& context, const ChainOfferSettingsBridge& bridge,
+    const ChainOfferCreation& creation, const ChainProgressWriter& writer, ChainClaimCoordinator& claims,
+    ChainOfferProcessState& process, const IRewardedAdLauncher& rewardedEntry,
+    const IConnectivityService& connectivity, const IConnectionCheckService& connection)
+    : CampaignOffer(ChainOfferIds::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
+      _context(context), _bridge(bridge), _creation(creation), _writer(writer), _claims(claims),
+      _process(process), _rewardedEntry(rewardedEntry), _connectivity(connectivity), _connection(connection),
+      _isShowable(
+          Kiln::CombineLatest(CampaignOffer::IsShowable(), _isVisible, std::logical_and()).ToProperty()),
+      _cleanup(store, context) {}
 
-std::shared_ptr<ChainOfferProgress> ChainOfferManager::CurrentInstance() const {
-    return std::static_pointer_cast<ChainOfferProgress>(ActiveInstance().Value());
+void ChainOfferManager::Initialize() {
+    if (!Game.IsMainLocation()) return;
+    _current =
+        ChainOfferRestore::SettleRestore(Store, ChainOfferRestore::RestoreActiveInstance(Store), _writer);
+    _lifecycle.Start(*this);
+    _claimChanges = _claims.Changed.Subscribe([this](bool) { PublishChange(); });
+    CampaignOffer::Initialize();
 }
+
+void ChainOfferManager::Dispose() {
+    _claimChanges.End();
+    CampaignOffer::Dispose();
+    _lifecycle.Dispose();
+}
+
+Kiln::DateTime ChainOfferManager::NowUtc() const { return Game.timeService.NowUTC(); }
 
 // Its way
 
 void ChainOfferManager::Update() {
-    if (SaveLoad.SuppressPlayerWrites()) return;
-    for (const auto& chain : Store.All<ChainOfferProgress>(ChainOfferConfig::FrameworkId))
-        if (IsOver(*chain)) End(*chain);
+    if (_context.WritesSuppressed()) return;
     CampaignOffer::Update();
+    PublishChange();
+}
+
+void ChainOfferManager::PublishChange() {
+    _isVisible.Set(ChainOfferProgress::IsLive(_current) && _current->HasCards());
     _changed.Publish(true);
 }
 
-// Whoever has begun in time to watch an ad or to pay still gets the card.
-bool ChainOfferManager::IsOver(const CampaignProgress& offer) const {
-    const auto claim = dynamic_cast<const ChainOfferProgress&>(offer).PendingClaim;
-    const bool isClaiming =
-        claim == ChainClaimKind::Ad || (claim == ChainClaimKind::Iap && _iap.PurchaseInProgress.Value());
-    return CampaignOffer::IsOver(offer) && !isClaiming;
-}
-
-// Only the campaign's id stays, so that it isn't begun again.
-void ChainOfferManager::End(const ChainOfferProgress& chain) {
-    chain.IsTerminal() ? _analytics.TrackPurchased(chain) : _analytics.TrackExpired(chain);
-    SaveLoad.SaveAsOne(Game.Player, "chain_ended", [&] { Store.Retire(chain.CampaignId, "ended"); });
+void ChainOfferManager::SetActiveInstance(const ChainOfferProgress::Pointer& chain) {
+    _current = chain;
+    PublishChange();
 }
 
 bool ChainOfferManager::Resume(CampaignProgress& offer, const Campaign& campaign) {
-    auto& chain = dynamic_cast<ChainOfferProgress&>(offer);
-    if (chain.Cards.empty()) chain.Cards = campaign.As<ChainOfferConfig>().Cards();
-    return std::ssize(chain.Cards) == chain.CardCount;
+    return _bridge.TryAttachCards(dynamic_cast<ChainOfferProgress&>(offer), campaign);
 }
 
 bool ChainOfferManager::CanCreate(const Campaign& campaign) const {
-    return ChainRequirementConfig::AreMet(campaign.As<ChainOfferConfig>().Requirements,
-                                          Game.Player.Level.Value());
+    return ChainOfferCreation::IsLevelEligible(campaign, Game.Player.Level.Value());
 }
 
+// One at a time: a chain whose campaign is away for a while still counts.
 CampaignOffer::Record ChainOfferManager::Create(const Campaign& campaign) {
-    const auto& content = campaign.As<ChainOfferConfig>();
-    const auto chain =
-        std::make_shared<ChainOfferProgress>(campaign.CampaignId, campaign.StartTimeUtc, campaign.EndTimeUtc);
-    chain->OfferId = content.OfferId;
-    chain->Cards = content.Cards();
-    chain->CardCount = static_cast<int>(chain->Cards.size());
-    SaveLoad.SaveAsOne(Game.Player, "chain_activated", [&] { Store.Upsert(chain); });
-    _analytics.TrackTriggered(*chain);
-    return chain;
+    if (_current) return nullptr;
+    return _current = _creation.TryCreate(campaign, NowUtc());
 }
 
 // Its cards
 
-ChainCardState ChainOfferManager::GetCardState(const ChainOfferProgress& chain, int step) const {
+Kiln::Stream<ChainCard> ChainOfferManager::CardClaimed() const { return _claims.CardClaimed; }
+
+ChainCardState ChainOfferManager::GetCardState(int step) const {
     using enum ChainCardState;
-    if (step != chain.CurrentStep) return step < chain.CurrentStep ? Claimed : Locked;
-    if (!chain.PendingClaim) return Available;
-    const auto* product = IAPManager::Items.Find(chain.LastIapAttempt);
-    const bool isPending = product && _iap.PendingProducts.Contains((*product)->StoreProductId);
-    return chain.PendingClaim == ChainClaimKind::Iap && isPending ? Pending : Claiming;
+    if (!_current || step < 0 || step >= _current->CardCount) return Locked;
+    if (_current->IsGranted(step)) return Claimed;
+    if (_current->IsTerminal() || step != _current->CurrentStep) return Locked;
+    const auto& claim = _current->PendingClaim;
+    if (!claim) return Available;
+    return claim->Kind == ChainClaimKind::Iap && _context.IsPurchasePending(claim->IapBundleId) ? Pending
+                                                                                                : Claiming;
 }
 
-// An ad that is ready needs no network any more.
-ChainCardBlocker ChainOfferManager::GetCardBlocker(const ChainOfferProgress& chain, int step) const {
+ChainCardBlocker ChainOfferManager::GetCardBlocker(int step) const {
     using enum ChainCardBlocker;
-    if (&chain != CurrentInstance().get()) return OfferEnded;
-    const bool isAd = chain.Cards[static_cast<std::size_t>(step)].Acquisition == ChainAcquisition::Ad;
-    if (step != chain.CurrentStep || !isAd || _ads.entryReady().Value()) return None;
-    return _connectivity.InternetConnectionAvailable().Value() ? AdLoading : Offline;
+    if (!ChainOfferProgress::IsLive(_current) || NowUtc() >= _current->EndUtc) return OfferEnded;
+    if (step != _current->CurrentStep || !_current->HasCards()) return None;
+    const auto& card = _current->Cards[static_cast<std::size_t>(step)];
+    switch (card.Acquisition) {
+    case ChainAcquisition::Iap:
+        return _connection.IsConnected().Value() ? GetPriceBlocker(card) : Offline;
+    case ChainAcquisition::Ad:
+        if (!_connectivity.InternetConnectionAvailable().Value()) return Offline;
+        return _rewardedEntry.entryReady().Value() ? None : AdLoading;
+    default:
+        return None;
+    }
+}
+
+// A product that the store doesn't know will never have a price.
+ChainCardBlocker ChainOfferManager::GetPriceBlocker(const ChainCard& card) const {
+    if (!_context.GetLocalizedPrice(card.IapBundleId).empty()) return ChainCardBlocker::None;
+    const auto problem = Kiln::Format("[ChainOffer] store product missing {0} ({1} step {2})",
+                                      card.IapBundleId, _current->CampaignId, _current->CurrentStep);
+    if (_context.ProductDataFetched() && _process.TryMarkReported(problem)) Debug::LogError(problem);
+    return ChainCardBlocker::PriceLoading;
+}
+
+ChainClaimResult ChainOfferManager::Claim(int step) { return _claims.Claim(_current, step); }
+
+void ChainOfferManager::RestoreClaimMachine() { _claims.RestoreClaimMachine(_current); }
+
+void ChainOfferManager::DisposeClaimMachine() { _claims.DisposeClaimMachine(); }
+
+// Its popup
+
+void ChainOfferManager::SetReopenPending(bool pending) {
+    if (!ChainOfferProgress::IsLive(_current) || _current->ReopenPending == pending) return;
+    _writer.Persist(_current, ChainOfferIds::SaveReopen, [&] { _current->ReopenPending = pending; });
+    PublishChange();
+}
+
+void ChainOfferManager::MarkOpened() {
+    if (!ChainOfferProgress::IsLive(_current)) return;
+    const auto& token = _process.LaunchToken;
+    if (!_current->ReopenPending && _current->AutoOpenSessionToken == token) return;
+    _writer.Persist(_current, ChainOfferIds::SaveOpened, [&] {
+        _current->ReopenPending = false;
+        _current->AutoOpenSessionToken = token;
+    });
+    PublishChange();
 }
 
 } // namespace Quorvel::Tillwick

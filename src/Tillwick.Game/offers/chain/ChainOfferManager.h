@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Tillwick.Game/offers/CampaignOffer.h"
-#include "Tillwick.Game/offers/chain/IChainWindowModel.h"
+#include "Tillwick.Game/offers/chain/ChainOfferCleanup.h"
+#include "Tillwick.Game/offers/chain/ChainOfferMachine.h"
 
 namespace Quorvel {
 class IConnectivityService;
@@ -9,41 +10,86 @@ class IConnectivityService;
 
 namespace Quorvel::Tillwick {
 
-class ChainOfferAnalytics;
-class IAPManager;
+class ChainClaimCoordinator;
+class ChainOfferCreation;
+class ChainOfferProcessState;
+class ChainOfferSettingsBridge;
+class ChainProgressWriter;
+class IConnectionCheckService;
 class IRewardedAdLauncher;
+enum class ChainClaimResult;
 
 // Runs the chain offer of the main farm: a row of cards that the player takes one after the other. Each pays
-// at once, and the next one unlocks. ChainClaim says what it takes.
-class ChainOfferManager : public CampaignOffer, public IChainWindowModel {
+// at once, and the next one unlocks.
+class ChainOfferManager : public CampaignOffer {
 public:
     static void Describe(Kiln::ClassInfo& info);
     ChainOfferManager(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                       ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                      const ChainOfferAnalytics& analytics, const IAPManager& iap,
-                      const IRewardedAdLauncher& ads, const IConnectivityService& connectivity);
+                      const ChainOfferGameContext& context, const ChainOfferSettingsBridge& bridge,
+                      const ChainOfferCreation& creation, const ChainProgressWriter& writer,
+                      ChainClaimCoordinator& claims, ChainOfferProcessState& process,
+                      const IRewardedAdLauncher& rewardedEntry, const IConnectivityService& connectivity,
+                      const IConnectionCheckService& connection);
+    void Initialize() override;
+    void Dispose() override;
 
-    std::shared_ptr<ChainOfferProgress> CurrentInstance() const override;
-    Kiln::Stream<std::string> TimeLeft() const override { return CampaignOffer::TimeLeft(); }
-    Kiln::Stream<bool> Changed() const override { return _changed; }
-    ChainCardState GetCardState(const ChainOfferProgress& chain, int step) const override;
-    ChainCardBlocker GetCardBlocker(const ChainOfferProgress& chain, int step) const override;
-    void Update() override;
+    // The chain that runs, or one that has ended while its popup is open; or null.
+    const ChainOfferProgress::Pointer& CurrentInstance() const { return _current; }
+    // The player can take cards of it.
+    Kiln::ReadOnlyProperty<bool> IsVisible() const { return _isVisible; }
+    Kiln::ReadOnlyProperty<bool> IsShowable() const override { return _isShowable; }
+    // Records change in place: whoever shows one looks again at each value.
+    Kiln::Stream<bool> Changed() const { return _changed; }
+    Kiln::Stream<ChainCard> CardClaimed() const;
+    Kiln::Stream<ChainOfferProgress::Pointer> Ended() const { return _ended; }
+
+    ChainCardState GetCardState(int step) const;
+    ChainCardBlocker GetCardBlocker(int step) const;
+    ChainClaimResult Claim(int step);
+
+    // What becomes of the popup is kept for the next start.
+    void SetReopenPending(bool pending);
+    void MarkOpened();
+
+    // For the states of its machine.
+    Kiln::DateTime NowUtc() const;
+    void SetActiveInstance(const ChainOfferProgress::Pointer& chain);
+    void EmitEnded(const ChainOfferProgress::Pointer& chain) { _ended.Publish(chain); }
+    int RemoveEndedRecords() { return _cleanup.Run(_current); }
+    void RestoreClaimMachine();
+    void DisposeClaimMachine();
 
 protected:
-    bool IsOver(const CampaignProgress& offer) const override;
+    void Update() override;
+    // That is up to its machine.
+    bool IsOver(const CampaignProgress& offer) const override { return &offer != _current.get(); }
     bool Resume(CampaignProgress& offer, const Campaign& campaign) override;
     bool CanCreate(const Campaign& campaign) const override;
     Record Create(const Campaign& campaign) override;
 
 private:
-    void End(const ChainOfferProgress& chain);
+    void PublishChange();
+    ChainCardBlocker GetPriceBlocker(const ChainCard& card) const;
 
-    const ChainOfferAnalytics& _analytics;
-    const IAPManager& _iap;
-    const IRewardedAdLauncher& _ads;
+    const ChainOfferGameContext& _context;
+    const ChainOfferSettingsBridge& _bridge;
+    const ChainOfferCreation& _creation;
+    const ChainProgressWriter& _writer;
+    ChainClaimCoordinator& _claims;
+    ChainOfferProcessState& _process;
+    const IRewardedAdLauncher& _rewardedEntry;
     const IConnectivityService& _connectivity;
+    const IConnectionCheckService& _connection;
+
+    ChainOfferProgress::Pointer _current;
+    const Kiln::Property<bool> _isVisible{false};
+    const Kiln::ReadOnlyProperty<bool> _isShowable;
     const Kiln::Subject<bool> _changed;
+    const Kiln::Subject<ChainOfferProgress::Pointer> _ended;
+    ChainOfferCleanup _cleanup;
+    ChainOfferMachine _lifecycle;
+    Kiln::Subscription _claimChanges;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,88 +1,140 @@
 #include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
 
+#include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
-#include "Tillwick.Core/data/JSONExtracting.h"
+#include "Kiln/base/Random.h"
 #include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
+#include "Tillwick.Game/offers/chain/ChainOfferContentValidator.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
+#include "Tillwick.Game/save/SaveStringSafety.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
 
-using Kiln::Json;
+// From its campaign
 
-// The record
-
-std::string ChainOfferProgress::FrameworkId() const { return ChainOfferConfig::FrameworkId; }
-
-std::optional<std::string> ChainOfferProgress::TryFindInvariantBreach() const {
-    if (CardCount >= ChainOfferConfig::MinCards && CurrentStep >= 0 && CurrentStep <= CardCount)
-        return std::nullopt;
-    return Kiln::Format("step {0} of {1} cards", CurrentStep, CardCount);
-}
-
-void ChainOfferProgress::GrantStep() {
-    ++CurrentStep;
-    PendingClaim.reset();
-    LastIapAttempt.clear();
-}
-
-// Its JSON
-
-std::string ChainOfferProgressCodec::FrameworkId() const { return ChainOfferConfig::FrameworkId; }
-
-std::shared_ptr<CampaignProgress> ChainOfferProgressCodec::FromJSON(const std::string& campaignId,
-                                                                    Kiln::DateTime startUtc,
-                                                                    Kiln::DateTime endUtc,
-                                                                    const Json* payload) {
-    using namespace JSONExtracting;
-    const Json json = payload ? *payload : Json();
-    const auto number = [&](const char* key) { return asInt(json, key, toError<std::int32_t>(json, key)); };
-    const auto text = [](const Json& from, const char* key) {
-        return asString(from, key, [] { return ""; });
-    };
-    const auto chain = std::make_shared<ChainOfferProgress>(campaignId, startUtc, endUtc);
-    chain->OfferId = asString(json, "offerId", toError<std::string>(json, "offerId"));
-    chain->CardCount = number("cardCount");
-    chain->CurrentStep = text(json, "state") == "Completed" ? chain->CardCount : number("currentStep");
-    const Json attempt = asJSONObject(json, "lastIapAttempt", Json::Kind::Object);
-    chain->LastIapAttempt = text(attempt, "iapBundleId");
-    chain->LastIapAttemptUtc = Kiln::DateTime(asLong(attempt, "atUtc", [] { return 0; }));
-    // Nobody tells any more of an ad that ran when the game was closed.
-    if (text(asJSONObject(json, "pendingClaim", Json::Kind::Object), "kind") == "Iap")
-        chain->PendingClaim = ChainClaimKind::Iap;
-    chain->IsSeen = asBool(json, "seen", [] { return false; });
+ChainOfferProgress::Pointer ChainOfferProgress::Create(const Campaign& campaign) {
+    const auto chain =
+        std::make_shared<ChainOfferProgress>(campaign.CampaignId, campaign.StartTimeUtc, campaign.EndTimeUtc);
+    chain->ChainInstanceId = Kiln::NewGuid();
+    chain->OfferId = campaign.As<ChainOfferConfig>().OfferId;
+    chain->Cards = CardsOf(campaign);
+    chain->CardCount = static_cast<int>(chain->Cards.size());
     return chain;
 }
 
-Json ChainOfferProgressCodec::ToJSON(const CampaignProgress& progress) {
-    const auto& chain = dynamic_cast<const ChainOfferProgress&>(progress);
-    const int step = std::min(chain.CurrentStep, chain.CardCount - 1); // the last card stays the current one
-    Json granted(Json::Kind::Array);
-    for (int card = 0; card < chain.CurrentStep; ++card)
-        granted.Add(Json(card));
-    const auto payment = [&](std::string name, Json value) {
-        Json json(Json::Kind::Object);
-        json.Add("step", step);
-        json.Add("iapBundleId", chain.LastIapAttempt);
-        json.Add(std::move(name), std::move(value));
-        return json;
-    };
+std::vector<ChainCard> ChainOfferProgress::CardsOf(const Campaign& campaign) {
+    std::vector<ChainCard> cards;
+    std::ranges::transform(campaign.As<ChainOfferConfig>().Steps, std::back_inserter(cards), CardOf);
+    return cards;
+}
 
-    Json json(Json::Kind::Object);
-    json.Add("instanceId", chain.CampaignId); // each campaign has one chain
-    json.Add("offerId", chain.OfferId);
-    json.Add("state", chain.IsTerminal() ? "Completed" : "Active");
-    json.Add("cardCount", chain.CardCount);
-    json.Add("currentStep", step);
-    json.Add("grantedSteps", std::move(granted));
-    if (chain.PendingClaim == ChainClaimKind::Iap) json.Add("pendingClaim", payment("kind", "Iap"));
-    if (!chain.LastIapAttempt.empty())
-        json.Add("lastIapAttempt", payment("atUtc", chain.LastIapAttemptUtc.Ticks()));
-    // Here a chain goes as soon as its end is reported, and no popup comes back after a restart.
-    for (const char* name : {"completionReported", "expiryReported", "reopenPending"})
-        json.Add(name, false);
-    json.Add("seen", chain.IsSeen);
-    return json;
+ChainCard ChainOfferProgress::CardOf(const ChainStepConfig& step) {
+    return {.Acquisition = ToAcquisition(step.Currency.Currency),
+            .Reward = Reward::parseReward(step.Reward().RewardId),
+            .GemPrice = static_cast<int>(step.Currency.Amount.value_or(0)),
+            .IapBundleId = step.Currency.IapId};
+}
+
+ChainAcquisition ChainOfferProgress::ToAcquisition(ConfigCurrencyType currency) {
+    switch (currency) {
+    case ConfigCurrencyType::FREE:
+        return ChainAcquisition::Free;
+    case ConfigCurrencyType::GEMS:
+        return ChainAcquisition::Gems;
+    case ConfigCurrencyType::IAP:
+        return ChainAcquisition::Iap;
+    case ConfigCurrencyType::AD:
+        return ChainAcquisition::Ad;
+    default:
+        throw Kiln::ArgumentError("[ChainOffer] unsupported chain currency.");
+    }
+}
+
+bool ChainOfferProgress::AttachCards(std::vector<ChainCard> cards) {
+    if (IsTerminal() || !Cards.empty() || std::ssize(cards) != CardCount) return false;
+    Cards = std::move(cards);
+    return true;
+}
+
+// What it is like
+
+std::string ChainOfferProgress::FrameworkId() const { return ChainOfferIds::FrameworkId; }
+
+std::optional<std::string> ChainOfferProgress::TryFindInvariantBreach() const {
+    constexpr int least = ChainOfferContentValidator::MinCards;
+    constexpr int most = ChainOfferContentValidator::MaxCards;
+    const auto isOutside = [this](int step) { return step < 0 || step >= CardCount; };
+    if (!IsTerminal()) {
+        if (CardCount < least || CardCount > most)
+            return Kiln::Format("cardCount {0} outside [{1}, {2}]", CardCount, least, most);
+        if (!Cards.empty() && !HasCards())
+            return Kiln::Format("{0} cards for cardCount {1}", Cards.size(), CardCount);
+        if (isOutside(CurrentStep))
+            return Kiln::Format("currentStep {0} outside [0, {1})", CurrentStep, CardCount);
+    }
+    const auto wrong = std::ranges::find_if(GrantedSteps, isOutside);
+    if (wrong != GrantedSteps.end())
+        return Kiln::Format("granted step {0} outside [0, {1})", *wrong, CardCount);
+    if (!IsTerminal() && PendingClaim && PendingClaim->Step != CurrentStep)
+        return Kiln::Format("pendingClaim step {0} differs from currentStep {1}", PendingClaim->Step,
+                            CurrentStep);
+    return std::nullopt;
+}
+
+bool ChainOfferProgress::IsEndReported() const {
+    return LifecycleState == ChainLifecycleState::Completed ? CompletionReported
+                                                            : IsTerminal() && ExpiryReported;
+}
+
+bool ChainOfferProgress::IsExpiryDue(Kiln::DateTime now) const {
+    return !IsTerminal() && now >= EndUtc && !(PendingClaim && PendingClaim->Kind == ChainClaimKind::Ad);
+}
+
+// Its way
+
+void ChainOfferProgress::Require(bool isRight, const std::string& problem) const {
+    if (!isRight)
+        throw Kiln::InvalidOperationError(
+            Kiln::Format("{0} {1}: {2}.", ChainOfferIds::LogTag, OfferId, problem));
+}
+
+void ChainOfferProgress::BeginClaim(const ChainPendingClaim& claim, Kiln::DateTime now) {
+    Require(!IsTerminal(), "a " + Kiln::EnumText(LifecycleState) + " chain takes no claim");
+    Require(!PendingClaim,
+            Kiln::Format("the step {0} claim is still in flight", PendingClaim ? PendingClaim->Step : 0));
+    Require(claim.Step == CurrentStep,
+            Kiln::Format("claim step {0} differs from currentStep {1}", claim.Step, CurrentStep));
+    PendingClaim = claim;
+    if (claim.Kind != ChainClaimKind::Iap) return;
+    LastIapAttempt = {claim.Step, claim.IapBundleId, now};
+    IapAttemptedThisSession = true;
+}
+
+void ChainOfferProgress::GrantStep(int step) {
+    if (step < 0 || step >= CardCount)
+        throw Kiln::ArgumentError(
+            Kiln::Format("{0} {1} has {2} cards.", ChainOfferIds::LogTag, OfferId, CardCount));
+    if (!GrantedSteps.insert(step).second) return;
+    if (PendingClaim && PendingClaim->Step == step) ClearClaim();
+    AdvancePastGrantedSteps();
+}
+
+void ChainOfferProgress::AdvancePastGrantedSteps() {
+    while (CurrentStep < CardCount - 1 && IsGranted(CurrentStep))
+        ++CurrentStep;
+    if (!IsTerminal() && std::ssize(GrantedSteps) == CardCount)
+        LifecycleState = ChainLifecycleState::Completed;
+}
+
+void ChainOfferProgress::RecordMatchedTransaction(const std::string& transactionId) {
+    if (!transactionId.empty() && !SaveStringSafety::IsUnsafe(transactionId))
+        LastMatchedTransactionId = transactionId;
+}
+
+void ChainOfferProgress::Expire() {
+    if (!IsTerminal()) LifecycleState = ChainLifecycleState::Expired;
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,21 +3,18 @@
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/ui/SlerpManager.h"
+#include "Tillwick.Game/offers/chain/window/ChainRewardVisualTable.h"
+#include "Tillwick.Game/offers/chain/window/IChainWindowModel.h"
 
 #include <deque>
-#include <memory>
 #include <optional>
-#include <vector>
 
 namespace Quorvel::Tillwick {
 
-class ChainOfferProgress;
-class IChainWindowModel;
 class PopupVisibilityRegistry;
-class UIState;
 
 // The cards of the chain on a winding belt, the next one in front. When the player has got it, it is gone,
-// and the belt pulls the others forward. With nothing more to get, the popup closes.
+// and the belt pulls the others forward.
 class ChainBeltView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,9 +22,11 @@ public:
     void OnFrame() override;
 
 private:
+    void Rebind(const std::vector<ChainCardViewModel>& cards);
+    int CurrentStepOf(const std::vector<ChainCardViewModel>& cards) const;
     void AddCard(int step);
-    void SendFirstAway();
-    void Arrive();
+    void PlayAdvance();
+    void FinishAnimation();
     // Puts everything where it is after this share of the way to the next slot.
     void Place(float share) const;
     Kiln::Vector3 Put(Kiln::SceneObject& object, float slot) const;
@@ -35,19 +34,20 @@ private:
     Kiln::Need<const IChainWindowModel> _model{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const PopupVisibilityRegistry> _popups{*this};
-    Kiln::Need<UIState> _uiState{*this};
 
-    std::shared_ptr<const ChainOfferProgress> _chain;
-    int _step = 0;                                // of the card in front
-    std::deque<Kiln::Ref<Kiln::Animator>> _cards; // from there on
-    std::optional<float> _seconds;                // since the belt began to move; nothing while it stands
+    std::vector<ChainCardViewModel> _chain;
+    int _displayedStep = 0;                       // of the card in front
+    int _currentStep = 0;                         // where the belt has to go
+    std::deque<Kiln::Ref<Kiln::Animator>> _cards; // from the front on
+    std::optional<float> _elapsed;                // since the belt began to move; nothing while it stands
 
     ObjectTemplate _card;
     Kiln::Ref<Kiln::SceneObject> _place; // where cards are made
     // Where they stand, from the front on. New ones wait in the last of these.
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _slots;
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _slotPositions;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _arrows; // between them, from the second one on
-    Kiln::Curve _movement;
+    Kiln::Curve _advanceCurve;
+    Kiln::Ref<ChainRewardVisualTable> _rewardVisuals;
     Kiln::Ref<SlerpManager> _gems; // lets them fly to their counter
 };
 

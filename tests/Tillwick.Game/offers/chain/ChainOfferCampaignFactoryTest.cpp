@@ -1,6 +1,7 @@
-#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
+#include "Tillwick.Game/offers/chain/ChainOfferCampaignFactory.h"
 
 #include "Tillwick.Game/config/TestTables.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
 
 #include <gtest/gtest.h>
 
@@ -27,9 +28,9 @@ Campaign::Pointer Read(const std::string& content) {
 
 } // namespace
 
-class ChainOfferConfigTest : public testing::Test {
+class ChainOfferCampaignFactoryTest : public testing::Test {
 protected:
-    ChainOfferConfigTest() {
+    ChainOfferCampaignFactoryTest() {
         tables.Ship(
             "iap",
             "Id\tStore\tKind\tName\tReward\t1\t2\t3\t4\tSale\tOld\tPrice\n"
@@ -38,8 +39,8 @@ protected:
     const TestTables tables;
 };
 
-TEST_F(ChainOfferConfigTest, SaysWhatEachCardHoldsAndCosts) {
-    const auto cards = Read(parcel)->As<ChainOfferConfig>().Cards();
+TEST_F(ChainOfferCampaignFactoryTest, SaysWhatEachCardHoldsAndCosts) {
+    const auto cards = ChainOfferProgress::CardsOf(*Read(parcel));
     ASSERT_EQ(cards.size(), 4U);
     EXPECT_EQ(cards[1].Acquisition, ChainAcquisition::Ad);
     EXPECT_EQ(cards[1].Reward, (Reward{RewardType::addToHours, 1}));
@@ -48,26 +49,27 @@ TEST_F(ChainOfferConfigTest, SaysWhatEachCardHoldsAndCosts) {
 }
 
 // A mistake in one of them must reach nobody.
-TEST_F(ChainOfferConfigTest, RefusesWhatIsWrong) {
+TEST_F(ChainOfferCampaignFactoryTest, RefusesWhatIsWrong) {
     const struct {
         std::string right;
         std::string wrong;
         const char* problem;
     } cases[] = {
         {"\"parcel\"", "\" \"", " offer_id is empty."},
-        {parcel.substr(parcel.find(", {")), "]}", " parcel: a chain needs 2 to 64 steps, got 1."},
-        {"\"FREE\"", "\"INVALID\"", " parcel: step 0: unsupported currency."},
-        {"25", "0", " parcel: step 2: a GEMS step needs a positive amount."},
-        {", \"amount\": 25", "", " parcel: step 2: a GEMS step needs a positive amount."},
+        {parcel.substr(parcel.find(", {")), "]}", " parcel: a chain needs at least 2 steps, got 1."},
+        {"\"FREE\"", "\"INVALID\"", " parcel step 0: unsupported currency INVALID."},
+        {"25", "0", " parcel step 2: a GEMS step needs a positive amount."},
+        {", \"amount\": 25", "", " parcel step 2: a GEMS step needs a positive amount."},
+        {", \"iap_id\": \"chain_offer_1\"", "", " parcel step 3: an IAP step needs iap_id."},
         {"chain_offer_1", "iap1",
-         " parcel: step 3: iap_id 'iap1' is not a chain row (expected prefix chain_offer_)."},
-        {"chain_offer_1", "chain_offer_2", " parcel: step 3: iap_id chain_offer_2 has no catalog row."},
+         " parcel step 3: iap_id 'iap1' is not a chain row (expected prefix chain_offer_)."},
+        {"chain_offer_1", "chain_offer_2", " parcel step 3: iap_id chain_offer_2 has no catalog row."},
         {Step("\"GEMS\", \"amount\": 25", "addToShoeboxesX2"),
          Step("\"IAP\", \"iap_id\": \"chain_offer_1\"", "addToGemsX2"),
-         " parcel: step 3: iap_id chain_offer_1 repeats the previous step's row."},
-        {"addToGemsX3", "addToGemsX0", " parcel: step 0: reward_id 'addToGemsX0' is not a reward."},
+         " parcel step 3: iap_id chain_offer_1 repeats the previous step's row."},
+        {"addToGemsX3", "addToGemsX0", " parcel step 0: reward_id addToGemsX0 is not a reward."},
         {"addToGemsX3", "multiplyCoinsX2",
-         " parcel: step 0: reward_id multiplyCoinsX2 is not allowed on a FREE step."},
+         " parcel step 0: reward_id multiplyCoinsX2 is not allowed on a FREE step."},
         {"\"step_data\"",
          R"("requirements": [{"requirement": "player_level", "operator": "InRange"}], "step_data")",
          " parcel: unsupported requirement (index 0: player_level InRange [missing, unbounded])."},

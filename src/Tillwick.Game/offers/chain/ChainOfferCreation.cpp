@@ -1,0 +1,35 @@
+#include "Tillwick.Game/offers/chain/ChainOfferCreation.h"
+
+#include "Kiln/base/Format.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
+#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
+#include "Tillwick.Game/offers/chain/claims/ChainProgressWriter.h"
+
+namespace Quorvel::Tillwick {
+
+bool ChainOfferCreation::IsLevelEligible(const Campaign& campaign, int playerLevel) {
+    return ChainRequirementConfig::AreMet(campaign.As<ChainOfferConfig>().Requirements, playerLevel);
+}
+
+ChainOfferProgress::Pointer ChainOfferCreation::TryCreate(const Campaign& campaign,
+                                                          Kiln::DateTime now) const {
+    if (!_process.IsPersistRetryDue(campaign.CampaignId, now)) return nullptr;
+    const auto chain = ChainOfferProgress::Create(campaign);
+    if (_writer.Persist(chain, ChainOfferIds::SaveActivated)) {
+        _analytics.TrackTriggered(*chain);
+        return chain;
+    }
+    _store.Remove(campaign.CampaignId);
+    _process.MarkPersistFailure(campaign.CampaignId, now);
+    const auto problem = Kiln::Format(
+        "[ChainOffer] {0} not created: the activation save failed; retried on a trigger after {1} s",
+        campaign.CampaignId, ChainOfferProcessState::PersistRetrySeconds);
+    if (_process.TryMarkReported(problem)) Debug::LogWarning(problem);
+    return nullptr;
+}
+
+} // namespace Quorvel::Tillwick

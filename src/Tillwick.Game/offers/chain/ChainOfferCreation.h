@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+
+namespace Quorvel::Tillwick {
+
+class CampaignProgressStore;
+class ChainOfferAnalytics;
+class ChainOfferProcessState;
+class ChainProgressWriter;
+
+// Begins chains. One that can't be saved is tried again after a while, so that no player gets it twice.
+class ChainOfferCreation {
+public:
+    ChainOfferCreation(CampaignProgressStore& store, const ChainProgressWriter& writer,
+                       const ChainOfferAnalytics& analytics, ChainOfferProcessState& process)
+        : _store(store), _writer(writer), _analytics(analytics), _process(process) {}
+
+    static bool IsLevelEligible(const Campaign& campaign, int playerLevel);
+    // The new chain, or null.
+    ChainOfferProgress::Pointer TryCreate(const Campaign& campaign, Kiln::DateTime now) const;
+
+private:
+    CampaignProgressStore& _store;
+    const ChainProgressWriter& _writer;
+    const ChainOfferAnalytics& _analytics;
+    ChainOfferProcessState& _process;
+};
+
+} // namespace Quorvel::Tillwick

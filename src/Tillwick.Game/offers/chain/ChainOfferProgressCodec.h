@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Tillwick.Game/campaigns/progress/ICampaignProgressCodec.h"
+
+namespace Quorvel::Tillwick {
+
+// Writes chains into the save, in a form that other versions of the game read too. What doesn't fit is an
+// error that names the field.
+class ChainOfferProgressCodec : public ICampaignProgressCodec {
+public:
+    std::string FrameworkId() const override;
+    std::shared_ptr<CampaignProgress> FromJSON(const std::string& campaignId, Kiln::DateTime startUtc,
+                                               Kiln::DateTime endUtc, const Kiln::Json* payload) override;
+    Kiln::Json ToJSON(const CampaignProgress& progress) override;
+};
+
+} // namespace Quorvel::Tillwick

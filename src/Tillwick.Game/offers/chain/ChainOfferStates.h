@@ -1,0 +1,68 @@
+#pragma once
+
+#include "ORBSDK.StateMachine/BaseState.h"
+#include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
+#include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
+#include "Tillwick.Game/offers/chain/ChainOfferMachine.h"
+#include "Tillwick.Game/offers/chain/claims/ChainProgressWriter.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+// What a ChainOfferMachine does in each of its states.
+namespace Quorvel::Tillwick {
+
+class ChainOfferState : public BaseState<ChainOfferStateType, ChainOfferManager*> {
+protected:
+    void OnDeactivate() override { Subscriptions.End(); }
+
+    Kiln::Subscriptions Subscriptions;
+};
+
+class ChainOfferNoInstanceState : public ChainOfferState {
+    void OnActivate() override;
+    void OnChanged();
+};
+
+class ChainOfferActiveState : public ChainOfferState {
+    void OnActivate() override;
+    void OnChanged();
+};
+
+// The end is told, and the chain goes when the player has left its popup.
+class ChainOfferEndedState : public ChainOfferState {
+protected:
+    ChainOfferEndedState(UIState& ui, const ChainOfferAnalytics& analytics, const ChainProgressWriter& writer)
+        : Ui(ui), Analytics(analytics), Writer(writer) {}
+    void OnActivate() override;
+    virtual void End(const ChainOfferProgress::Pointer& chain) = 0;
+
+    UIState& Ui;
+    const ChainOfferAnalytics& Analytics;
+    const ChainProgressWriter& Writer;
+};
+
+class ChainOfferCompletedState : public ChainOfferEndedState {
+public:
+    ChainOfferCompletedState(UIState& ui, const ChainOfferAnalytics& analytics,
+                             const ChainProgressWriter& writer)
+        : ChainOfferEndedState(ui, analytics, writer) {}
+
+private:
+    void End(const ChainOfferProgress::Pointer& chain) override;
+};
+
+// Its popup closes, unless the player is just paying there.
+class ChainOfferExpiredState : public ChainOfferEndedState {
+public:
+    ChainOfferExpiredState(UIState& ui, const ChainOfferAnalytics& analytics,
+                           const ChainProgressWriter& writer, const ChainOfferGameContext& context)
+        : ChainOfferEndedState(ui, analytics, writer), _context(context) {}
+
+private:
+    void OnActivate() override;
+    void End(const ChainOfferProgress::Pointer& chain) override;
+    void CloseIdleWindow();
+
+    const ChainOfferGameContext& _context;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Tillwick.Game/offers/chain/ChainCard.h"
+
+namespace Quorvel::Tillwick {
+
+class ChainOfferGameContext;
+class ChainOfferManager;
+class ILocalizationService;
+
+// A card as the popup shows it.
+struct ChainCardViewModel {
+    int Step = 0;
+    ChainCard Card;
+    ChainCardState State = ChainCardState::Locked;
+    ChainCardBlocker Blocker = ChainCardBlocker::None;
+    std::string PriceText;
+    std::string StatusText; // what the player waits for, if anything
+
+    // Whether its button works. That of a pending payment says so.
+    bool IsReady() const {
+        const bool isNext = State == ChainCardState::Available || State == ChainCardState::Pending;
+        return isNext && Blocker == ChainCardBlocker::None;
+    }
+    // Whether it leads to the odds of shoeboxes.
+    bool ShowsShoeboxInfo() const { return Card.Reward.Type == RewardType::addToShoeboxes; }
+
+    friend bool operator==(const ChainCardViewModel&, const ChainCardViewModel&) = default;
+};
+
+// Says what the popup shows of the manager's chain.
+class ChainCardViewModelBuilder {
+public:
+    ChainCardViewModelBuilder(const ChainOfferManager& manager, const ChainOfferGameContext& context,
+                              const ILocalizationService& localization)
+        : _manager(manager), _context(context), _localization(localization) {}
+
+    ChainCardViewModel Build(int step) const;
+
+private:
+    std::string PriceText(const ChainCard& card) const;
+    std::string StatusText(const ChainCardViewModel& card) const;
+
+    const ChainOfferManager& _manager;
+    const ChainOfferGameContext& _context;
+    const ILocalizationService& _localization;
+};
+
+} // namespace Quorvel::Tillwick

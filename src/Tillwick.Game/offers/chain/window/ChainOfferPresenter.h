@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/window/IChainWindowModel.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
+
+namespace Quorvel::Tillwick {
+
+class ChainOfferAnalytics;
+class ChainOfferManager;
+class ChainWindowAutoOpen;
+class GameService;
+class IPurchaseErrorUiPresenter;
+class PopupVisibilityRegistry;
+class ReloadBlockers;
+class UIState;
+
+// Runs the popup of the chain offer: opens it, takes the taps on its cards and says why one can't be had, and
+// closes it when all are the player's.
+class ChainOfferPresenter : public IChainWindowModel, public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    static constexpr double CompletionCloseDelay = 1.2; // seconds for the last card to go
+
+    ChainOfferPresenter(ChainOfferManager& manager, UIState& uiState, const GameService& game,
+                        const ChainOfferGameContext& context, const ChainOfferAnalytics& analytics,
+                        IPurchaseErrorUiPresenter& purchaseErrors, const ReloadBlockers& reloadBlockers,
+                        const ChainCardViewModelBuilder& builder, const PopupVisibilityRegistry& popups,
+                        ChainWindowAutoOpen& autoOpen)
+        : _manager(manager), _uiState(uiState), _game(game), _context(context), _analytics(analytics),
+          _purchaseErrors(purchaseErrors), _reloadBlockers(reloadBlockers), _builder(builder),
+          _popups(popups), _autoOpen(autoOpen) {}
+    void Initialize() override;
+    void Dispose() override { _subscriptions.End(); }
+
+    Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const override;
+    Kiln::Stream<std::int64_t> SecondsLeft() const override;
+    Kiln::ReadOnlyProperty<bool> Ended() const override { return _ended; }
+    Kiln::Stream<int> Advanced() const override { return _advanced; }
+    void OnCardTapped(int step) override;
+    void CloseByPlayer() override;
+    void Open() override;
+
+private:
+    void OnMenuOpen(const Menu& before, const Menu& now);
+    void OnEnded(const ChainOfferProgress& chain);
+    void OnCardClaimed();
+    bool TryShowBlockerError(int step);
+
+    ChainOfferManager& _manager;
+    UIState& _uiState;
+    const GameService& _game;
+    const ChainOfferGameContext& _context;
+    const ChainOfferAnalytics& _analytics;
+    IPurchaseErrorUiPresenter& _purchaseErrors;
+    const ReloadBlockers& _reloadBlockers;
+    const ChainCardViewModelBuilder& _builder;
+    const PopupVisibilityRegistry& _popups;
+    ChainWindowAutoOpen& _autoOpen;
+
+    const Kiln::Property<bool> _ended{false};
+    const Kiln::Subject<int> _advanced;
+    Kiln::Subscription _windowLease; // while it is open
+    Kiln::Subscription _completionClose;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick

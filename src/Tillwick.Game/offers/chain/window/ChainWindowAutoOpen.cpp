@@ -1,0 +1,70 @@
+#include "Tillwick.Game/offers/chain/window/ChainWindowAutoOpen.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/offers/PromotionSlot.h"
+#include "Tillwick.Game/offers/chain/ChainOfferManager.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/IStoreProducts.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
+
+namespace Quorvel::Tillwick {
+
+std::string ChainAutoOpenPolicy::BlockReason(const ChainOfferProgress::Pointer& chain,
+                                             const std::string& launchToken) {
+    if (!chain) return "no instance";
+    if (chain->IsTerminal()) return "state " + Kiln::EnumText(chain->LifecycleState);
+    return chain->AutoOpenSessionToken == launchToken ? "already attempted this launch" : "";
+}
+
+void ChainWindowAutoOpen::Initialize() {
+    _changes = _manager.Changed().Subscribe([this](bool) { Follow(); });
+}
+
+void ChainWindowAutoOpen::Dispose() {
+    _changes.End();
+    _autoOpen.End();
+    _reopen.End();
+}
+
+// Each waits until the popup has opened, whatever has opened it.
+void ChainWindowAutoOpen::Follow() {
+    const auto& chain = _manager.CurrentInstance();
+    if (!ChainAutoOpenPolicy::ShouldAutoOpen(chain, _process.LaunchToken))
+        _autoOpen = {};
+    else if (_autoOpen.Ended())
+        _autoOpen = ArmAutoOpen();
+    if (!ChainOfferProgress::IsLive(chain) || !chain->ReopenPending)
+        _reopen = {};
+    else if (_reopen.Ended())
+        _reopen = ArmReopen();
+}
+
+void ChainWindowAutoOpen::Present() const {
+    if (_manager.CanBuildPopup(MenuId::ChainOfferPopup)) return _uiState.MenuOpen.Set(Menu::ChainOfferPopup);
+    _manager.MarkOpened();
+}
+
+Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
+    return _popups.AskForOffer(
+        {.Name = "ChainOfferPopup",
+         .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
+         .IsDue = RXExt::And(_connection.IsConnected(), _products.ProductDataFetched()),
+         .Open = [this] { Present(); }},
+        _place.IsOwnedBy(PromotionSlot::Owner::Chain));
+}
+
+Kiln::Subscription ChainWindowAutoOpen::ArmReopen() {
+    return _popups.Ask(
+        {.Name = "ChainOfferPopup",
+         .Urgency = PopupUrgency::Greeting,
+         .QuietSeconds = ReopenSettleDelay,
+         .IsDue = RXExt::And(_manager.IsShowable(), _player.CloudSyncConflict.Map(std::logical_not())),
+         .Open = [this] { Present(); }});
+}
+
+} // namespace Quorvel::Tillwick

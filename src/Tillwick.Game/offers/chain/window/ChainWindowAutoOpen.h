@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+
+namespace Quorvel::Tillwick {
+
+class ChainOfferManager;
+class ChainOfferProcessState;
+class GameSettings;
+class IConnectionCheckService;
+class IStoreProducts;
+class PlayerData;
+class PopupHost;
+class PromotionSlot;
+class UIState;
+
+// Whether the popup of a chain may still open by itself.
+struct ChainAutoOpenPolicy {
+    // What speaks against it, or nothing.
+    static std::string BlockReason(const ChainOfferProgress::Pointer& chain, const std::string& launchToken);
+    static bool ShouldAutoOpen(const ChainOfferProgress::Pointer& chain, const std::string& launchToken) {
+        return BlockReason(chain, launchToken).empty();
+    }
+};
+
+// Opens the popup of the chain by itself: once in each run of the game, in a quiet moment, and again when
+// something else has taken its place.
+class ChainWindowAutoOpen : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    static constexpr double ReopenSettleDelay = 0.3; // seconds without another menu
+
+    ChainWindowAutoOpen(ChainOfferManager& manager, const ChainOfferProcessState& process, PopupHost& popups,
+                        UIState& uiState, const PromotionSlot& place, const GameSettings& settings,
+                        const IConnectionCheckService& connection, const IStoreProducts& products,
+                        const PlayerData& player)
+        : _manager(manager), _process(process), _popups(popups), _uiState(uiState), _place(place),
+          _settings(settings), _connection(connection), _products(products), _player(player) {}
+    void Initialize() override;
+    void Dispose() override;
+
+    // Opens it now. If its campaign can't show it, nobody tries again in this run.
+    void Present() const;
+
+private:
+    void Follow();
+    Kiln::Subscription ArmAutoOpen();
+    Kiln::Subscription ArmReopen();
+
+    ChainOfferManager& _manager;
+    const ChainOfferProcessState& _process;
+    PopupHost& _popups;
+    UIState& _uiState;
+    const PromotionSlot& _place;
+    const GameSettings& _settings;
+    const IConnectionCheckService& _connection;
+    const IStoreProducts& _products;
+    const PlayerData& _player;
+    Kiln::Subscription _autoOpen;
+    Kiln::Subscription _reopen;
+    Kiln::Subscription _changes;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Game/offers/chain/window/ChainCardViewModel.h"
+
+#include <vector>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+// What the popup of a chain shows, and what its buttons do.
+class IChainWindowModel {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    virtual ~IChainWindowModel() = default;
+
+    // All cards now, and after each change; none without a chain.
+    virtual Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const = 0;
+    virtual Kiln::Stream<std::int64_t> SecondsLeft() const = 0;
+    Kiln::Stream<std::string> TimeLeft() const;
+    // The chain has ended while its popup is open.
+    virtual Kiln::ReadOnlyProperty<bool> Ended() const = 0;
+    // The player has got a card. Sends the next one, or the number of cards after the last.
+    virtual Kiln::Stream<int> Advanced() const = 0;
+
+    virtual void OnCardTapped(int step) = 0;
+    virtual void CloseByPlayer() = 0;
+    // Opens the popup, or has it open when whatever is open now has been closed.
+    virtual void Open() = 0;
+};
+
+} // namespace Quorvel::Tillwick

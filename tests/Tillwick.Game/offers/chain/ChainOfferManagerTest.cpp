@@ -1,0 +1,77 @@
+#include "Tillwick.Game/offers/chain/ChainOfferManager.h"
+
+#include "Tillwick.Game/offers/chain/ChainOfferTest.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace Quorvel::Tillwick {
+
+class ChainOfferManagerTest : public ChainOfferTest {
+protected:
+    auto Reported(const char* name) const { return std::ranges::count(reports.names, name); }
+    const Kiln::Property<Menu::Handle>& MenuOpen() const { return services->Get<UIState>().MenuOpen; }
+    std::string ReasonOf(const char* campaign) const {
+        return (*store->Entries().Find(campaign))->TombstoneReason.value_or("");
+    }
+};
+
+TEST_F(ChainOfferManagerTest, ACompleteChainStaysUntilItsPopupIsClosed) {
+    MenuOpen().Set(Menu::ChainOfferPopup);
+    TakeUntil(End);
+    farm.Play(1.1);
+    EXPECT_EQ(Chain()->LifecycleState, ChainLifecycleState::Completed);
+    EXPECT_FALSE(manager->IsShowable().Value());
+    Restart();
+    EXPECT_EQ(Chain(), nullptr);
+    EXPECT_EQ(Reported("Offer_Purchased"), 1);
+    EXPECT_EQ(ReasonOf("a"), "retired: ended");
+}
+
+TEST_F(ChainOfferManagerTest, TheEndOfItsTimeClosesThePopupUnlessThePlayerIsPaying) {
+    TakeUntil(Money);
+    MenuOpen().Set(Menu::ChainOfferPopup);
+    manager->Claim(Money);
+    farm.Play(3600, 1);
+    EXPECT_EQ(Chain()->LifecycleState, ChainLifecycleState::Expired);
+    EXPECT_EQ(MenuOpen().Value(), Menu::ChainOfferPopup);
+    payments.Pay();
+    farm.Play(1.1);
+    EXPECT_EQ(MenuOpen().Value(), Menu::None);
+    EXPECT_EQ(Chain(), nullptr);
+    EXPECT_EQ(Reported("Chain_Offer_Expired"), 1);
+    EXPECT_EQ(ReasonOf("a"), "retired: window closed");
+}
+
+// An older version of the game may have begun another one.
+TEST_F(ChainOfferManagerTest, OfSeveralChainsTheOneThatEndsFirstGoesOn) {
+    expectsErrors = true; // a report
+    store->Upsert(ChainOfferProgress::Create(*MakeChain("b", 5)));
+    store->Upsert(ChainOfferProgress::Create(*MakeChain("c", 0.5)));
+    farm.saves->saveLoad.Save(Player(), "test");
+    Restart();
+    EXPECT_EQ(Chain()->CampaignId, "c");
+    EXPECT_EQ(ReasonOf("a"), "retired: ended");
+    EXPECT_EQ(ReasonOf("b"), "retired: ended");
+    EXPECT_EQ(Reported("Chain_Offer_Expired"), 0);
+}
+
+TEST_F(ChainOfferManagerTest, AChainThatCantBeSavedBeginsLater) {
+    expectsErrors = true;
+    TakeUntil(End);
+    const std::string obstacle = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".tmp";
+    std::filesystem::create_directory(obstacle);
+    lifecycles.Set("b", CampaignContentState::Ready);
+    configs.campaigns.Set({MakeChain("b", 5)});
+    farm.Play(1.1);
+    EXPECT_EQ(Chain(), nullptr);
+    std::filesystem::remove(obstacle);
+    farm.Play(50, 1);
+    EXPECT_EQ(Chain(), nullptr);
+    farm.Play(12, 1);
+    EXPECT_EQ(Chain()->CampaignId, "b");
+    EXPECT_EQ(Reported("Offer_Triggered"), 2);
+}
+
+} // namespace Quorvel::Tillwick
