@@ -58,7 +58,7 @@ void MaximumOfStacks(benchmark::State& state) {
     BigDouble money = BigDouble::create(1, state.range(0));
     for (auto _ : state) {
         benchmark::DoNotOptimize(money);
-        benchmark::DoNotOptimize(costs.Max(1, money, 1));
+        benchmark::DoNotOptimize(costs.GetUpgradeMax(1, money, 1));
     }
 }
 BENCHMARK(MaximumOfStacks)->Arg(1)->Arg(6)->Arg(300);

@@ -123,7 +123,8 @@ void UiDebugMenuPage::AddNotices() {
         NotEnoughGemsPopup::Of(*_game).Open(_game->Funds.SpendableGems().ToInt() + 1000);
     });
     _grid->AddButton("Dangerous Seeds", [this] {
-        DangerousSeedsPopupMgr::Of(*_game).Ask("brusk.purchaseWarningText02", "Accept", [] {});
+        const GemItem seeds{.rewardType = GemRewardType::claimSeedsWithoutReset};
+        DangerousSeedsPopupMgr::Of(*_game).setGemItemToBePurchased(seeds);
     });
     _grid->AddButton("Gems Thanks", [this] {
         auto& thanks = Service<PurchaseThanks>();

@@ -52,7 +52,9 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<DependencyInstaller> listed;
 
 void DependencyInstaller::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<DependencyInstaller>(info).Field("CoinSlerps", &DependencyInstaller::_coinSlerps);
+    Kiln::Class<DependencyInstaller>(info)
+        .Field("CoinSlerps", &DependencyInstaller::_coinSlerps)
+        .Field("SunSlerps", &DependencyInstaller::_sunSlerps);
 }
 
 void DependencyInstaller::InstallBindings(Kiln::Container& container) {
@@ -61,6 +63,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.BindInstance(Object()).WithId("Root");
     container.Bind<GameInstantiator>();
     container.BindInstance(*_coinSlerps).WithId("CoinSlerps");
+    container.BindInstance(*_sunSlerps).WithId("SunSlerps");
 
     // Overrides that have arrived meanwhile hold from this farm on.
     container.BindFactory<GameSettings, GameSettingsFactory, IMaxConfig, IAdQualityConfig, IConsentConfig>();

@@ -13,6 +13,7 @@ public:
 
 private:
     Kiln::Ref<SlerpManager> _coinSlerps;
+    Kiln::Ref<SlerpManager> _sunSlerps;
 };
 
 } // namespace Quorvel::Tillwick

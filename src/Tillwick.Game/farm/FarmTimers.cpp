@@ -19,8 +19,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<FarmTimers> listed;
 
-static constexpr float secondsOfRepair = 24 * 60 * 60;
-
 void FarmTimers::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmTimers>(info)
         .Member("OfferOn", &FarmTimers::OfferOn)
@@ -38,7 +36,7 @@ void FarmTimers::Initialize() {
     auto& farm = *_game.Farm;
     farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Tick(); }));
     farm.Add(_rewardedAds.RewardEarned().Subscribe([this](AdPlacement placement) { OnReward(placement); }));
-    farm.Add(_game.Plots.Collected.Subscribe([this](const std::string&) { CountTap(); }));
+    farm.Add(_game.Plots.CollectSwipes.Subscribe([this](const std::string&) { playerTapped(); }));
     WatchEarlyOffer();
     WatchBeds();
 }
@@ -80,12 +78,13 @@ void FarmTimers::OnReward(AdPlacement placement) {
 // already.
 void FarmTimers::WatchBeds() {
     _game.Farm->Add(_game.Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
-        if (open == static_cast<std::size_t>(_prestige.HarvestRequirement.Value()))
-            _game.CurrentLocation.FixHarvestTimer.Set(secondsOfRepair);
+        if (open == static_cast<std::size_t>(_prestige.HarvestRequirement.Value())) StartFixingHarvest();
     }));
 }
 
-void FarmTimers::CountTap() {
+void FarmTimers::StartFixingHarvest() { _game.CurrentLocation.FixHarvestTimer.Set(24 * 60 * 60); }
+
+void FarmTimers::playerTapped() {
     auto& player = _game.Player;
     ++player.TapsInHarvest;
     ++player.TapsInSession;

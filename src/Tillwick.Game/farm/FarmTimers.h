@@ -28,7 +28,8 @@ private:
     void OnReward(AdPlacement placement);
     void WatchEarlyOffer();
     void WatchBeds();
-    void CountTap();
+    void StartFixingHarvest();
+    void playerTapped();
 
     GameService& _game;
     IRewardedAdLauncher& _rewardedAds;

@@ -5,6 +5,7 @@
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
@@ -92,6 +93,10 @@ void GameService::Initialize() {
         if (arguments.Transition) arguments.Transition->Container->Destroy();
     }));
     if (IsFirstEventEntry) StartEvent();
+}
+
+std::shared_ptr<EventRunner> GameService::CurrentEventRunner() const {
+    return IsMainLocation() ? nullptr : _instantiator.Container.Share<EventRunner>();
 }
 
 // The first visit decides how long the player may stay.

@@ -10,12 +10,14 @@
 #include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace Quorvel::Tillwick {
 
+class EventRunner;
 class EventState;
 class FarmPlots;
 class Funds;
@@ -52,6 +54,8 @@ public:
     Tillwick::Funds& Funds;
     FarmPlots& Plots;
     bool IsMainLocation() const { return arguments.IsMainLocation(); }
+    // The event whose farm is shown; null on the main farm.
+    std::shared_ptr<EventRunner> CurrentEventRunner() const;
     // An event farm that was never entered before.
     const bool IsFirstEventEntry;
     const LocationSettings& CurrentLocationSettings;

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/TimeSpan.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
 #include "Tillwick.Game/config/LocationSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -56,46 +57,60 @@ void SessionStartService::Initialize() {
                  .SwitchMap([number = player.SessionNumber](std::int64_t previousStart) {
                      return number.Skip(1).First().Map([previousStart](int) { return previousStart; });
                  })
-                 .Subscribe([this](std::int64_t previousStart) { CountSession(previousStart); }));
+                 .Subscribe([this](std::int64_t previousStart) { TiwSessionStarted(previousStart); }));
 }
 
 void SessionStartService::Decide() {
     ShowPayday.SetAndNotify(CheckSessionGoodForPayday());
     CanGiveGachaGift.SetAndNotify(CheckSessionGoodForGachaGift());
-    ShowWelcomeBack.SetAndNotify(CheckSessionGoodForWelcomeBack());
+    ShowWelcomeBack.SetAndNotify(EvaluateAndLogWelcomeBack());
 }
 
 bool SessionStartService::CheckSessionGoodForPayday() const {
-    return IsReadyForGreetings() && IsPaydayTime();
+    return notBlockingGameState() && isPaydayTime();
 }
 
 bool SessionStartService::CheckSessionGoodForGachaGift() const {
-    return IsReadyForGreetings() && _timeAway.lastSecsAwayFromGame > 0 && HasGoldToCollect();
+    return notBlockingGameState() && _timeAway.lastSecsAwayFromGame > 0 && hasGoldToCollect();
 }
 
-bool SessionStartService::CheckSessionGoodForWelcomeBack() const {
-    return IsReadyForGreetings() && !IsPaydayTime() && HasGoldToCollect() &&
-           _timeAway.lastSecsAwayFromGame > _game.CurrentLocationSettings.WelcomeBackCooldown &&
-           _welcomeCooldown.Available().Value() && _connectivity.InternetConnectionAvailable().Value();
+// The log answers why somebody who comes back isn't welcomed.
+bool SessionStartService::EvaluateAndLogWelcomeBack() const {
+    const std::pair<const char*, bool> reasons[] = {
+        {"no internet", !_connectivity.InternetConnectionAvailable().Value()},
+        {"was welcomed lately", !_welcomeCooldown.Available().Value()},
+        {"something else goes on", !notBlockingGameState()},
+        {"payday", isPaydayTime()},
+        {"not away for long", !hasBeenAwayLongEnoughForWelcomeBack()},
+        {"nothing to collect", !hasGoldToCollect()}};
+    std::string against;
+    for (const auto& [reason, holds] : reasons)
+        if (holds) against += std::string(against.empty() ? "" : ", ") + reason;
+    Debuggable::debug(*this, "Welcome back: " + (against.empty() ? "yes" : "no, " + against));
+    return against.empty();
 }
 
-bool SessionStartService::IsReadyForGreetings() const {
+bool SessionStartService::notBlockingGameState() const {
     return _game.CurrentLocation.PlayerGoalStep.Value() >= tutorialGoals && !_weather.SunEventOn.Value() &&
            !_game.HarvestManager->HarvestEventOnGoing().Value() && !ShowCloudSyncConflict.Value();
 }
 
 // Its timer has run down by the time away as well.
-bool SessionStartService::IsPaydayTime() const {
+bool SessionStartService::isPaydayTime() const {
     return _game.IsMainLocation() && _game.Player.PayDayTimer.Value() == 0;
 }
 
-bool SessionStartService::HasGoldToCollect() const {
+bool SessionStartService::hasBeenAwayLongEnoughForWelcomeBack() const {
+    return _timeAway.lastSecsAwayFromGame > _game.CurrentLocationSettings.WelcomeBackCooldown;
+}
+
+bool SessionStartService::hasGoldToCollect() const {
     return std::ranges::any_of(
         _game.Plots, [](const auto& plot) { return plot->accumulatedProfit.Value() > BigDouble::ZERO; });
 }
 
 // The last session, or what of it came after the last harvest, counts as time since that.
-void SessionStartService::CountSession(std::int64_t previousStart) {
+void SessionStartService::TiwSessionStarted(std::int64_t previousStart) {
     auto& player = _game.Player;
     player.MinutesSinceHarvest +=
         std::min(std::max<std::int64_t>(0, MinutesBetween(previousStart, player.LeftAt)),

@@ -33,13 +33,14 @@ private:
     void Decide();
     bool CheckSessionGoodForPayday() const;
     bool CheckSessionGoodForGachaGift() const;
-    bool CheckSessionGoodForWelcomeBack() const;
-    bool IsPaydayTime() const;
-    bool HasGoldToCollect() const;
+    bool EvaluateAndLogWelcomeBack() const;
     // Nothing else asks for the player's attention, and the farm is no news to him.
-    bool IsReadyForGreetings() const;
+    bool notBlockingGameState() const;
+    bool isPaydayTime() const;
+    bool hasBeenAwayLongEnoughForWelcomeBack() const;
+    bool hasGoldToCollect() const;
 
-    void CountSession(std::int64_t previousStart);
+    void TiwSessionStarted(std::int64_t previousStart);
 
     GameService& _game;
     const TimeAway& _timeAway;

@@ -164,7 +164,7 @@ Kiln::Stream<std::string> WeatherHud::SunDescriptionText() const {
 // Each swipe may have added to it.
 Kiln::Stream<std::string> WeatherHud::SunCollectedProfitText() const {
     return Kiln::CombineLatest(
-        _game->UI->SunEventToggled, _game->Plots.Collected.StartWith(""),
+        _game->UI->SunEventToggled, _game->Plots.CollectSwipes.StartWith(""),
         [this](bool, const std::string&) { return PlayerNumbers::Amount(_game->Funds.SunEventProfit); });
 }
 

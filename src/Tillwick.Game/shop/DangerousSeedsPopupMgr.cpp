@@ -2,6 +2,9 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -20,6 +23,16 @@ void DangerousSeedsPopupMgr::Describe(Kiln::ClassInfo& info) {
 
 DangerousSeedsPopupMgr& DangerousSeedsPopupMgr::Of(const GameService& game) {
     return *game.UI->Overlay("seedPurchaseConfirmation").Get<DangerousSeedsPopupMgr>();
+}
+
+void DangerousSeedsPopupMgr::setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item) {
+    Ask("brusk.purchaseWarningText01", "DangerousSeedItemPurchased",
+        [this, item] { _purchases->BuySeedUpgrade(*item, item->GetPlotManager()); });
+}
+
+void DangerousSeedsPopupMgr::setGemItemToBePurchased(const GemItem& item) {
+    Ask("brusk.purchaseWarningText02", "DangerousGemItemPurchased",
+        [this, item] { _gemShopManager->BuyGemItem(item, true); });
 }
 
 void DangerousSeedsPopupMgr::Ask(const std::string& warningKey, std::string exitReason,

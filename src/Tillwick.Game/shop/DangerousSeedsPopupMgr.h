@@ -3,12 +3,17 @@
 #include "Kiln/canvas/Text.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 
 namespace Quorvel::Tillwick {
 
+class BuyableUpgradeItem;
 class GameService;
+class GemShopManager;
 class ILocalizationService;
+class Purchases;
+struct GemItem;
 
 // Asks whether the player really wants something that costs a big share of the seeds. The popup lies over any
 // menu and leaves it open.
@@ -18,14 +23,19 @@ public:
 
     static DangerousSeedsPopupMgr& Of(const GameService& game);
 
-    // Buys once the player agrees, and closes with that reason.
-    void Ask(const std::string& warningKey, std::string exitReason, std::function<void()> buy);
+    // Asks about an upgrade or something for gems, and buys it once the player agrees.
+    void setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item);
+    void setGemItemToBePurchased(const GemItem& item);
     void confirm();
     void Close(const std::string& exitReason);
 
 private:
+    void Ask(const std::string& warningKey, std::string exitReason, std::function<void()> buy);
+
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<Purchases> _purchases{*this};
+    Kiln::Need<GemShopManager> _gemShopManager{*this};
     Kiln::Ref<Kiln::Text> _warningText;
     std::function<void()> _buy;
     std::string _exitReason;

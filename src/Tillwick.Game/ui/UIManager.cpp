@@ -147,19 +147,15 @@ void UIManager::AutoOpenEventFarmFTUEPopup() {
         OpenMenu(Menu::EventFarmFTUEPopup);
     } else {
         OpenMenu(std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen, MenuType::FullScreen,
-                                             ShownEvent()));
+                                             _game->CurrentEventRunner()));
     }
 }
 
 void UIManager::OpenHarvestLockedPopup() {
-    if (const auto event = ShownEvent())
+    if (const auto event = _game->CurrentEventRunner())
         OpenMenu(std::make_shared<EventRunnerMenu>(MenuId::EventHarvestLockedPopup, MenuType::Popup, event));
     else
         OpenMenu(Menu::PrestigeLockedPopup);
-}
-
-std::shared_ptr<EventRunner> UIManager::ShownEvent() const {
-    return _game->IsMainLocation() ? nullptr : _instantiator->Container.Share<EventRunner>();
 }
 
 // Overlays

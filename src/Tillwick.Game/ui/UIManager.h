@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/MenuExit.h"
@@ -12,7 +11,6 @@
 namespace Quorvel::Tillwick {
 
 class Banners;
-class EventRunner;
 class GameService;
 class PopupHost;
 
@@ -80,7 +78,6 @@ public:
     void ToggleButtons(bool on) const { _buttonsOn.Set(on); }
 
 private:
-    std::shared_ptr<EventRunner> ShownEvent() const; // none on the main farm
     Kiln::Stream<bool> IsOpen(MenuId id) const;
     void TellOfLevels();
     void WaitForScene();
@@ -88,7 +85,6 @@ private:
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Need<PopupHost> _popups{*this};
-    Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<ISaveLoad> _saveLoad{*this};
     const Kiln::Property<bool> _buttonsOn{true};
     Kiln::Derived<bool> _hasButtons; // that for planting stays while the player plants

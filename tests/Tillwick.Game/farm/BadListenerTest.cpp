@@ -29,7 +29,7 @@ protected:
     void SpoilEveryNotice() {
         auto& funds = Game().Funds;
         auto& saves = farm.saves->saveLoad;
-        Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, Game().Plots.Collected,
+        Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, Game().Plots.CollectSwipes,
               Game().CurrentLocation.Money, Player().Experience, Player().LastSaved, saves.Saving(),
               saves.SavedSnapshots(), Kiln::EveryFrame(), farm.engine.WhenPaused());
         for (const auto& plot : Game().Plots) {

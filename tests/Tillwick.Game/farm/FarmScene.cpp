@@ -65,8 +65,11 @@ class TestHarvest : public Kiln::Component, public IHarvestManager {
 public:
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return current->harvestGoesOn; }
     void StartHarvestEvent() override { current->harvestGoesOn.Set(true); }
-    void FlyToTractor(const PlotManager&) override { ++current->flownToTractor; }
+    void SlerpToTractor(const PlotManager&) override { ++current->flownToTractor; }
+    Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const override { return {}; }
     void ShowHarvestEndEventAfterLoad() override {}
+    Kiln::Stream<bool> SlerpTrigger() const override { return {}; }
+    void SlerpSeed(Kiln::Vector3) override {}
     Kiln::Stream<bool> HarvestResultsFinished() const override { return {}; }
     Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override {
         return Kiln::Property<BigDouble>(BigDouble::ZERO);

@@ -38,7 +38,7 @@ TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
 TEST_F(FarmTimersTest, OnlyTapsAreCounted) {
     EXPECT_EQ(Player().TapsInLifetime.Value(), 0);
     for (int i = 0; i < 2; ++i)
-        Game().Plots.Collected.Publish("Carrots");
+        Game().Plots.CollectSwipes.Publish("Carrots");
     EXPECT_EQ(Player().TapsInLifetime.Value(), 2);
 }
 

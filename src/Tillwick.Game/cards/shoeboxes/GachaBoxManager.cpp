@@ -24,10 +24,10 @@ void GachaBoxManager::Initialize() {
     farm.Add(_rewardedAds.RewardEarned().Filter(findsBoxes).Subscribe([this](AdPlacement placement) {
         NewAdWatched(Kiln::EnumText(placement));
     }));
-    farm.Add(_game.Plots.Collected.Filter(findsBoxes).Subscribe([this](const std::string& crop) {
+    farm.Add(_game.Plots.CollectSwipes.Filter(findsBoxes).Subscribe([this](const std::string& crop) {
         NewCollectionSwipe(crop);
     }));
-    farm.Add(_game.Plots.Harvested.Filter(findsBoxes).Subscribe([this](const std::string& crop) {
+    farm.Add(_game.Plots.HarvestSwipes.Filter(findsBoxes).Subscribe([this](const std::string& crop) {
         NewHarvestSwipe(crop);
     }));
     farm.Add(NewGachaBoxes.Subscribe([this](const BoxGained& box) { TakeBox(box); }));

@@ -58,8 +58,8 @@ public:
     const Value<BigDouble> NotCollected;           // of the crop that waits
 
     // They tell the crop of each bed that the player empties, and of each sweep of a harvest.
-    const Kiln::Subject<std::string> Collected;
-    const Kiln::Subject<std::string> Harvested;
+    const Kiln::Subject<std::string> CollectSwipes;
+    const Kiln::Subject<std::string> HarvestSwipes;
 
     // The one for which the player chooses a crop.
     const Kiln::Property<Plot> SelectCropForPlot;

@@ -25,7 +25,8 @@ bool PlantingCall::CanReachAMilestone() const {
     return std::ranges::any_of(_game->Plots.UnlockedPlots, [money](const auto& plot) {
         const auto& state = *plot->State;
         const StackCosts costs(*plot->Data->Economy);
-        return costs.Milestone(state.ProductionAmount.Value(), state.PriceMultiplier.Value()).cost <= money;
+        return costs.GetUpgradeMilestone(state.ProductionAmount.Value(), state.PriceMultiplier.Value())
+                   .cost <= money;
     });
 }
 

@@ -32,8 +32,8 @@ void PlotHarvest::StartHarvest() {
 void PlotHarvest::HarvestCrop() {
     if (_swipesLeft < 1) return;
     _haptics->Shake();
-    _game->Plots.Harvested.Publish(_plot->Data->Name);
-    _game->HarvestManager->FlyToTractor(*_plot);
+    _game->Plots.HarvestSwipes.Publish(_plot->Data->Name);
+    _game->HarvestManager->SlerpToTractor(*_plot);
     --_swipesLeft;
     CropLeft.Set(static_cast<float>(_swipesLeft) / swipes);
     _animator->Play(_swipesLeft > 0 ? "Harvest" : "HarvestDone");

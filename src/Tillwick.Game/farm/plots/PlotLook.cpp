@@ -11,6 +11,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -41,6 +42,7 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("Farmer", &PlotLook::_farmer)
         .Field("Rim", &PlotLook::_rim)
         .Field("RimColours", &PlotLook::_rimColours)
+        .Field("Platinum", &PlotLook::_platinum)
         .Field("Animator", &PlotLook::_animator)
         .Field("m_collectPlotParticles", &PlotLook::_sparks)
         .Field("CollectSound", &PlotLook::_collectSound)
@@ -48,8 +50,10 @@ void PlotLook::Describe(Kiln::ClassInfo& info) {
         .Field("timeSkipClock", &PlotLook::_timeSkipClock);
 }
 
-void PlotLook::Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins) {
+void PlotLook::Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
+                    const Kiln::Named<SlerpManager, "SunSlerps">& suns) {
     _coins = &*coins;
+    _suns = &*suns;
     // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
     Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));
 }
@@ -153,8 +157,9 @@ void PlotLook::ShowCollected(BigDouble coins) {
 
 // One after another, so that the counter is hit like a drum.
 Kiln::Routine PlotLook::ThrowCoins(int count) {
+    auto& flight = _weather->SunEventOn.Value() ? *_suns : *_coins;
     for (int i = 0; i < count; ++i) {
-        _coins->SlerpFromWorld(_sparks->Object().transform.Position());
+        flight.SlerpFromWorld(_sparks->Object().transform.Position());
         co_await Kiln::Seconds(0.035F);
     }
 }
@@ -172,6 +177,7 @@ void PlotLook::ShowRim() {
                                                : Kiln::Just(CardLevel::Locked);
     Add(level.Subscribe([this](CardLevel achieved) {
         _rim->Object().SetActive(achieved != CardLevel::Locked);
+        _platinum->SetActive(achieved == CardLevel::Platinum);
         if (achieved != CardLevel::Locked)
             _rim->SetColour(_rimColours.at(static_cast<std::size_t>(achieved) - 1));
     }));

@@ -15,12 +15,14 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class PlotManager;
+class Weather;
 
 // Shows how a plot stands: its price while it is locked, the bar of its round, and the coins that wait.
 class PlotLook : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins);
+    void Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
+              const Kiln::Named<SlerpManager, "SunSlerps">& suns);
     static constexpr auto Injection = &PlotLook::Init;
     void OnEnabled() override;
     void OnStart() override;
@@ -38,7 +40,9 @@ private:
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const Weather> _weather{*this};
     SlerpManager* _coins = nullptr;
+    SlerpManager* _suns = nullptr; // what is collected in the sun doesn't go to the coins yet
     Kiln::Ref<PlotManager> _plot;
     bool _isNew = false; // was bought since the farm was last seen
     bool _isAffordable = false;
@@ -60,9 +64,10 @@ private:
     Kiln::Ref<Kiln::SceneObject> _roundBar;
     Kiln::Ref<Kiln::SceneObject> _farmer; // stands by the bed that grows on by itself
     Kiln::Ref<Kiln::Sprite> _rim;
-    std::vector<Kiln::Colour> _rimColours; // Bronze, Silver, Gold, Platinum
-    Kiln::Ref<Kiln::Animator> _animator;   // "DropIn", "Touched"
-    Kiln::Ref<Kiln::Particles> _sparks;    // the coins fly off from here
+    std::vector<Kiln::Colour> _rimColours;  // Bronze, Silver, Gold, Platinum
+    Kiln::Ref<Kiln::SceneObject> _platinum; // only at the highest level
+    Kiln::Ref<Kiln::Animator> _animator;    // "DropIn", "Touched"
+    Kiln::Ref<Kiln::Particles> _sparks;     // the coins fly off from here
     Kiln::Ref<RandomClip> _collectSound;
     Kiln::Ref<Kiln::SceneObject> _timeSkipGlow;
     Kiln::Ref<Kiln::SceneObject> _timeSkipClock;

@@ -161,7 +161,13 @@ void PlotManager::Tick() {
 
 void PlotManager::RoundReady() {
     if (_game->HarvestManager->HarvestEventOnGoing().Value()) return;
-    if (!State->Farmer.Value()) return State->AccumulatedCrop.Set(CropOfRound());
+    if (State->Farmer.Value())
+        AccumulateCrop();
+    else
+        State->AccumulatedCrop.Set(CropOfRound());
+}
+
+void PlotManager::AccumulateCrop() {
     State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + CropOfRound());
     StartRound();
 }
@@ -197,7 +203,7 @@ void PlotManager::CollectCrop() {
     } else {
         _rewards->GiveReward({RewardType::addToCoins, coins, {}}, IncomeType::Plot);
     }
-    _game->Plots.Collected.Publish(Data->Name);
+    _game->Plots.CollectSwipes.Publish(Data->Name);
     Collected.Publish(coins);
     if (!State->Farmer.Value()) StartFarming();
 }
@@ -283,6 +289,14 @@ void PlotManager::AddUpgrade(const UpgradeItem& item, const char* kind) {
         Debuggable::debug(*this, std::string("Trying to add invalid ") + kind +
                                      " upgrade to a plot: " + item.id + ".");
     }
+}
+
+Kiln::Stream<MilestoneLevel> PlotManager::NextMileStone() const {
+    return State->ProductionAmount
+        .Map([economy = Data->Economy](float amount) {
+            return economy->Milestones.NextMilestoneLevel(amount);
+        })
+        .Distinct();
 }
 
 Kiln::Stream<float> PlotManager::NextMileStoneObs() const {

@@ -74,6 +74,7 @@ public:
     void AddToProduction(float amount);
     void AddCashUpgrade(const UpgradeItem& item);
     void AddSeedUpgrade(const UpgradeItem& item);
+    Kiln::Stream<MilestoneLevel> NextMileStone() const;
     // The way from the last milestone to the next one, from 0 to 1; full when all are reached.
     Kiln::Stream<float> NextMileStoneObs() const;
 
@@ -89,6 +90,7 @@ private:
 
     void Tick();
     void RoundReady();
+    void AccumulateCrop();
     void StartRound();
     bool IsInRound() const;
     // The crop of one finished round.

@@ -19,11 +19,11 @@ BigDouble Power(double base, int exponent) {
 StackOffer StackCosts::Offer(UpgradeStep step, float prodAmount, BigDouble money, float multiplier) const {
     switch (step) {
     case UpgradeStep::Ten:
-        return Ten(prodAmount, multiplier);
+        return GetUpgradeTen(prodAmount, multiplier);
     case UpgradeStep::Milestone:
-        return Milestone(prodAmount, multiplier);
+        return GetUpgradeMilestone(prodAmount, multiplier);
     case UpgradeStep::Max:
-        return Max(prodAmount, money, multiplier);
+        return GetUpgradeMax(prodAmount, money, multiplier);
     default:
         return {1, GetUpgradeCost(prodAmount, multiplier)};
     }
@@ -45,19 +45,19 @@ BigDouble StackCosts::Sum(BigDouble first, int repeat) const {
     return first * (Power(growth, repeat) - 1) / (growth - 1);
 }
 
-StackOffer StackCosts::Ten(float prodAmount, float multiplier) const {
+StackOffer StackCosts::GetUpgradeTen(float prodAmount, float multiplier) const {
     const int missing = 10 - static_cast<int>(std::fmod(prodAmount, 10.0F));
     return {static_cast<float>(missing), GetUpgradeCostRepeat(prodAmount, missing, multiplier)};
 }
 
-StackOffer StackCosts::Milestone(float prodAmount, float multiplier) const {
+StackOffer StackCosts::GetUpgradeMilestone(float prodAmount, float multiplier) const {
     const float missing = std::ceil(_economy.NextMilestone(prodAmount) - prodAmount);
     const int stacks = static_cast<int>(std::max(missing, 1.0F));
     return {static_cast<float>(stacks), GetUpgradeCostRepeat(prodAmount, stacks, multiplier)};
 }
 
 // Solves the sum of the prices for their number, and corrects the last stack for rounding.
-StackOffer StackCosts::Max(float prodAmount, BigDouble money, float multiplier) const {
+StackOffer StackCosts::GetUpgradeMax(float prodAmount, BigDouble money, float multiplier) const {
     constexpr double most = 1e6; // far beyond what anybody can pay
     const BigDouble first = GetUpgradeCost(prodAmount, multiplier);
     const double growth = _economy.IngredientPriceMultiplier;

@@ -26,11 +26,11 @@ public:
     BigDouble GetUpgradeCost(float prodAmount, float multiplier) const;
     BigDouble GetUpgradeCostRepeat(float prodAmount, int repeat, float multiplier) const;
     // Up to the next multiple of ten.
-    StackOffer Ten(float prodAmount, float multiplier) const;
+    StackOffer GetUpgradeTen(float prodAmount, float multiplier) const;
     // Up to the next milestone; one stack when all are reached.
-    StackOffer Milestone(float prodAmount, float multiplier) const;
+    StackOffer GetUpgradeMilestone(float prodAmount, float multiplier) const;
     // As many as the money pays, and at least one.
-    StackOffer Max(float prodAmount, BigDouble money, float multiplier) const;
+    StackOffer GetUpgradeMax(float prodAmount, BigDouble money, float multiplier) const;
 
 private:
     // What that many stacks cost together when the first of them costs this.

@@ -33,7 +33,11 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
         .Field("Bonus", &UpgradeManager::_bonus)
         .Field("ReachedBonus", &UpgradeManager::_reachedBonus)
         .Field("Celebration", &UpgradeManager::_celebration)
+        .Field("AddToProductionParticles", &UpgradeManager::_addToProductionParticles)
         .Field("m_Audio", &UpgradeManager::_audio)
+        .Field("m_pitchIncrement", &UpgradeManager::_pitchIncrement)
+        .Field("m_maxPitchIncrements", &UpgradeManager::_maxPitchIncrements)
+        .Field("m_startingPitch", &UpgradeManager::_startingPitch)
         .Field("BuyingCurve", &UpgradeManager::_buyingCurve);
 }
 
@@ -60,10 +64,15 @@ void UpgradeManager::OnStart() {
     const auto& plot = *_plot;
     const auto& state = *plot.State;
     _cropPicture->SetPicture({plot.Data->Name});
+    _addToProductionParticles->Picture = {plot.Data->Name};
+    _pitch = _startingPitch;
     Add(plot.StackPrice.Subscribe(
         [this](BigDouble price) { _addToStackPrice->SetText(PlayerNumbers::Amount(price)); }));
     Add(state.ProductionAmount.Subscribe(
         [this](float amount) { _growingAmountText->SetText(Kiln::NumberText(amount)); }));
+    Add(state.ProductionAmount.Skip(1).Subscribe([this](float) {
+        if (IsActive()) _addToProductionParticles->Burst(1);
+    }));
     Add(plot.AmountToPlant.Subscribe(
         [this](float amount) { _amountToPlant->SetText("+" + Kiln::NumberText(amount)); }));
     Add(Kiln::CombineLatest(plot.CycleProfit, plot.AmountToPlant, state.ProductionAmount,
@@ -84,11 +93,12 @@ void UpgradeManager::BindMilestones() {
         [this](float share) { _milestoneSlider->SetWithoutNotice(share); }));
     const auto& stacks = _plot->State->ProductionAmount;
     Add(stacks.Subscribe([this, economy = _plot->Data->Economy](float amount) {
-        const auto& next = economy->Milestones.NextMilestoneLevel(amount);
-        const auto level = static_cast<float>(next.Level);
-        const bool isAhead = level > amount;
-        _milestoneText->SetText(isAhead ? Kiln::NumberText(amount) + "/" + Kiln::NumberText(level) : "");
+        const float next = economy->NextMilestone(amount);
+        const bool isAhead = next > amount;
+        _milestoneText->SetText(isAhead ? Kiln::NumberText(amount) + "/" + Kiln::NumberText(next) : "");
         _bonus->Object().Parent()->SetActive(isAhead);
+    }));
+    Add(_plot->NextMileStone().Subscribe([this](const MilestoneLevel& next) {
         const float factor = next.Booster.Multiplier;
         _bonus->SetText(BonusText(next.Booster.BoosterType == BoosterType::cutTime ? 1 / factor : factor));
     }));
@@ -117,11 +127,11 @@ void UpgradeManager::BindButton() {
     Add(Kiln::PointerDowns(_addStackButton->Object()).Subscribe([this](const Kiln::PointerEvent&) {
         if (!_addStackButton->Interactable) Get<Kiln::Animator>()->Play("TooDear");
     }));
-    Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = startingPitch; }));
+    Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = _startingPitch; }));
 }
 
 void UpgradeManager::ButtonHeld() {
-    _pitch = std::min(_pitch + pitchIncrement, highestPitch);
+    _pitch = std::min(_pitch + _pitchIncrement, _pitchIncrement * static_cast<float>(_maxPitchIncrements));
     AddToStack();
 }
 
@@ -130,7 +140,7 @@ void UpgradeManager::PlaySound() {
     const double now = Kiln::Engine::Current().clock.Time();
     if (now < _nextSound) return;
     _nextSound = now + 0.1;
-    _audio->source->SetVolume(startingPitch / _pitch);
+    _audio->source->SetVolume(_startingPitch / _pitch);
     _audio->source->SetPitch(_pitch);
     _audio->Play();
 }

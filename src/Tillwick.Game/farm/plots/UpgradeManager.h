@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Particles.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Slider.h"
@@ -30,10 +31,6 @@ public:
     void ButtonHeld();
 
 private:
-    static constexpr float startingPitch = 1;
-    static constexpr float pitchIncrement = 0.15F; // with each purchase of one hold
-    static constexpr float highestPitch = 2.25F;
-
     void BindButton();
     void BindMilestones();
     void PlaySound();
@@ -56,10 +53,14 @@ private:
     Kiln::Ref<Kiln::Text> _milestoneText; // how far it is to the next milestone
     Kiln::Ref<Kiln::Text> _bonus;         // that it brings
     Kiln::Ref<Kiln::Text> _reachedBonus;
-    Kiln::Ref<Kiln::Animator> _celebration; // "Reached"
+    Kiln::Ref<Kiln::Animator> _celebration;               // "Reached"
+    Kiln::Ref<Kiln::Particles> _addToProductionParticles; // of the crop
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
-    float _pitch = startingPitch;
+    float _pitchIncrement = 0.15F;                               // with each purchase of one hold
+    int _maxPitchIncrements = 15;                                // the pitch never exceeds as many of them
+    float _startingPitch = 1;
+    float _pitch = 1;
     double _nextSound = 0;
 };
 

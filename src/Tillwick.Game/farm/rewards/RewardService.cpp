@@ -91,6 +91,10 @@ void RewardService::AddGrantedIAPReward(const IAPItem& product, IncomeType incom
         owned.push_back(product.BundleId);
 }
 
+void RewardService::AddIAPReward(const IAPItem& product, IncomeType incomeType) {
+    AddGrantedIAPReward(product, incomeType, {});
+}
+
 void RewardService::GiveOfProduct(const Reward& reward, IncomeType incomeType, const std::string& bundleId) {
     const bool isForOthers = reward.Type == RewardType::completeEventGoals; // who pay the goals as well
     if (reward.Type == RewardType::none || isForOthers) return;

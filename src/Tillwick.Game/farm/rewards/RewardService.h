@@ -40,6 +40,7 @@ public:
     // of the others.
     void AddGrantedIAPReward(const IAPItem& product, IncomeType incomeType,
                              const std::optional<CouponGrant>& coupon);
+    void AddIAPReward(const IAPItem& product, IncomeType incomeType);
     // Opens those features among the rewards that aren't open yet.
     void EnsureFeatures(const std::vector<Reward>& rewards);
     // Pays what was collected in the sun and isn't paid yet.

@@ -1,8 +1,11 @@
 #include "Tillwick.Game/farm/season/HarvestManager.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/base/Random.h"
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Audio/RisingSound.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cloud/config/ReloadBlockers.h"
@@ -14,6 +17,7 @@
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/HarvestCart.h"
+#include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -30,11 +34,19 @@ static std::string WithPlus(BigDouble amount) {
     return "+" + PlayerNumbers::Amount(amount < 1 ? BigDouble::ZERO : amount);
 }
 
+// How long an event's own cart needs to the farm.
+static double SecondsOfWay(const std::string& location) {
+    if (location == "DrySeason") return 3;
+    return location == "TropicalIsland" ? 2 : 0;
+}
+
 void HarvestManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<HarvestManager>(info)
-        .Field("Tractor", &HarvestManager::_tractor)
-        .Field("Cart", &HarvestManager::_cart)
+        .Field("TractorAnimator", &HarvestManager::_tractor)
+        .Field("TractorSlerps", &HarvestManager::_cart)
         .Field("HarvestDoneMenu", &HarvestManager::_doneMenu)
+        .Field("UIAnim", &HarvestManager::_results)
+        .Field("EventSlerps", &HarvestManager::_eventSlerps)
         .Member("Available", &HarvestManager::Available)
         .Member("Locked", &HarvestManager::Locked)
         .Member("FixingHarvesting", &HarvestManager::FixingHarvesting)
@@ -44,6 +56,7 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
         .Member("IsNews", &HarvestManager::IsNews)
         .Member("HarvestEventOnGoing", &HarvestManager::HarvestEventOnGoing)
         .Member("Harvesting", &HarvestManager::Harvesting)
+        .Member("FullCart", &HarvestManager::FullCart)
         .Member("Progress", &HarvestManager::Progress)
         .Member("ShowsResults", &HarvestManager::ShowsResults)
         .Operation("OpenMenu", &HarvestManager::OpenMenu)
@@ -67,6 +80,7 @@ void HarvestManager::Init() {
 
 void HarvestManager::OnStart() {
     Add(Available.First([](bool available) { return available; }).Subscribe([this](bool) {
+        _step.Set(PrestigeOrder::PrestigeAvail);
         _tractor->SetTrigger("harvestActivated");
     }));
     const auto isReady = Kiln::CombineLatest(
@@ -129,10 +143,11 @@ void HarvestManager::StartHarvestEvent() {
     _tractor->SetTrigger("Harvest");
 }
 
-void HarvestManager::FlyToTractor(const PlotManager& plot) {
+void HarvestManager::SlerpToTractor(const PlotManager& plot) {
     const auto all = _game->Plots.UnlockedPlots.Size() * PlotHarvest::swipes;
     Progress.Set(static_cast<float>(++_swipes) / static_cast<float>(all));
     _cart->Throw(plot);
+    FullCart.Set(true);
 }
 
 Kiln::Routine HarvestManager::ShowEndPopup() {
@@ -147,6 +162,7 @@ Kiln::Routine HarvestManager::ShowEndPopup() {
 void HarvestManager::ClaimHarvestProfits() {
     if (!_doneMenu->IsSetActive()) return;
     _doneMenu->SetActive(false);
+    _step.Set(PrestigeOrder::PrestigeEnd);
     _reloadLease = _reloadBlockers->Acquire();
     RequestHarvestAd();
     Play(EndHarvestEvent());
@@ -186,19 +202,59 @@ void HarvestManager::ShowHarvestEndEventAfterLoad() {
 // Once the clouds are gone.
 Kiln::Routine HarvestManager::BringSeeds() {
     co_await Kiln::Signal<bool>(_game->SceneStarted());
-    _tractor->SetTrigger("TractorSeedEntry");
+    FullCart.Set(true);
+    _step.Set(PrestigeOrder::PrestigePost);
+    if (_game->IsMainLocation())
+        _tractor->SetTrigger("TractorSeedEntry"); // pours them when it has come
+    else
+        Play(EventHarvest());
 }
 
-void HarvestManager::PourSeeds(float share) {
-    _seedsOnTractor.Set(_game->arguments.SeedsOfHarvest * (1 - share));
+Kiln::Routine HarvestManager::EventHarvest() {
+    co_await Kiln::Seconds(SecondsOfWay(_game->CurrentLocation.Config->Location));
+    PourSeeds();
 }
 
-void HarvestManager::HarvestEndAnimationEnd() { Play(HarvestEndWait()); }
+Kiln::Routine HarvestManager::Pour() {
+    constexpr double seconds = 2.5;
+    ShowsResults.Set(true);
+    co_await Kiln::Frames(2); // until it is there to roll
+    _results->AnimationStartEvent();
+    const auto& clock = Kiln::Engine::Current().clock;
+    const double start = clock.Time();
+    const auto showPoured = [this](float share) {
+        _seedsOnTractor.Set(_game->arguments.SeedsOfHarvest * (1 - share));
+    };
+    while (clock.Time() < start + seconds) {
+        _slerpTrigger.Publish(true);
+        // The counter goes up when they arrive.
+        const auto share = static_cast<float>((clock.Time() - start) / seconds);
+        Add(Kiln::Timer(_eventSlerps->time).Subscribe([=](std::int64_t) { showPoured(share); }));
+        co_await Kiln::Seconds(
+            Kiln::Mix(0.01F, 0.1F, static_cast<float>(Kiln::Random::Shared().NextDouble())));
+    }
+    FullCart.Set(false);
+    co_await Kiln::Seconds(_eventSlerps->time);
+    showPoured(1);
+    Play(HarvestEndWait());
+}
+
+void HarvestManager::SlerpSeed(Kiln::Vector3 from) {
+    _eventSlerps->SlerpFromWorld(from);
+    _eventSlerps->Get<RisingSound>()->Play();
+}
 
 Kiln::Routine HarvestManager::HarvestEndWait() {
+    const bool isMain = _game->IsMainLocation();
+    if (isMain) {
+        _tractor->SetTrigger("TractorSeedIdle");
+    } else {
+        co_await Kiln::Seconds(2.5);
+        _step.Set(PrestigeOrder::PrestigePostEnd);
+    }
     _game->UI->ToggleButtons(true);
     co_await Kiln::Seconds(3);
-    _tractor->SetTrigger("TractorSeedExit");
+    if (isMain) _tractor->SetTrigger("TractorSeedExit");
     ShowsResults.Set(false);
     _resultsFinished.Publish(true);
 }

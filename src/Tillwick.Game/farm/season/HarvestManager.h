@@ -3,6 +3,7 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/tasks/Routine.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Core/ui/SlerpManager.h"
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
@@ -13,6 +14,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class HarvestCart;
+class HarvestPostEventUIAnim;
 class PlotFactors;
 class Prestige;
 class ReloadBlockers;
@@ -43,17 +45,21 @@ public:
     // While the finger sweeps
     void StartHarvestEvent() override;
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return _onGoing; }
+    Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const override { return _step; }
+    const Kiln::Property<bool> FullCart{false}; // with crops, and later with seeds
     const Kiln::Property<bool> Harvesting{false};
     const Kiln::Property<float> Progress{0};
-    void FlyToTractor(const PlotManager& plot) override;
+    void SlerpToTractor(const PlotManager& plot) override;
 
     // After it
     void ClaimHarvestProfits();
     void ShowHarvestEndEventAfterLoad() override;
     const Kiln::Property<bool> ShowsResults{false};
     Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override { return _seedsOnTractor; }
-    void PourSeeds(float share);
-    void HarvestEndAnimationEnd();
+    // They are there, and fly to their counter one after another.
+    void PourSeeds() { Play(Pour()); }
+    Kiln::Stream<bool> SlerpTrigger() const override { return _slerpTrigger; }
+    void SlerpSeed(Kiln::Vector3 from) override;
     Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
 
 private:
@@ -61,6 +67,9 @@ private:
     Kiln::Routine EndHarvestEvent();
     void RequestHarvestAd();
     Kiln::Routine BringSeeds();
+    // Events have carts of their own for them.
+    Kiln::Routine EventHarvest();
+    Kiln::Routine Pour();
     Kiln::Routine HarvestEndWait();
 
     Kiln::Need<const GameService> _game{*this};
@@ -72,9 +81,11 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const PlotFactors> _factors{*this};
     const Kiln::Property<bool> _onGoing{false};
+    const Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
     const Kiln::Property<bool> _adDone{true};
     Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost
     const Kiln::Property<BigDouble> _seedsOnTractor;
+    const Kiln::Subject<bool> _slerpTrigger;
     const Kiln::Subject<bool> _resultsFinished;
     int _swipes = 0;
     int _bedsLeft = 0;
@@ -83,6 +94,8 @@ private:
     Kiln::Ref<TractorAnimator> _tractor;
     Kiln::Ref<HarvestCart> _cart;
     Kiln::Ref<Kiln::SceneObject> _doneMenu;
+    Kiln::Ref<HarvestPostEventUIAnim> _results;
+    Kiln::Ref<SlerpManager> _eventSlerps; // of the seeds
 };
 
 } // namespace Quorvel::Tillwick

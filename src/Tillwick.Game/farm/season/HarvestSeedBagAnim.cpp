@@ -1,9 +1,10 @@
 #include "Tillwick.Game/farm/season/HarvestSeedBagAnim.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Audio/RisingSound.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Core/numbers/RollingValues.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 
 namespace Quorvel::Tillwick {
@@ -12,19 +13,39 @@ static const Kiln::Listed<HarvestSeedBagAnim> listed;
 
 void HarvestSeedBagAnim::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<HarvestSeedBagAnim>(info)
+        .Field("EventEndClip", &HarvestSeedBagAnim::_eventEndClip)
         .Member("RollingProfitText", &HarvestSeedBagAnim::RollingProfitText)
-        .Operation("AnimationStartEvent", &HarvestSeedBagAnim::AnimationStartEvent);
+        .Operation("AnimationStartEvent", &HarvestSeedBagAnim::AnimationStartEvent)
+        .Operation("SeedHitAnimationEvent", &HarvestSeedBagAnim::SeedHitAnimationEvent)
+        .Operation("AnimationEndEvent", &HarvestSeedBagAnim::AnimationEndEvent)
+        .Operation("SpawnCoinParticles", &HarvestSeedBagAnim::SpawnCoinParticles);
 }
 
 void HarvestSeedBagAnim::AnimationStartEvent() {
-    _seeds.Set(_prestige->SeedsAvailable.Value());
-    Play(PlayRisingSounds());
+    _rollText = true;
+    Show(BigDouble::ZERO);
 }
 
-Kiln::Stream<std::string> HarvestSeedBagAnim::RollingProfitText() const {
-    return RXExt::ToRollingObservable(_seeds, 2, 2).Map([](BigDouble seeds) {
-        return "+" + PlayerNumbers::Amount(seeds);
-    });
+void HarvestSeedBagAnim::OnFrame() {
+    if (!_rollText) return;
+    const BigDouble all = _prestige->SeedsAvailable.Value();
+    const BigDouble share = Kiln::Engine::Current().clock.FrameSeconds() / 2;
+    Show(BigDouble::Min(_profitRollValue + all * share, all));
+}
+
+void HarvestSeedBagAnim::SeedHitAnimationEvent() {
+    Show(_profitRollValue + _prestige->SeedsAvailable.Value() / _plots->UnlockedPlots.Size());
+    Get<RisingSound>()->Play();
+}
+
+void HarvestSeedBagAnim::AnimationEndEvent() {
+    _rollText = false;
+    _eventEndClip->Play();
+}
+
+void HarvestSeedBagAnim::Show(BigDouble seeds) {
+    _profitRollValue = seeds;
+    RollingProfitText.Set("+" + PlayerNumbers::Amount(seeds));
 }
 
 Kiln::Routine HarvestSeedBagAnim::PlayRisingSounds() {

@@ -3,27 +3,39 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Property.h"
 #include "Kiln/tasks/Routine.h"
+#include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <string>
 
 namespace Quorvel::Tillwick {
 
+class FarmPlots;
 class Prestige;
 
-// A sack that fills with the seeds of the harvest.
+// A sack that fills with the seeds of the harvest. The events of its animation call it.
 class HarvestSeedBagAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void OnFrame() override;
 
+    // From here on the seeds are counted, all of them in two seconds.
     void AnimationStartEvent();
-    Kiln::Stream<std::string> RollingProfitText() const;
+    // Those of one more bed fall into the sack at once.
+    void SeedHitAnimationEvent();
+    void AnimationEndEvent();
+    void SpawnCoinParticles() { Play(PlayRisingSounds()); }
+    const Kiln::Property<std::string> RollingProfitText;
 
 private:
+    void Show(BigDouble seeds);
     Kiln::Routine PlayRisingSounds();
 
     Kiln::Need<const Prestige> _prestige{*this};
-    const Kiln::Property<BigDouble> _seeds;
+    Kiln::Need<const FarmPlots> _plots{*this};
+    Kiln::Ref<DynamicClip> _eventEndClip;
+    BigDouble _profitRollValue;
+    bool _rollText = false;
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,14 +2,10 @@
 
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Kiln/tasks/Routine.h"
-#include "Tillwick.Audio/RisingSound.h"
-#include "Tillwick.Core/ui/SlerpManager.h"
 
 namespace Quorvel::Tillwick {
 
 class HarvestManager;
-class HarvestPostEventUIAnim;
 
 // The tractor. Its animator drives it; when it has brought the seeds of a harvest, they pour into their
 // counter.
@@ -22,13 +18,7 @@ public:
     void AnimationStartEvent();
 
 private:
-    Kiln::Routine PourSeeds();
-
     Kiln::Ref<HarvestManager> _harvest;
-    Kiln::Ref<HarvestPostEventUIAnim> _profit;
-    Kiln::Ref<SlerpManager> _seedSlerps;
-    Kiln::Ref<Kiln::SceneObject> _seeds; // in the cart
-    Kiln::Ref<RisingSound> _eventAudio;
 };
 
 } // namespace Quorvel::Tillwick

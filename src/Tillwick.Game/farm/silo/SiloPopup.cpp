@@ -90,10 +90,15 @@ void SiloPopup::InstantiatePopupSilos() {
 
 void SiloPopup::ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now) {
     if (!IsActive()) return;
-    if (before.VisualLevel == 0 || before.VisualLevel >= now.VisualLevel) {
-        _animator->Play("Jump");
-        return;
-    }
+    if (before.VisualLevel > 0 && before.VisualLevel < now.VisualLevel)
+        SiloEvolution();
+    else
+        SiloLevelUp();
+}
+
+void SiloPopup::SiloLevelUp() { _animator->Play("Jump"); }
+
+void SiloPopup::SiloEvolution() {
     SetCanLeave(false);
     _animator->Play("Evolve");
 }

@@ -50,6 +50,8 @@ public:
 private:
     void InstantiatePopupSilos();
     void ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now);
+    void SiloLevelUp();
+    void SiloEvolution(); // to a new look
     void SetCanLeave(bool can);
 
     Kiln::Need<const GameService> _game{*this};

@@ -13,25 +13,29 @@
 namespace Quorvel::Tillwick {
 
 void TimeSkipReminderPresenter::Initialize() {
-    _game.Farm->Add(_game.CurrentLocation.PendingTimeSkipReminder.Subscribe([this](bool isPending) {
-        if (isPending) Wait();
-    }));
+    _game.Farm->Add(_game.CurrentLocation.PendingTimeSkipReminder.Subscribe(
+        [this](bool isPending) { OnPendingChanged(isPending); }));
 }
 
-void TimeSkipReminderPresenter::Wait() {
-    _waiting = _popups.Ask(
+void TimeSkipReminderPresenter::OnPendingChanged(bool isPending) {
+    if (!isPending) return;
+    _check = _popups.Ask(
         {.Name = "TimeSkipReminder", .Urgency = PopupUrgency::Question, .QuietSeconds = 0.5, .Open = [this] {
-             Remind();
+             Check();
          }});
 }
 
-void TimeSkipReminderPresenter::Remind() {
+void TimeSkipReminderPresenter::Check() {
+    if (!HasMarkedPlot()) return Consume(); // all were collected meanwhile
     auto& banners = *_game.UI->Notifications;
-    const bool isWorthIt = HasMarkedPlot(); // all may have been collected meanwhile
-    if (isWorthIt && banners.IsShowing()) return Wait();
+    if (banners.IsShowing()) return OnPendingChanged(true);
+    Consume();
+    banners.MakeTimeSkipReminderBanner();
+}
+
+void TimeSkipReminderPresenter::Consume() {
     _game.CurrentLocation.PendingTimeSkipReminder.Set(false);
     _saveLoad.Save(_game.Player, Consts::SaveReasonTimeSkipReminder);
-    if (isWorthIt) banners.MakeTimeSkipReminderBanner();
 }
 
 bool TimeSkipReminderPresenter::HasMarkedPlot() const {

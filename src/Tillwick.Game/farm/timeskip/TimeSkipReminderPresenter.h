@@ -15,14 +15,15 @@ public:
     void Initialize() override;
 
 private:
-    void Wait();
-    void Remind();
+    void OnPendingChanged(bool isPending);
+    void Check();
     bool HasMarkedPlot() const;
+    void Consume();
 
     GameService& _game;
     PopupHost& _popups;
     ISaveLoad& _saveLoad;
-    Kiln::Subscription _waiting;
+    Kiln::Subscription _check;
 };
 
 } // namespace Quorvel::Tillwick

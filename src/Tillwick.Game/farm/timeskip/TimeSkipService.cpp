@@ -16,7 +16,7 @@ int TimeSkipService::Apply(int hours) {
     _timeAway.AdvancePlotsFromTimeSkip(static_cast<float>(hours) * 3600);
     for (const auto& state : advanced)
         state->TimeSkipMarked.Set(true);
-    if (!advanced.empty() && !_game.UI->Notifications->IsReminding())
+    if (!advanced.empty() && !_game.UI->Notifications->IsReminderVisible())
         _game.CurrentLocation.PendingTimeSkipReminder.Set(true);
     return LastApplyAffectedPlotCount = static_cast<int>(advanced.size());
 }

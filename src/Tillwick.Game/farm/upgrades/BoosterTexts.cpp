@@ -49,24 +49,34 @@ std::string Rounded(float percentage) {
 } // namespace
 
 std::string BoosterTexts::getTitle(const UpgradeItem& item) const {
-    const auto type = item.booster.BoosterType;
-    const auto key = KeyPart(type, item.isGlobal);
-    if (item.isGlobal)
-        return key ? _texts.Text("CODE.Booster.Global." + *key + ".Title") : Kiln::EnumText(type);
-    const std::string plot = _texts.Text(item.PlotKey());
-    return key ? _texts.Text("CODE.Booster.Plot." + *key + ".Title", {plot})
-               : plot + " " + Kiln::EnumText(type);
+    return item.isGlobal ? globalTitle(item.booster) : plotTitle(_texts.Text(item.PlotKey()), item.booster);
 }
 
 std::string BoosterTexts::getText(const UpgradeItem& item) const {
-    const auto type = item.booster.BoosterType;
-    const auto key = KeyPart(type, item.isGlobal);
-    const auto amount = Amount(item.booster);
-    if (item.isGlobal)
-        return key ? _texts.Text("CODE.Booster.Global." + *key + ".Text", {amount}) : Kiln::EnumText(type);
-    const std::string plot = _texts.Text(item.PlotKey());
-    return key ? _texts.Text("CODE.Booster.Plot." + *key + ".Text", {plot, amount})
-               : plot + " " + Kiln::EnumText(type);
+    return item.isGlobal ? globalText(item.booster) : plotText(_texts.Text(item.PlotKey()), item.booster);
+}
+
+std::string BoosterTexts::plotTitle(const std::string& plot, const Booster& booster) const {
+    const auto key = KeyPart(booster.BoosterType, false);
+    return key ? _texts.Text("CODE.Booster.Plot." + *key + ".Title", {plot})
+               : plot + " " + Kiln::EnumText(booster.BoosterType);
+}
+
+std::string BoosterTexts::plotText(const std::string& plot, const Booster& booster) const {
+    const auto key = KeyPart(booster.BoosterType, false);
+    return key ? _texts.Text("CODE.Booster.Plot." + *key + ".Text", {plot, Amount(booster)})
+               : plot + " " + Kiln::EnumText(booster.BoosterType);
+}
+
+std::string BoosterTexts::globalTitle(const Booster& booster) const {
+    const auto key = KeyPart(booster.BoosterType, true);
+    return key ? _texts.Text("CODE.Booster.Global." + *key + ".Title") : Kiln::EnumText(booster.BoosterType);
+}
+
+std::string BoosterTexts::globalText(const Booster& booster) const {
+    const auto key = KeyPart(booster.BoosterType, true);
+    return key ? _texts.Text("CODE.Booster.Global." + *key + ".Text", {Amount(booster)})
+               : Kiln::EnumText(booster.BoosterType);
 }
 
 std::string BoosterTexts::upgradeBgName(const UpgradeItem& item) {

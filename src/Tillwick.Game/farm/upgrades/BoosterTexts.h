@@ -14,6 +14,10 @@ public:
 
     std::string getTitle(const UpgradeItem& item) const;
     std::string getText(const UpgradeItem& item) const;
+    std::string plotTitle(const std::string& plot, const Booster& booster) const;
+    std::string plotText(const std::string& plot, const Booster& booster) const;
+    std::string globalTitle(const Booster& booster) const;
+    std::string globalText(const Booster& booster) const;
     // The picture behind an upgrade.
     static std::string upgradeBgName(const UpgradeItem& item);
 

@@ -28,7 +28,7 @@ BuyableUpgradeItem::BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const 
 
 PlotManager* BuyableUpgradeItem::GetPlotManager() const { return _game.Plots.FindPlot(Item->PlotName); }
 
-const Kiln::Property<BigDouble>& BuyableUpgradeItem::Balance() const {
+const Kiln::Property<BigDouble>& BuyableUpgradeItem::moneyObservable() const {
     return CostsSeeds(*Item) ? _game.CurrentLocation.PrestigePoints : _game.CurrentLocation.Money;
 }
 
@@ -40,7 +40,7 @@ Kiln::Stream<bool> BuyableUpgradeItem::itemAvailable() const {
 }
 
 Kiln::Stream<bool> BuyableUpgradeItem::ItemBuyableObservable() const {
-    return Kiln::CombineLatest(itemAvailable(), Balance(), Price,
+    return Kiln::CombineLatest(itemAvailable(), moneyObservable(), Price,
                                [](bool available, BigDouble balance, BigDouble price) {
                                    return available && balance >= price;
                                })

@@ -29,7 +29,7 @@ public:
 
 private:
     Kiln::Stream<bool> itemAvailable() const;
-    const Kiln::Property<BigDouble>& Balance() const;
+    const Kiln::Property<BigDouble>& moneyObservable() const;
 
     const GameService& _game;
 };

@@ -16,7 +16,7 @@ void XPCollectionService::Initialize() {
         return Kiln::Random::Shared().NextDouble() < chance;
     };
     _game.Farm->Add(_game.Player.Features->XpHarvest.First([](bool isOpen) { return isOpen; })
-                        .SwitchMap([collected = _game.Plots.Collected](bool) { return collected; })
+                        .SwitchMap([collected = _game.Plots.CollectSwipes](bool) { return collected; })
                         .Filter(brings)
                         .Subscribe([this](const std::string& crop) {
                             FarmPlotXPCollected.Publish(crop);

@@ -40,9 +40,7 @@ void GemShopManager::BuyGemItem(const GemItem& item, bool bypassCheck) {
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset) {
         if (seeds <= BigDouble::ZERO) return; // nobody pays for nothing
         if (!bypassCheck && !okToBuyInstaSeed(seeds))
-            return DangerousSeedsPopupMgr::Of(_game).Ask("brusk.purchaseWarningText02",
-                                                         "DangerousGemItemPurchased",
-                                                         [this, item] { BuyGemItem(item, true); });
+            return DangerousSeedsPopupMgr::Of(_game).setGemItemToBePurchased(item);
     }
     if (!_game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "GemShopPurchase",
                                 Kiln::EnumText(item.rewardType)))

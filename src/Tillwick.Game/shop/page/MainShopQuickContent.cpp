@@ -5,8 +5,10 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
-#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 #include "Tillwick.Game/shop/gems/GemMenuItem.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
@@ -20,18 +22,22 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<MainShopQuickContent> listed;
 
 void MainShopQuickContent::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<MainShopQuickContent>(info).Member("IsTutorialTarget",
-                                                   &MainShopQuickContent::IsTutorialTarget);
+    Kiln::Class<MainShopQuickContent>(info).Member("IsQuickUpgradesTutorialTarget",
+                                                   &MainShopQuickContent::IsQuickUpgradesTutorialTarget);
 }
 
-Kiln::Stream<bool> MainShopQuickContent::IsTutorialTarget() const {
-    return Kiln::CombineLatest(_game->CurrentLocation.PlayerGoalStep, _shop->CashBuyableUpgradeItems(),
-                               [](std::int32_t step, const IMainShopData::Items& items) {
-                                   return step == static_cast<int>(TutorialStep::automate_carrots) &&
-                                          !items.empty() &&
-                                          items.front()->Item->booster.BoosterType ==
-                                              BoosterType::unlockFarmer;
-                               });
+Kiln::Stream<bool> MainShopQuickContent::IsQuickUpgradesTutorialTarget() const {
+    if (!_goals) return Kiln::Just(false);
+    const auto& carrots = _game->Plots.At(1).Data->Name;
+    return Kiln::CombineLatest(
+               _goals->VisualStep, _game->CurrentLocation.PlayerGoalStep, _shop->CashBuyableUpgradeItems(),
+               [carrots](std::int32_t shown, std::int32_t saved, const IMainShopData::Items& items) {
+                   constexpr auto step = static_cast<std::int32_t>(TutorialStep::automate_carrots);
+                   if (shown != step || saved != step || items.empty()) return false;
+                   const auto& first = *items.front()->Item;
+                   return first.booster.BoosterType == BoosterType::unlockFarmer && first.PlotName == carrots;
+               })
+        .Distinct();
 }
 
 void MainShopQuickContent::OnCreated() {

@@ -11,6 +11,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class GemShopManager;
 class MainShopData;
+class TutorialPlayerGoals;
 struct GemItem;
 
 // What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest one for seeds. Each
@@ -18,11 +19,13 @@ struct GemItem;
 class MainShopQuickContent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void Init(const TutorialPlayerGoals* goals) { _goals = goals; }
+    static constexpr auto Injection = &MainShopQuickContent::Init;
     void OnCreated() override;
     void OnEnabled() override;
 
     // The first offer is the farmer that the tutorial wants now.
-    Kiln::Stream<bool> IsTutorialTarget() const;
+    Kiln::Stream<bool> IsQuickUpgradesTutorialTarget() const;
 
 private:
     void OfferUpgrade(std::size_t slot, const IMainShopData::Items& items);
@@ -35,6 +38,7 @@ private:
     Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Need<const GemShopManager> _gemShop{*this};
     Kiln::Need<const GameService> _game{*this};
+    const TutorialPlayerGoals* _goals = nullptr; // where there is a tutorial
     const GemItem* _currentGemItem = nullptr;
     std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
 };

@@ -62,9 +62,7 @@ void UpgradeItemMgr::buy() {
     if (!CostsSeeds(*item)) return _purchases->BuyCashUpgrade(*item, plot);
     if (_game->CurrentLocation.PrestigePoints.Value() > item->Price.Value() * 2)
         return _purchases->BuySeedUpgrade(*item, plot);
-    DangerousSeedsPopupMgr::Of(*_game).Ask(
-        "brusk.purchaseWarningText01", "DangerousSeedItemPurchased",
-        [item, &purchases = *_purchases] { purchases.BuySeedUpgrade(*item, item->GetPlotManager()); });
+    DangerousSeedsPopupMgr::Of(*_game).setItemToBePurchased(item);
 }
 
 } // namespace Quorvel::Tillwick

@@ -320,7 +320,7 @@ void IAPManager::GiveWhatWaited() {
         for (const auto& note : due) {
             notes.Remove(note);
             if (const auto item = IapItemConverter::Deserialize(note->Contents))
-                _rewards.AddGrantedIAPReward(*item, IncomeType::Iap, {});
+                _rewards.AddIAPReward(*item, IncomeType::Iap);
         }
     });
 }

@@ -57,9 +57,11 @@ void Banners::ShowMilestones(const PlotData& plot, float before, float now) {
             same->Multiplier *= level.Booster.Multiplier;
     }
     for (const auto& [type, multiplier, currency] : reached)
-        MakeNotificationBannerObject(
-            _boosterTexts->levelUpText(type, type == BoosterType::cutTime ? 1 - multiplier : multiplier),
-            {plot.Name});
+        MakeLevelUpNotification(plot, type, type == BoosterType::cutTime ? 1 - multiplier : multiplier);
+}
+
+void Banners::MakeLevelUpNotification(const PlotData& plot, BoosterType type, float multiplier) {
+    MakeNotificationBannerObject(_boosterTexts->levelUpText(type, multiplier), {plot.Name});
 }
 
 void Banners::MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture) {
@@ -83,10 +85,10 @@ static bool IsTaken(const Kiln::SceneObject& row) {
     return std::ranges::any_of(row.Children(), [](const auto& told) { return told->IsSetActive(); });
 }
 
-bool Banners::IsReminding() const { return IsTaken(*_timeSkipReminderParent); }
+bool Banners::IsReminderVisible() const { return IsTaken(*_timeSkipReminderParent); }
 
 bool Banners::IsShowing() const {
-    return IsReminding() ||
+    return IsReminderVisible() ||
            std::ranges::any_of(Object().Children(), [](const auto& row) { return IsTaken(*row); });
 }
 

@@ -23,7 +23,7 @@ public:
     void MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture = {});
     // Asks for a walk over the farm after time was skipped.
     void MakeTimeSkipReminderBanner();
-    bool IsReminding() const;
+    bool IsReminderVisible() const;
     // Whether anything is told, here or where the reminder stands.
     bool IsShowing() const;
 
@@ -32,6 +32,7 @@ private:
     void WatchMilestones(PlotManager& plot);
     // One banner for each kind of booster that more stacks have reached.
     void ShowMilestones(const PlotData& plot, float before, float now);
+    void MakeLevelUpNotification(const PlotData& plot, BoosterType type, float multiplier);
     // When all are taken, the last one is cleared.
     Kiln::SceneObject& FreeRow() const;
     Kiln::SceneObject& Show(const ObjectTemplate& banner, Kiln::SceneObject& place, const std::string& text,

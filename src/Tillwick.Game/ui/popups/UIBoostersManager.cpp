@@ -4,9 +4,11 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/popups/BoosterItem.h"
 
 namespace Quorvel::Tillwick {
 
@@ -14,13 +16,34 @@ static const Kiln::Listed<UIBoostersManager> listed;
 
 void UIBoostersManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIBoostersManager>(info)
+        .Field("TileObjects", &UIBoostersManager::_tiles)
         .Field("PetsContentTransform", &UIBoostersManager::_pets)
         .Field("Pet", &UIBoostersManager::_pet);
 }
 
 void UIBoostersManager::OnStart() {
+    AddBoosts();
     for (const auto& pet : Pet::All)
         AddPet(pet);
+}
+
+void UIBoostersManager::AddBoosts() {
+    const auto whole = [](const Kiln::ReadOnlyProperty<float>& bonus) {
+        return bonus.Map([](float value) { return static_cast<int>(value); }).ToProperty();
+    };
+    const Kiln::Property<bool> always(true);
+    const auto& choices = _player->DurableAddToGachaSelection;
+    const BoosterDataItem boosts[] = {{"IncreaseMultiplierBirdBooster", RewardType::addToCropSelection,
+                                       choices.Map([](int more) { return more > 0; }).ToProperty(), choices},
+                                      {"IncreaseMultiplierSunBooster", RewardType::addToSunMultiplier, always,
+                                       whole(_weather->ConstantSunBonus)},
+                                      {"IncreaseMultiplierCloudBooster", RewardType::addToCloudMultiplier,
+                                       always, whole(_weather->ConstantRainBonus)}};
+    for (const auto& boost : boosts)
+        _instantiator
+            ->InstantiateWithObjectContext("Events/MainRewards/" + boost.Name,
+                                           std::make_shared<BoosterDataItem>(boost))
+            .SetParent(_tiles.Get(), false);
 }
 
 void UIBoostersManager::AddPet(const Pet& pet) {

@@ -7,20 +7,25 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 class PlayerData;
+class Weather;
 struct Pet;
 
-// Lists the player's pets, which boost the farm for good, with what each of them does.
+// Lists what boosts the farm for good: sun, rain and the bird, and the player's pets with what each of them
+// does.
 class UIBoostersManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
 private:
+    void AddBoosts();
     void AddPet(const Pet& pet);
 
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const Weather> _weather{*this};
+    Kiln::Ref<Kiln::SceneObject> _tiles; // the parent of those of the boosts
     Kiln::Ref<Kiln::SceneObject> _pets;
     ObjectTemplate _pet;
 };

@@ -17,8 +17,8 @@ protected:
         manager.Initialize();
     }
     void FindBoxes() {
-        Game().Plots.Collected.Publish("Carrots");
-        Game().Plots.Harvested.Publish("Carrots");
+        Game().Plots.CollectSwipes.Publish("Carrots");
+        Game().Plots.HarvestSwipes.Publish("Carrots");
         farm.ads.earned.Publish(AdPlacement::silo);
     }
 

@@ -17,7 +17,7 @@ TEST_F(PlotHarvestTest, TakesFiveSwipesAndLeavesTheCropAlone) {
     EXPECT_EQ(farm.flownToTractor, 0);
 
     std::string told;
-    const auto watch = Game().Plots.Harvested.Subscribe([&](const std::string& crop) { told += crop; });
+    const auto watch = Game().Plots.HarvestSwipes.Subscribe([&](const std::string& crop) { told += crop; });
     harvest.StartHarvest();
     for (int swipe = 1; swipe <= 4; ++swipe)
         Touch(carrots);

@@ -15,11 +15,11 @@ TEST_F(XPCollectionServiceTest, CropsBringExperienceOnceThatIsOpen) {
     const auto telling =
         service.FarmPlotXPCollected.Subscribe([&](const std::string& crop) { told += crop + " "; });
     Player().Level.Set(9);
-    Game().Plots.Collected.Publish("Carrots");
+    Game().Plots.CollectSwipes.Publish("Carrots");
     Player().Features->XpHarvest.Set(true);
     EXPECT_EQ(told, "");
     for (int i = 0; i < 2; ++i)
-        Game().Plots.Collected.Publish("Cows");
+        Game().Plots.CollectSwipes.Publish("Cows");
     EXPECT_EQ(told, "Cows Cows ");
     EXPECT_EQ(Player().Experience.Value(), 3);
 }

@@ -1,0 +1,26 @@
+#include "Tillwick.Game/cards/NewCropUnlockedObjects.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<NewCropUnlockedObjects> listed;
+
+void NewCropUnlockedObjects::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<NewCropUnlockedObjects>(info)
+        .Field("Crop", &NewCropUnlockedObjects::_crop)
+        .Field("UnlockPrefab", &NewCropUnlockedObjects::_unlockPrefab);
+}
+
+void NewCropUnlockedObjects::OnCreated() {
+    const auto& card = CardData::Of(_player->CardDatas, _crop);
+    Add(card->CurrentCardLevel.Skip(1)
+            .First([](CardLevel level) { return level == CardLevelExt::Next(CardLevel::Locked); })
+            .Subscribe([this, card](CardLevel) {
+                _instantiator->InstantiateWithObjectContext(_unlockPrefab, card).SetParent(&Object(), false);
+            }));
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class PlayerData;
+
+// Makes an object when the player discovers a certain crop. That finds the card in its own container.
+class NewCropUnlockedObjects : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void OnCreated() override;
+
+private:
+    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const GameInstantiator> _instantiator{*this};
+    std::string _crop;
+    ObjectTemplate _unlockPrefab;
+};
+
+} // namespace Quorvel::Tillwick
