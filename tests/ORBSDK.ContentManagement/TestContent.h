@@ -5,6 +5,7 @@
 #include "ORBSDK.ContentManagement/ContentManagementInstaller.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "ORBSDK.ContentManagement/catalog/AddressablesLabels.h"
+#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
 #include "ORBSDK.ContentManagement/catalog/IContentSource.h"
 

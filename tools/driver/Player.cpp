@@ -1,10 +1,10 @@
 #include "Player.h"
 
+#include "BundleFaults.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/canvas/Text.h"
-#include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "Tillwick.Analytics/PartnerReports.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.DebugMenu/CampaignsDebugMenuPage.h"
@@ -239,7 +239,7 @@ void Player::TroubleAds(const std::string& trouble) {
 }
 
 void Player::TroubleBundles(const std::string& trouble) {
-    Services().Get<Quorvel::ManifestLoadService>().Trouble = Kiln::ParseEnum<Quorvel::BundleTrouble>(trouble);
+    Services().Get<BundleFaults>().Trouble = Kiln::ParseEnum<BundleTrouble>(trouble);
 }
 
 void Player::TroubleStore(const std::string& trouble) {

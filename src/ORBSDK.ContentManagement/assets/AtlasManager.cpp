@@ -27,8 +27,8 @@ std::optional<std::pair<std::string, std::string>> AtlasManager::TryParsePath(co
 }
 
 void AtlasManager::OnNewResourceAdded(const std::string& address, Kiln::Mortal& asset) {
-    const auto name = BundleNaming::EntryNameOf(address);
-    if (HasLoadedAtlas(name)) throw Kiln::KeyError("Atlas with label \"" + name + "\" have already existed");
+    const auto name = BundleNaming::FileNameWithoutExtension(address);
+    if (HasLoadedAtlas(name)) throw AtlasAlreadyExistedException(name);
     std::set<std::string> sprites;
     for (const auto& file :
          std::filesystem::directory_iterator(static_cast<Kiln::SpriteAtlas&>(asset).Folder()))
@@ -38,7 +38,7 @@ void AtlasManager::OnNewResourceAdded(const std::string& address, Kiln::Mortal& 
 }
 
 void AtlasManager::OnResourceReleased(const std::string& address) {
-    _sprites.erase(BundleNaming::EntryNameOf(address));
+    _sprites.erase(BundleNaming::FileNameWithoutExtension(address));
 }
 
 } // namespace Quorvel

@@ -7,14 +7,23 @@
 
 namespace Quorvel {
 
+struct AtlasAlreadyExistedException : Kiln::Error {
+    explicit AtlasAlreadyExistedException(const std::string& label)
+        : Error("Atlas with label \"" + label + "\" have already existed") {}
+};
+
 // Loads sprite atlases and knows which pictures are in them. An atlas is named by the end of its address; a
 // second one of the same name is refused.
 class AtlasManager : public SpriteAtlasProvider {
 public:
     using BaseAssetProvider::BaseAssetProvider;
 
-    bool HasLoadedAtlas(const std::string& atlasName) const { return _sprites.contains(atlasName); }
     Kiln::Stream<std::string> OnAtlasLoaded() const { return _atlasLoaded; }
+    bool HasLoadedAtlas(const std::string& atlasName) const { return _sprites.contains(atlasName); }
+    // In any atlas.
+    bool HasLoadedSprite(const std::string& spriteName) const {
+        return GetSpritePath(spriteName).has_value();
+    }
 
     std::optional<Kiln::Picture> GetSprite(const std::string& atlasName, const std::string& spriteName) const;
     // Where any atlas has it: "Icons/Coin" for "Coin".

@@ -10,9 +10,9 @@ namespace Quorvel {
 
 using Provider = BaseAssetProvider<>;
 
-Provider::BaseAssetProvider(std::type_index type, ContentCatalogService& catalogs, AssetCatalog& assets,
+Provider::BaseAssetProvider(std::type_index type, ContentCatalogService& catalogs, const AssetCatalog& assets,
                             ResourcesRuntimeService& pools)
-    : _type(type), _catalogs(catalogs), _catalog(assets), _pools(pools) {
+    : _type(type), _catalogs(catalogs), _addressables(type, assets), _pools(pools) {
     _subscriptions.Add(pools.PoolReleased().Subscribe([this](const std::string& key) { ++_releases[key]; }));
     _subscriptions.Add(pools.MemoryReleased().Subscribe([this](bool) { ForgetReleased(); }));
 }
@@ -57,7 +57,7 @@ Kiln::Task<AssetLoadOutcome> Provider::LoadIntoPoolAsync(std::string address, st
 
     const InFlightLoad load{pool, releases, {}};
     _inLoad.emplace(address, load);
-    const auto handle = co_await _catalog.LoadAsync(_type, address);
+    const auto handle = co_await _addressables.LoadAsync(address);
     const bool isKept = handle && _releases[pool] == releases && Keep(address, handle, pool);
     const auto outcome = isKept ? AssetLoadOutcome::Loaded : AssetLoadOutcome::Failed;
     _inLoad.erase(address);
@@ -85,7 +85,8 @@ Kiln::Task<> Provider::PreloadAsync(std::string assetAddress, std::optional<std:
     const std::string poolKey = pool.value_or(_pools.ActivePoolKey());
     _pools.CreatePoolIfNotExists(poolKey);
     const int releases = _releases[poolKey];
-    const auto handle = co_await _catalog.LoadAsync(_type, assetAddress);
+    co_await _catalogs.AwaitContentCatalogAsync();
+    const auto handle = co_await _addressables.LoadAsync(assetAddress);
     if (handle && _releases[poolKey] == releases) _pools.AssociateHandle(handle, poolKey);
 }
 

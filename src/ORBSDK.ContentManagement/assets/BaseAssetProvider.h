@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
+#include "ORBSDK.ContentManagement/assets/AddressablesAssetLoader.h"
 #include "ORBSDK.ContentManagement/assets/ResourcesRuntimeService.h"
 
 #include <map>
 #include <optional>
 #include <string>
-#include <typeindex>
 #include <vector>
 
 namespace Quorvel {
@@ -44,7 +44,7 @@ public:
     bool IsAssetLoading(const std::string& address) const { return _inLoad.contains(address); }
 
 protected:
-    BaseAssetProvider(std::type_index type, ContentCatalogService& catalogs, AssetCatalog& assets,
+    BaseAssetProvider(std::type_index type, ContentCatalogService& catalogs, const AssetCatalog& assets,
                       ResourcesRuntimeService& pools);
 
     Kiln::Mortal* FindAsset(const std::string& address) const;
@@ -71,7 +71,7 @@ private:
 
     std::type_index _type;
     ContentCatalogService& _catalogs;
-    AssetCatalog& _catalog;
+    AddressablesAssetLoader _addressables;
     ResourcesRuntimeService& _pools;
     std::map<std::string, LoadedAsset> _assets;
     std::map<std::string, InFlightLoad> _inLoad;
@@ -81,7 +81,8 @@ private:
 
 template <class T> class BaseAssetProvider : public BaseAssetProvider<> {
 public:
-    BaseAssetProvider(ContentCatalogService& catalogs, AssetCatalog& assets, ResourcesRuntimeService& pools)
+    BaseAssetProvider(ContentCatalogService& catalogs, const AssetCatalog& assets,
+                      ResourcesRuntimeService& pools)
         : BaseAssetProvider<>(typeid(T), catalogs, assets, pools) {}
 
     // Null when it isn't loaded.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
-#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
+#include "ORBSDK.ContentManagement/assets/AssetHandle.h"
 
 #include <map>
 #include <set>

@@ -8,16 +8,16 @@ namespace Quorvel {
 
 BundlePrioritySettings::BundlePrioritySettings(const std::vector<BundlePriorityRow>& rows) {
     for (const auto& row : rows)
-        if (!row.ManifestKey.empty() && !Find(row.ManifestKey)) _rows.push_back(row);
+        if (!row.ManifestKey.empty() && !TryGetRow(row.ManifestKey)) _rows.push_back(row);
 }
 
-const BundlePriorityRow* BundlePrioritySettings::Find(const std::string& manifestKey) const {
+const BundlePriorityRow* BundlePrioritySettings::TryGetRow(const std::string& manifestKey) const {
     const auto found = std::ranges::find(_rows, manifestKey, &BundlePriorityRow::ManifestKey);
     return found == _rows.end() ? nullptr : &*found;
 }
 
 bool BundlePrioritySettings::IsAlways(const std::string& manifestKey) const {
-    const auto* row = Find(manifestKey);
+    const auto* row = TryGetRow(manifestKey);
     return row && row->Priority == BundlesManifestPriority::Always;
 }
 
@@ -29,8 +29,9 @@ std::vector<std::string> BundlePrioritySettings::AlwaysKeys() const {
 }
 
 std::string BundlePrioritySettings::PoolKeyOf(const std::string& manifestKey) const {
-    return IsAlways(manifestKey) && Find(manifestKey)->Uniform ? ResourcesRuntimeService::UniformContainerKey
-                                                               : manifestKey;
+    return IsAlways(manifestKey) && TryGetRow(manifestKey)->Uniform
+               ? ResourcesRuntimeService::UniformContainerKey
+               : manifestKey;
 }
 
 } // namespace Quorvel

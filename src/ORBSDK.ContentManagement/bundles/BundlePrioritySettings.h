@@ -23,14 +23,14 @@ public:
     // The first row of a key counts, and rows without one don't.
     explicit BundlePrioritySettings(const std::vector<BundlePriorityRow>& rows);
 
+    // Null when there is none.
+    const BundlePriorityRow* TryGetRow(const std::string& manifestKey) const;
     bool IsAlways(const std::string& manifestKey) const;
     std::vector<std::string> AlwaysKeys() const;
     // The pool that the bundle's assets live in: one of its own, if it doesn't share one.
     std::string PoolKeyOf(const std::string& manifestKey) const;
 
 private:
-    const BundlePriorityRow* Find(const std::string& manifestKey) const;
-
     std::vector<BundlePriorityRow> _rows;
 };
 

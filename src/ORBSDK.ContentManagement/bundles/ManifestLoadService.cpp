@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "ORBSDK.ContentManagement/bundles/BundlePrioritySettings.h"
+#include "ORBSDK.ContentManagement/bundles/IContentLoadFaults.h"
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "Tillwick.Core/data/Sequences.h"
@@ -14,9 +15,10 @@ ManifestLoadService::ManifestLoadService(ContentCatalogService& catalog,
                                          const ManifestAssetsRegistry& registry,
                                          ResourcesRuntimeService& resources,
                                          const BundlePrioritySettings& settings,
+                                         const IContentLoadFaults& faults,
                                          ScriptableAssetProvider& manifestAssets,
                                          GameObjectAssetProvider& entryAssets)
-    : _catalog(catalog), _registry(registry), _resources(resources), _settings(settings),
+    : _catalog(catalog), _registry(registry), _resources(resources), _settings(settings), _faults(faults),
       _assets(registry, resources, manifestAssets, entryAssets),
       _poolReleased(
           resources.PoolReleased().Subscribe([this](const std::string& key) { OnPoolReleased(key); })) {}
@@ -43,8 +45,8 @@ Kiln::Task<ManifestLoadResult> ManifestLoadService::LoadNowAsync(std::string man
     const Kiln::TaskSource<ManifestLoadResult> completion;
     _inFlight.emplace(manifestKey, completion.Task());
     const std::string pool = _settings.PoolKeyOf(manifestKey);
-    if (Trouble == BundleTrouble::Slow) co_await Kiln::Seconds(3);
-    if (Trouble != BundleTrouble::NoLoad) co_await _assets.LoadAsync(manifestKey, pool);
+    if (const int delay = _faults.ExtraLoadDelayMs(); delay > 0) co_await Kiln::Seconds(delay / 1000.0);
+    if (!_faults.ShouldFailLoad(manifestKey)) co_await _assets.LoadAsync(manifestKey, pool);
 
     auto result = Result::Failed;
     if (IsSupersededSince(manifestKey, intent))

@@ -9,23 +9,16 @@
 namespace Quorvel {
 
 class BundlePrioritySettings;
-
-// What may go wrong with bundles, to see how the game takes it.
-enum class BundleTrouble {
-    None,
-    Slow,   // each takes some seconds more
-    NoLoad, // no new one comes
-};
+class IContentLoadFaults;
 
 // Brings bundles into memory and drops them again. The newest request for a bundle wins.
 class ManifestLoadService : public IManifestLoadService, public Kiln::IDisposable {
 public:
     ManifestLoadService(ContentCatalogService& catalog, const ManifestAssetsRegistry& registry,
                         ResourcesRuntimeService& resources, const BundlePrioritySettings& settings,
-                        ScriptableAssetProvider& manifestAssets, GameObjectAssetProvider& entryAssets);
+                        const IContentLoadFaults& faults, ScriptableAssetProvider& manifestAssets,
+                        GameObjectAssetProvider& entryAssets);
     void Dispose() override { _poolReleased.End(); }
-
-    BundleTrouble Trouble = BundleTrouble::None; // from now on
 
     // Several who ask for one bundle share the work.
     Kiln::Task<ManifestLoadResult> LoadAsync(std::string manifestKey);
@@ -50,6 +43,7 @@ private:
     const ManifestAssetsRegistry& _registry;
     ResourcesRuntimeService& _resources;
     const BundlePrioritySettings& _settings;
+    const IContentLoadFaults& _faults;
     BundleAssetsLoader _assets;
     std::map<std::string, std::shared_ptr<const LoadedBundle>> _loaded;
     std::map<std::string, Kiln::Task<ManifestLoadResult>> _inFlight;

@@ -12,14 +12,14 @@ using Token = ManifestedContentAccessToken;
 
 Kiln::Task<ManifestLoadResult> Token::LoadContentAsync(const std::string& manifestKey) {
     if (IsDisposed()) return Kiln::Finished(ManifestLoadResult::Superseded);
-    if (IsRunning(OperationType::Loading) && _operation->targetKey == manifestKey)
-        return _operation->result.Task();
+    if (IsRunning(OperationType::Loading) && _currentOperation->targetKey == manifestKey)
+        return _currentOperation->result.Task();
 
     const auto operation = Begin(OperationType::Loading, manifestKey);
-    if (!_loadService.TryGetLoaded(_manifest)) _manifest.clear(); // somebody else has dropped it
+    if (!_manifestLoadService.TryGetLoaded(_manifest)) _manifest.clear(); // somebody else has dropped it
     if (!_manifest.empty() && _manifest == manifestKey)
         EndLoad(operation, ManifestLoadResult::Loaded);
-    else if (!_registry.HasAddress(manifestKey))
+    else if (!_manifestAssetsRegistry.HasAddress(manifestKey))
         EndLoad(operation, ManifestLoadResult::NotExists);
     else
         Kiln::Forget(RunLoadAsync(operation), "loading the bundle " + manifestKey);
@@ -30,14 +30,14 @@ Kiln::Task<ManifestLoadResult>
 Token::LoadContentOfFirstAvailableManifestAsync(const std::vector<std::string>& manifestKeys) {
     if (manifestKeys.empty()) throw Kiln::ArgumentError("Value cannot be an empty collection.");
     const auto known = std::ranges::find_if(
-        manifestKeys, [this](const std::string& key) { return _registry.HasAddress(key); });
+        manifestKeys, [this](const std::string& key) { return _manifestAssetsRegistry.HasAddress(key); });
     return LoadContentAsync(known == manifestKeys.end() ? manifestKeys.back() : *known);
 }
 
 Kiln::Task<> Token::RunLoadAsync(Operation operation) {
     SetStatus(ContentStatus::Loading);
     if (operation->isTerminated) co_return;
-    const auto result = co_await _loadService.LoadAsync(operation->targetKey);
+    const auto result = co_await _manifestLoadService.LoadAsync(operation->targetKey);
     if (operation->isTerminated) co_return; // whoever did so has let go of the bundle
     if (result == ManifestLoadResult::Loaded) {
         const auto previous = std::exchange(_manifest, operation->targetKey);
@@ -69,7 +69,7 @@ void Token::EndLoad(const Operation& operation, ManifestLoadResult result) {
 Kiln::Task<> Token::UnloadContentAsync() {
     if (IsDisposed()) co_return;
     if (IsRunning(OperationType::Unloading)) {
-        const auto running = _operation->result.Task();
+        const auto running = _currentOperation->result.Task();
         co_await running;
         co_return;
     }
@@ -115,23 +115,23 @@ Kiln::Task<ContentStatus> Token::AwaitStatus(ContentStatus status, ContentStatus
 }
 
 Token::Operation Token::Begin(OperationType type, const std::string& targetKey) {
-    const auto statusBefore = IsRunning(OperationType::Loading)     ? _operation->statusBefore
+    const auto statusBefore = IsRunning(OperationType::Loading)     ? _currentOperation->statusBefore
                               : IsRunning(OperationType::Unloading) ? ContentStatus::Unloaded
                                                                     : _status;
     SupersedeOperation();
-    _operation = std::make_shared<TokenOperation>(type, targetKey, statusBefore);
-    return _operation;
+    _currentOperation = std::make_shared<TokenOperation>(type, targetKey, statusBefore);
+    return _currentOperation;
 }
 
 void Token::SupersedeOperation() {
     if (IsCompleted()) return;
-    _operation->isTerminated = true;
-    _operation->result.Set(ManifestLoadResult::Superseded);
-    if (_operation->type == OperationType::Loading) (void)Release(_operation->targetKey);
+    _currentOperation->isTerminated = true;
+    _currentOperation->result.Set(ManifestLoadResult::Superseded);
+    if (_currentOperation->type == OperationType::Loading) (void)Release(_currentOperation->targetKey);
 }
 
 Kiln::Task<> Token::Release(const std::string& manifestKey) {
-    const auto release = _loadService.UnloadAsync(manifestKey);
+    const auto release = _manifestLoadService.UnloadAsync(manifestKey);
     _releasesInFlight =
         _releasesInFlight.IsDone() ? release : Kiln::AllOf<void>({_releasesInFlight, release});
     return release;
@@ -142,7 +142,7 @@ void Token::SetStatus(ContentStatus status) {
 }
 
 void Token::TellCompleted(const Operation& operation) const {
-    if (_operation == operation) _whenCompleted.Publish(true);
+    if (_currentOperation == operation) _whenCompleted.Publish(true);
 }
 
 } // namespace Quorvel

@@ -30,7 +30,7 @@ enum class ContentStatus {
 class ManifestedContentAccessToken {
 public:
     ManifestedContentAccessToken(const ManifestAssetsRegistry& registry, ManifestLoadService& loadService)
-        : _registry(registry), _loadService(loadService) {}
+        : _manifestAssetsRegistry(registry), _manifestLoadService(loadService) {}
 
     Kiln::Task<ManifestLoadResult> LoadContentAsync(const std::string& manifestKey);
     // The first one that there is.
@@ -44,7 +44,7 @@ public:
     const std::string& Manifest() const { return _manifest; }
     ContentStatus Status() const { return _status; }
     // Whether the newest request has ended.
-    bool IsCompleted() const { return !_operation || _operation->result.Task().IsDone(); }
+    bool IsCompleted() const { return !_currentOperation || _currentOperation->result.Task().IsDone(); }
 
     // The status, once it is one of the two or the token is disposed.
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status, ContentStatus alternative) const;
@@ -53,7 +53,7 @@ public:
     Kiln::Stream<ContentStatus> StatusChanged() const { return _statusChanged; }
     // How requests end: with the bundle, without it, and either way.
     Kiln::Stream<bool> Loaded() const { return _whenLoaded; }
-    Kiln::Stream<bool> HasFailed() const { return _whenFailed; }
+    Kiln::Stream<bool> Failed() const { return _whenFailed; }
     Kiln::Stream<bool> Completed() const { return _whenCompleted; }
 
 private:
@@ -69,7 +69,7 @@ private:
 
     Operation Begin(OperationType type, const std::string& targetKey);
     void SupersedeOperation();
-    bool IsRunning(OperationType type) const { return !IsCompleted() && _operation->type == type; }
+    bool IsRunning(OperationType type) const { return !IsCompleted() && _currentOperation->type == type; }
     bool IsDisposed() const;
 
     Kiln::Task<> RunLoadAsync(Operation operation);
@@ -79,11 +79,11 @@ private:
     Kiln::Task<> Release(const std::string& manifestKey);
     void SetStatus(ContentStatus status);
 
-    const ManifestAssetsRegistry& _registry;
-    ManifestLoadService& _loadService;
+    const ManifestAssetsRegistry& _manifestAssetsRegistry;
+    ManifestLoadService& _manifestLoadService;
     std::string _manifest;
     ContentStatus _status = ContentStatus::NotInitialized;
-    Operation _operation; // the newest
+    Operation _currentOperation; // the newest
     Kiln::Task<> _releasesInFlight = Kiln::Finished();
     Kiln::Subject<ContentStatus> _statusChanged;
     Kiln::Subject<bool> _whenLoaded;

@@ -1,11 +1,21 @@
 #pragma once
 
-// The labels of assets. The folders of a bundle are named like the label of what is in them.
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+// The labels of assets.
 namespace Quorvel::AddressablesLabels {
 
 inline constexpr const char* Default = "default"; // where a lookup goes on when nothing has its label
 inline constexpr const char* Manifests = "Manifests";
 inline constexpr const char* Prefabs = "Prefabs";
 inline constexpr const char* Atlases = "Atlases";
+
+// The folders that a bundle may have. Each is named like the label of what is in it.
+inline constexpr std::array<std::string_view, 2> BundleFolders{Prefabs, Atlases};
+constexpr bool IsBundleFolder(std::string_view folder) {
+    return std::ranges::find(BundleFolders, folder) != BundleFolders.end();
+}
 
 } // namespace Quorvel::AddressablesLabels

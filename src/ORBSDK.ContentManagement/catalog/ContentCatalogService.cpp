@@ -1,11 +1,13 @@
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
 
-#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 #include "ORBSDK.ContentManagement/catalog/IContentSource.h"
+#include "ORBSDK.ContentManagement/catalog/InternalResourcesCatalogManager.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/SettingsAsset.h"
 
 namespace Quorvel {
+
+using namespace InternalResourcesCatalogManager;
 
 Kiln::Task<> ContentCatalogService::InitializeAsync() {
     if (!_initialization) _initialization = InitializeOnceAsync();
@@ -23,7 +25,7 @@ Kiln::Task<> ContentCatalogService::InitializeOnceAsync() {
 }
 
 bool ContentCatalogService::HasLocations(std::type_index type, const AddressLabelPair& pair) const {
-    return _catalog.CollectResourceLocationWithFallback(type, pair);
+    return CollectResourceLocationWithFallback(_catalog, type, pair);
 }
 
 Kiln::Task<bool> ContentCatalogService::IsBundleDownloaded(std::string manifest) {
@@ -35,7 +37,7 @@ Kiln::Task<bool> ContentCatalogService::IsBundleDownloaded(std::string manifest)
 
 Kiln::Task<bool> ContentCatalogService::IsAssetDownloaded(std::type_index type, AddressLabelPair pair) {
     co_await AwaitContentCatalogAsync();
-    const auto* location = _catalog.CollectResourceLocationWithFallback(type, pair);
+    const auto* location = CollectResourceLocationWithFallback(_catalog, type, pair);
     if (!location) co_return false;
     // Those who ask for the same asset at the same time share one answer.
     const std::string address = location->Address;
@@ -59,7 +61,7 @@ Kiln::Task<std::uint64_t> ContentCatalogService::GetDownloadSize(std::type_index
                                                                  std::vector<AddressLabelPair> pairs) {
     std::vector<std::string> addresses;
     for (const auto& pair : pairs)
-        if (const auto* location = _catalog.CollectResourceLocation(type, pair))
+        if (const auto* location = CollectResourceLocation(_catalog, type, pair))
             addresses.push_back(location->Address);
     return _source.GetDownloadSizeAsync(std::move(addresses));
 }

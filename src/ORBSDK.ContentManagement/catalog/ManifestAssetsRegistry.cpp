@@ -3,8 +3,8 @@
 #include "Kiln/canvas/SpriteAtlas.h"
 #include "Kiln/objects/SceneObject.h"
 #include "ORBSDK.ContentManagement/catalog/AddressablesLabels.h"
-#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 #include "ORBSDK.ContentManagement/catalog/BundleNaming.h"
+#include "ORBSDK.ContentManagement/catalog/ContentCatalogAddressesCollector.h"
 #include "ORBSDK.ContentManagement/catalog/SettingsAsset.h"
 #include "Tillwick.Core/data/Sequences.h"
 
@@ -16,7 +16,7 @@ void ManifestAssetsRegistry::RebuildResourcesCatalog() {
     _bundles.clear();
     _atlasAddresses.clear();
     const auto manifests =
-        _catalog.CollectResourcesByLabel(typeid(SettingsAsset), AddressablesLabels::Manifests);
+        _collector.CollectResourcesByLabel(typeid(SettingsAsset), AddressablesLabels::Manifests);
     for (const auto& address : manifests) {
         const auto key = BundleNaming::BundleKeyOf(address);
         if (key.empty() || HasAddress(key)) continue;
@@ -27,7 +27,7 @@ void ManifestAssetsRegistry::RebuildResourcesCatalog() {
 std::vector<BundleEntry> ManifestAssetsRegistry::CollectEntries(const std::string& key) const {
     std::vector<BundleEntry> entries;
     for (const auto& address :
-         _catalog.GatherBundleAddresses(typeid(Kiln::SceneObject), key, AddressablesLabels::Prefabs)) {
+         _collector.GatherBundleAddresses(typeid(Kiln::SceneObject), key, AddressablesLabels::Prefabs)) {
         const auto name = BundleNaming::EntryNameOf(address);
         const bool isNew = std::ranges::find(entries, name, &BundleEntry::Name) == entries.end();
         if (!name.empty() && isNew) entries.push_back({name, address});
@@ -38,7 +38,7 @@ std::vector<BundleEntry> ManifestAssetsRegistry::CollectEntries(const std::strin
 std::vector<std::string> ManifestAssetsRegistry::CollectAtlasNames(const std::string& key) {
     std::vector<std::string> names;
     for (const auto& address :
-         _catalog.GatherBundleAddresses(typeid(Kiln::SpriteAtlas), key, AddressablesLabels::Atlases)) {
+         _collector.GatherBundleAddresses(typeid(Kiln::SpriteAtlas), key, AddressablesLabels::Atlases)) {
         const auto name = BundleNaming::EntryNameOf(address);
         if (!name.empty() && _atlasAddresses.try_emplace(name, address).second) names.push_back(name);
     }
@@ -71,11 +71,7 @@ std::optional<std::string> ManifestAssetsRegistry::TryGetAtlasAddress(const std:
 }
 
 bool ManifestAssetsRegistry::IsSkinOf(const std::string& candidateKey, const std::string& defaultKey) const {
-    const auto candidate = EntryNamesOf(candidateKey);
-    const auto defaults = EntryNamesOf(defaultKey);
-    return !defaults.empty() && std::ranges::all_of(defaults, [&](const std::string& name) {
-        return std::ranges::find(candidate, name) != candidate.end();
-    });
+    return BundleNaming::IsSkinOf(EntryNamesOf(candidateKey), EntryNamesOf(defaultKey));
 }
 
 std::vector<std::string> ManifestAssetsRegistry::SkinsOf(const std::string& defaultKey) const {

@@ -9,7 +9,7 @@
 
 namespace Quorvel {
 
-class AssetCatalog;
+class ContentCatalogAddressesCollector;
 
 // An object template of a bundle.
 struct BundleEntry {
@@ -21,7 +21,8 @@ struct BundleEntry {
 // been read, and nothing of unknown or empty keys.
 class ManifestAssetsRegistry {
 public:
-    explicit ManifestAssetsRegistry(const AssetCatalog& catalog) : _catalog(catalog) {}
+    explicit ManifestAssetsRegistry(const ContentCatalogAddressesCollector& collector)
+        : _collector(collector) {}
 
     // Where several assets claim one key or name, the first address in order has it.
     void RebuildResourcesCatalog();
@@ -35,8 +36,7 @@ public:
     // Atlas names are unique among all bundles.
     std::optional<std::string> TryGetAtlasAddress(const std::string& atlasName) const;
 
-    // A skin has every entry of the default bundle, and so can take its place. A bundle without entries has
-    // none.
+    // Whether the one bundle can take the place of the other.
     bool IsSkinOf(const std::string& candidateKey, const std::string& defaultKey) const;
     std::vector<std::string> SkinsOf(const std::string& defaultKey) const;
     std::vector<std::string> Keys() const;
@@ -51,7 +51,7 @@ private:
     std::vector<BundleEntry> CollectEntries(const std::string& key) const;
     std::vector<std::string> CollectAtlasNames(const std::string& key);
 
-    const AssetCatalog& _catalog;
+    const ContentCatalogAddressesCollector& _collector;
     std::map<std::string, RegisteredBundle> _bundles;
     std::map<std::string, std::string> _atlasAddresses; // by atlas name
 };

@@ -7,6 +7,7 @@
 #include "ORBSDK.ContentManagement/catalog/AddressablesLabels.h"
 #include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 #include "ORBSDK.ContentManagement/catalog/SettingsAsset.h"
+#include "ORBSDK.Core/LogBuilder.h"
 
 #include <filesystem>
 
@@ -22,6 +23,15 @@ std::vector<fs::path> EntriesOf(const fs::path& folder) {
     return {fs::directory_iterator(folder), fs::directory_iterator()};
 }
 
+// Nobody would ever miss what is in a folder with a misspelt name.
+void LogUnknownFolders(const fs::path& bundle) {
+    LogBuilder warning = LogBuilder::Warning();
+    for (const auto& entry : EntriesOf(bundle))
+        if (fs::is_directory(entry) && !AddressablesLabels::IsBundleFolder(entry.filename().string()))
+            warning.AppendLine("[Content] " + (bundle.filename() / entry.filename()).string() +
+                               " isn't read: the folders of bundles are Prefabs and Atlases");
+}
+
 } // namespace
 
 Kiln::Task<> ShippedContent::ReadCatalogAsync(AssetCatalog& catalog) {
@@ -34,6 +44,7 @@ Kiln::Task<> ShippedContent::ReadCatalogAsync(AssetCatalog& catalog) {
             catalog.Add<SettingsAsset>(addressOf(manifest), AddressablesLabels::Manifests,
                                        [] { return std::make_shared<DistributionContentManifest>(); });
 
+        LogUnknownFolders(bundle);
         for (const auto& file : EntriesOf(bundle / AddressablesLabels::Prefabs))
             catalog.Add<Kiln::SceneObject>(addressOf(file), AddressablesLabels::Prefabs,
                                            [file, address = addressOf(file)] {

@@ -1,7 +1,7 @@
 #include "ORBSDK.ContentManagement/downloads/BuiltInContentCatalogService.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Files.h"
+#include "ORBSDK.ContentManagement/downloads/BuiltInCompressedDataService.h"
 #include "Tillwick.Core/data/ZipUtils.h"
 
 #include <filesystem>
@@ -10,16 +10,16 @@ namespace Quorvel::BuiltInContentCatalogService {
 
 namespace {
 
-std::string PackedCatalog() { return Kiln::ApplicationFacts::Current().assetsPath + "/catalog.zip"; }
+std::string PackedCatalog() { return BuiltInCompressedDataService::GetPathToBuiltInPackage("catalog"); }
 std::string CacheFolder() { return Kiln::ApplicationFacts::Current().dataPath + "/content"; }
 
 } // namespace
 
 bool IsCachedCatalogExists() { return std::filesystem::exists(CacheFolder()); }
 
-bool IsBuildInCatalogExist() { return std::filesystem::exists(PackedCatalog()); }
+bool IsBuildInCatalogExist() { return BuiltInCompressedDataService::Exists(PackedCatalog()); }
 
-void ExtractBuiltInToCache() { ZipUtils::ExtractZip(Kiln::ReadFile(PackedCatalog()), CacheFolder()); }
+void ExtractBuiltInToCache() { BuiltInCompressedDataService::ExtractToPath(CacheFolder(), PackedCatalog()); }
 
 void CatalogToStreamingAssets(const std::string& buildFolder, const std::string& version) {
     const std::string name = "catalog_" + version;

@@ -1,7 +1,6 @@
 #include "ORBSDK.ContentManagement/downloads/ContentDownloadQueueManager.h"
 
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
-#include "ORBSDK.ContentManagement/catalog/IContentSource.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/downloads/DownloadSpeedValidator.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
@@ -25,34 +24,31 @@ void Queue::SetDownloadPermitted(bool isPermitted) {
 int Queue::EnqueueManifestsToDownload(const std::vector<std::string>& manifests) {
     int added = 0;
     for (const auto& manifest : manifests) {
-        if (IsEnqueued(manifest) || !_registry.HasAddress(manifest)) continue;
+        if (IsEnqueued(manifest) || !_manifestAssetsRegistry.HasAddress(manifest)) continue;
         _downloadQueue.push_back(manifest);
         ++added;
     }
-    if (added > 0 && _state == ContentDownloadState::Completed)
+    if (added > 0 && _contentDownloadState == ContentDownloadState::Completed)
         Kiln::Forget(RunAsync(), "the download of content");
     return added;
 }
 
 int Queue::ReleaseManifestsFromDownload(const std::vector<std::string>& manifests) {
-    const auto waiting = _downloadQueue.begin() + (_state == ContentDownloadState::Downloading ? 1 : 0);
-    const auto kept = std::remove_if(waiting, _downloadQueue.end(), [&](const std::string& manifest) {
+    return static_cast<int>(std::erase_if(_downloadQueue, [&](const std::string& manifest) {
         return std::ranges::find(manifests, manifest) != manifests.end();
-    });
-    const auto count = _downloadQueue.end() - kept;
-    _downloadQueue.erase(kept, _downloadQueue.end());
-    return static_cast<int>(count);
+    }));
 }
 
 void Queue::ReleaseAll() {
-    ReleaseManifestsFromDownload({_downloadQueue.begin(), _downloadQueue.end()});
-    if (_state == ContentDownloadState::Downloading) return;
+    _downloadQueue.clear();
+    if (_activeOperation) return;
     ++_run; // nobody needs to wait any more
-    _state = ContentDownloadState::Completed;
+    _contentDownloadState = ContentDownloadState::Completed;
 }
 
 bool Queue::IsEnqueued(const std::string& manifest) const {
-    return std::ranges::find(_downloadQueue, manifest) != _downloadQueue.end();
+    return _activeOperation == manifest ||
+           std::ranges::find(_downloadQueue, manifest) != _downloadQueue.end();
 }
 
 Kiln::Task<> Queue::RunAsync() {
@@ -60,59 +56,58 @@ Kiln::Task<> Queue::RunAsync() {
     bool hasArrived = false;
     while (run == _run && !_downloadQueue.empty()) {
         if (!IsDownloadPermitted())
-            co_await AwaitPermitAsync(run);
-        else if (!_speed.IsDownloadSpeedNormal())
-            co_await DelayAsync(false);
+            co_await AwaitDownloadPermit(run);
+        else if (!_downloadSpeedValidator.IsDownloadSpeedNormal())
+            co_await DelayNextPackageDownload(_downloadQueue.front(), false);
         else
             hasArrived = co_await DownloadFirstAsync();
     }
     if (run != _run) co_return;
-    _speed.StopTracking();
-    _state = ContentDownloadState::Completed;
+    _downloadSpeedValidator.StopTracking();
+    _contentDownloadState = ContentDownloadState::Completed;
     if (hasArrived) _finished.Publish(true);
 }
 
-Kiln::Task<> Queue::AwaitPermitAsync(int run) {
-    _state = ContentDownloadState::AwaitingPermit;
-    Kiln::Forget(RequestPermitAsync(), "asking for permission to download");
+Kiln::Task<> Queue::AwaitDownloadPermit(int run) {
+    _contentDownloadState = ContentDownloadState::AwaitingPermit;
+    Kiln::Forget(SendDownloadPermitRequest(), "asking for permission to download");
     while (run == _run && !_downloadQueue.empty() && !IsDownloadPermitted())
         co_await Kiln::Frames(1);
 }
 
-Kiln::Task<> Queue::RequestPermitAsync() {
-    _permitRequested.Publish(
-        co_await _catalog.GetDownloadSizeForManifests({_downloadQueue.begin(), _downloadQueue.end()}));
+Kiln::Task<> Queue::SendDownloadPermitRequest() {
+    _permitRequested.Publish(co_await _contentCatalogService.GetDownloadSizeForManifests(
+        {_downloadQueue.begin(), _downloadQueue.end()}));
 }
 
-Kiln::Task<> Queue::DelayAsync(bool afterFailure) {
-    _speed.StopTracking();
+Kiln::Task<> Queue::DelayNextPackageDownload(std::string manifest, bool afterFailure) {
+    _downloadSpeedValidator.StopTracking();
     if (BadConnectionSecondsDelayTime < 1) co_return;
-    _state = ContentDownloadState::Delayed;
-    _postponed.Publish({_downloadQueue.front(), afterFailure});
+    _contentDownloadState = ContentDownloadState::Delayed;
+    _postponed.Publish({manifest, afterFailure});
     co_await Kiln::Seconds(BadConnectionSecondsDelayTime);
 }
 
 Kiln::Task<bool> Queue::DownloadFirstAsync() {
     const std::string manifest = _downloadQueue.front();
-    _state = ContentDownloadState::Downloading;
-    _speed.StartTracking();
-    const auto download = _source.DownloadDependencies({_registry.TryGetAddress(manifest)->Address});
-    _started.Publish(manifest);
-    do {
-        co_await Kiln::Frames(1);
-        const auto status = download.Status.Value();
-        _speed.AppendDownloadStatus(status, manifest);
-        _progressed.Publish({manifest, download.Completion.IsDone() ? 1 : status.Percent()});
-    } while (!download.Completion.IsDone());
-
-    if (download.Completion.HasFailed()) {
-        _failed.Publish({manifest, download.Completion.State()->Error()});
-        co_await DelayAsync(true);
-        co_return false;
-    }
     _downloadQueue.pop_front();
-    _completed.Publish(manifest);
-    co_return true;
+    _activeOperation = manifest;
+    _contentDownloadState = ContentDownloadState::Downloading;
+    _downloadSpeedValidator.StartTracking();
+    const auto download = DownloadDependenciesByManifestAsync(
+        manifest, [=, this](float share) { _progressed.Publish({manifest, share}); });
+    _started.Publish(manifest);
+    co_await download.Completion();
+    const bool hasArrived = !download.HasFailed();
+    if (hasArrived) {
+        _completed.Publish(manifest);
+    } else {
+        if (_manifestAssetsRegistry.HasAddress(manifest)) _downloadQueue.push_front(manifest);
+        _failed.Publish({manifest, download.State()->Error()});
+    }
+    _activeOperation.reset(); // whoever heard of it may have emptied the queue
+    if (!hasArrived) co_await DelayNextPackageDownload(manifest, true);
+    co_return hasArrived;
 }
 
 } // namespace Quorvel

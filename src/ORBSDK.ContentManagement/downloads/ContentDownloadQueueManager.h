@@ -2,43 +2,48 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
-#include "Kiln/tasks/Task.h"
+#include "ORBSDK.ContentManagement/downloads/BaseContentDownloadManager.h"
 
 #include <cstdint>
 #include <deque>
 #include <exception>
+#include <optional>
 #include <string>
 #include <vector>
 
 namespace Quorvel {
 
 class ContentCatalogService;
-class DownloadSpeedValidator;
-class IContentSource;
 class IPlayerPrefs;
-class ManifestAssetsRegistry;
 
 enum class ContentDownloadState { Completed, Downloading, Delayed, AwaitingPermit };
 
 // Downloads bundles ahead of their use, one after the other. It waits for the player's permission, and for a
 // while when the connection is slow or a download has failed; that one is tried again first.
-class ContentDownloadQueueManager : public Kiln::IInitializable {
+class ContentDownloadQueueManager : public BaseContentDownloadManager, public Kiln::IInitializable {
 public:
     ContentDownloadQueueManager(DownloadSpeedValidator& speed, ContentCatalogService& catalog,
                                 const ManifestAssetsRegistry& registry, IContentSource& source,
                                 IPlayerPrefs& preferences)
-        : _speed(speed), _catalog(catalog), _registry(registry), _source(source), _preferences(preferences) {}
+        : BaseContentDownloadManager(registry, source, speed), _contentCatalogService(catalog),
+          _preferences(preferences) {}
     void Initialize() override;
 
-    // Known bundles only, each once. Answers how many were added.
+    // A known bundle, once. Answers whether it was added, or how many.
+    bool EnqueueManifestToDownload(const std::string& manifest) {
+        return EnqueueManifestsToDownload({manifest}) > 0;
+    }
     int EnqueueManifestsToDownload(const std::vector<std::string>& manifests);
-    // Answers how many were waiting. The one that is being downloaded goes on.
+    // Answers whether it was waiting, or how many. The one that is being downloaded goes on.
+    bool ReleaseManifestFromDownload(const std::string& manifest) {
+        return ReleaseManifestsFromDownload({manifest}) > 0;
+    }
     int ReleaseManifestsFromDownload(const std::vector<std::string>& manifests);
     void ReleaseAll();
 
-    ContentDownloadState DownloadState() const { return _state; }
+    ContentDownloadState DownloadState() const { return _contentDownloadState; }
     bool IsEnqueued(const std::string& manifest) const;
-    std::size_t LeftToDownload() const { return _downloadQueue.size(); }
+    std::size_t LeftToDownload() const { return _downloadQueue.size() + (_activeOperation ? 1 : 0); }
 
     // Stored for the next runs.
     void SetDownloadPermitted(bool isPermitted);
@@ -71,19 +76,17 @@ public:
 private:
     // Works until the queue is empty or another run takes over.
     Kiln::Task<> RunAsync();
-    Kiln::Task<> AwaitPermitAsync(int run);
-    Kiln::Task<> RequestPermitAsync();
-    Kiln::Task<> DelayAsync(bool afterFailure);
+    Kiln::Task<> AwaitDownloadPermit(int run);
+    Kiln::Task<> SendDownloadPermitRequest();
+    Kiln::Task<> DelayNextPackageDownload(std::string manifest, bool afterFailure);
     // Answers whether it has arrived.
     Kiln::Task<bool> DownloadFirstAsync();
 
-    DownloadSpeedValidator& _speed;
-    ContentCatalogService& _catalog;
-    const ManifestAssetsRegistry& _registry;
-    IContentSource& _source;
+    ContentCatalogService& _contentCatalogService;
     IPlayerPrefs& _preferences;
-    std::deque<std::string> _downloadQueue; // while downloading, the first one is under way
-    ContentDownloadState _state = ContentDownloadState::Completed;
+    std::deque<std::string> _downloadQueue;
+    std::optional<std::string> _activeOperation; // the one that is being downloaded
+    ContentDownloadState _contentDownloadState = ContentDownloadState::Completed;
     int _run = 0;
     bool _isDownloadPermitted = false;
 

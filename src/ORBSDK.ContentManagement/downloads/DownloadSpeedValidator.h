@@ -2,9 +2,9 @@
 
 #include "Kiln/streams/Property.h"
 #include "ORBSDK.ContentManagement/catalog/IContentSource.h"
+#include "ORBSDK.ContentManagement/downloads/TrackingHistory.h"
 
 #include <cstdint>
-#include <deque>
 #include <optional>
 #include <string>
 
@@ -28,16 +28,12 @@ public:
     Kiln::Stream<bool> LowDownloadSpeedDetected() const { return _lowSpeedDetected; }
 
 private:
-    struct TrackingRecord {
-        std::int64_t time;
-        std::uint64_t bytes;
-    };
+    void ShowLowSpeedNotification(std::int64_t now);
 
     std::optional<std::int64_t> _trackedSince; // in ms, as all times
     std::optional<std::int64_t> _lastNotificationTime;
-    std::deque<TrackingRecord> _history;
-    std::uint64_t _downloadedBytes = 0; // of the history
-    std::string _lastResourceKey;
+    TrackingHistory _history;
+    std::string _lastDownloadedResourceKey;
     std::uint64_t _lastStatusBytes = 0;
     Kiln::Subject<bool> _lowSpeedDetected;
 };

@@ -19,7 +19,7 @@ void ManifestsAvailabilityService::Dispose() {
 Kiln::Task<bool>
 ManifestsAvailabilityService::IsAllDownloadedToCatalogAsync(std::vector<std::string> manifests) {
     for (const auto& manifest : manifests)
-        if (!co_await IsDownloadedAsync(manifest)) co_return false;
+        if (!co_await CheckIfDownloaded(manifest)) co_return false;
     co_return true;
 }
 
@@ -32,15 +32,24 @@ ManifestsAvailabilityService::SelectNotDownloaded(std::vector<std::string> manif
     return manifests;
 }
 
-Kiln::Task<> ManifestsAvailabilityService::AwaitAllDownloadedAsync(std::vector<std::string> manifests) {
-    for (const auto& manifest : manifests) {
-        if (co_await IsDownloadedAsync(manifest)) continue;
-        const auto arrival = _downloaded[manifest].Filter([](bool isDownloaded) { return isDownloaded; });
-        co_await Kiln::FirstOf(arrival);
-    }
+Kiln::Subscription
+ManifestsAvailabilityService::CallbackWhenAllDownloaded(std::function<void()> callback,
+                                                        const std::vector<std::string>& manifests) {
+    std::vector<Kiln::Task<>> arrivals;
+    for (const auto& manifest : manifests)
+        arrivals.push_back(AwaitDownloadedAsync(manifest));
+    return Kiln::ToStream(Kiln::AllOf(std::move(arrivals)))
+        .DelayFrames(1)
+        .Subscribe([callback = std::move(callback)](const auto&) { callback(); });
 }
 
-Kiln::Task<bool> ManifestsAvailabilityService::IsDownloadedAsync(std::string manifest) {
+Kiln::Task<> ManifestsAvailabilityService::AwaitDownloadedAsync(std::string manifest) {
+    if (co_await CheckIfDownloaded(manifest)) co_return;
+    const auto arrival = _downloaded[manifest].Filter([](bool isDownloaded) { return isDownloaded; });
+    co_await Kiln::FirstOf(arrival);
+}
+
+Kiln::Task<bool> ManifestsAvailabilityService::CheckIfDownloaded(std::string manifest) {
     const auto known = _downloaded.find(manifest);
     if (known != _downloaded.end()) co_return known->second.Value();
     const bool isDownloaded = co_await _catalog.IsBundleDownloaded(manifest);

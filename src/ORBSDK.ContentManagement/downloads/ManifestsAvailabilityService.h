@@ -3,6 +3,7 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/tasks/Task.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -22,17 +23,24 @@ public:
 
     // Asks the catalog about those of which nothing is known yet.
     Kiln::Task<bool> IsAllDownloadedToCatalogAsync(std::vector<std::string> manifests);
+    // The same by what is known already.
+    bool IsAllDownloadedToRegistry(const std::vector<std::string>& manifests) const {
+        return SelectNotDownloaded(manifests).empty();
+    }
     // Those that aren't known to be there.
     std::vector<std::string> SelectNotDownloaded(std::vector<std::string> manifests) const;
 
-    // Ends when all of them are there.
-    Kiln::Task<> AwaitAllDownloadedAsync(std::vector<std::string> manifests);
+    // Runs the function once, when all of them are there, but never within this call. It is released when the
+    // subscription ends.
+    Kiln::Subscription CallbackWhenAllDownloaded(std::function<void()> callback,
+                                                 const std::vector<std::string>& manifests);
     void MarkAsDownloaded(const std::string& manifest) { _downloaded[manifest].Set(true); }
     // Drops what is known; whoever waits is not told any more.
     void Forget() { _downloaded.clear(); }
 
 private:
-    Kiln::Task<bool> IsDownloadedAsync(std::string manifest);
+    Kiln::Task<bool> CheckIfDownloaded(std::string manifest);
+    Kiln::Task<> AwaitDownloadedAsync(std::string manifest);
 
     ContentCatalogService& _catalog;
     const ContentDownloadQueueManager& _downloads;

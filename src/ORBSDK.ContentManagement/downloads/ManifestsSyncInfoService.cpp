@@ -1,21 +1,20 @@
 #include "ORBSDK.ContentManagement/downloads/ManifestsSyncInfoService.h"
 
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
-#include "ORBSDK.ContentManagement/downloads/ManifestsAvailabilityService.h"
 #include "ORBSDK.Core/OrbLogger.h"
 
 namespace Quorvel {
 
 void ManifestsSyncInfoService::EnqueueForCheck(const std::string& manifest) {
     _isReady.Set(false);
-    if (!_availability.SelectNotDownloaded({manifest}).empty()) _toCheck.insert(manifest);
+    if (!IsDownloaded(manifest)) _toCheck.insert(manifest);
 }
 
 void ManifestsSyncInfoService::FlushCheckRequest() {
-    if (!_isChecking) Kiln::Forget(CheckAsync(), "looking for bundles");
+    if (!_isChecking) Kiln::Forget(CheckForDownloadedManifests(), "looking for bundles");
 }
 
-Kiln::Task<> ManifestsSyncInfoService::CheckAsync() {
+Kiln::Task<> ManifestsSyncInfoService::CheckForDownloadedManifests() {
     _isChecking = true;
     while (!_toCheck.empty()) {
         const std::string manifest = _toCheck.extract(_toCheck.begin()).value();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/tasks/Task.h"
+#include "ORBSDK.ContentManagement/downloads/ManifestsAvailabilityService.h"
 
 #include <set>
 #include <string>
@@ -8,7 +8,6 @@
 namespace Quorvel {
 
 class ContentCatalogService;
-class ManifestsAvailabilityService;
 
 // Looks in batches which bundles are on the device; ManifestsAvailabilityService knows the answers.
 class ManifestsSyncInfoService {
@@ -16,13 +15,16 @@ public:
     ManifestsSyncInfoService(ContentCatalogService& catalog, ManifestsAvailabilityService& availability)
         : _catalog(catalog), _availability(availability) {}
 
+    bool IsDownloaded(const std::string& manifest) const {
+        return _availability.IsAllDownloadedToRegistry({manifest});
+    }
     void EnqueueForCheck(const std::string& manifest);
     void FlushCheckRequest();
     // Whether nothing is left to look for.
     Kiln::ReadOnlyProperty<bool> IsReady() const { return _isReady; }
 
 private:
-    Kiln::Task<> CheckAsync();
+    Kiln::Task<> CheckForDownloadedManifests();
 
     ContentCatalogService& _catalog;
     ManifestsAvailabilityService& _availability;

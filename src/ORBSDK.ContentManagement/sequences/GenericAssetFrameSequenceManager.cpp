@@ -5,16 +5,10 @@
 namespace Quorvel {
 
 GenericAssetFrameSequenceManager::GenericAssetFrameSequenceManager(std::vector<SequenceItem> items,
-                                                                   std::size_t batchSize,
-                                                                   BaseAssetProvider<>& assets,
-                                                                   ResourcesRuntimeService& pools,
-                                                                   std::string targetPool)
-    : _items(std::move(items)), _batchSize(std::max<std::size_t>(batchSize, 1)), _assets(assets),
-      _pools(pools), _targetPool(std::move(targetPool)) {
+                                                                   std::size_t batchSize)
+    : _items(std::move(items)), _batchSize(std::max<std::size_t>(batchSize, 1)) {
     std::ranges::stable_sort(_items, {}, &SequenceItem::SequenceNumber);
 }
-
-void GenericAssetFrameSequenceManager::Reset() { _currentItemIndex = _loadedItems = 0; }
 
 bool GenericAssetFrameSequenceManager::MoveNext() {
     if (LastItemReached()) return false;
@@ -22,15 +16,9 @@ bool GenericAssetFrameSequenceManager::MoveNext() {
     return true;
 }
 
-Kiln::Task<> GenericAssetFrameSequenceManager::LoadAheadAsync() {
-    while (_loadedItems < _items.size() && _currentItemIndex + 1 >= _loadedItems) {
-        const std::size_t start = _loadedItems;
-        std::vector<std::string> addresses;
-        for (; _loadedItems < std::min(start + _batchSize, _items.size()); ++_loadedItems)
-            addresses.push_back(_items[_loadedItems].AssetPath);
-        co_await _assets.LoadAllAsync(addresses, _targetPool);
-        _batchLoaded.Publish(start);
-    }
+std::span<const SequenceItem> GenericAssetFrameSequenceManager::Batch(std::size_t start) const {
+    const std::span<const SequenceItem> rest = std::span(_items).subspan(std::min(start, _items.size()));
+    return rest.first(std::min(_batchSize, rest.size()));
 }
 
 } // namespace Quorvel

@@ -11,7 +11,7 @@ Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
     _executionInProgress = true;
     _executionCancellation = {};
     const auto token = _executionCancellation.Token();
-    const auto run = PlayAsync(token);
+    const auto run = ExecuteSequenceAsync(token);
     co_await run.Completion();
     if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
     if (run.HasFailed())
@@ -19,10 +19,12 @@ Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
     _completed.Publish(run.HasFailed());
 }
 
-Kiln::Task<> GenericAssetSequenceExecutor::PlayAsync(Kiln::CancelToken token) {
+Kiln::Task<> GenericAssetSequenceExecutor::ExecuteSequenceAsync(Kiln::CancelToken token) {
     _sequence.Reset();
+    co_await _assets.PreloadInitialBatchAsync();
+    token.Check();
     do {
-        co_await _sequence.LoadAheadAsync();
+        co_await _assets.PreloadNextBatchIfNeeded();
         token.Check();
         const SequenceItem item = _sequence.CurrentItem();
         _itemChanged.Publish(item);

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "ORBSDK.ContentManagement/sequences/GenericAssetFrameSequenceManager.h"
+#include "ORBSDK.ContentManagement/sequences/GenericAssetProvider.h"
 
 namespace Quorvel {
 
 // Shows the items of a sequence by itself, each for its time. It must live until its tasks have ended.
 class GenericAssetSequenceExecutor {
 public:
-    explicit GenericAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence) : _sequence(sequence) {}
+    GenericAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence, GenericAssetProvider& assets)
+        : _sequence(sequence), _assets(assets) {}
 
     // Plays from the first item on, unless it plays already.
     Kiln::Task<> ExecuteAsync();
@@ -21,9 +22,10 @@ public:
     Kiln::Stream<std::string> OnError() const { return _error; }
 
 private:
-    Kiln::Task<> PlayAsync(Kiln::CancelToken token);
+    Kiln::Task<> ExecuteSequenceAsync(Kiln::CancelToken token);
 
     GenericAssetFrameSequenceManager& _sequence;
+    GenericAssetProvider& _assets;
     Kiln::CancelSource _executionCancellation;
     bool _executionInProgress = false;
     Kiln::Subject<SequenceItem> _itemChanged;

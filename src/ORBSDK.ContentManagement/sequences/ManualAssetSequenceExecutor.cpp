@@ -10,7 +10,7 @@ Kiln::Task<> ManualAssetSequenceExecutor::InitializeAsync() {
         co_return;
     }
     _sequence.Reset();
-    co_await _sequence.LoadAheadAsync();
+    co_await _assets.PreloadInitialBatchAsync();
     _isInitialized = true;
     _itemChanged.Publish(_sequence.CurrentItem());
 }
@@ -18,7 +18,7 @@ Kiln::Task<> ManualAssetSequenceExecutor::InitializeAsync() {
 Kiln::Task<> ManualAssetSequenceExecutor::MoveToNextAsync() {
     const auto turn = co_await _turns.Enter();
     if (!_isInitialized) co_return;
-    co_await _sequence.LoadAheadAsync();
+    co_await _assets.PreloadNextBatchIfNeeded();
     if (_sequence.MoveNext())
         _itemChanged.Publish(_sequence.CurrentItem());
     else

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ORBSDK.ContentManagement/sequences/GenericAssetFrameSequenceManager.h"
+#include "ORBSDK.ContentManagement/sequences/GenericAssetProvider.h"
 
 namespace Quorvel {
 
@@ -8,7 +8,8 @@ namespace Quorvel {
 // have ended.
 class ManualAssetSequenceExecutor {
 public:
-    explicit ManualAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence) : _sequence(sequence) {}
+    ManualAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence, GenericAssetProvider& assets)
+        : _sequence(sequence), _assets(assets) {}
 
     // Shows the first item.
     Kiln::Task<> InitializeAsync();
@@ -24,6 +25,7 @@ public:
 
 private:
     GenericAssetFrameSequenceManager& _sequence;
+    GenericAssetProvider& _assets;
     Kiln::Gate _turns; // whoever is impatient sees every item all the same
     bool _isInitialized = false;
     Kiln::Subject<SequenceItem> _itemChanged;

@@ -111,7 +111,7 @@ TEST_F(AssetProviderTest, AnAtlasKnowsItsPictures) {
     EXPECT_EQ(ResultOf(atlases->LoadAsync("A/Icons.v2", "a")), Loaded);
     EXPECT_EQ(atlases->GetSpritePath("Coin"), "Icons/Coin");
     EXPECT_EQ(atlases->GetSprite("Icons", "Coin"), Kiln::Picture{"Icons/Coin"});
-    EXPECT_FALSE(atlases->GetSpritePath("Gem"));
+    EXPECT_FALSE(atlases->HasLoadedSprite("Gem"));
     EXPECT_EQ(ResultOf(atlases->LoadAsync("B/Icons", "b")), Failed); // the name is taken
     Pools().Release("a");
     EXPECT_FALSE(atlases->HasLoadedAtlas("Icons"));

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "ORBSDK.ContentManagement/TestContent.h"
+#include "ORBSDK.ContentManagement/bundles/IContentLoadFaults.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 
 namespace Quorvel {
@@ -96,15 +97,20 @@ TEST_F(ManifestLoadServiceTest, TheGameIsNeverWithoutSomeBundles) {
 }
 
 TEST_F(ManifestLoadServiceTest, LoadsCanBeMadeSlowOrFail) {
-    Start({{"Spring", BundlesManifestPriority::Always}});
-    manifests->Trouble = BundleTrouble::NoLoad;
-    EXPECT_EQ(ErrorOf(manifests->LoadAllAlwaysAsync()),
-              "[Content] Always manifest 'Spring' did not load: Failed.");
-    manifests->Trouble = BundleTrouble::Slow;
+    struct Faults : IContentLoadFaults {
+        int ExtraLoadDelayMs() const override { return 2000; }
+        bool ShouldFailLoad(const std::string& manifestKey) const override { return manifestKey == "Spring"; }
+    };
+    Install({{"Spring", BundlesManifestPriority::Always}});
+    services->Bind<Faults, IContentLoadFaults>();
+    Run();
+    manifests = &Get<ManifestLoadService>();
+    const auto always = manifests->LoadAllAlwaysAsync();
     const auto icons = manifests->LoadAsync("Icons");
-    Play(2.9);
+    Play(1.9);
     EXPECT_FALSE(icons.IsDone());
     Play(0.3);
+    EXPECT_EQ(ErrorOf(always), "[Content] Always manifest 'Spring' did not load: Failed.");
     EXPECT_EQ(icons.Get(), Loaded);
 }
 

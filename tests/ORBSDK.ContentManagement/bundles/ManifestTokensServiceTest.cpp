@@ -20,7 +20,7 @@ protected:
         told.Add(token->StatusChanged().Subscribe(
             [this](ContentStatus status) { calls.push_back(std::to_string(static_cast<int>(status))); }));
         told.Add(token->Loaded().Subscribe(note("loaded")));
-        told.Add(token->HasFailed().Subscribe(note("failed")));
+        told.Add(token->Failed().Subscribe(note("failed")));
         told.Add(token->Completed().Subscribe(note("completed")));
     }
     std::string TakeCalls() { return Kiln::Join(std::exchange(calls, {}), " "); }

@@ -1,11 +1,12 @@
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
 
 #include "ORBSDK.ContentManagement/TestContent.h"
-#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
+#include "ORBSDK.ContentManagement/catalog/InternalResourcesCatalogManager.h"
 
 namespace Quorvel {
 
-TEST(AssetCatalogTest, ALabelFallsBackToTheDefaultOneAndThenToTheAddress) {
+TEST(InternalResourcesCatalogManagerTest, ALabelFallsBackToTheDefaultOneAndThenToTheAddress) {
+    using namespace InternalResourcesCatalogManager;
     AssetCatalog catalog;
     const auto add = [&](const char* address, const char* label) {
         catalog.Add<SettingsAsset>(address, label, nullptr);
@@ -29,12 +30,12 @@ TEST(AssetCatalogTest, ALabelFallsBackToTheDefaultOneAndThenToTheAddress) {
     };
     for (const auto& [asked, exactly, withFallback] : cases) {
         const auto addressOf = [](const ResourceLocation* found) { return found ? found->Address : ""; };
-        EXPECT_EQ(addressOf(catalog.CollectResourceLocation(typeid(SettingsAsset), asked)), exactly)
+        EXPECT_EQ(addressOf(CollectResourceLocation(catalog, typeid(SettingsAsset), asked)), exactly)
             << asked.ToString();
-        EXPECT_EQ(addressOf(catalog.CollectResourceLocationWithFallback(typeid(SettingsAsset), asked)),
+        EXPECT_EQ(addressOf(CollectResourceLocationWithFallback(catalog, typeid(SettingsAsset), asked)),
                   withFallback)
             << asked.ToString();
-        EXPECT_FALSE(catalog.CollectResourceLocation(typeid(Kiln::SceneObject), asked)) << asked.ToString();
+        EXPECT_FALSE(CollectResourceLocation(catalog, typeid(Kiln::SceneObject), asked)) << asked.ToString();
     }
 }
 

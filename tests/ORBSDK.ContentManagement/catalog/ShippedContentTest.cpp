@@ -10,6 +10,7 @@
 #include "ORBSDK.ContentManagement/ContentManagementInstaller.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestTokensService.h"
+#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
 
 #include <SDL_image.h>
@@ -76,6 +77,16 @@ TEST_F(ShippedContentTest, ATemplateIsShownWithItsPicturesUntilItsBundleGoes) {
     EXPECT_NE(Shown(), nothing);
     for (const auto& entry : log.Entries())
         ADD_FAILURE() << entry.text;
+}
+
+TEST_F(ShippedContentTest, AFolderWithAMisspeltNameIsReported) {
+    for (const char* file : {"SpringManifest.yaml", "Prefab/Popup.yaml", "Atlases/Flowers/Tulip.png"})
+        Kiln::WriteFileWhole(folder.Path() + "/bundles/Spring/" + file, "");
+    AssetCatalog catalog;
+    (void)ShippedContent().ReadCatalogAsync(catalog);
+    EXPECT_EQ(catalog.Locations().size(), 2U);
+    EXPECT_EQ(log.Entries().size(), 1U);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "Spring/Prefab isn't read"));
 }
 
 } // namespace Quorvel

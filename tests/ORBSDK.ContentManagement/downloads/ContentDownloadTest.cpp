@@ -61,6 +61,7 @@ TEST_F(ContentDownloadTest, BundlesArriveOneAfterTheOtherOnceThePlayerAgrees) {
     std::uint64_t asked = 0;
     told.Add(queue.DownloadPermitRequested().Subscribe([&](std::uint64_t bytes) { asked = bytes; }));
     EXPECT_EQ(queue.EnqueueManifestsToDownload({"A", "B", "A", "Unknown"}), 2);
+    EXPECT_FALSE(queue.EnqueueManifestToDownload("B"));
     Frame(5);
     EXPECT_EQ(asked, 320U);
     EXPECT_EQ(queue.DownloadState(), AwaitingPermit);
@@ -110,6 +111,20 @@ TEST_F(ContentDownloadTest, WhatHasFailedIsTriedAgainUntilItIsReleased) {
     EXPECT_EQ(queue.DownloadState(), Completed);
 }
 
+TEST_F(ContentDownloadTest, WhoeverHearsOfADownloadMayReleaseTheRest) {
+    queue.PermissionValidationEnabled = false;
+    told.Add(queue.QueueElementDownloadCompleted().Subscribe([this](const auto&) { queue.ReleaseAll(); }));
+    told.Add(queue.QueueElementDownloadFailed().Subscribe([this](const auto&) { queue.ReleaseAll(); }));
+    for (const bool isThere : {true, false}) {
+        queue.EnqueueManifestsToDownload({"A", "B"});
+        Frame(2);
+        Finish(isThere);
+        Play(2.1);
+        EXPECT_EQ(queue.DownloadState(), Completed);
+    }
+    EXPECT_EQ(TakeCalls(), (Calls{"start A", "end A", "finished", "start A", "fail A"}));
+}
+
 TEST_F(ContentDownloadTest, TheSpeedIsWhatArrivesInTenMinutes) {
     struct Case {
         const char* name;
@@ -143,15 +158,22 @@ TEST_F(ContentDownloadTest, TheSpeedIsWhatArrivesInTenMinutes) {
 
 TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     content.missingBytes = {{"A/AManifest.yaml", 300}, {"B/BManifest.yaml", 20}};
-    const auto all = availability.AwaitAllDownloadedAsync({"A", "B", "C"});
+    const auto note = [this](const char* what) { return [=, this] { calls.push_back(what); }; };
+    const auto all = availability.CallbackWhenAllDownloaded(note("all"), {"A", "B", "C"});
+    auto released = availability.CallbackWhenAllDownloaded(note("released"), {"A"});
+    released.End();
+    const auto none = availability.CallbackWhenAllDownloaded(note("none"), {});
+    EXPECT_EQ(TakeCalls(), Calls());
     Frame(10);
-    EXPECT_EQ(availability.SelectNotDownloaded({"A", "B"}), (Calls{"A", "B"}));
-    EXPECT_FALSE(all.IsDone());
+    EXPECT_EQ(TakeCalls(), Calls{"none"});
+    EXPECT_EQ(availability.SelectNotDownloaded({"A", "B", "C"}), (Calls{"A", "B"}));
 
     queue.PermissionValidationEnabled = false;
     queue.EnqueueManifestsToDownload({"B"});
     Frame(2);
     Finish();
+    EXPECT_TRUE(sync.IsDownloaded("B"));
+    EXPECT_EQ(TakeCalls(), (Calls{"start B", "end B", "finished"}));
     content.missingBytes.clear();
     for (const char* manifest : {"A", "B", "C"})
         sync.EnqueueForCheck(manifest);
@@ -159,8 +181,17 @@ TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     sync.FlushCheckRequest();
     Frame(20);
     EXPECT_TRUE(sync.IsReady().Value());
-    EXPECT_TRUE(all.IsDone());
+    EXPECT_EQ(TakeCalls(), Calls{"all"});
     EXPECT_TRUE(ResultOf(availability.IsAllDownloadedToCatalogAsync({"A", "B", "C"})));
+
+    content.missingBytes = {{"A/AManifest.yaml", 300}};
+    availability.Forget();
+    const auto forgotten = availability.CallbackWhenAllDownloaded(note("forgotten"), {"A"});
+    Frame(10);
+    availability.Forget();
+    availability.MarkAsDownloaded("A");
+    Frame(10);
+    EXPECT_EQ(TakeCalls(), Calls());
 }
 
 TEST_F(ContentDownloadTest, ACatalogComesPackedWithTheGame) {

@@ -14,9 +14,15 @@ protected:
     static SequenceItem Item(int number, const std::string& name) {
         return {number, "Story/Prefabs/" + name + ".yaml", 1000};
     }
-    GenericAssetFrameSequenceManager Sequence(std::vector<SequenceItem> items) {
-        return {std::move(items), 2, Get<GameObjectAssetProvider>(), Get<ResourcesRuntimeService>(), "story"};
-    }
+    // A show of these items, two to a batch.
+    template <class Executor> struct Show {
+        Show(AssetSequenceTest& test, std::vector<SequenceItem> items)
+            : sequence(std::move(items), 2), assets(sequence, test.Get<GameObjectAssetProvider>(),
+                                                    test.Get<ResourcesRuntimeService>(), "story") {}
+        GenericAssetFrameSequenceManager sequence;
+        GenericAssetProvider assets;
+        Executor executor{sequence, assets};
+    };
     // Notes each item, and whether its asset was there.
     template <class Executor> void Watch(const Kiln::Stream<SequenceItem>& items, const Executor& completed) {
         told.Add(items.Subscribe([this](const SequenceItem& item) {
@@ -34,8 +40,9 @@ protected:
 
 TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
     {
-        auto sequence = Sequence({Item(5, "Three"), Item(1, "One"), Item(3, "Two"), Item(7, "Four")});
-        GenericAssetSequenceExecutor executor(sequence);
+        Show<GenericAssetSequenceExecutor> show(
+            *this, {Item(5, "Three"), Item(1, "One"), Item(3, "Two"), Item(7, "Four")});
+        auto& executor = show.executor;
         Watch(executor.OnItemChanged(), executor.OnCompleted());
         const auto run = executor.ExecuteAsync();
         EXPECT_TRUE(executor.ExecuteAsync().IsDone()); // it plays already
@@ -52,8 +59,8 @@ TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
 }
 
 TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
-    auto sequence = Sequence({Item(1, "One"), Item(2, "Two")});
-    GenericAssetSequenceExecutor executor(sequence);
+    Show<GenericAssetSequenceExecutor> show(*this, {Item(1, "One"), Item(2, "Two")});
+    auto& executor = show.executor;
     Watch(executor.OnItemChanged(), executor.OnCompleted());
     const auto stopped = executor.ExecuteAsync();
     Play(1.5);
@@ -65,8 +72,8 @@ TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
 }
 
 TEST_F(AssetSequenceTest, GoesOnlyAsFarAsItIsAsked) {
-    auto sequence = Sequence({Item(1, "One"), Item(2, "Two"), Item(3, "Three")});
-    ManualAssetSequenceExecutor executor(sequence);
+    Show<ManualAssetSequenceExecutor> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Three")});
+    auto& executor = show.executor;
     Watch(executor.ItemChanged(), executor.Completed());
     const auto early = executor.MoveToNextAsync();
     const auto start = executor.InitializeAsync();

@@ -5,7 +5,8 @@
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/canvas/SpriteAtlas.h"
 #include "Kiln/engine/Engine.h"
-#include "ORBSDK.ContentManagement/catalog/AssetCatalog.h"
+#include "ORBSDK.ContentManagement/catalog/ContentCatalogAddressesCollector.h"
+#include "ORBSDK.ContentManagement/catalog/InternalResourcesCatalogManager.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
 #include "Tillwick.Game/boot/RunningGame.h"
@@ -47,7 +48,8 @@ protected:
     const Kiln::Screen screen{engine, "assets", {100, 100}};
     const Kiln::LogSink log;
     AssetCatalog catalog;
-    ManifestAssetsRegistry bundles{catalog};
+    const ContentCatalogAddressesCollector addresses{catalog};
+    ManifestAssetsRegistry bundles{addresses};
     std::vector<std::unique_ptr<Kiln::SpriteAtlas>> atlases;
     const Kiln::Subscription requests =
         Kiln::AtlasRequests().Subscribe([this](const auto& request) { GiveAtlas(*request); });
@@ -63,8 +65,9 @@ TEST_F(AssetsTest, AllScenesAndTemplatesCanBeReadAndHaveTheirPictures) {
         EXPECT_NO_THROW(Check(engine.templates.Get(path))) << path;
     for (const auto& name : scenes)
         EXPECT_NO_THROW(Check(*engine.templates.BuildScene(name))) << name;
-    for (const auto& address : catalog.CollectResourcesByLabel(typeid(Kiln::SceneObject), "Prefabs")) {
-        const auto* location = catalog.CollectResourceLocation(typeid(Kiln::SceneObject), {address});
+    for (const auto& address : addresses.CollectResourcesByLabel(typeid(Kiln::SceneObject), "Prefabs")) {
+        const auto* location = InternalResourcesCatalogManager::CollectResourceLocation(
+            catalog, typeid(Kiln::SceneObject), {address});
         EXPECT_NO_THROW(Check(static_cast<const Kiln::SceneObject&>(*location->Make()))) << address;
     }
     for (const auto& entry : log.Entries())

@@ -1,0 +1,20 @@
+#include "ORBSDK.ContentManagement/assets/AddressablesAssetLoader.h"
+
+#include "Kiln/base/Log.h"
+#include "ORBSDK.ContentManagement/catalog/InternalResourcesCatalogManager.h"
+
+namespace Quorvel {
+
+Kiln::Task<AssetHandle> AddressablesAssetLoader::LoadAsync(std::string address) const {
+    using namespace InternalResourcesCatalogManager;
+    co_await Kiln::Frames(1);
+    const auto* location = CollectResourceLocation(_catalog, _type, {.Address = address});
+    if (!location) co_return nullptr;
+    AssetHandle handle;
+    Kiln::RunSafely("loading " + address, [&] {
+        if (auto asset = location->Make()) handle = std::make_shared<const AssetHold>(std::move(asset));
+    });
+    co_return handle;
+}
+
+} // namespace Quorvel

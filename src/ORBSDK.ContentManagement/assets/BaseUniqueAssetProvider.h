@@ -1,0 +1,65 @@
+#pragma once
+
+#include "ORBSDK.ContentManagement/assets/BaseAssetProvider.h"
+#include "ORBSDK.ContentManagement/catalog/BundleNaming.h"
+#include "ORBSDK.ContentManagement/catalog/ContentCatalogAddressesCollector.h"
+
+namespace Quorvel {
+
+// Finds its assets by their short name too: "Odds" for "Shop/Configs/Odds.yaml". A name stands for one asset.
+template <class T> class BaseUniqueAssetProvider : public BaseAssetProvider<T> {
+public:
+    BaseUniqueAssetProvider(ContentCatalogService& catalogs, const AssetCatalog& assets,
+                            ResourcesRuntimeService& pools, const ContentCatalogAddressesCollector& addresses)
+        : BaseAssetProvider<T>(catalogs, assets, pools), _addresses(addresses) {}
+
+    // Null when the name is unknown or its asset isn't loaded.
+    T* GetAssetByName(const std::string& assetName) const { return this->GetAsset(GetAssetPath(assetName)); }
+    // The address behind a name, empty when it is unknown.
+    std::string GetAssetPath(const std::string& assetName) const {
+        const auto found = _registry.find(assetName);
+        return found == _registry.end() ? "" : found->second;
+    }
+    bool KnowsAssetByName(const std::string& assetName) const { return _registry.contains(assetName); }
+
+    // Whether assets give their name to their address while they are loaded, a later one instead of an
+    // earlier.
+    bool UpdateNamesCatalogAlongResources = true;
+    // Registers the names of all assets with the label, loaded or not. Loads don't take these away. Locked,
+    // they change nothing at all any more.
+    void FindAddressesByLabelWithoutLoading(const std::string& label, bool lockCatalogUpdate) {
+        UpdateNamesCatalogAlongResources = !lockCatalogUpdate;
+        for (const auto& address : _addresses.CollectResourcesByLabel(typeid(T), label))
+            _registry.try_emplace(BundleNaming::FileNameWithoutExtension(address), address);
+        _isReady = true;
+        _registryReady.Publish(true);
+    }
+    void DropNameToAddressRegistry() {
+        _isReady = false;
+        _registry.clear();
+    }
+    // Names have been collected.
+    bool IsReady() const { return _isReady; }
+    Kiln::Stream<bool> RegistryReady() const { return _registryReady; }
+
+protected:
+    void OnNewResourceAdded(const std::string& address, Kiln::Mortal&) override {
+        if (!UpdateNamesCatalogAlongResources) return;
+        const auto [entry, isNew] =
+            _registry.try_emplace(BundleNaming::FileNameWithoutExtension(address), address);
+        if (!isNew && !_isReady) entry->second = address;
+    }
+    void OnResourceReleased(const std::string& address) override {
+        const auto name = BundleNaming::FileNameWithoutExtension(address);
+        // Another asset may have the name by now.
+        if (UpdateNamesCatalogAlongResources && GetAssetPath(name) == address) _registry.erase(name);
+    }
+
+private:
+    const ContentCatalogAddressesCollector& _addresses;
+    std::map<std::string, std::string> _registry; // addresses by name
+    bool _isReady = false;
+    Kiln::Subject<bool> _registryReady;
+};
+
+} // namespace Quorvel
