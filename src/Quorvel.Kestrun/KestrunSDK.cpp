@@ -267,6 +267,34 @@ void KestrunSDK::SetDebugHostOverride(const std::string& host) { _cache->SetDebu
 
 void KestrunSDK::ResetKestrunCache() { _cache->Reset(); }
 
+bool KestrunSDK::TryResetCurrentSessionCache() {
+    const auto sdk = Current();
+    if (sdk) sdk->ResetKestrunCache();
+    return sdk != nullptr;
+}
+
+std::optional<std::string> KestrunSDK::TryGetCurrentDebugHostOverride() {
+    const auto sdk = Current();
+    return sdk ? std::optional(sdk->GetDebugHostOverride()) : std::nullopt;
+}
+
+bool KestrunSDK::TrySetCurrentDebugHostOverride(const std::string& host) {
+    const auto sdk = Current();
+    if (sdk) sdk->SetDebugHostOverride(host);
+    return sdk != nullptr;
+}
+
+std::optional<bool> KestrunSDK::TryGetCurrentDebugOfflineStatus() {
+    const auto sdk = Current();
+    return sdk ? std::optional(sdk->Connectivity->DebugInternetDisabled()) : std::nullopt;
+}
+
+std::optional<bool> KestrunSDK::TryToggleCurrentDebugOfflineStatus() {
+    if (const auto sdk = Current())
+        sdk->Connectivity->DebugDisableInternet(!sdk->Connectivity->DebugInternetDisabled());
+    return TryGetCurrentDebugOfflineStatus();
+}
+
 bool KestrunSDK::IsDebugDisablingInternetAllowed() const {
     if (_settings.IsProductionBuild)
         LoggerService::LogWarning("Cannot disable internet on production server!");

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -137,10 +138,20 @@ public:
     // For developers; production stays where it is.
     void SetEnvironment(std::string environment);
     Kiln::Task<std::vector<std::string>> GetKestrunEnvironments();
+    bool IsProductionServer() const { return _settings.IsProductionBuild; }
     // Another host, from the next start on.
     std::string GetDebugHostOverride() const;
     void SetDebugHostOverride(const std::string& host);
+    void ClearDebugHostOverride() { SetDebugHostOverride(""); }
     void ResetKestrunCache();
+
+    // For tools of developers, which may be open without an SDK. Each answers whether there is one, or with
+    // the value that holds now.
+    static bool TryResetCurrentSessionCache();
+    static std::optional<std::string> TryGetCurrentDebugHostOverride();
+    static bool TrySetCurrentDebugHostOverride(const std::string& host);
+    static std::optional<bool> TryGetCurrentDebugOfflineStatus();
+    static std::optional<bool> TryToggleCurrentDebugOfflineStatus();
 
     void Dispose();
 

@@ -3,6 +3,8 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
+#include "Tillwick.Game/cloud/config/ReloadSafeState.h"
 #include "Tillwick.Game/offers/CampaignOffer.h"
 #include "Tillwick.Game/offers/gems/GemOfferMachineDriver.h"
 
@@ -27,6 +29,9 @@ std::string CampaignsDebugMenuPage::Lifecycles(Kiln::Container& services) {
         if (each.Generation > 1) report += "  for the " + std::to_string(each.Generation) + ". time";
         report += "\n";
     }
+    if (services.Get<IConfigsSettingsManager>().NeedReload().Value())
+        report +=
+            "Others wait for ten quiet seconds. Now: " + services.Get<ReloadSafeState>().BlockReason() + "\n";
     return report;
 }
 

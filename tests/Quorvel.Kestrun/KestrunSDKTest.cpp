@@ -2,7 +2,6 @@
 
 #include "Kiln/base/Files.h"
 #include "Quorvel.Kestrun/SdkTest.h"
-#include "Quorvel.Kestrun/services/ConnectivityService.h"
 #include "Quorvel.Kestrun/services/TimeService.h"
 
 #include <malloc.h>
@@ -100,19 +99,20 @@ TEST_F(KestrunSDKTest, DevelopersChooseTheirBackend) {
     EXPECT_EQ(sdk->GetServerHost(), "localhost:8443");
     EXPECT_EQ(sdk->GetEnvironment(), "dev");
     sdk->SetDebugHostOverride("  HTTPS://other.test// ");
-    sdk->Connectivity->DebugDisableInternet(true);
-    EXPECT_TRUE(sdk->Connectivity->DebugInternetDisabled());
+    EXPECT_EQ(KestrunSDK::TryToggleCurrentDebugOfflineStatus(), true);
     EXPECT_TRUE(Await(sdk->GetKestrunEnvironments()).empty()); // not logged in
     EXPECT_EQ(Start(settings)->GetServerHost(), "other.test");
 
     sdk = Start(Settings());
     EXPECT_EQ(sdk->GetServerHost(), Local::ServerAddress::Inside);
-    EXPECT_EQ(sdk->GetDebugHostOverride(), "");
+    EXPECT_EQ(KestrunSDK::TryGetCurrentDebugHostOverride(), "");
     sdk->SetEnvironment("dev");
     EXPECT_EQ(sdk->GetEnvironment(), "prod");
-    sdk->Connectivity->DebugDisableInternet(true);
-    EXPECT_FALSE(sdk->Connectivity->DebugInternetDisabled());
+    EXPECT_EQ(KestrunSDK::TryToggleCurrentDebugOfflineStatus(), false);
     EXPECT_EQ(Await(sdk->GetKestrunEnvironments()), std::vector<std::string>{"prod"});
+    sdk->Dispose();
+    EXPECT_EQ(KestrunSDK::TryGetCurrentDebugOfflineStatus(), std::nullopt);
+    EXPECT_FALSE(KestrunSDK::TryResetCurrentSessionCache());
 }
 
 TEST_F(KestrunSDKTest, RefusesSettingsThatCannotWork) {

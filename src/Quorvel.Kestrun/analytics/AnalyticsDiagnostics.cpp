@@ -72,7 +72,7 @@ void AddEvent(Json& line, const KestrunAnalyticsEvent& event) {
 
 AnalyticsDiagnostics::AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
                                            std::int64_t maxFileBytes)
-    : _file(directory + "/analytics-diagnostics.jsonl", maxFileBytes), _closed(!isOn), _runId(NewId()) {
+    : _file(directory + "/" + FileName, maxFileBytes), _closed(!isOn), _runId(NewId()) {
     if (!isOn) return;
     _flushSchedule = Kiln::Subscription(
         scheduler.ScheduleRepeating([this] { Flush(); }, Kiln::TimeSpan::FromSeconds(1), false));

@@ -36,6 +36,8 @@ struct DiagnosticsDetails {
 // ends itself.
 class AnalyticsDiagnostics {
 public:
+    static constexpr const char* FileName = "analytics-diagnostics.jsonl";
+
     // Switched off, it does nothing.
     AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
                          std::int64_t maxFileBytes = Kiln::RotatingFile::DefaultMaxBytes);

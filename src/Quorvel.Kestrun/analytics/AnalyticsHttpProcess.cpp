@@ -76,7 +76,8 @@ Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::
                              .requestId = requestId,
                              .statusCode = status});
     if (!isAccepted)
-        LoggerService::Log(Kiln::Format("Kestrun rejected some events with code: {0}, msg: {1}",
+        LoggerService::Log(Kiln::Format(isSingle ? "Kestrun rejected some events with code: {0}, msg: {1}"
+                                                 : "Kestrun rejected some events with code {0} msg: {1}",
                                         HttpStatus::Name(status), answer.Response));
     co_return ShouldRetainForRetry(status) ? 0 : count;
 }

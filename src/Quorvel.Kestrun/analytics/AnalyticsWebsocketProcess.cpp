@@ -5,6 +5,7 @@
 #include "Quorvel.Kestrun/analytics/KestrunAnalyticsEventConverter.h"
 #include "Quorvel.Kestrun/core/KestrunCache.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
+#include "Quorvel.Kestrun/rest/LogText.h"
 #include "Quorvel.Kestrun/services/ConnectivityService.h"
 #include "Quorvel.Kestrun/websocket/WebsocketService.h"
 
@@ -45,7 +46,8 @@ Kiln::Task<bool> AnalyticsWebsocketProcess::Send(std::string payload, std::strin
     };
     const auto event = KestrunAnalyticsEventConverter::DeserializeFor(_cache.PlayerId(), payload);
     if (!event) {
-        LoggerService::Log("An analytics event doesn't match current player. Skipping.");
+        LoggerService::Log("Player ID in analytics event (***)  doesn't match current player (" +
+                           LogText::OfId(_cache.PlayerId()) + "). Skipping.");
         record("discard_selected", "player_id_mismatch");
         co_return true;
     }

@@ -60,24 +60,52 @@ void EventQueue::Run(const char* failureText, const std::string& stage, const st
         _diagnostics.Record("queue_operation_failed",
                             {.payload = payload, .reason = stage, .error = std::current_exception()});
         LoggerService::LogError(std::string(failureText) + ". Exception: " + error.what());
+        GoOnInMemory();
+        _diagnostics.Record("storage_fallback", {.reason = "queue_operation_failed"});
     }
+}
+
+// What stands in the file is sent after the next start.
+void EventQueue::GoOnInMemory() {
+    auto memory = std::make_unique<InMemoryQueue>();
+    if (auto* file = dynamic_cast<PersistentQueue*>(_queue.get()))
+        for (auto& event : file->TakeUnwritten())
+            memory->Enqueue(std::move(event));
+    _queue = std::move(memory);
+    _persistentQueueUnavailable = true;
 }
 
 // Opens the file when somebody needs it.
 IQueue& EventQueue::Queue() {
     if (_queue) return *_queue;
     try {
-        _queue = std::make_unique<PersistentQueue>(_storagePath,
-                                                   [this](const char* what) { _diagnostics.Record(what); });
+        _queue =
+            std::make_unique<PersistentQueue>(_storagePath, [this](const char* what) { RecordNotice(what); });
         _diagnostics.Record("queue_opened", {.reason = "persistent_queue", .count = _queue->Count()});
     } catch (const std::exception& error) {
         _diagnostics.Record("storage_fallback",
                             {.reason = "persistent_queue_unavailable", .error = std::current_exception()});
         LoggerService::LogError(std::string("Unable to create PersistentQueue. Exception: ") + error.what());
-        _queue = std::make_unique<InMemoryQueue>();
-        _isInMemory = true;
+        GoOnInMemory();
     }
     return *_queue;
+}
+
+// What the file's queue tells of itself.
+void EventQueue::RecordNotice(const std::string& what) {
+    DiagnosticsDetails details;
+    if (what == "queue_reset") details.reason = "invalid_persisted_state";
+    if (what == "queue_persisted" && _queue) details.count = _queue->Count();
+    _diagnostics.Record(what, details);
+}
+
+void EventQueue::Clear() {
+    if (_disposed || !_queue) return;
+    try {
+        _queue->Clear();
+    } catch (const std::exception& error) {
+        LoggerService::LogError(std::string("Error clearing analytics queue. Exception: ") + error.what());
+    }
 }
 
 void EventQueue::WriteSoon() {
@@ -85,14 +113,16 @@ void EventQueue::WriteSoon() {
     _delayedWrite = Kiln::Subscription(_scheduler.ScheduleDelayed(
         [this] {
             _delayedWrite.End();
-            if (_queue) _queue->PersistOnDisk();
+            if (_queue)
+                Run("Error enqueuing analytics event", "queued", nullptr,
+                    [](IQueue& queue) { queue.PersistOnDisk(); });
         },
         Kiln::TimeSpan::FromMilliseconds(DefaultDelayedPersistMilliseconds)));
 }
 
 void EventQueue::Pause() {
     _paused = true;
-    if (_isInMemory || !_queue) return;
+    if (_persistentQueueUnavailable || !_queue) return;
     try {
         _queue->PersistOnDisk();
         _queue = nullptr;
@@ -101,6 +131,7 @@ void EventQueue::Pause() {
         _diagnostics.Record("queue_close_failed", {.error = std::current_exception()});
         LoggerService::LogError(std::string("Error closing persistent analytics queue. Exception: ") +
                                 error.what());
+        GoOnInMemory();
     }
 }
 

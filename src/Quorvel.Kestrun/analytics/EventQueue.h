@@ -13,8 +13,8 @@ namespace Quorvel::Kestrun {
 class AnalyticsDiagnostics;
 class ISdkScheduler;
 
-// Keeps analytics events until they are delivered, in a file if there can be one. Errors of the file are
-// logged and never reach the caller; the events stay.
+// Keeps analytics events until they are delivered, in a file as long as that works. Its errors are logged and
+// never reach the caller: from then on the events stay in memory.
 class EventQueue {
 public:
     EventQueue(std::string storagePath, ISdkScheduler& scheduler, AnalyticsDiagnostics& diagnostics)
@@ -25,6 +25,7 @@ public:
     // Takes out the first ones of those that were looked at.
     void Dequeue(int count, const std::vector<std::string>& reports);
     int Count();
+    void Clear();
 
     // While the game is in the background the queue is closed: what comes in is dropped, and nothing is
     // there.
@@ -37,14 +38,18 @@ private:
     void Run(const char* failureText, const std::string& stage, const std::string* payload,
              const std::function<void(IQueue&)>& operation);
     IQueue& Queue();
-    const char* StorageName() const { return _isInMemory ? "memory_queue" : "persistent_queue"; }
+    void GoOnInMemory();
+    void RecordNotice(const std::string& what);
+    const char* StorageName() const {
+        return _persistentQueueUnavailable ? "memory_queue" : "persistent_queue";
+    }
     void WriteSoon();
 
     std::string _storagePath;
     ISdkScheduler& _scheduler;
     AnalyticsDiagnostics& _diagnostics;
     std::unique_ptr<IQueue> _queue;
-    bool _isInMemory = false; // for good: no file can be made
+    bool _persistentQueueUnavailable = false; // for good
     bool _paused = false;
     bool _disposed = false;
     Kiln::Subscription _delayedWrite;

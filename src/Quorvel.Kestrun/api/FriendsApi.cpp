@@ -22,34 +22,36 @@ Task<Response> FriendsApi::Call(const std::string& operation, const ApiRequest& 
                                  "Exception at " + operation + ": ", ReadBody, ReadErrorBody);
 }
 
-Task<FriendsResponse> FriendsApi::ClaimMultipleFriendGifts(const std::vector<std::string>& giftIds) {
+Task<ClaimMultipleFriendGiftsResponse>
+FriendsApi::ClaimMultipleFriendGifts(const std::vector<std::string>& giftIds) {
     PostApiRequest request("/friends/gifts/claim");
     request.SetRequestBody({{"GiftIds", Kiln::ToJson(giftIds)}});
-    return Call<FriendsResponse>("ClaimMultipleFriendGifts", request);
+    return Call<ClaimMultipleFriendGiftsResponse>("ClaimMultipleFriendGifts", request);
 }
 
-Task<FriendsResponse> FriendsApi::DeleteFriendGift(std::string giftId) {
-    return Call<FriendsResponse>("DeleteFriendGift", DeleteApiRequest("/friends/gifts/{0}", {giftId}));
+Task<DeleteFriendGiftResponse> FriendsApi::DeleteFriendGift(std::string giftId) {
+    return Call<DeleteFriendGiftResponse>("DeleteFriendGift",
+                                          DeleteApiRequest("/friends/gifts/{0}", {giftId}));
 }
 
-Task<FriendsResponse> FriendsApi::SendFriendGift(std::string friendTag) {
-    return Call<FriendsResponse>("SendFriendGift",
-                                 PostApiRequest("/friends/friendships/{0}/gifts", {friendTag}));
+Task<SendFriendGiftResponse> FriendsApi::SendFriendGift(std::string friendTag) {
+    return Call<SendFriendGiftResponse>("SendFriendGift",
+                                        PostApiRequest("/friends/friendships/{0}/gifts", {friendTag}));
 }
 
-Task<FriendsResponse> FriendsApi::AcceptFriendRequest(std::string friendTag) {
-    return Call<FriendsResponse>("AcceptFriendRequest",
-                                 PostApiRequest("/friends/friendships/{0}/accept", {friendTag}));
+Task<AcceptFriendRequestResponse> FriendsApi::AcceptFriendRequest(std::string friendTag) {
+    return Call<AcceptFriendRequestResponse>("AcceptFriendRequest",
+                                             PostApiRequest("/friends/friendships/{0}/accept", {friendTag}));
 }
 
-Task<FriendsResponse> FriendsApi::DeleteFriendOrRequest(std::string friendTag) {
-    return Call<FriendsResponse>("DeleteFriendOrRequest",
-                                 DeleteApiRequest("/friends/friendships/{0}", {friendTag}));
+Task<DeleteFriendOrRequestResponse> FriendsApi::DeleteFriendOrRequest(std::string friendTag) {
+    return Call<DeleteFriendOrRequestResponse>("DeleteFriendOrRequest",
+                                               DeleteApiRequest("/friends/friendships/{0}", {friendTag}));
 }
 
-Task<FriendsResponse> FriendsApi::SendFriendRequest(std::string friendTag) {
-    return Call<FriendsResponse>("SendFriendRequest",
-                                 PostApiRequest("/friends/friendships/{0}", {friendTag}));
+Task<SendFriendRequestResponse> FriendsApi::SendFriendRequest(std::string friendTag) {
+    return Call<SendFriendRequestResponse>("SendFriendRequest",
+                                           PostApiRequest("/friends/friendships/{0}", {friendTag}));
 }
 
 Task<GetPublicProfileResponse> FriendsApi::CreateProfile(std::string friendTag, std::int32_t avatarId,
@@ -84,10 +86,10 @@ Task<GetPublicProfileResponse> FriendsApi::GetPublicProfileWithPlayFabId(std::st
     return FindProfile("GetPublicProfileWithPlayFabId", "playfabId", std::move(playFabId));
 }
 
-Task<FriendsResponse> FriendsApi::UpdateProfile(std::int32_t avatarId, std::string gardenName) {
+Task<UpdateProfileResponse> FriendsApi::UpdateProfile(std::int32_t avatarId, std::string gardenName) {
     PutApiRequest request("/friends/profiles/");
     request.SetRequestBody({{"AvatarId", avatarId}, {"GardenName", gardenName}});
-    return Call<FriendsResponse>("UpdateProfile", request);
+    return Call<UpdateProfileResponse>("UpdateProfile", request);
 }
 
 Task<ClaimReferralRewardsResponse> FriendsApi::ClaimReferralRewards() {
@@ -95,9 +97,9 @@ Task<ClaimReferralRewardsResponse> FriendsApi::ClaimReferralRewards() {
                                               PostApiRequest("/friends/referrals/claim"));
 }
 
-Task<FriendsResponse> FriendsApi::ReportReferralInstall(std::string publicId) {
-    return Call<FriendsResponse>("ReportReferralInstall",
-                                 PostApiRequest("/friends/referrals/{0}/installs", {publicId}));
+Task<ReportReferralInstallResponse> FriendsApi::ReportReferralInstall(std::string publicId) {
+    return Call<ReportReferralInstallResponse>("ReportReferralInstall",
+                                               PostApiRequest("/friends/referrals/{0}/installs", {publicId}));
 }
 
 Task<GetFriendSuggestionsResponse> FriendsApi::GetFriendSuggestions() {

@@ -17,12 +17,13 @@ class FriendsApi {
 public:
     explicit FriendsApi(SessionAwareApiService& apiService) : _apiService(apiService) {}
 
-    Kiln::Task<FriendsResponse> ClaimMultipleFriendGifts(const std::vector<std::string>& giftIds);
-    Kiln::Task<FriendsResponse> DeleteFriendGift(std::string giftId);
-    Kiln::Task<FriendsResponse> SendFriendGift(std::string friendTag);
-    Kiln::Task<FriendsResponse> AcceptFriendRequest(std::string friendTag);
-    Kiln::Task<FriendsResponse> DeleteFriendOrRequest(std::string friendTag);
-    Kiln::Task<FriendsResponse> SendFriendRequest(std::string friendTag);
+    Kiln::Task<ClaimMultipleFriendGiftsResponse>
+    ClaimMultipleFriendGifts(const std::vector<std::string>& giftIds);
+    Kiln::Task<DeleteFriendGiftResponse> DeleteFriendGift(std::string giftId);
+    Kiln::Task<SendFriendGiftResponse> SendFriendGift(std::string friendTag);
+    Kiln::Task<AcceptFriendRequestResponse> AcceptFriendRequest(std::string friendTag);
+    Kiln::Task<DeleteFriendOrRequestResponse> DeleteFriendOrRequest(std::string friendTag);
+    Kiln::Task<SendFriendRequestResponse> SendFriendRequest(std::string friendTag);
 
     Kiln::Task<GetPublicProfileResponse> CreateProfile(std::string friendTag, std::int32_t avatarId,
                                                        std::string gardenName);
@@ -30,10 +31,10 @@ public:
     Kiln::Task<GetPublicProfileResponse> GetPublicProfileWithFriendTag(std::string friendTag);
     Kiln::Task<GetPublicProfileResponse> GetPublicProfileWithPublicId(std::string publicId);
     Kiln::Task<GetPublicProfileResponse> GetPublicProfileWithPlayFabId(std::string playFabId);
-    Kiln::Task<FriendsResponse> UpdateProfile(std::int32_t avatarId, std::string gardenName);
+    Kiln::Task<UpdateProfileResponse> UpdateProfile(std::int32_t avatarId, std::string gardenName);
 
     Kiln::Task<ClaimReferralRewardsResponse> ClaimReferralRewards();
-    Kiln::Task<FriendsResponse> ReportReferralInstall(std::string publicId);
+    Kiln::Task<ReportReferralInstallResponse> ReportReferralInstall(std::string publicId);
     Kiln::Task<GetFriendSuggestionsResponse> GetFriendSuggestions();
 
 private:

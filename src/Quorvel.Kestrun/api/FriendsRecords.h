@@ -60,6 +60,14 @@ struct FriendsResponse {
 
     static const Kiln::JsonTable<FriendsResponse>& JsonFields();
 };
+using ClaimMultipleFriendGiftsResponse = FriendsResponse;
+using DeleteFriendGiftResponse = FriendsResponse;
+using SendFriendGiftResponse = FriendsResponse;
+using AcceptFriendRequestResponse = FriendsResponse;
+using DeleteFriendOrRequestResponse = FriendsResponse;
+using SendFriendRequestResponse = FriendsResponse;
+using UpdateProfileResponse = FriendsResponse;
+using ReportReferralInstallResponse = FriendsResponse;
 
 struct GetPublicProfileResponse : PublicProfile {
     int ResponseStatus = 0;

@@ -10,8 +10,12 @@
 // How the answers to a REST client's requests become its records. Include this in source files only.
 namespace Quorvel::Kestrun {
 
+// The record of an answer. Its status is never part of the body.
+template <class Response>
+concept IAPIResponse = requires(Response response) { response.ResponseStatus = HttpStatus::OK; };
+
 // The record with nothing but the status.
-template <class Response> Response StatusOnly(int status) {
+template <IAPIResponse Response> Response StatusOnly(int status) {
     Response response;
     response.ResponseStatus = status;
     return response;
@@ -24,19 +28,23 @@ template <class Response> Response StatusOnly(const KestrunApiException& error) 
 }
 
 // The record that the JSON text describes; a new one for an empty text.
-template <class Response> Response DeserializeResponseAndSetStatus(const std::string& body, int status) {
-    const auto json = body.empty() ? Kiln::Json() : Kiln::Json::Parse(body);
-    Response response = json.Is(Kiln::Json::Kind::Null) ? Response() : Kiln::FromJson<Response>(json);
-    response.ResponseStatus = status;
-    return response;
-}
+struct ResponseDeserializer {
+    template <IAPIResponse Response>
+    static Response DeserializeResponseAndSetStatus(const std::string& body, int status) {
+        const auto json = body.empty() ? Kiln::Json() : Kiln::Json::Parse(body);
+        Response response = json.Is(Kiln::Json::Kind::Null) ? Response() : Kiln::FromJson<Response>(json);
+        response.ResponseStatus = status;
+        return response;
+    }
+};
 template <class Response> Response ReadBody(const APIResponse& answer) {
-    return DeserializeResponseAndSetStatus<Response>(answer.Response, answer.ResponseStatus);
+    return ResponseDeserializer::DeserializeResponseAndSetStatus<Response>(answer.Response,
+                                                                           answer.ResponseStatus);
 }
 // What the body of an error tells, if it can be read.
 template <class Response> Response ReadErrorBody(const KestrunApiException& error) {
     try {
-        return DeserializeResponseAndSetStatus<Response>(error.Body, error.StatusCode);
+        return ResponseDeserializer::DeserializeResponseAndSetStatus<Response>(error.Body, error.StatusCode);
     } catch (const Kiln::Error&) {
         return StatusOnly<Response>(error);
     }

@@ -8,12 +8,15 @@
 
 namespace Quorvel::Kestrun {
 
+static void LogToEngine(std::string text) { Kiln::WriteLog(Kiln::LogLevel::Information, text); }
+
 Kiln::Task<LoginAppleResult> ExternalLoginService::LoginApple(std::string appleId, std::string appleToken) {
     if (appleId.empty() || appleToken.empty()) {
         Kiln::WriteLog(Kiln::LogLevel::Error, "[Kestrun] Apple ID or token is empty!");
         co_return {};
     }
-    const auto result = co_await Finish(_api.LoginApple(appleId, appleToken), "Apple");
+    const auto result = co_await Finish(_api.LoginApple(appleId, appleToken), "Apple",
+                                        "[Kestrun] Login with Apple account, response code: ", LogToEngine);
     if (result.Result == ExternalLoginResult::Status::Error) co_return {};
     co_return {result, appleId, appleToken};
 }
@@ -26,20 +29,23 @@ Kiln::Task<LoginFacebookResult> ExternalLoginService::LoginFacebook(std::string 
         co_return {};
     }
     const auto result =
-        co_await Finish(_api.LoginFacebook(facebookId, facebookAccessToken, useLimitedLogin), "Facebook");
+        co_await Finish(_api.LoginFacebook(facebookId, facebookAccessToken, useLimitedLogin), "Facebook",
+                        "Login with Facebook account, response code: ", LoggerService::Log);
     if (result.Result == ExternalLoginResult::Status::Error) co_return {};
     co_return {result, facebookId};
 }
 
 Kiln::Task<LoginCorvaneOAuthResult> ExternalLoginService::LoginCorvaneOAuth(std::int64_t userId,
                                                                             std::string token) {
-    const auto result = co_await Finish(_api.LoginCorvaneOAuth(token), "Corvane OAuth");
+    const auto result = co_await Finish(_api.LoginCorvaneOAuth(token), "Corvane OAuth",
+                                        "[Kestrun] Corvane OAuth Login response code: ", LogToEngine);
     if (result.Result == ExternalLoginResult::Status::Error) co_return {};
     co_return {result, userId};
 }
 
 Kiln::Task<ExternalLoginResult> ExternalLoginService::Finish(Kiln::Task<SocialLoginResponse> login,
-                                                             std::string account) const {
+                                                             std::string account, std::string statusText,
+                                                             void (*log)(std::string)) const {
     co_await login.Completion();
     if (login.HasFailed()) {
         LoggerService::LogError("Exception during " + account +
@@ -47,8 +53,7 @@ Kiln::Task<ExternalLoginResult> ExternalLoginService::Finish(Kiln::Task<SocialLo
         co_return {};
     }
     const SocialLoginResponse& answer = login.Get();
-    LoggerService::Log("Login with " + account +
-                       " account, response code: " + HttpStatus::Name(answer.ResponseStatus));
+    log(statusText + HttpStatus::Name(answer.ResponseStatus));
     if (answer.ResponseStatus != HttpStatus::OK) co_return {};
     using Status = ExternalLoginResult::Status;
     co_return {answer.PlayerId == _sessionManager.PlayerId() ? Status::Ok : Status::DifferentAccount,

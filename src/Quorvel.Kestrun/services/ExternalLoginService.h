@@ -54,7 +54,8 @@ public:
     Kiln::Task<SocialResponse> LogoutCorvaneOAuth(std::int64_t corvaneId);
 
 private:
-    Kiln::Task<ExternalLoginResult> Finish(Kiln::Task<SocialLoginResponse> login, std::string account) const;
+    Kiln::Task<ExternalLoginResult> Finish(Kiln::Task<SocialLoginResponse> login, std::string account,
+                                           std::string statusText, void (*log)(std::string)) const;
 
     const ISessionManager& _sessionManager;
     ExternalLoginApi& _api;

@@ -84,6 +84,10 @@ void Websocket::HandleTextMessage(const std::string& text) {
         LoggerService::Log(std::string("Failed to deserialize message: ") + error.what());
         return LoggerService::Log(failure);
     }
+    if (message.Type.empty()) {
+        LoggerService::Log("Failed to parse message type: " + LogText::OfBody(text));
+        return LoggerService::Log(failure);
+    }
     LoggerService::Log("Parsing message of type: " + message.Type + ", subtype: " + message.SubType);
     if (message.Type == WebsocketActionMessage::MessageType) return _messageReceived.Publish(message);
     LoggerService::Log("Message parser not implemented for message type " + message.Type);

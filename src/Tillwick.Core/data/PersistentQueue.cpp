@@ -99,6 +99,14 @@ void PersistentQueue::Clear() {
     Empty();
 }
 
+std::vector<std::string> PersistentQueue::TakeUnwritten() {
+    std::vector<std::string> items(_tail.begin(), _tail.end());
+    _count -= static_cast<int>(_tail.size());
+    _tail.clear();
+    _changed = false;
+    return items;
+}
+
 void PersistentQueue::Empty() {
     std::filesystem::resize_file(_path, 0);
     _offset = _readAt = 0;

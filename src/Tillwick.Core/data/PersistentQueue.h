@@ -28,6 +28,8 @@ public:
     void Dequeue(int count) override;
     void PersistOnDisk() override;
     void Clear() override;
+    // For an owner who gives up the file: what isn't in it, and never will be.
+    std::vector<std::string> TakeUnwritten();
 
 private:
     struct BytesOffset {

@@ -4,10 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-static constexpr double patience = 2.5; // seconds; with a slow backend the last answer holds
-
 Kiln::Stream<LoadingStatus> ConfigBootSteps::ParseAndOverrideKestrunConfigs() {
-    return Kiln::ToStream(_forceUpdate.ParseAndOverrideConfigs(patience)).Map([](const auto&) {
+    return Kiln::ToStream(_forceUpdate.ParseAndOverrideConfigs()).Map([](const auto&) {
         return LoadingStatus::Ready;
     });
 }

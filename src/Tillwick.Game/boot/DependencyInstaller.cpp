@@ -14,7 +14,7 @@
 #include "Tillwick.Game/boot/UpdateAcceptedTOSVersion.h"
 #include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 #include "Tillwick.Game/cards/CardsInstaller.h"
-#include "Tillwick.Game/cloud/config/RemoteConfigInstaller.h"
+#include "Tillwick.Game/cloud/config/ConfigReloader.h"
 #include "Tillwick.Game/cloud/sync/CloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/SyncTriggers.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
@@ -42,6 +42,7 @@
 #include "Tillwick.Game/shop/StoreInstaller.h"
 #include "Tillwick.Game/shop/gems/GemShopInstaller.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.Game/ui/popups/ReviewPopupManager.h"
 
@@ -79,7 +80,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<StoreInstaller>();
     container.Install<OffersInstaller>();
     container.Install<CampaignContentMainInstaller>();
-    container.Install<ConfigReloadInstaller>();
+    container.Bind<ConfigReloadApplyPoint>().AtStart().Order(ConfigReloadApplyPoint::ExecutionOrder);
     container.Install<EventShopInstaller>();
     container.Bind<AutoSaver>().AtStart();
     container.Bind<CloudSyncConflictResolver, ICloudSyncConflictResolver>();

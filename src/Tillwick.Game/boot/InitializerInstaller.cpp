@@ -49,6 +49,7 @@
 #include "Tillwick.Game/texts/DevanagariShaping.h"
 #include "Tillwick.Game/texts/LanguageService.h"
 #include "Tillwick.Game/texts/LocalizationServiceFactory.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.General.Consent/ConsentInstaller.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
@@ -118,6 +119,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Install<GemOfferInstaller>();
     container.Install<CouponInstaller>();
     container.Install<NoAdsInstaller>();
+    container.Install<ConfigReloadInstaller>();
     container.Bind<ContentBootSteps>();
     container.Install<AdQualityInstaller>();
     container.Bind<RewardedLoadPolicy, IRewardedLoadPolicy>();

@@ -31,10 +31,11 @@ class GameAnalytics;
 class GameService;
 class IAPManager;
 class ICloudSyncConflictResolver;
+class MenuSlot;
 class PlayerData;
 class RewardService;
 class UIState;
 using FarmServicesForAll = SharedSceneServices<PlayerData, GameAnalytics, ICloudSyncConflictResolver, UIState,
-                                               RewardService, IAPManager, GameService>;
+                                               RewardService, IAPManager, GameService, MenuSlot>;
 
 } // namespace Quorvel::Tillwick

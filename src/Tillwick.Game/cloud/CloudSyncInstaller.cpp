@@ -5,7 +5,10 @@
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
 #include "Tillwick.Game/cloud/sync/CloudReconciler.h"
 #include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
+#include "Tillwick.Game/cloud/sync/DebugSyncSettings.h"
+#include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
 #include "Tillwick.Game/cloud/sync/KnownCopies.h"
+#include "Tillwick.Game/cloud/sync/ServerForcedApplyService.h"
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
 
 namespace Quorvel::Tillwick {
@@ -17,6 +20,7 @@ void CloudSyncInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<CloudSaveVersionGuard>();
     container.Bind<KnownCopies>();
     container.Bind<CloudCopyTaker>();
+    container.Bind<ServerForcedApplyService>();
     container.Bind<LoginManager, ILoginManager>().AtStart();
     container.Bind<SyncManager, ISyncManager>().AtStart();
     container.Bind<CloudReconciler>().AtStart();

@@ -55,6 +55,7 @@ void KestrunInstaller::InstallBindings(Kiln::Container& container) const {
         const auto sdk = services.Share<KestrunSDK>();
         return std::shared_ptr<Kestrun::IConfigApi>(sdk, sdk->ConfigApi.get());
     });
+    container.Bind<NetworkErrorSignal>();
     container.Bind<KestrunConnectionCheckService, IConnectionCheckService>().AtStart();
     container.Bind<KestrunService, ICloudAuthService>();
     container.Bind<KestrunCloudProgressService>();

@@ -94,7 +94,7 @@ Kiln::OneShot<bool> InterstitialCoordinator::Launch(AdPlacement placement) {
 
 void InterstitialCoordinator::HoldScreen(const std::string& attemptId) {
     _heldAttemptId = attemptId;
-    _reloadLease = _blockers.Acquire();
+    _reloadLease = _blockers.Acquire("Interstitial");
     if (_uiState.MenuOpen.Value() == Menu::None) _uiState.MenuOpen.Set(Menu::InterstitialAd);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Game/campaigns/Campaign.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignContentState.h"
+#include "Tillwick.Game/cloud/config/DebugCampaignIds.h"
 
 #include <functional>
 #include <string>
@@ -18,8 +19,8 @@ namespace CampaignCreationOrder {
 // Sorts campaigns: those of testers first, then the one that began earlier.
 //     std::ranges::sort(campaigns, {}, CampaignCreationOrder::DebugThenStartThenId);
 inline auto DebugThenStartThenId(const Campaign::Pointer& campaign) {
-    const bool isDebug = campaign->CampaignId.starts_with("debug-");
-    return std::tuple(!isDebug, campaign->StartTimeUtc, campaign->CampaignId);
+    return std::tuple(!DebugCampaignIds::IsDebug(campaign->CampaignId), campaign->StartTimeUtc,
+                      campaign->CampaignId);
 }
 
 // Whether it will be known soon if its skin comes.

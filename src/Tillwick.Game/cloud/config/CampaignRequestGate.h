@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 
@@ -13,7 +14,8 @@ public:
     CampaignRequestGate(const ILoginManager& login, const ISyncManager& sync)
         : IsOpen(Kiln::CombineLatest(login.CurrentState(), sync.ProgressSynced(),
                                      [](LoginState state, bool isSynced) {
-                                         return state == LoginState::Authenticated && isSynced;
+                                         return state == LoginState::Authenticated &&
+                                                (isSynced || !Consts::CloudSaveLoadEnabled);
                                      })
                      .ToProperty(false)) {}
 

@@ -2,7 +2,6 @@
 
 #include "Tillwick.Game/campaigns/CampaignFactory.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 
 #include <map>
 
@@ -12,18 +11,16 @@ namespace Quorvel::Tillwick {
 // others; those of frameworks that this version doesn't know are passed over.
 class ConfigProvider : public IConfigProvider {
 public:
-    ConfigProvider(const IConfigsSettingsManager& settings, const std::vector<ICampaignFactory*>& factories);
+    explicit ConfigProvider(const std::vector<ICampaignFactory*>& factories);
 
     Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>>
     GetCampaigns(const std::string& frameworkId) const override;
     Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return _rejections; }
 
-    // Raises a ConfigParsingException for an event that can't be used.
-    static Campaign::Pointer ParseCampaign(const Kestrun::EventData& event, const ICampaignFactory& factory);
-
-private:
+    // From now on these are all that there are.
     void ReplaceConfigs(const std::vector<Kestrun::EventData>& events);
 
+private:
     struct Framework {
         const ICampaignFactory* Factory;
         Kiln::Property<std::vector<Campaign::Pointer>> Campaigns;
@@ -32,7 +29,6 @@ private:
     std::map<std::string, Framework> _frameworks;
     Kiln::Property<std::vector<ConfigRejection>> _rejections;
     int _publication = 0;
-    Kiln::Subscription _subscription;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,34 +1,48 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
 
 namespace Quorvel::Tillwick {
 
 class ConfigsSettingsManager;
 class GameService;
-class MenuSlot;
-class ReloadBlockers;
+class ReloadSafeState;
 
-// Gives each farm the newest campaigns before anything else begins. When others arrive later, it loads the
-// farm anew in a quiet moment.
-class ConfigReloader : public Kiln::IInitializable {
+// Gives each farm the newest campaigns. When others arrive later, it loads the farm anew in a quiet moment.
+class ConfigReloader : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    static constexpr int ExecutionOrder = -1000;
-    static constexpr double SafeStateHold = 10; // seconds without a touch, with nothing open or going on
-
-    ConfigReloader(ConfigsSettingsManager& settings, GameService& game, const MenuSlot& slot,
-                   const ReloadBlockers& blockers)
-        : _settings(settings), _game(game), _slot(slot), _blockers(blockers) {}
+    ConfigReloader(ConfigsSettingsManager& settings, const ReloadSafeState& safeState,
+                   const ISceneServiceProvider<GameService>& game)
+        : _settings(settings), _safeState(safeState), _game(game) {}
     void Initialize() override;
+    void Dispose() override { _reloads.End(); }
+
+    // Other campaigns are about to take the place of those in use.
+    const Kiln::Subject<bool> ReloadApplyStarting;
+
+    // Whatever the farm is loaded for: what has waited is used from now on.
+    void ApplyForNewMain();
 
 private:
-    Kiln::Stream<bool> WhenSafe() const;
+    void ReloadMain() const;
 
     ConfigsSettingsManager& _settings;
-    GameService& _game;
-    const MenuSlot& _slot;
-    const ReloadBlockers& _blockers;
+    const ReloadSafeState& _safeState;
+    const ISceneServiceProvider<GameService>& _game;
+    Kiln::Subscription _reloads;
+};
+
+// Each farm has one, which begins before all of its other services.
+class ConfigReloadApplyPoint : public Kiln::IInitializable {
+public:
+    static constexpr int ExecutionOrder = -1000;
+
+    explicit ConfigReloadApplyPoint(ConfigReloader& reloader) : _reloader(reloader) {}
+    void Initialize() override { _reloader.ApplyForNewMain(); }
+
+private:
+    ConfigReloader& _reloader;
 };
 
 } // namespace Quorvel::Tillwick

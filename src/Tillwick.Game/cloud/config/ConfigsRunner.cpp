@@ -2,98 +2,182 @@
 
 #include "Quorvel.Kestrun/api/IConfigApi.h"
 #include "Quorvel.Kestrun/rest/HttpStatus.h"
-#include "Tillwick.Core/Consts.h"
-#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
-#include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
+#include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
 #include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
+
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
-static bool IsTrue(bool value) { return value; }
+using Kestrun::EventsResponse;
+using Outcome = CampaignRefreshOutcome;
+
+ConfigsRunner::ConfigsRunner(Kestrun::IConfigApi& api, const CampaignRequestGate& gate,
+                             const ILoginManager& login, const IAccountManager& account,
+                             const SegmentationAttributes& attributes, ConfigsSettingsManager& settings)
+    : _api(api), _gate(gate), _login(login), _account(account), _attributes(attributes), _settings(settings),
+      _playerId(account.PrivatePlayerId()), _sentAttributesVersion(attributes.Version()) {}
 
 void ConfigsRunner::Initialize() {
-    _subscriptions.Add(_login.CurrentState().Subscribe([this](LoginState state) {
+    _logins = _login.CurrentState().Subscribe([this](LoginState state) {
         UpdateAccount();
         if (state == LoginState::Authenticated)
-            _knownAttributes = _attributes.Version(); // the login sent them
-    }));
-    _subscriptions.Add(_gate.IsOpen.Filter(IsTrue).Subscribe([this](bool) { Refresh(); }));
-    _subscriptions.Add(_session.SessionEvents().Subscribe([this](const std::string&) { Refresh(); }));
-    _subscriptions.Add(RefreshWhenWanted());
+            _sentAttributesVersion = _attributes.Version(); // the login has sent them
+    });
 }
 
-Kiln::Routine ConfigsRunner::RefreshWhenWanted() {
-    constexpr double cooldown = Consts::ConfigRefreshRetryCooldownSec;
-    auto& scheduler = Kiln::MainThreadUnscaled();
-    for (;;) {
-        co_await Kiln::Signal(_isWanted.Filter(IsTrue));
-        while (!_gate.IsOpen.Value()) {
-            _login.RetryNow();
-            const auto enough = Kiln::Timer(cooldown, scheduler).Map([](std::int64_t) { return true; });
-            co_await Kiln::Signal(Kiln::Merge<bool>(_gate.IsOpen.Filter(IsTrue), enough));
-        }
-        _isWanted.Set(false);
-        _fetchStatus.Set(CampaignFetchStatus::Fetching);
-        const bool isAnswered = co_await Fetch();
-        _fetchStatus.Set(isAnswered ? CampaignFetchStatus::Received : CampaignFetchStatus::Failed);
-        if (isAnswered) continue;
-        _isWanted.Set(true);
-        co_await Kiln::Seconds(cooldown, scheduler);
-    }
-}
-
-Kiln::Task<bool> ConfigsRunner::Fetch() {
-    UpdateAccount();
-    const std::string playerId = _playerId;
-    const int attributes = _attributes.Version();
-    const bool isForNewAttributes = attributes != _knownAttributes;
-    const auto answer = isForNewAttributes ? _api.RefreshCampaigns(_attributes.GetPlayerAttributes(),
-                                                                   _campaignSelectionSignature)
-                                           : _api.GetCampaigns(_contentSignature);
-    co_await answer.Completion();
-    UpdateAccount();
-    if (playerId != _playerId) co_return false;
-    if (answer.HasFailed()) {
-        Debug::LogWarning("[RemoteConfig] Campaign fetch failed: " +
-                          Kiln::ErrorMessage(answer.State()->Error()));
-        co_return false;
-    }
-    const bool isUseful = Take(answer.Get(), isForNewAttributes);
-    if (isUseful) _knownAttributes = attributes;
-    co_return isUseful;
-}
-
-// Answers whether the backend has said anything of use.
-bool ConfigsRunner::Take(const Kestrun::EventsResponse& response, bool isForNewAttributes) {
-    if (response.ResponseStatus == Kestrun::HttpStatus::NoContent) return true;
-    const auto campaigns = response.AllEvents();
-    if (!campaigns && !response.ContentUnchanged) {
-        Debug::LogWarning("[RemoteConfig] Campaign fetch returned no valid response.");
-        return false;
-    }
-    if (response.SegmentIds) _segmentIds.Set(*response.SegmentIds);
-    if (!response.CampaignSelectionSignature.empty())
-        _campaignSelectionSignature = response.CampaignSelectionSignature;
-
-    // Campaigns without a signature may be those that are there: they must not disturb the farm every hour.
-    const std::string& signature = response.ContentSignature;
-    const bool isKnown =
-        _received.Value() && (signature.empty() ? !isForNewAttributes : signature == _contentSignature);
-    if (response.ContentUnchanged || isKnown) return true;
-    _contentSignature = signature;
-    _received.Set(std::make_shared<const std::vector<Kestrun::EventData>>(*campaigns));
-    return true;
+void ConfigsRunner::Dispose() {
+    _isDisposed = true;
+    _logins.End();
 }
 
 void ConfigsRunner::UpdateAccount() {
     const std::string playerId = _account.PrivatePlayerId();
     if (std::exchange(_playerId, playerId) == playerId) return;
-    _contentSignature.clear();
+    ++_publicationVersion;
+    _refreshTask.reset();
     _campaignSelectionSignature.clear();
     _segmentIds.Set({});
-    _received.Set(nullptr);
+    _settings.ClearForAccountChange();
+}
+
+// Requests
+
+Kiln::Task<Outcome> ConfigsRunner::RefreshAsync(bool onlyIfNeeded) {
+    UpdateAccount();
+    const bool isUnderWay = _refreshTask && !_refreshTask->IsDone();
+    if (onlyIfNeeded && _refreshTask && !isUnderWay && _refreshTask->Get() != Outcome::Failed)
+        return *_refreshTask;
+    if (_login.CurrentState().Value() != LoginState::Authenticated) {
+        _refreshTask.reset();
+        ++_publicationVersion;
+        ++_fetchId;
+        _fetchStatus.Set(CampaignFetchStatus::Failed);
+        return Kiln::Finished(Outcome::Failed);
+    }
+    if (!isUnderWay || _refreshTaskUsesProperties) return Start(false);
+    _refreshRequestedWhileInFlight = true;
+    return *_refreshTask;
+}
+
+Kiln::Task<Outcome> ConfigsRunner::RefreshCampaignsAsync() {
+    UpdateAccount();
+    return Start(true);
+}
+
+Kiln::Task<Outcome> ConfigsRunner::Start(bool usesProperties) {
+    _refreshRequestedWhileInFlight = false;
+    _refreshTaskUsesProperties = usesProperties;
+    _refreshTask = Run(++_refreshId, _refreshTask, usesProperties);
+    return *_refreshTask;
+}
+
+Kiln::Task<Outcome> ConfigsRunner::Run(int refreshId, std::optional<Kiln::Task<Outcome>> before,
+                                       bool usesProperties) {
+    const int publication = _publicationVersion;
+    if (before) co_await before->Completion();
+    co_await Kiln::Signal(_gate.IsOpen.Filter([](bool isOpen) { return isOpen; }));
+    if (_isDisposed) co_return Outcome::Failed;
+    if (usesProperties && refreshId != _refreshId) co_return Outcome::Unchanged; // the next one tells it all
+
+    const int fetchId = ++_fetchId;
+    _fetchStatus.Set(CampaignFetchStatus::Fetching);
+    const bool isForAttributes = usesProperties || _attributes.Version() != _sentAttributesVersion;
+    const auto outcome = co_await (isForAttributes ? FetchForAttributes(publication) : Fetch(publication));
+    // Whoever has asked meanwhile still wants an answer.
+    if (outcome == Outcome::Failed && refreshId == _refreshId && _refreshRequestedWhileInFlight) {
+        _refreshTask.reset();
+        (void)RefreshAsync();
+    }
+    if (fetchId == _fetchId && !_isDisposed)
+        _fetchStatus.Set(outcome == Outcome::Failed ? CampaignFetchStatus::Failed
+                                                    : CampaignFetchStatus::Received);
+    co_return outcome;
+}
+
+Kiln::Task<Outcome> ConfigsRunner::Fetch(int publication) {
+    const bool isFullFetch = !_settings.HasReceived();
+    const auto request = _api.GetCampaigns(_settings.LastReceivedSignature());
+    co_await request.Completion();
+    const auto error = request.State()->Error();
+    if (!MayPublish(publication)) co_return Outcome::Failed;
+    if (error) co_return Fail("[RemoteConfig] Campaign fetch failed: " + Kiln::ErrorMessage(error));
+    PublishSegmentIds(request.Get());
+    co_return isFullFetch ? TakeAll(request.Get()) : TakeNews(request.Get());
+}
+
+Kiln::Task<Outcome> ConfigsRunner::FetchForAttributes(int publication) {
+    if (!MayPublish(publication)) co_return Outcome::Failed;
+    const std::string playerId = _playerId;
+    const int attributes = _attributes.Version();
+    const auto request =
+        _api.RefreshCampaigns(_attributes.GetPlayerAttributes(), _campaignSelectionSignature);
+    co_await request.Completion();
+    const auto error = request.State()->Error();
+    if (!error && playerId == _playerId) _sentAttributesVersion = attributes;
+    if (!MayPublish(publication)) co_return Outcome::Failed;
+    if (error) co_return Fail("[RemoteConfig] Segmentation refresh failed: " + Kiln::ErrorMessage(error));
+
+    const EventsResponse& answer = request.Get();
+    if (answer.ResponseStatus == Kestrun::HttpStatus::NoContent) co_return Outcome::Unchanged;
+    PublishSegmentIds(answer);
+    if (!answer.ContentUnchanged) co_return Hold(answer);
+    if (!answer.CampaignSelectionSignature.empty())
+        _campaignSelectionSignature = answer.CampaignSelectionSignature;
+    co_return Outcome::Unchanged;
+}
+
+bool ConfigsRunner::MayPublish(int publication) {
+    UpdateAccount();
+    return !_isDisposed && publication == _publicationVersion;
+}
+
+// Answers
+
+void ConfigsRunner::PublishSegmentIds(const EventsResponse& answer) const {
+    if (answer.SegmentIds) _segmentIds.Set(*answer.SegmentIds);
+}
+
+Outcome ConfigsRunner::TakeAll(const EventsResponse& answer) {
+    if (answer.AllEvents() && answer.ContentSignature.empty())
+        ReportContractAnomaly("no signature on full fetch");
+    return Hold(answer);
+}
+
+// Campaigns without a signature, or with one that is known, may be those that are there: they must not
+// disturb the farm every hour.
+Outcome ConfigsRunner::TakeNews(const EventsResponse& answer) {
+    if (answer.ResponseStatus != Kestrun::HttpStatus::OK) return Hold(answer);
+    if (answer.ContentUnchanged) return Outcome::Unchanged;
+    if (!answer.ContentSignature.empty())
+        return answer.ContentSignature == _settings.LastReceivedSignature() ? Outcome::Unchanged
+                                                                            : Hold(answer);
+    const auto campaigns = answer.AllEvents();
+    if (campaigns && !campaigns->empty()) ReportContractAnomaly("lists with empty signature");
+    return Outcome::Unchanged;
+}
+
+Outcome ConfigsRunner::Hold(const EventsResponse& answer) {
+    auto campaigns = answer.AllEvents();
+    if (!campaigns) return Fail("[RemoteConfig] Campaign fetch returned no valid response.");
+    _campaignSelectionSignature = answer.CampaignSelectionSignature;
+    _settings.Hold(std::move(*campaigns), answer.ContentSignature);
+    return Outcome::Held;
+}
+
+Outcome ConfigsRunner::Fail(const std::string& reason) {
+    _campaignSelectionSignature.clear();
+    Debug::LogWarning(reason);
+    return Outcome::Failed;
+}
+
+void ConfigsRunner::ReportContractAnomaly(const std::string& anomaly) {
+    const std::string text = "[RemoteConfig] Signature contract anomaly: " + anomaly;
+    Debug::LogWarning(text);
+    if (!std::exchange(_contractAnomalyReported, true)) Debug::LogException(NonFatalException(text));
 }
 
 } // namespace Quorvel::Tillwick

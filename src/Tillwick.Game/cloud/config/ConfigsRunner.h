@@ -1,9 +1,13 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Kiln/tasks/Routine.h"
+#include "Kiln/tasks/Task.h"
+#include "Quorvel.Kestrun/api/ConfigRecords.h"
 #include "Tillwick.Game/cloud/config/CampaignFetchStatus.h"
-#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
+
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace Quorvel {
 class IAccountManager;
@@ -16,54 +20,68 @@ class IConfigApi;
 namespace Quorvel::Tillwick {
 
 class CampaignRequestGate;
+class ConfigsSettingsManager;
 class ILoginManager;
-class KestrunSessionEvents;
 class SegmentationAttributes;
 
-// Asks the backend for the player's campaigns: after each login, when the session is renewed, which happens
-// every hour, and when the player's attributes have changed.
+// Asks the backend for the player's campaigns, one request after the other, each as soon as the gate is open.
+// None of its tasks fails.
 class ConfigsRunner : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    ConfigsRunner(Kestrun::IConfigApi& api, const CampaignRequestGate& gate, ILoginManager& login,
-                  const KestrunSessionEvents& session, const IAccountManager& account,
-                  const SegmentationAttributes& attributes)
-        : _api(api), _gate(gate), _login(login), _session(session), _account(account),
-          _attributes(attributes) {}
+    using Outcome = CampaignRefreshOutcome;
+
+    ConfigsRunner(Kestrun::IConfigApi& api, const CampaignRequestGate& gate, const ILoginManager& login,
+                  const IAccountManager& account, const SegmentationAttributes& attributes,
+                  ConfigsSettingsManager& settings);
     void Initialize() override;
-    void Dispose() override { _subscriptions.End(); }
+    void Dispose() override;
 
-    // Asks as soon as the gate is open, and again every half minute until there is an answer.
-    void Refresh() { _isWanted.Set(true); }
+    // Whether there are other campaigns by now. If only needed, the answer that there is already will do.
+    Kiln::Task<Outcome> RefreshAsync(bool onlyIfNeeded = false);
+    // Has them chosen anew, for the player's attributes of now.
+    Kiln::Task<Outcome> RefreshCampaignsAsync();
+    // Forgets what belonged to another account.
+    void UpdateAccount();
 
-    // The newest campaigns; null until there are any for this account.
-    Kiln::ReadOnlyProperty<CampaignPackage> Received() const { return _received; }
     Kiln::ReadOnlyProperty<CampaignFetchStatus> FetchStatus() const { return _fetchStatus; }
     // The groups to which the backend counts the player.
     Kiln::ReadOnlyProperty<std::vector<std::string>> SegmentIds() const { return _segmentIds; }
 
 private:
-    Kiln::Routine RefreshWhenWanted();
-    Kiln::Task<bool> Fetch();
-    bool Take(const Kestrun::EventsResponse& response, bool isForNewAttributes);
-    // Forgets what belonged to another account.
-    void UpdateAccount();
+    Kiln::Task<Outcome> Start(bool usesProperties);
+    Kiln::Task<Outcome> Run(int refreshId, std::optional<Kiln::Task<Outcome>> before, bool usesProperties);
+    Kiln::Task<Outcome> Fetch(int publication);
+    Kiln::Task<Outcome> FetchForAttributes(int publication);
+    bool MayPublish(int publication);
+    void PublishSegmentIds(const Kestrun::EventsResponse& answer) const;
+
+    Outcome TakeAll(const Kestrun::EventsResponse& answer);
+    Outcome TakeNews(const Kestrun::EventsResponse& answer);
+    Outcome Hold(const Kestrun::EventsResponse& answer);
+    Outcome Fail(const std::string& reason);
+    void ReportContractAnomaly(const std::string& anomaly);
 
     Kestrun::IConfigApi& _api;
     const CampaignRequestGate& _gate;
-    ILoginManager& _login;
-    const KestrunSessionEvents& _session;
+    const ILoginManager& _login;
     const IAccountManager& _account;
     const SegmentationAttributes& _attributes;
+    ConfigsSettingsManager& _settings;
 
+    std::optional<Kiln::Task<Outcome>> _refreshTask; // the newest
+    int _refreshId = 0;                              // of that one
+    bool _refreshTaskUsesProperties = false;
+    bool _refreshRequestedWhileInFlight = false;
     std::string _playerId;
-    int _knownAttributes = 0;                // the version that the backend has
-    std::string _contentSignature;           // of what was received
-    std::string _campaignSelectionSignature; // of how it was chosen
-    const Kiln::Property<bool> _isWanted{true};
-    const Kiln::Property<CampaignPackage> _received;
+    std::string _campaignSelectionSignature; // of how the campaigns were chosen
+    int _publicationVersion = 0;             // answers to older requests come too late
+    int _fetchId = 0;                        // of the last request that was sent
+    int _sentAttributesVersion;              // the one that the backend has
+    bool _contractAnomalyReported = false;
+    bool _isDisposed = false;
     const Kiln::Property<CampaignFetchStatus> _fetchStatus{CampaignFetchStatus::Idle};
     const Kiln::Property<std::vector<std::string>> _segmentIds;
-    Kiln::Subscriptions _subscriptions;
+    Kiln::Subscription _logins;
 };
 
 } // namespace Quorvel::Tillwick

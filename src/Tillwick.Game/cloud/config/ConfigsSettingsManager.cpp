@@ -1,25 +1,36 @@
 #include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
 
-#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Game/cloud/config/ConfigProvider.h"
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
 
 namespace Quorvel::Tillwick {
 
-ConfigsSettingsManager::ConfigsSettingsManager(const ConfigsRunner& runner)
-    : _fetching(runner.Received().Subscribe([this](const CampaignPackage& package) { Take(package); })) {}
+void ConfigsSettingsManager::Hold(std::vector<Kestrun::EventData> campaigns, std::string signature) {
+    const auto package = std::make_shared<const std::vector<Kestrun::EventData>>(std::move(campaigns));
+    if (_boot.IsInPreloaderStage()) return Apply(package, signature);
+    _heldSignature = std::move(signature);
+    _held.Set(package);
+}
 
-// The campaigns of another account go at once.
-void ConfigsSettingsManager::Take(const CampaignPackage& package) {
-    if (package && _isFarmInPlay) return _held.Set(package);
+void ConfigsSettingsManager::ApplyHeldForReload() {
+    if (const auto package = _held.Value()) Apply(package, _heldSignature);
+}
+
+// First the campaigns, then the news of them.
+void ConfigsSettingsManager::Apply(const CampaignPackage& package, const std::string& signature) {
+    RunReported("[RemoteConfig] Applying held settings threw; marked applied anyway",
+                [&] { _provider.ReplaceConfigs(*package); });
+    _appliedSignature = signature;
     _applied.Set(package);
     _held.Set(nullptr);
 }
 
-void ConfigsSettingsManager::BeginFarm() {
-    _isFarmInPlay = true;
-    if (const auto package = _held.Value()) {
-        _applied.Set(package);
-        _held.Set(nullptr);
-    }
+void ConfigsSettingsManager::ClearForAccountChange() {
+    _held.Set(nullptr);
+    if (_applied.Value()) _provider.ReplaceConfigs({});
+    _applied.Set(nullptr);
+    _appliedSignature.clear();
 }
 
 } // namespace Quorvel::Tillwick

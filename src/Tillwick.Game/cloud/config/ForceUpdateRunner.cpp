@@ -3,7 +3,7 @@
 #include "Quorvel.Kestrun/api/IConfigApi.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/cloud/config/ConfigProvider.h"
+#include "Tillwick.Game/cloud/config/KestrunEventParser.h"
 #include "Tillwick.Game/cloud/config/RemoteOverrideConfig.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/config/AppVersion.h"
@@ -13,33 +13,28 @@ namespace Quorvel::Tillwick {
 
 static constexpr const char* fallback = "using cached/default settings";
 
-static bool IsLoggedIn(LoginState state) { return state == LoginState::Authenticated; }
-
-Kiln::Task<Kestrun::EventsResponse> ForceUpdateRunner::Ask() {
-    co_await Kiln::FirstOf(_login.CurrentState().Filter(IsLoggedIn));
-    co_return co_await _api.GetCampaigns("");
+void ForceUpdateRunner::Initialize() {
+    _logins = _login.CurrentState()
+                  .First([](LoginState state) { return state == LoginState::Authenticated; })
+                  .Subscribe([this](LoginState) { _answer = _api.GetCampaigns(""); });
 }
 
-Kiln::Task<> ForceUpdateRunner::ParseAndOverrideConfigs(double seconds) {
-    const auto taking = TakeOverrides();
-    if (IsLoggedIn(_login.CurrentState().Value())) {
-        try {
-            co_await Kiln::OrTimeout(taking, seconds);
-        } catch (const Kiln::TimeoutError&) {
-            Debug::LogWarningFormat("[ForceUpdate] Config wait exceeded {0} seconds; {1}.", seconds,
-                                    fallback);
-        }
-    }
+Kiln::Task<> ForceUpdateRunner::ParseAndOverrideConfigs() {
+    _logins.End();
+    if (_answer) co_await TakeOverrides();
     ApplyKeptVersions();
 }
 
 Kiln::Task<> ForceUpdateRunner::TakeOverrides() {
     try {
-        const auto response = co_await *_answer;
+        const auto response = co_await Kiln::OrTimeout(*_answer, FetchBudget);
         if (const auto events = response.AllEvents())
             KeepVersions(FindOverride(*events));
         else
             Debug::LogWarningFormat("[ForceUpdate] Config fetch returned no valid response; {0}.", fallback);
+    } catch (const Kiln::TimeoutError&) {
+        Debug::LogWarningFormat("[ForceUpdate] Config wait exceeded {0} seconds; {1}.", FetchBudget,
+                                fallback);
     } catch (const std::exception& error) {
         Debug::LogWarningFormat("[ForceUpdate] Config fetch failed; {0}: {1}", fallback, error.what());
     }
@@ -51,7 +46,7 @@ std::string ForceUpdateRunner::FindOverride(const std::vector<Kestrun::EventData
     for (const auto& event : events) {
         if (event.Type != factory.FrameworkId()) continue;
         try {
-            const auto campaign = ConfigProvider::ParseCampaign(event, factory);
+            const auto campaign = KestrunEventParser::ParseCampaign(event, factory);
             if (campaign->StartTimeUtc <= now && now <= campaign->EndTimeUtc)
                 return campaign->As<RemoteOverrideConfig>().JsonData;
         } catch (const ConfigParsingException& error) {

@@ -4,6 +4,7 @@
 #include "Kiln/tasks/Task.h"
 #include "Quorvel.Kestrun/api/ConfigRecords.h"
 
+#include <optional>
 #include <string>
 
 namespace Kiln {
@@ -32,14 +33,16 @@ public:
                       StringCache& cache, const Kiln::Settings& accounts, GameSettings& settings)
         : _api(api), _login(login), _time(time), _cache(cache), _accounts(accounts), _settings(settings) {}
 
+    // Seconds for which a player who is logged in waits for the backend: it may be that the game must not be
+    // played at all.
+    static constexpr int FetchBudget = 20;
+
     // Asks as soon as the player is logged in, while the game is still starting.
-    void Initialize() override { _answer = Ask(); }
-    // Sets the minimum versions. Who is logged in waits for the backend, but no longer than these seconds. A
-    // later answer counts from the next start.
-    Kiln::Task<> ParseAndOverrideConfigs(double seconds);
+    void Initialize() override;
+    // Sets the minimum versions. Who isn't logged in by now does with what is known.
+    Kiln::Task<> ParseAndOverrideConfigs();
 
 private:
-    Kiln::Task<Kestrun::EventsResponse> Ask();
     Kiln::Task<> TakeOverrides();
     // The document of the campaign that runs now; empty when there is none.
     std::string FindOverride(const std::vector<Kestrun::EventData>& events) const;
@@ -53,6 +56,7 @@ private:
     const Kiln::Settings& _accounts;
     GameSettings& _settings;
     std::optional<Kiln::Task<Kestrun::EventsResponse>> _answer;
+    Kiln::Subscription _logins;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,10 @@
 #include "Tillwick.Game/cloud/config/PlayerSegmentationTracker.h"
 
 #include "Kiln/base/ApplicationFacts.h"
+#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/cloud/login/KestrunPlatformName.h"
 #include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
@@ -14,32 +17,45 @@ using Kiln::Json;
 // 0 is no time in both forms.
 static Json UnixSeconds(std::int64_t ticks) { return ticks == 0 ? 0 : Kiln::DateTime(ticks).UnixSeconds(); }
 
-PlayerSegmentationTracker::PlayerSegmentationTracker(
-    const BaseData& loaded, const ISceneServiceProvider<PlayerData>& players, const ISyncManager& sync,
-    const BaseDataConverter& converter, SegmentationAttributes& attributes, ConfigsRunner& runner)
-    : _players(players), _sync(sync), _converter(converter), _attributes(attributes), _runner(runner) {
+PlayerSegmentationTracker::PlayerSegmentationTracker(const BaseData& loaded,
+                                                     const ISceneServiceProvider<PlayerData>& players,
+                                                     const ISyncManager& sync, const ILoginManager& login,
+                                                     const BaseDataConverter& converter,
+                                                     SegmentationAttributes& attributes,
+                                                     ConfigsRunner& runner)
+    : _players(players), _sync(sync), _login(login), _converter(converter), _attributes(attributes),
+      _runner(runner) {
     _attributes.SetPlayerProperties(Capture(loaded));
 }
 
 void PlayerSegmentationTracker::Initialize() {
     _subscriptions.Add(
         _sync.ProgressRestored().Subscribe([this](const std::string& save) { TakeRestored(save); }));
-    const auto changed = _players.Whenever().SwitchMap([](PlayerData* player) {
-        return Kiln::Merge<std::int32_t>(player->Level, player->PurchasesMade).Map([player](std::int32_t) {
-            return player;
-        });
+    _subscriptions.Add(_players.Whenever().Subscribe([this](PlayerData* player) { Begin(*player); }));
+    const auto changed = _players.Whenever().SwitchMap([this](PlayerData* player) {
+        const auto toPlayer = [player](const auto&) { return player; };
+        const auto logins = _login.CurrentState().Skip(1).Filter(
+            [](LoginState state) { return state == LoginState::Authenticated; });
+        return Kiln::Merge<PlayerData*>(player->Level.Skip(1).Map(toPlayer),
+                                        player->PurchasesMade.Skip(1).Map(toPlayer), logins.Map(toPlayer));
     });
-    _subscriptions.Add(changed.Subscribe([this](PlayerData* player) { Update(*player); }));
+    _subscriptions.Add(changed.Subscribe([this](PlayerData* player) {
+        _attributes.SetPlayerProperties(Capture(*player));
+        (void)_runner.RefreshCampaignsAsync();
+    }));
 }
 
-void PlayerSegmentationTracker::Update(const BaseData& player) {
-    if (_attributes.SetPlayerProperties(Capture(player))) _runner.Refresh();
+void PlayerSegmentationTracker::Begin(const PlayerData& player) {
+    const bool hasChanged = _attributes.SetPlayerProperties(Capture(player));
+    (void)(hasChanged ? _runner.RefreshCampaignsAsync() : _runner.RefreshAsync(true));
 }
 
 void PlayerSegmentationTracker::TakeRestored(const std::string& save) {
-    const auto player = _converter.Create();
-    _converter.fillBaseData(Kiln::Json::ParseSave(save), *player);
-    Update(*player);
+    RunReported("[RemoteConfig] Capturing segmentation attributes from the restored save threw", [&] {
+        const auto player = _converter.Create();
+        _converter.fillBaseData(Kiln::Json::ParseSave(save), *player);
+        _attributes.SetPlayerProperties(Capture(*player));
+    });
 }
 
 Kestrun::PlayerAttributes PlayerSegmentationTracker::Capture(const BaseData& player) {
@@ -57,7 +73,7 @@ Kestrun::PlayerAttributes PlayerSegmentationTracker::Capture(const BaseData& pla
             {"purchase_history", purchases},
             {"client_install_date", {{UnixSeconds(player.InstallTime)}}},
             {"client_version", {{Kiln::ApplicationFacts::Current().version}}},
-            {"device_platform", {{"Android"}}}};
+            {"device_platform", {{KestrunPlatformName::Current}}}};
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,26 +2,28 @@
 
 #include "Kiln/streams/Property.h"
 
+#include <string>
+#include <vector>
+
 namespace Quorvel::Tillwick {
 
 // Keeps new campaigns from loading the farm anew while something goes on that would be lost:
 //
-//     _lease = blockers.Acquire();
+//     _lease = blockers.Acquire("Harvest");
 //     ...
 //     _lease.End();
 class ReloadBlockers {
 public:
-    // Until the lease ends.
-    Kiln::Subscription Acquire() const {
-        _leases.Set(_leases.Value() + 1);
-        return Kiln::Subscription([leases = _leases] { leases.Set(leases.Value() - 1); });
-    }
-    Kiln::Stream<bool> AnyBusy() const {
-        return _leases.Map([](int leases) { return leases > 0; });
-    }
+    using Lease = Kiln::Subscription;
+
+    // Until the lease ends. The owner's name tells developers what a reload waits for.
+    Lease Acquire(const std::string& owner = "unnamed") const;
+    bool AnyBusy() const { return !_owners.Value().empty(); }
+    // "Interstitial, ChainOffer:window"
+    std::string Owners() const;
 
 private:
-    const Kiln::Property<int> _leases{0};
+    const Kiln::Property<std::vector<std::string>> _owners;
 };
 
 } // namespace Quorvel::Tillwick

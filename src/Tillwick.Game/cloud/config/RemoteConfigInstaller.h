@@ -9,7 +9,7 @@ struct RemoteConfigInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 
-// What gives a farm the newest of them.
+// What asks for new ones, and loads the farm anew for them.
 struct ConfigReloadInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

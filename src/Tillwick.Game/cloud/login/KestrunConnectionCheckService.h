@@ -2,31 +2,36 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/NetworkErrorSignal.h"
 
 #include <limits>
+#include <optional>
 
 namespace Quorvel::Tillwick {
 
 // The backend counts as reachable while the device has a network and no call has gone wrong for half a
-// minute.
+// minute. An open websocket proves it; one that stays closed speaks against it.
 class KestrunConnectionCheckService : public IConnectionCheckService,
                                       public Kiln::IInitializable,
                                       public Kiln::IDisposable {
 public:
     static constexpr double FailureWindow = 30; // seconds
+    static constexpr double SilenceLimit = 40;  // of a websocket
+
+    explicit KestrunConnectionCheckService(const NetworkErrorSignal& errors) : _errors(errors) {}
 
     void Initialize() override;
-    void Dispose() override { _checks.End(); }
+    void Dispose() override { _subscriptions.End(); }
     Kiln::ReadOnlyProperty<bool> IsConnected() const override { return _isConnected; }
-    // A call of the backend got no answer, or none that is of use.
-    void RaiseFailure();
 
 private:
     void Evaluate();
 
-    Kiln::Property<bool> _isConnected{true};
+    const NetworkErrorSignal& _errors;
+    const Kiln::Property<bool> _isConnected{true};
     double _lastFailure = -std::numeric_limits<double>::infinity(); // by the steady clock
-    Kiln::Subscription _checks;
+    std::optional<double> _silentSince;
+    Kiln::Subscriptions _subscriptions;
 };
 
 } // namespace Quorvel::Tillwick

@@ -5,7 +5,7 @@
 #include "Quorvel.Kestrun/api/AuthRecords.h"
 #include "Quorvel.Kestrun/rest/HttpStatus.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/cloud/login/KestrunConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/NetworkErrorSignal.h"
 
 namespace Quorvel::Tillwick {
 
@@ -17,14 +17,18 @@ std::string KestrunService::PublicPlayerId() const { return _sdk.GetPublicID(); 
 
 Kiln::Task<bool> KestrunService::AuthenticateAsync() {
     if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) co_return false;
-    bool isLoggedIn = false;
+    _isAuthenticated = false;
     try {
-        isLoggedIn = (_sdk.HasKestrunAccount() || co_await Register()) && co_await Login();
+        _isAuthenticated = (_sdk.HasKestrunAccount() || co_await Register()) && co_await Login();
     } catch (const std::exception& error) {
         Debug::LogError(std::string("[Kestrun] No login: ") + error.what());
     }
-    if (!isLoggedIn) _connection.RaiseFailure();
-    co_return isLoggedIn;
+    if (!_isAuthenticated) _errors.RaiseFailure();
+    co_return _isAuthenticated;
+}
+
+Kiln::Task<std::vector<std::string>> KestrunService::GetEnvironmentsAsync() {
+    return _sdk.GetKestrunEnvironments();
 }
 
 Kiln::Task<bool> KestrunService::Register() {

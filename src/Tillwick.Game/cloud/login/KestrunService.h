@@ -5,29 +5,35 @@
 #include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.Core/player/ICloudAuthService.h"
 
+#include <string>
+#include <vector>
+
 namespace Quorvel::Kestrun {
 class KestrunSDK;
 }
 
 namespace Quorvel::Tillwick {
 
-class KestrunConnectionCheckService;
+class NetworkErrorSignal;
 
 // The player's account at the backend.
 class KestrunService : public ICloudAuthService, public Kiln::IDisposable {
 public:
-    KestrunService(Kestrun::KestrunSDK& sdk, KestrunConnectionCheckService& connection,
-                   const BaseData& baseData)
-        : _sdk(sdk), _connection(connection), _baseData(baseData) {}
+    KestrunService(Kestrun::KestrunSDK& sdk, const NetworkErrorSignal& errors, const BaseData& baseData)
+        : _sdk(sdk), _errors(errors), _baseData(baseData) {}
 
     std::string PlayerId() const override;
     std::string PublicPlayerId() const override;
+    // Whether the last login went well.
+    bool IsAuthenticated() const { return _isAuthenticated; }
     // Whether the account was made since the game started.
     bool RegisteredThisSession() const { return _registeredThisSession; }
 
     // Logs in, after making an account where there is none. Answers whether the player is logged in; it never
     // fails.
     Kiln::Task<bool> AuthenticateAsync();
+    // Those of the backend, for developers.
+    Kiln::Task<std::vector<std::string>> GetEnvironmentsAsync();
     void Dispose() override;
 
 private:
@@ -35,8 +41,9 @@ private:
     Kiln::Task<bool> Login();
 
     Kestrun::KestrunSDK& _sdk;
-    KestrunConnectionCheckService& _connection;
+    const NetworkErrorSignal& _errors;
     const BaseData& _baseData;
+    bool _isAuthenticated = false;
     bool _registeredThisSession = false;
 };
 

@@ -10,7 +10,9 @@ void KestrunSessionEvents::HandleSpecialEvent(Kestrun::SpecialEventType event) c
     using enum Kestrun::SpecialEventType;
     const std::string name = Kiln::EnumText(event);
     const bool isLost = event != DiskFull && event != SessionExtended;
-    if (isLost)
+    if (event == AccountDeleted)
+        Debug::LogErrorFormat("{0} Account deleted on server", Consts::TagKestrun);
+    else if (isLost)
         Debug::LogWarningFormat("{0} Session event: {1}", Consts::TagKestrun, name);
     else
         Debug::LogFormat("{0} Special event: {1}", Consts::TagKestrun, name);

@@ -9,7 +9,7 @@ class PlayerData;
 
 // The progress in the cloud.
 struct CloudCopy {
-    std::string Json;
+    std::string CloudJson;
     std::shared_ptr<const PlayerData> Farm; // what it says; null if it can't be read
     bool IsForcedByServer = false;          // this device must take it
 };

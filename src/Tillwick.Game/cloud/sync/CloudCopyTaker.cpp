@@ -10,10 +10,10 @@
 namespace Quorvel::Tillwick {
 
 bool CloudCopyTaker::Take(const CloudCopy& copy) {
-    if (!copy.Farm || _versionGuard.TryRefuse(copy.Json)) return false;
+    if (!copy.Farm) return false;
     auto* game = _game.Current();
     const auto& left = game ? game->Player : dynamic_cast<const PlayerData&>(_atStart);
-    auto save = Kiln::Json::ParseSave(CloudPlayerId::AlignToKestrun(copy.Json, _account.PlayerId()));
+    auto save = Kiln::Json::ParseSave(CloudPlayerId::AlignToKestrun(copy.CloudJson, _account.PlayerId()));
     left.NoAds.KeepIn(save);
     for (const auto& note : left.PurchaseNotes)
         note->KeepIn(save);

@@ -2,7 +2,6 @@
 
 #include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
-#include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
@@ -16,14 +15,14 @@ struct CloudCopy;
 class CloudCopyTaker {
 public:
     CloudCopyTaker(ISaveLoad& saveLoad, KnownCopies& known, ISyncManager& sync,
-                   const ICloudAuthService& account, CloudSaveVersionGuard& versionGuard,
-                   const ISceneServiceProvider<GameService>& game, const BaseData& atStart)
-        : _saveLoad(saveLoad), _known(known), _sync(sync), _account(account), _versionGuard(versionGuard),
-          _game(game), _atStart(atStart) {}
+                   const ICloudAuthService& account, const ISceneServiceProvider<GameService>& game,
+                   const BaseData& atStart)
+        : _saveLoad(saveLoad), _known(known), _sync(sync), _account(account), _game(game), _atStart(atStart) {
+    }
 
     // Answers whether the copy stands on the disk. Then a farm that is shown is loaded anew from it.
-    // Otherwise all stays as it is. The server learns of it from the next sync. Days without ads, and sales
-    // whose payment is on its way, stay with the device.
+    // Otherwise all stays as it is. Days without ads, and sales whose payment is on its way, stay with the
+    // device. The copy must not be that of a newer version.
     bool Take(const CloudCopy& copy);
 
 private:
@@ -31,7 +30,6 @@ private:
     KnownCopies& _known;
     ISyncManager& _sync;
     const ICloudAuthService& _account;
-    CloudSaveVersionGuard& _versionGuard;
     const ISceneServiceProvider<GameService>& _game;
     const BaseData& _atStart; // of the farm, before there is one
 };

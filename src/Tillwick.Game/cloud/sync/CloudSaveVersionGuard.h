@@ -6,11 +6,19 @@
 
 namespace Quorvel::Tillwick {
 
+// Who looked at the progress, as the log calls it.
+namespace VersionGuardPath {
+inline constexpr const char* FirstLaunchRestore = "FirstLaunchRestore";
+inline constexpr const char* PendingConflict = "PendingConflict";
+inline constexpr const char* ServerForcedApply = "ServerForcedApply";
+inline constexpr const char* ChooseCloud = "ChooseCloud";
+} // namespace VersionGuardPath
+
 // Refuses progress from the cloud that a newer version of the game has written, and asks for the update.
 class CloudSaveVersionGuard {
 public:
     explicit CloudSaveVersionGuard(IAppUpdateService& updates) : _updates(updates) {}
-    bool TryRefuse(const std::string& cloudJson);
+    bool TryRefuse(const std::string& cloudJson, const char* path);
 
 private:
     IAppUpdateService& _updates;

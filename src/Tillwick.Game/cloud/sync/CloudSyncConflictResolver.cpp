@@ -53,7 +53,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
 }
 
 Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
-    if (_versionGuard.TryRefuse(_cloud.Json)) {
+    if (_versionGuard.TryRefuse(_cloud.CloudJson, VersionGuardPath::ChooseCloud)) {
         PostponeConflict();
         co_return;
     }
@@ -64,7 +64,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
         co_return;
     }
     if (!EnsureConnected()) co_return;
-    const auto json = CloudPlayerId::AlignToKestrun(_cloud.Json, _cloudAuth.PlayerId());
+    const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
     if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
     const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();
     if (_isDisposed) co_return;

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/analytics/ICloudAnalytics.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
 #include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "Kiln/tasks/Task.h"
 #include "ORBSDK.StateMachine/BaseState.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
-#include "Tillwick.Game/analytics/ICloudAnalytics.h"
-#include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
+#include "Tillwick.Game/cloud/sync/ServerForcedApplyService.h"
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
 
 namespace Quorvel::Tillwick {
@@ -16,32 +17,30 @@ class PlayerData;
 // farm is shown. A farm that is left without an answer leaves the question to the next one.
 class ConflictSyncState : public BaseState<SyncState> {
 public:
-    ConflictSyncState(SyncManager& sync, CloudCopyTaker& taker, CloudSaveVersionGuard& versionGuard,
-                      const ISceneServiceProvider<PlayerData>& player,
+    ConflictSyncState(SyncManager& sync, ServerForcedApplyService& forcedApply,
+                      CloudSaveVersionGuard& versionGuard, const ISceneServiceProvider<PlayerData>& player,
                       const ISceneServiceProvider<ICloudSyncConflictResolver>& resolver,
-                      const ITimeService& timeService, const IAppBootState& boot, ICloudAnalytics& analytics,
-                      const DebugSyncSettings* debug)
-        : _sync(sync), _taker(taker), _versionGuard(versionGuard), _player(player), _resolver(resolver),
-          _timeService(timeService), _boot(boot), _analytics(analytics), _debug(debug) {}
+                      const ITimeService& timeService, ICloudAnalytics& analytics)
+        : _sync(sync), _forcedApply(forcedApply), _versionGuard(versionGuard), _player(player),
+          _resolver(resolver), _timeService(timeService), _analytics(analytics) {}
 
 protected:
     void OnActivate() override;
     void OnDeactivate() override;
 
 private:
+    Kiln::Task<> ApplyForced();
+    void PresentWhenPossible();
     void Present(ICloudSyncConflictResolver& resolver);
 
     SyncManager& _sync;
-    CloudCopyTaker& _taker;
+    ServerForcedApplyService& _forcedApply;
     CloudSaveVersionGuard& _versionGuard;
     const ISceneServiceProvider<PlayerData>& _player;
     const ISceneServiceProvider<ICloudSyncConflictResolver>& _resolver;
     const ITimeService& _timeService;
-    const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
-    const DebugSyncSettings* _debug;
-    CloudCopy _copy;
-    ConflictContext _context = ConflictContext::LaunchCheck;
+    PendingConflictPayload _conflict;
     Kiln::Subscription _farms;
     Kiln::Subscription _answer;
 };

@@ -5,7 +5,8 @@
 #include "Quorvel.Kestrun/rest/HttpStatus.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/player/AndroidDeviceID.h"
-#include "Tillwick.Game/cloud/login/KestrunConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/NetworkErrorSignal.h"
 
 namespace Quorvel::Tillwick {
 
@@ -34,6 +35,7 @@ Kiln::Task<DownloadOutcome> KestrunCloudProgressService::DownloadProgressAsync()
 }
 
 Kiln::Task<bool> KestrunCloudProgressService::AcceptServerCopyAsync() {
+    co_await Kiln::Signal(_connection.WhenConnected());
     try {
         const auto answer = co_await _sdk.CloudSaveApi->Resolve(AndroidDeviceID::GetID());
         if (answer.ResponseStatus == HttpStatus::OK) co_return true;
@@ -47,15 +49,24 @@ Kiln::Task<bool> KestrunCloudProgressService::AcceptServerCopyAsync() {
 Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, std::string reason,
                                                               bool overwriteServer) {
     using Kind = UploadOutcome::Kind;
+    co_await Kiln::Signal(_connection.WhenConnected());
     const auto answer = co_await _sdk.CloudSaveApi->Save(std::move(json), AndroidDeviceID::GetID(),
                                                          overwriteServer, std::move(reason));
     const int status = answer.ResponseStatus;
     if (status == HttpStatus::Conflict || answer.IsConflict || answer.ForceServer) {
         UploadOutcome conflict{Kind::Conflict, answer.Data, answer.ForceServer};
-        if (!answer.Data.empty()) co_return conflict;
-        const auto stored = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
-        if (stored.ResponseStatus == HttpStatus::OK) conflict.CloudJson = stored.Data;
-        conflict.IsForcedByServer = answer.ForceServer || stored.ForceServer;
+        if (conflict.CloudJson.empty()) {
+            const auto stored = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
+            if (stored.ResponseStatus == HttpStatus::OK) conflict.CloudJson = stored.Data;
+            conflict.IsForcedByServer = answer.ForceServer || stored.ForceServer;
+            if (conflict.CloudJson.empty())
+                Debug::LogWarningFormat("[Kestrun] Upload conflict — Load fallback also empty (status {0})",
+                                        HttpStatus::Name(stored.ResponseStatus));
+        }
+        Debug::LogWarningFormat("[Kestrun] Upload conflict (status={0}, isConflict={1}, forceServer={2}) — "
+                                "surfacing server copy ({3} chars)",
+                                HttpStatus::Name(status), answer.IsConflict, answer.ForceServer,
+                                conflict.CloudJson.size());
         co_return conflict;
     }
     if (status == HttpStatus::OK) co_return {Kind::Ok};
@@ -64,10 +75,15 @@ Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, 
 
 Kiln::Task<DownloadOutcome> KestrunCloudProgressService::Download() {
     using Kind = DownloadOutcome::Kind;
+    co_await Kiln::Signal(_connection.WhenConnected());
     const auto answer = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
     const int status = answer.ResponseStatus;
-    if (status == HttpStatus::Conflict || answer.ForceServer)
+    if (status == HttpStatus::Conflict || answer.ForceServer) {
+        Debug::LogWarningFormat("[Kestrun] Download conflict (status={0}, forceServer={1}) — surfacing "
+                                "server copy ({2} chars)",
+                                HttpStatus::Name(status), answer.ForceServer, answer.Data.size());
         co_return {Kind::Conflict, answer.Data, answer.ForceServer};
+    }
     if (status == HttpStatus::OK) co_return {Kind::Ok, answer.Data};
     if (status == notFound) co_return {Kind::Ok};
     co_return Failure<DownloadOutcome>(status, "Download");
@@ -81,7 +97,7 @@ Kiln::Task<Outcome> KestrunCloudProgressService::Finish(Kiln::Task<Outcome> call
     } catch (const std::exception& error) {
         Debug::LogWarning(std::string("[Kestrun] ") + error.what());
     }
-    if (outcome.Outcome == Outcome::Kind::Failure) _connection.RaiseFailure();
+    if (outcome.Outcome == Outcome::Kind::Failure) _errors.RaiseFailure();
     co_return outcome;
 }
 

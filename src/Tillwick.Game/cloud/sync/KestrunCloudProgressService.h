@@ -11,13 +11,16 @@ class KestrunSDK;
 
 namespace Quorvel::Tillwick {
 
-class KestrunConnectionCheckService;
+class IConnectionCheckService;
+class NetworkErrorSignal;
 
-// The progress that the backend keeps for the player, as the text of a save. Its tasks never fail.
+// The progress that the backend keeps for the player, as the text of a save. Its tasks never fail; without a
+// connection they wait for one.
 class KestrunCloudProgressService {
 public:
-    KestrunCloudProgressService(Kestrun::KestrunSDK& sdk, KestrunConnectionCheckService& connection)
-        : _sdk(sdk), _connection(connection) {}
+    KestrunCloudProgressService(Kestrun::KestrunSDK& sdk, const IConnectionCheckService& connection,
+                                const NetworkErrorSignal& errors)
+        : _sdk(sdk), _connection(connection), _errors(errors) {}
 
     // Unless it is to overwrite whatever the server has, progress of another device is a conflict.
     Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason, bool overwriteServer);
@@ -33,7 +36,8 @@ private:
     template <class Outcome> Kiln::Task<Outcome> Finish(Kiln::Task<Outcome> call) const;
 
     Kestrun::KestrunSDK& _sdk;
-    KestrunConnectionCheckService& _connection;
+    const IConnectionCheckService& _connection;
+    const NetworkErrorSignal& _errors;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,34 +1,40 @@
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
 
 #include "Kiln/engine/Engine.h"
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/cloud/sync/ConflictSyncState.h"
+#include "Tillwick.Game/cloud/sync/SyncStates.h"
 #include "Tillwick.Game/cloud/sync/SyncingSyncState.h"
 
+#include <limits>
 #include <utility>
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-// The save that comes next makes it five minutes.
-constexpr double periodicPause = Consts::PeriodicSyncIntervalSec - 30;
-
-double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
-
-} // namespace
+static double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
 
 void SyncManager::Initialize() {
     _subscriptions.Add(
         _saveLoad.SavedSnapshots().Subscribe([this](const ProgressSnapshot& saved) { _progress = saved; }));
-    _subscriptions.Add(
-        _machine.OnStateChanged.Raised().Subscribe([this](Kiln::NoValue) { OnStateChanged(); }));
+    _subscriptions.Add(_machine.OnStateChanged.Raised().Subscribe(
+        [this](Kiln::NoValue) { _currentState.Set(_machine.CurrentState()); }));
     _machine.SetName(std::string(Consts::TagSync));
     auto states = std::make_shared<StatesProvider<SyncState>>();
-    states->State<SyncingSyncState>(SyncState::Syncing).State<ConflictSyncState>(SyncState::Conflict);
+    states->State<DisabledSyncState>(SyncState::Disabled)
+        .State<IdleSyncState>(SyncState::Idle)
+        .State<SyncingSyncState>(SyncState::Syncing)
+        .State<SyncedSyncState>(SyncState::Synced)
+        .State<ConflictSyncState>(SyncState::Conflict);
     _machine.SetProvider(states);
     _machine.SetState(SyncState::Disabled);
-    _subscriptions.Add(_login.CurrentState().Subscribe([this](LoginState login) { OnLogin(login); }));
+
+    const auto isSceneReady =
+        _player.Whenever().Map([](PlayerData*) { return true; }).StartWith(false).Distinct();
+    _subscriptions.Add(
+        Kiln::CombineLatest(_login.CurrentState(), isSceneReady, [](LoginState login, bool isReady) {
+            return std::pair(login, isReady);
+        }).Subscribe([this](const auto& now) { UpdateGate(now.first, now.second); }));
 }
 
 void SyncManager::Dispose() {
@@ -36,64 +42,44 @@ void SyncManager::Dispose() {
     _machine.Dispose();
 }
 
-void SyncManager::OnLogin(LoginState login) {
+void SyncManager::UpdateGate(LoginState login, bool isSceneReady) {
+    if (!Consts::CloudSaveLoadEnabled) return;
     const auto state = _machine.CurrentState();
     if (login == LoginState::Authenticated) {
-        if (state == SyncState::Disabled) _machine.SetState(SyncState::Idle);
+        if (isSceneReady && state == SyncState::Disabled) _machine.SetState(SyncState::Idle);
     } else if (state != SyncState::Conflict) {
         _machine.SetState(SyncState::Disabled); // the player's choice doesn't depend on a session
     }
-}
-
-void SyncManager::OnStateChanged() {
-    const auto state = _machine.CurrentState();
-    _currentState.Set(state);
-    if (state == SyncState::Synced) return _machine.SetState(SyncState::Idle);
-    if (state != SyncState::Idle) return;
-    if (_login.CurrentState().Value() != LoginState::Authenticated)
-        _machine.SetState(SyncState::Disabled);
-    else if (const auto request = std::exchange(_pendingRequest, {}))
-        Request(*request);
 }
 
 void SyncManager::Request(const SyncRequest& request) {
     if (!Consts::CloudSaveLoadEnabled) return;
     switch (_machine.CurrentState()) {
     case SyncState::Disabled:
-        if (request.IsForBoot()) _pendingRequest = request;
-        return;
+    case SyncState::Idle:
+        return _requestStream.Publish(request);
     case SyncState::Conflict:
-        if (request.Reason == SyncReason::ConflictResolved) _pendingRequest = request;
-        return;
+        if (request.Reason != SyncReason::ConflictResolved) return;
+        [[fallthrough]];
     case SyncState::Syncing:
     case SyncState::Synced:
-        _pendingRequest = request;
-        return;
-    case SyncState::Idle:
-        if (!IsDue(request)) return;
-        _activeRequest = request;
-        _lastSync = Now();
-        _machine.SetState(SyncState::Syncing);
+        SetPendingDuringSyncing(request);
     }
 }
 
-bool SyncManager::IsDue(const SyncRequest& request) const {
-    if (!_connection.IsConnected().Value()) return false;
-    if (request.BypassCooldown || !_lastSync || (_debug && _debug->IsIgnoreTriggersCooldown.Value()))
-        return true;
-    const bool hasTime = request.Reason == SyncReason::PeriodicSync && _progressSynced.Value();
-    return Now() - *_lastSync >= (hasTime ? periodicPause : Consts::CloudSyncCooldownSec);
+void SyncManager::SetActiveRequest(const SyncRequest& request) {
+    _activeRequest = request;
+    _lastSync = Now();
+}
+
+double SyncManager::SecondsSinceLastSync() const {
+    return _lastSync ? Now() - *_lastSync : std::numeric_limits<double>::infinity();
 }
 
 ProgressSnapshot SyncManager::Progress() const {
     if (_progress) return *_progress;
     return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), _baseData.LastSaved.Value(),
             _baseData.LastSavedBy};
-}
-
-void SyncManager::MarkUploaded() {
-    _lastUploadAt = Kiln::Engine::Current().clock.UtcNow();
-    MarkProgressSynced();
 }
 
 void SyncManager::MarkProgressRestored(const std::string& json) {
@@ -104,8 +90,8 @@ void SyncManager::MarkProgressRestored(const std::string& json) {
     MarkProgressSynced();
 }
 
-void SyncManager::SetPendingConflict(CloudCopy copy) {
-    _pendingConflict = std::move(copy);
+void SyncManager::SetPendingConflict(PendingConflictPayload conflict) {
+    _pendingConflict = std::move(conflict);
     _progressSynced.Set(false);
 }
 

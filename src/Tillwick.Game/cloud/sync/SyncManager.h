@@ -3,24 +3,23 @@
 #include "Kiln/base/DateTime.h"
 #include "Kiln/container/Lifecycle.h"
 #include "ORBSDK.StateMachine/BaseMachine.h"
-#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
-#include "Tillwick.Game/cloud/sync/CloudCopy.h"
-#include "Tillwick.Game/cloud/sync/DebugSyncSettings.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
+#include "Tillwick.Game/cloud/sync/PendingConflictPayload.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 
 #include <optional>
 
 namespace Quorvel::Tillwick {
 
-// Decides which wish for a sync comes true, and when. One runs at a time: the newest that comes meanwhile
-// waits for its end. Without a login there are none.
+// Passes each wish for a sync to the state of its machine. One sync runs at a time: the newest wish that
+// comes meanwhile waits for its end. Without a login and a farm there are none, but for the one at the start.
 class SyncManager : public ISyncManager, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    SyncManager(const ILoginManager& login, const IConnectionCheckService& connection,
-                const ISaveLoad& saveLoad, const BaseData& baseData, const DebugSyncSettings* debug)
-        : _login(login), _connection(connection), _saveLoad(saveLoad), _baseData(baseData), _debug(debug) {}
+    SyncManager(const ILoginManager& login, const ISceneServiceProvider<PlayerData>& player,
+                const ISaveLoad& saveLoad, const BaseData& baseData)
+        : _login(login), _player(player), _saveLoad(saveLoad), _baseData(baseData) {}
 
     void Initialize() override;
     void Dispose() override;
@@ -33,32 +32,42 @@ public:
     void MarkProgressRestored(const std::string& json) override;
     Kiln::DateTime LastUploadAt() const { return _lastUploadAt; } // no date before the first one
 
-    // For the states: what the sync under way is for, what there is to upload, and the other farm that it has
-    // found in the cloud.
+    // For the states of the machine:
+    Kiln::Stream<SyncRequest> RequestStream() const { return _requestStream; }
+    // What the sync under way is for.
     const SyncRequest& ActiveRequest() const { return _activeRequest; }
+    void SetActiveRequest(const SyncRequest& request);
+    double SecondsSinceLastSync() const;
+    // The wish that waits.
+    void SetPendingDuringSyncing(const SyncRequest& request) { _pendingDuringSyncing = request; }
+    std::optional<SyncRequest> ConsumePendingDuringSyncing() {
+        return std::exchange(_pendingDuringSyncing, {});
+    }
+    // What there is to upload.
     ProgressSnapshot Progress() const;
-    void MarkUploaded();
-    void SetPendingConflict(CloudCopy copy);
-    const CloudCopy& PendingConflict() const { return _pendingConflict; }
+    void MarkUploadDone(Kiln::DateTime time) { _lastUploadAt = time; }
+    // The other farm that was found in the cloud.
+    void SetPendingConflict(PendingConflictPayload conflict);
+    std::optional<PendingConflictPayload> ConsumePendingConflict() {
+        return std::exchange(_pendingConflict, {});
+    }
 
 private:
-    void OnStateChanged();
-    void OnLogin(LoginState login);
-    bool IsDue(const SyncRequest& request) const;
+    void UpdateGate(LoginState login, bool isSceneReady);
 
     const ILoginManager& _login;
-    const IConnectionCheckService& _connection;
+    const ISceneServiceProvider<PlayerData>& _player;
     const ISaveLoad& _saveLoad;
     const BaseData& _baseData; // as it was read at the start
-    const DebugSyncSettings* _debug;
 
     BaseMachine<SyncState> _machine;
-    Kiln::Property<SyncState> _currentState{SyncState::Disabled};
-    Kiln::Property<bool> _progressSynced{false};
-    Kiln::Subject<std::string> _progressRestored;
+    const Kiln::Property<SyncState> _currentState{SyncState::Disabled};
+    const Kiln::Property<bool> _progressSynced{false};
+    const Kiln::Subject<std::string> _progressRestored;
+    const Kiln::Subject<SyncRequest> _requestStream;
     SyncRequest _activeRequest;
-    std::optional<SyncRequest> _pendingRequest;
-    CloudCopy _pendingConflict;
+    std::optional<SyncRequest> _pendingDuringSyncing;
+    std::optional<PendingConflictPayload> _pendingConflict;
     std::optional<ProgressSnapshot> _progress; // as it stands on the disk
     std::optional<double> _lastSync;           // when it began, by the steady clock
     Kiln::DateTime _lastUploadAt;

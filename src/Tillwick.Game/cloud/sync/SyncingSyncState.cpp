@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/engine/Engine.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -10,12 +11,12 @@
 
 namespace Quorvel::Tillwick {
 
-Kiln::Task<> SyncingSyncState::Run() {
+Kiln::Task<> SyncingSyncState::RunAsync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
     std::optional<SyncState> next;
     const bool looksFirst = _request.Direction == SyncDirection::Down || HasIdentityDivergence();
-    if (looksFirst && !_request.OverwriteServer) next = co_await Download();
-    if (!next) next = co_await Upload();
+    if (looksFirst && !_request.OverwriteServer) next = co_await DownloadAsync();
+    if (!next) next = co_await DoUploadAsync();
     if (IsActive()) ChangeState(*next);
 }
 
@@ -28,45 +29,65 @@ bool SyncingSyncState::HasIdentityDivergence() const {
     return FarmId() != _account.PlayerId() && !_known.IsFamiliar(FarmId());
 }
 
-Kiln::Task<std::optional<SyncState>> SyncingSyncState::Download() {
+Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     const auto found = co_await _cloud.DownloadProgressAsync();
     if (!IsActive()) co_return SyncState::Idle;
-    if (found.Outcome == DownloadOutcome::Kind::Failure) co_return Fail(found.FailureKind);
-    ReportRestoreCheck(found.CloudJson.empty() ? CloudRestoreResult::NotFound : CloudRestoreResult::Found);
+    if (found.Outcome == DownloadOutcome::Kind::Failure) {
+        ReportRestoreCheckIfBoot(ToError<CloudRestoreResult>(found.FailureKind));
+        co_return SyncState::Synced;
+    }
+    ReportRestoreCheckIfBoot(found.CloudJson.empty() ? CloudRestoreResult::NotFound
+                                                     : CloudRestoreResult::Found);
     if (found.CloudJson.empty()) co_return std::nullopt;
 
     const auto copy = Read(found.CloudJson, found.IsForcedByServer);
     if (_boot.IsInPreloaderStage() && !_boot.HasLocalProgress()) co_return Restore(copy);
-    if (IsKnown(copy)) co_return std::nullopt;
+    if (IsKnown(copy)) co_return KeepFarm();
     // What this device had when the game started may have come after it. The farm of now always has.
     const bool isOlder = copy.Farm && copy.Farm->playerId == FarmId() &&
                          copy.Farm->LastSaved.Value() <= _baseData.LastSaved.Value();
-    if (isOlder && found.Outcome == DownloadOutcome::Kind::Ok) co_return std::nullopt;
-    co_return Clash(copy);
+    if (isOlder && found.Outcome == DownloadOutcome::Kind::Ok) co_return KeepFarm();
+    co_return HandleConflict(copy);
 }
 
-Kiln::Task<SyncState> SyncingSyncState::Upload() {
-    for (bool overwrites = _request.OverwriteServer;; overwrites = true) {
+// The cloud has nothing newer. Who only looked is done.
+std::optional<SyncState> SyncingSyncState::KeepFarm() {
+    if (_request.Direction == SyncDirection::Up) return std::nullopt;
+    _sync.MarkProgressSynced();
+    return SyncState::Synced;
+}
+
+Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
+    bool overwrites = _request.OverwriteServer;
+    for (int attempt = 1;;) {
         const auto progress = _sync.Progress();
         _known.Add(FarmId(), progress.LastSaved); // first: there may be no answer
         const auto answer =
             co_await _cloud.UploadAsync(progress.Json, Kiln::EnumText(_request.Reason), overwrites);
         if (!IsActive()) co_return SyncState::Idle;
-        if (answer.Outcome == UploadOutcome::Kind::Failure) co_return Fail(answer.FailureKind);
-        ReportRestoreCheck(CloudRestoreResult::Found);
+        if (answer.Outcome == UploadOutcome::Kind::Failure) {
+            if (attempt++ >= Consts::SyncMaxAttempts) co_return FailUpload(answer.FailureKind);
+            co_await Kiln::Seconds(Consts::SyncRetryDelaySec, Kiln::MainThreadUnscaled());
+            if (!IsActive()) co_return SyncState::Idle;
+            continue;
+        }
+        ReportRestoreCheckIfBoot(CloudRestoreResult::Found);
         if (answer.Outcome == UploadOutcome::Kind::Ok) {
             _known.ForgetDemand();
-            _sync.MarkUploaded();
+            _sync.MarkUploadDone(Kiln::Engine::Current().clock.UtcNow());
+            _sync.MarkProgressSynced();
             _analytics.MarkSaveSucceeded();
             co_return SyncState::Synced;
         }
         const auto copy = Read(answer.CloudJson, answer.IsForcedByServer);
-        if (overwrites || !IsKnown(copy)) co_return Clash(copy);
+        if (std::exchange(overwrites, true) || !IsKnown(copy)) co_return HandleConflict(copy);
     }
 }
 
 // Whatever stands in the way of it: the new farm has an id of its own, so the player will be asked later.
 SyncState SyncingSyncState::Restore(const CloudCopy& copy) {
+    if (_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::FirstLaunchRestore))
+        return SyncState::Synced;
     if (!_taker.Take(copy)) return SyncState::Idle;
     _analytics.ReportProgressRestored(copy.Farm->Level.Value(), copy.Farm->HarvestsDone.Value(),
                                       MillisecondsSinceStart());
@@ -74,25 +95,33 @@ SyncState SyncingSyncState::Restore(const CloudCopy& copy) {
     return SyncState::Synced;
 }
 
-SyncState SyncingSyncState::Clash(const CloudCopy& copy) {
-    if (copy.Json.empty()) {
-        Debug::LogWarning("[Sync] The cloud has other progress, but doesn't tell which");
+SyncState SyncingSyncState::HandleConflict(const CloudCopy& copy) {
+    if (copy.CloudJson.empty()) {
+        Debug::LogWarningFormat("{0} {1} conflict outcome carried empty cloudJson (reason={2}) — deferring",
+                                Consts::TagSync, copy.IsForcedByServer ? "Forced" : "Open",
+                                Kiln::EnumText(_request.Reason));
         return SyncState::Idle;
     }
-    _sync.SetPendingConflict(copy);
+    _sync.SetPendingConflict({copy, _request.Reason, _context});
     return SyncState::Conflict;
 }
 
-SyncState SyncingSyncState::Fail(CloudFailureKind kind) {
-    const bool isOffline = !Kiln::ApplicationFacts::Current().isNetworkReachable();
-    const bool isTimeout = kind == CloudFailureKind::Timeout;
-    ReportRestoreCheck(isOffline   ? CloudRestoreResult::Offline
-                       : isTimeout ? CloudRestoreResult::Timeout
-                                   : CloudRestoreResult::ServerError);
-    _analytics.ReportSaveFailed(_request.Reason, isOffline   ? SaveErrorType::Offline
-                                                 : isTimeout ? SaveErrorType::Timeout
-                                                             : SaveErrorType::ServerError);
+SyncState SyncingSyncState::FailUpload(CloudFailureKind kind) {
+    Debug::LogWarningFormat("{0} Upload abandoned after {1} attempts — deferring to next trigger",
+                            Consts::TagSync, Consts::SyncMaxAttempts);
+    ReportRestoreCheckIfBoot(ToError<CloudRestoreResult>(kind));
+    _analytics.ReportSaveFailed(_request.Reason, ToError<SaveErrorType>(kind));
     return SyncState::Idle;
+}
+
+template <class Error> Error SyncingSyncState::ToError(CloudFailureKind kind) const {
+    if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) return Error::Offline;
+    return kind == CloudFailureKind::Timeout ? Error::Timeout : Error::ServerError;
+}
+
+ConflictContext SyncingSyncState::CaptureContext() const {
+    if (_boot.IsInPreloaderStage()) return ConflictContext::LaunchCheck;
+    return _boot.IsFirstLaunch() ? ConflictContext::FirstLaunchDeferred : ConflictContext::InSessionReconnect;
 }
 
 bool SyncingSyncState::IsKnown(const CloudCopy& copy) const {
@@ -115,7 +144,7 @@ std::int64_t SyncingSyncState::MillisecondsSinceStart() const {
     return static_cast<std::int64_t>(1000 * (Kiln::Engine::Current().clock.MonotonicSeconds() - _startedAt));
 }
 
-void SyncingSyncState::ReportRestoreCheck(CloudRestoreResult result) {
+void SyncingSyncState::ReportRestoreCheckIfBoot(CloudRestoreResult result) {
     if (!_request.IsForBoot() || std::exchange(_restoreCheckReported, true)) return;
     _analytics.ReportRestoreCheck(result, _boot.IsFirstLaunch(), MillisecondsSinceStart(),
                                   !_boot.IsInPreloaderStage());

@@ -6,6 +6,7 @@
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/analytics/ICloudAnalytics.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
 #include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
@@ -24,24 +25,26 @@ class PlayerData;
 class SyncingSyncState : public BaseState<SyncState> {
 public:
     SyncingSyncState(SyncManager& sync, KestrunCloudProgressService& cloud, KnownCopies& known,
-                     CloudCopyTaker& taker, const SaveLoad& saveLoad, const BaseData& baseData,
-                     const ISceneServiceProvider<PlayerData>& player, const ICloudAuthService& account,
-                     const IAppBootState& boot, ICloudAnalytics& analytics)
-        : _sync(sync), _cloud(cloud), _known(known), _taker(taker), _saveLoad(saveLoad), _baseData(baseData),
-          _player(player), _account(account), _boot(boot), _analytics(analytics) {}
+                     CloudCopyTaker& taker, CloudSaveVersionGuard& versionGuard, const SaveLoad& saveLoad,
+                     const BaseData& baseData, const ISceneServiceProvider<PlayerData>& player,
+                     const ICloudAuthService& account, const IAppBootState& boot, ICloudAnalytics& analytics)
+        : _sync(sync), _cloud(cloud), _known(known), _taker(taker), _versionGuard(versionGuard),
+          _saveLoad(saveLoad), _baseData(baseData), _player(player), _account(account), _boot(boot),
+          _analytics(analytics) {}
 
 protected:
-    void OnActivate() override { Kiln::Forget(Run(), "a sync with the cloud"); }
+    void OnActivate() override { Kiln::Forget(RunAsync(), "a sync with the cloud"); }
     void OnDeactivate() override {}
 
 private:
-    Kiln::Task<> Run();
-    // Each answers with the state that follows; the first one with none if there is something to upload.
-    Kiln::Task<std::optional<SyncState>> Download();
-    Kiln::Task<SyncState> Upload();
+    Kiln::Task<> RunAsync();
+    // Each answers with the state that follows; the first two with none if there is something to upload.
+    Kiln::Task<std::optional<SyncState>> DownloadAsync();
+    std::optional<SyncState> KeepFarm();
+    Kiln::Task<SyncState> DoUploadAsync();
     SyncState Restore(const CloudCopy& copy);
-    SyncState Clash(const CloudCopy& copy);
-    SyncState Fail(CloudFailureKind kind);
+    SyncState HandleConflict(const CloudCopy& copy);
+    SyncState FailUpload(CloudFailureKind kind);
 
     // The player's id in the farm of this device. A new farm has one of its own.
     const std::string& FarmId() const;
@@ -49,13 +52,17 @@ private:
     bool HasIdentityDivergence() const;
     bool IsKnown(const CloudCopy& copy) const;
     CloudCopy Read(const std::string& json, bool isForced) const;
+    // What went wrong, as CloudRestoreResult or SaveErrorType.
+    template <class Error> Error ToError(CloudFailureKind kind) const;
+    ConflictContext CaptureContext() const;
     std::int64_t MillisecondsSinceStart() const;
-    void ReportRestoreCheck(CloudRestoreResult result);
+    void ReportRestoreCheckIfBoot(CloudRestoreResult result);
 
     SyncManager& _sync;
     KestrunCloudProgressService& _cloud;
     KnownCopies& _known;
     CloudCopyTaker& _taker;
+    CloudSaveVersionGuard& _versionGuard;
     const SaveLoad& _saveLoad;
     const BaseData& _baseData; // as it was read at the start
     const ISceneServiceProvider<PlayerData>& _player;
@@ -63,6 +70,7 @@ private:
     const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
     const SyncRequest _request = _sync.ActiveRequest();
+    const ConflictContext _context = CaptureContext();
     double _startedAt = 0;
     bool _restoreCheckReported = false;
 };

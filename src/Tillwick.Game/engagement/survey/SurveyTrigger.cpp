@@ -1,7 +1,6 @@
 #include "Tillwick.Game/engagement/survey/SurveyTrigger.h"
 
-#include "Kiln/engine/Engine.h"
-#include "Kiln/input/Input.h"
+#include "Tillwick.Game/cloud/config/UserActivityMonitor.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
 #include "Tillwick.Game/engagement/survey/SurveyMoments.h"
 #include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
@@ -47,9 +46,9 @@ void SurveyTrigger::OnMoment() {
     auto& timers = Kiln::MainThreadUnscaled();
     const auto asTrue = [](const auto&) { return true; };
     const auto turnedAway = Kiln::Merge(
-        Kiln::Timer(SettleDeadline, timers).Map(asTrue), Kiln::Engine::Current().WhenPaused(),
+        Kiln::Timer(SettleDeadline, timers).Map(asTrue), UserActivityMonitor::FocusChanged(),
         _uiState.MenuOpen.Skip(1).Filter([](const auto& menu) { return TurnsAway(*menu); }).Map(asTrue));
-    const auto pauses = Kiln::Merge<bool>(_slot.IsMenuSlotFree, Kiln::Input::Current().Used)
+    const auto pauses = Kiln::Merge<bool>(_slot.IsMenuSlotFree, UserActivityMonitor::Input())
                             .Debounce(QuietWindow, timers)
                             .First([this](bool) { return _slot.IsMenuSlotFree.Value(); });
     _attempt = pauses.TakeUntil(turnedAway).Subscribe([this](bool) { BeginIdle(); });
@@ -58,7 +57,7 @@ void SurveyTrigger::OnMoment() {
 // The request stays until the player does something, in case the farm is still needed for something else.
 void SurveyTrigger::BeginIdle() {
     const auto disturbed = Kiln::Merge<bool>(
-        Kiln::Input::Current().Used, Kiln::Engine::Current().WhenPaused(), _slot.IsMenuSlotFree.Skip(1));
+        UserActivityMonitor::Input(), UserActivityMonitor::FocusChanged(), _slot.IsMenuSlotFree.Skip(1));
     const auto isIdle = Kiln::Timer(_survey.IdleDuration, Kiln::MainThreadUnscaled())
                             .Map([](std::int64_t) { return true; })
                             .TakeUntil(disturbed);

@@ -163,7 +163,7 @@ void HarvestManager::ClaimHarvestProfits() {
     if (!_doneMenu->IsSetActive()) return;
     _doneMenu->SetActive(false);
     _step.Set(PrestigeOrder::PrestigeEnd);
-    _reloadLease = _reloadBlockers->Acquire();
+    _reloadLease = _reloadBlockers->Acquire("Harvest");
     RequestHarvestAd();
     Play(EndHarvestEvent());
 }

@@ -21,7 +21,7 @@ protected:
             SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
             R"([{"campaignId": "eggs", "frameworkId": "gemOffer", "startAt": "2030-03-01T00:00:00Z",
                                   "endAt": "2030-03-31T00:00:00Z"}])");
-        game.Get<ConfigsRunner>().Refresh();
+        (void)game.Get<ConfigsRunner>().RefreshAsync();
         game.Wait(1);
     }
 
@@ -42,7 +42,7 @@ TEST_F(ConfigReloaderTest, WaitsForAQuietMoment) {
         {[&] { game.phone.input.PressAt({1, 1}); }, [&] { game.phone.input.ReleaseAt({1, 1}); }},
         {[&] { menu.Set(Menu::Settings); }, [&] { menu.Set(Menu::None); }},
         {[&] { sun.Set(true); }, [&] { sun.Set(false); }},
-        {[&] { lease = game.Get<ReloadBlockers>().Acquire(); }, [&] { lease.End(); }},
+        {[&] { lease = game.Get<ReloadBlockers>().Acquire("test"); }, [&] { lease.End(); }},
     };
     for (const auto& [begin, end] : noQuietMoments) {
         begin();

@@ -1,7 +1,11 @@
 #include "Tillwick.Game/cloud/config/ForceUpdateRunner.h"
 
 #include "Kiln/base/Log.h"
+#include "Quorvel.Kestrun/api/IConfigApi.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/StringCache.h"
 
 #include <gtest/gtest.h>
@@ -52,15 +56,21 @@ TEST(ForceUpdateRunnerTest, TheBackendDecidesHowOldTheGameMayBe) {
     }
 }
 
-TEST(ForceUpdateRunnerTest, ALateAnswerCountsFromTheNextStart) {
+TEST(ForceUpdateRunnerTest, WaitsForASlowBackendButNotForEver) {
     const Kiln::LogSink log;
-    RunningGame game([&] {
-        Demand("99.0");
-        game.network.Server.Tell("slow 4");
-    });
-    game.Wait(7);
-    EXPECT_EQ(game.phone.engine.scenes.Name(), "Main");
-    EXPECT_EQ(game.Get<StringCache>().Get("Settings"), tooNew);
+    RunningGame game;
+    game.network.Server.Tell("slow 30");
+    ForceUpdateRunner runner(game.Get<Kestrun::IConfigApi>(), game.Get<ILoginManager>(),
+                             game.Get<ITimeService>(), game.Get<StringCache>(), game.Get<Kiln::Settings>(),
+                             game.Get<GameSettings>());
+    runner.Initialize();
+    const auto late = runner.ParseAndOverrideConfigs();
+    game.Wait(19);
+    EXPECT_FALSE(late.IsDone());
+    game.Wait(2);
+    EXPECT_TRUE(late.IsDone());
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "[ForceUpdate] Config wait exceeded 20 seconds; using "
+                                                 "cached/default settings."));
 }
 
 } // namespace Quorvel::Tillwick

@@ -5,10 +5,13 @@
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
 #include "Tillwick.Game/cloud/config/ConfigProvider.h"
+#include "Tillwick.Game/cloud/config/ConfigRefreshCoordinator.h"
 #include "Tillwick.Game/cloud/config/ConfigsRunner.h"
 #include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
 #include "Tillwick.Game/cloud/config/PlayerSegmentationTracker.h"
 #include "Tillwick.Game/cloud/config/RemoteOverrideConfig.h"
+#include "Tillwick.Game/cloud/login/IAppBootState.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
 #include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -35,11 +38,12 @@ struct Backend : Kestrun::IConfigApi {
     }
     Kiln::Task<EventsResponse> Answer(const std::string& request) {
         requests.push_back(request);
-        return Kiln::Finished(answer);
+        return pending ? *pending : Kiln::Finished(answer);
     }
 
     std::vector<std::string> requests;
     EventsResponse answer{.ResponseStatus = 503};
+    std::optional<Kiln::Task<EventsResponse>> pending; // comes instead of the answer
 };
 
 struct Account : ILoginManager, IAccountManager {
@@ -65,6 +69,15 @@ struct Progress : ISyncManager {
     Kiln::Property<bool> synced{false};
 };
 
+struct Start : IAppBootState, IConnectionCheckService {
+    bool IsFirstLaunch() const override { return false; }
+    bool HasLocalProgress() const override { return true; }
+    bool IsInPreloaderStage() const override { return isInPreloader; }
+    Kiln::ReadOnlyProperty<bool> IsConnected() const override { return {}; }
+
+    bool isInPreloader = true;
+};
+
 Kestrun::EventData Override(const std::string& id,
                             const std::string& data = R"({"ConfigID": "", "JSON": ""})",
                             const std::string& framework = "overrideConfig") {
@@ -83,12 +96,23 @@ EventsResponse Signed(const std::string& signature, std::vector<Kestrun::EventDa
 // All between the backend and those who read campaigns.
 class RemoteConfigTest : public Kiln::EngineTest {
 protected:
-    RemoteConfigTest() { runner.Initialize(); }
-    ~RemoteConfigTest() override { runner.Dispose(); }
+    RemoteConfigTest() {
+        runner.Initialize();
+        coordinator.Initialize();
+    }
+    ~RemoteConfigTest() override {
+        coordinator.Dispose();
+        runner.Dispose();
+    }
 
     void LogIn() {
         account.login.Set(LoginState::Authenticated);
         progress.synced.Set(true);
+        Play(0.1);
+    }
+    // Each time the backend is asked for news.
+    void RenewSession() {
+        session.HandleSpecialEvent(Kestrun::SpecialEventType::SessionExtended);
         Play(0.1);
     }
     // The campaigns in use, by their ids.
@@ -103,13 +127,15 @@ protected:
     Backend backend;
     Account account;
     Progress progress;
+    Start start;
     SegmentationAttributes attributes;
     KestrunSessionEvents session;
     const CampaignRequestGate gate{account, progress};
-    ConfigsRunner runner{backend, gate, account, session, account, attributes};
-    ConfigsSettingsManager settings{runner};
     RemoteOverrideCampaignFactory factory;
-    const ConfigProvider provider{settings, {&factory}};
+    ConfigProvider provider{{&factory}};
+    ConfigsSettingsManager settings{provider, start};
+    ConfigsRunner runner{backend, gate, account, account, attributes, settings};
+    ConfigRefreshCoordinator coordinator{runner, settings, account, start, session};
 };
 
 TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
@@ -145,55 +171,92 @@ TEST_F(RemoteConfigTest, AsksOnceTheProgressIsInStepAndUntilThereIsAnAnswer) {
 }
 
 TEST_F(RemoteConfigTest, WhoIsNotLoggedInTriesAgain) {
+    RenewSession();
     Play(100);
     EXPECT_EQ(account.tries, 4);
+    EXPECT_TRUE(backend.requests.empty());
 }
 
 TEST_F(RemoteConfigTest, NewCampaignsWaitForTheNextFarm) {
     backend.answer = Signed("march", {Override("eggs")});
     LogIn();
-    settings.BeginFarm();
-    const auto renewSession = [&] {
-        session.HandleSpecialEvent(Kestrun::SpecialEventType::SessionExtended);
-        Play(0.1);
-    };
+    start.isInPreloader = false;
     // The same again, with and without a signature, is no news.
-    renewSession();
+    RenewSession();
     backend.answer.ContentSignature.clear();
-    renewSession();
-    EXPECT_FALSE(settings.Held().Value());
+    RenewSession();
+    EXPECT_FALSE(settings.NeedReload().Value());
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "Signature contract anomaly: lists with empty signature"));
 
     backend.answer = Signed("april", {Override("rain")});
-    renewSession();
+    RenewSession();
     EXPECT_THAT(backend.requests, ElementsAre("GET ", "GET march", "GET march", "GET march"));
     EXPECT_THAT(Campaigns(), ElementsAre("eggs"));
-    EXPECT_TRUE(settings.Held().Value());
-    settings.BeginFarm();
+    EXPECT_TRUE(settings.NeedReload().Value());
+    EXPECT_EQ(settings.State().Value(), ConfigsSettingsStateType::SettingsDownloaded);
+    settings.ApplyHeldForReload();
     EXPECT_THAT(Campaigns(), ElementsAre("rain"));
-    EXPECT_FALSE(settings.Held().Value());
+    EXPECT_FALSE(settings.NeedReload().Value());
+    EXPECT_EQ(settings.State().Value(), ConfigsSettingsStateType::SettingsApplied);
 }
 
 TEST_F(RemoteConfigTest, AnotherAccountHasOtherCampaigns) {
     backend.answer = Signed("s", {Override("eggs")});
     LogIn();
-    settings.BeginFarm();
+    start.isInPreloader = false;
     account.login.Set(LoginState::NotConnected);
     account.id = "berta";
     backend.answer = {.ResponseStatus = 503};
     LogIn();
     EXPECT_TRUE(Campaigns().empty());
+    EXPECT_EQ(settings.State().Value(), ConfigsSettingsStateType::NoSettings);
     EXPECT_EQ(backend.requests.back(), "GET ");
+}
+
+TEST_F(RemoteConfigTest, AnAnswerForAnotherAccountIsDropped) {
+    const Kiln::TaskSource<EventsResponse> late;
+    backend.pending = late.Task();
+    LogIn();
+    account.id = "berta";
+    late.Set(Signed("s", {Override("eggs")}));
+    Play(0.1);
+    EXPECT_TRUE(Campaigns().empty());
+}
+
+TEST_F(RemoteConfigTest, OneRequestRunsAtATimeAndAFailedOneIsMadeAgainForWhoAskedMeanwhile) {
+    const Kiln::TaskSource<EventsResponse> late;
+    backend.pending = late.Task();
+    LogIn();
+    (void)runner.RefreshAsync();
+    const auto refresh = runner.RefreshAsync();
+    Play(1);
+    EXPECT_THAT(backend.requests, ElementsAre("GET "));
+    backend.pending.reset();
+    backend.answer = Signed("s", {Override("eggs")});
+    late.Set({.ResponseStatus = 503});
+    Play(0.1);
+    EXPECT_THAT(backend.requests, ElementsAre("GET ", "GET "));
+    EXPECT_EQ(refresh.Get(), CampaignRefreshOutcome::Failed);
+    EXPECT_EQ(runner.FetchStatus().Value(), CampaignFetchStatus::Received);
 }
 
 TEST_F(RemoteConfigTest, APlayerWhoHasChangedHasCampaignsChosenAnew) {
     backend.answer = Signed("s", {Override("eggs")});
     LogIn();
     attributes.SetPlayerProperties({{"level", {{7}}}});
-    runner.Refresh();
-    Play(0.1);
-    runner.Refresh();
-    Play(0.1);
+    RenewSession();
+    RenewSession();
     EXPECT_THAT(backend.requests, ElementsAre("GET ", "POST s", "GET s"));
+    backend.answer = {.ResponseStatus = 204};
+    EXPECT_EQ(runner.RefreshCampaignsAsync().Get(), CampaignRefreshOutcome::Unchanged);
+    // What has gathered while nobody could be asked is one request.
+    progress.synced.Set(false);
+    backend.requests.clear();
+    for (int level = 0; level < 5; ++level)
+        (void)runner.RefreshCampaignsAsync();
+    progress.synced.Set(true);
+    Play(0.5);
+    EXPECT_THAT(backend.requests, ElementsAre("POST s"));
 }
 
 TEST_F(RemoteConfigTest, TheBackendLearnsWhoPlays) {

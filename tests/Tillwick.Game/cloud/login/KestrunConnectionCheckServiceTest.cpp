@@ -9,10 +9,11 @@ using ConnectionCheckTest = Kiln::EngineTest;
 
 TEST_F(ConnectionCheckTest, FollowsTheNetworkAndWhatBecomesOfCalls) {
     auto& isReachable = Kiln::ApplicationFacts::Current().isNetworkReachable;
-    KestrunConnectionCheckService connection;
+    const NetworkErrorSignal errors;
+    KestrunConnectionCheckService connection(errors);
     connection.Initialize();
     EXPECT_TRUE(connection.IsConnected().Value());
-    connection.RaiseFailure();
+    errors.RaiseFailure();
     EXPECT_FALSE(connection.IsConnected().Value());
     Play(29);
     EXPECT_FALSE(connection.IsConnected().Value());

@@ -2,6 +2,7 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/ServerForcedApplyService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -72,6 +73,34 @@ TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
     EXPECT_TRUE(taken.NoAds.HasNonNoAdsPurchase);
     ASSERT_EQ(taken.PurchaseNotes.Size(), 1u);
     EXPECT_FALSE(taken.PurchaseNotes[0]->IsPaid);
+}
+
+TEST_F(CloudSyncTest, TheServerMayDemandAFarmButItHearsOfThatFirst) {
+    const std::tuple<std::string, std::int32_t, ApplyResult> cases[] = {
+        {"status 500", 46, ApplyResult::Failed},
+        {"well", 47, ApplyResult::Refused},
+        {"well", 46, ApplyResult::Applied},
+    };
+    RunningGame game;
+    for (const auto& [trouble, version, outcome] : cases) {
+        game.Get<PlayerData>().Gems.Set(70);
+        const auto& saves = game.Get<SaveLoad>();
+        auto save = saves.BaseDataToJSON(game.Get<PlayerData>());
+        save.Set("SaveFileVersion", version);
+        save.Set("Gems", "30");
+        const CloudCopy copy{save.PrintSave(),
+                             std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(save)), true};
+        game.network.Server.Tell(trouble);
+        const auto result = game.Get<ServerForcedApplyService>().ApplyAsync(copy, SyncReason::PeriodicSync);
+        game.Wait(5);
+        EXPECT_EQ(result.Get(), outcome);
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value().ToInt(), outcome == ApplyResult::Applied ? 30 : 70);
+        EXPECT_FALSE(game.Get<ISaveLoad>().SuppressPlayerWrites());
+        game.Wait(40); // until the backend counts as reachable again
+    }
+    EXPECT_TRUE(
+        log.Has(Kiln::LogLevel::Warning, "[Sync] AutoApply failed at Upload(overwrite) outcome Failure"));
+    EXPECT_NE(Copy().find(R"("Gems":"30")"), std::string::npos);
 }
 
 TEST_F(CloudSyncTest, TheCopyIsNeverOlderThanFiveMinutes) {

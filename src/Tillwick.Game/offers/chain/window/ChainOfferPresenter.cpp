@@ -51,7 +51,7 @@ void ChainOfferPresenter::CloseByPlayer() { _uiState.MenuOpen.Set(Menu::None); }
 // Whatever has opened it, and whatever takes its place.
 void ChainOfferPresenter::OnMenuOpen(const Menu& before, const Menu& now) {
     if (now.MenuId == MenuId::ChainOfferPopup) {
-        _windowLease = _reloadBlockers.Acquire();
+        _windowLease = _reloadBlockers.Acquire("ChainOffer:window");
         _manager.MarkOpened();
         if (const auto& chain = _manager.CurrentInstance()) _analytics.TrackOpened(*chain);
     } else if (before.MenuId == MenuId::ChainOfferPopup) {

@@ -1,0 +1,55 @@
+#include "Tillwick.Game/cloud/config/ConfigRefreshCoordinator.h"
+
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/login/ILoginManager.h"
+#include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
+
+namespace Quorvel::Tillwick {
+
+static constexpr double RetryCooldown = Consts::ConfigRefreshRetryCooldownSec;
+static constexpr double AuthWait = 30;
+
+void ConfigRefreshCoordinator::Initialize() {
+    const auto refreshIfNeeded = [this](bool isPossible) {
+        if (isPossible && !_settings.HasReceived()) RequestRefresh();
+    };
+    _subscriptions.Add(_login.CurrentState().Subscribe([this, refreshIfNeeded](LoginState state) {
+        if (state == LoginState::Authenticated) _runner.UpdateAccount();
+        refreshIfNeeded(state == LoginState::Authenticated);
+    }));
+    _subscriptions.Add(_connection.IsConnected().Skip(1).Subscribe(refreshIfNeeded));
+    _subscriptions.Add(_session.SessionEvents().Subscribe([this](const std::string&) { RequestRefresh(); }));
+}
+
+void ConfigRefreshCoordinator::Dispose() {
+    _subscriptions.End();
+    _refresh.End();
+}
+
+void ConfigRefreshCoordinator::RequestRefresh() {
+    if (!IsRunning()) _refresh = Refresh();
+}
+
+Kiln::Routine ConfigRefreshCoordinator::Refresh() {
+    auto& scheduler = Kiln::MainThreadUnscaled();
+    for (;;) {
+        if (_login.CurrentState().Value() != LoginState::Authenticated) {
+            _login.RetryNow();
+            const auto settled =
+                _login.CurrentState()
+                    .Filter([](LoginState state) { return state != LoginState::Authenticating; })
+                    .Map([](LoginState) { return true; });
+            const auto timeIsUp = Kiln::Timer(AuthWait, scheduler).Map([](std::int64_t) { return true; });
+            co_await Kiln::Signal(Kiln::Merge<bool>(settled, timeIsUp));
+        }
+        if (_login.CurrentState().Value() == LoginState::Authenticated &&
+            co_await _runner.RefreshAsync() != CampaignRefreshOutcome::Failed)
+            co_return;
+        co_await Kiln::Seconds(RetryCooldown, scheduler);
+    }
+}
+
+} // namespace Quorvel::Tillwick

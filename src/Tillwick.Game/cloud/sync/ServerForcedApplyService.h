@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Kiln/tasks/Task.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
+#include "Tillwick.Core/scene/SceneServiceProvider.h"
+#include "Tillwick.Game/cloud/sync/SyncRequest.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class CloudCopyTaker;
+class CloudSaveVersionGuard;
+class GameService;
+class KestrunCloudProgressService;
+class UIState;
+struct CloudCopy;
+struct DebugSyncSettings;
+
+enum class ApplyResult {
+    Applied,
+    Failed,
+    DebugOverride, // a tester wants the player to be asked
+    Refused        // a newer version of the game has written it
+};
+
+// Gives the device the farm that the server demands. The server hears of it first: if it doesn't, the device
+// keeps what it has, and a later sync tries again.
+class ServerForcedApplyService {
+public:
+    ServerForcedApplyService(KestrunCloudProgressService& cloud, CloudCopyTaker& taker,
+                             CloudSaveVersionGuard& versionGuard, const ICloudAuthService& account,
+                             const ISceneServiceProvider<GameService>& game,
+                             const ISceneServiceProvider<UIState>& uiState, const IAppBootState& boot,
+                             const DebugSyncSettings* debug)
+        : _cloud(cloud), _taker(taker), _versionGuard(versionGuard), _account(account), _game(game),
+          _uiState(uiState), _boot(boot), _debug(debug) {}
+
+    // Never fails.
+    Kiln::Task<ApplyResult> ApplyAsync(CloudCopy copy, SyncReason reason);
+
+private:
+    // What went wrong; empty when the farm is another one now.
+    Kiln::Task<std::string> Apply(CloudCopy copy);
+
+    KestrunCloudProgressService& _cloud;
+    CloudCopyTaker& _taker;
+    CloudSaveVersionGuard& _versionGuard;
+    const ICloudAuthService& _account;
+    const ISceneServiceProvider<GameService>& _game;
+    const ISceneServiceProvider<UIState>& _uiState;
+    const IAppBootState& _boot;
+    const DebugSyncSettings* _debug;
+};
+
+} // namespace Quorvel::Tillwick
