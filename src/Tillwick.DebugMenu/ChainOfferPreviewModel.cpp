@@ -5,24 +5,27 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
+#include "Tillwick.Game/offers/chain/window/ChainOfferPresenter.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
 namespace {
 
-constexpr std::int64_t duration = 2 * 24 * 60 * 60;
+constexpr std::int64_t Duration = 2 * 24 * 60 * 60;
 
 std::vector<ChainCardViewModel> FakeCards() {
     using enum ChainAcquisition;
     const auto reward = Reward::parseReward;
     const std::pair<ChainCard, const char*> cards[] = {
         {{Free, reward("addToGemsX5")}, "Free"},  {{Ad, reward("addToShoeboxesX2")}, "Free"},
-        {{Gems, reward("addToSeedsX500")}, "50"}, {{Iap, reward("addToGemsX330")}, "€2.99"},
+        {{Gems, reward("addToSeedsX500")}, "50"}, {{Iap, reward("addToGemsX330")}, "$4.99"},
         {{Free, reward("addToTimeX4")}, "Free"},  {{Ad, reward("addToDaysX1")}, "Free"},
-        {{Gems, reward("addToGemsX8")}, "120"},   {{Iap, reward("addToGemsX1200")}, "€9.99"}};
+        {{Gems, reward("addToGemsX8")}, "120"},   {{Iap, reward("addToGemsX1200")}, "$9.99"}};
     std::vector<ChainCardViewModel> models;
     for (const auto& [card, price] : cards)
         models.push_back({.Step = static_cast<int>(models.size()), .Card = card, .PriceText = price});
@@ -60,7 +63,8 @@ bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const
 }
 
 Kiln::Stream<std::int64_t> ChainOfferPreviewModel::SecondsLeft() const {
-    return Kiln::Timer(0, 1).Map([](std::int64_t seconds) { return duration - seconds; });
+    return Kiln::Timer(0, 1).Map(
+        [](std::int64_t seconds) { return std::max<std::int64_t>(0, Duration - seconds); });
 }
 
 void ChainOfferPreviewModel::CloseByPlayer() { _menus.MenuOpen.Set(Menu::None); }
@@ -71,12 +75,14 @@ void ChainOfferPreviewModel::OnCardTapped(int step) {
     if (card->State != ChainCardState::Available) return;
     if (card->Card.Acquisition != ChainAcquisition::Iap) _sales.Delivered.Publish(card->Card.Reward);
     card->State = ChainCardState::Claimed;
-    if (++card != cards.end())
-        card->State = ChainCardState::Available;
-    else
-        _closing = Kiln::Timer(1.5).Subscribe([this](std::int64_t) { CloseByPlayer(); });
+    const bool isLast = ++card == cards.end();
+    if (!isLast) card->State = ChainCardState::Available;
     _cards.Set(cards);
     _advanced.Publish(step + 1);
+    if (!isLast) return;
+    _ended.Set(true);
+    _closing = Kiln::Timer(ChainOfferPresenter::CompletionCloseDelay, Kiln::MainThreadUnscaled())
+                   .Subscribe([this](std::int64_t) { CloseByPlayer(); });
 }
 
 } // namespace Quorvel::Tillwick

@@ -18,13 +18,13 @@ static const Kiln::Listed<CommandGrid> listed;
 void CommandGrid::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CommandGrid>(info)
         .Field("Button", &CommandGrid::_button)
-        .Operation("Filter", &CommandGrid::Filter);
+        .Operation("FilterButtons", &CommandGrid::FilterButtons);
 }
 
 static void Run(const std::string& label, const std::function<std::string()>& command) {
     try {
         const std::string obstacle = command();
-        if (!obstacle.empty()) Debug::LogWarning("[DebugMenu] " + label + ": " + obstacle);
+        if (!obstacle.empty()) Debug::LogWarning("[DebugMenu] " + obstacle);
         DebugMenuManager::Tell(label + ": " + (obstacle.empty() ? "done" : obstacle));
     } catch (const std::exception& error) {
         Kiln::LogError("[DebugMenu] " + label, std::current_exception());
@@ -40,7 +40,7 @@ void CommandGrid::Add(const std::string& label, std::function<std::string()> com
         [label, command = std::move(command)](auto) { Run(label, command); }));
 }
 
-void CommandGrid::Filter(const std::string& query) {
+void CommandGrid::FilterButtons(const std::string& query) {
     const auto wanted = Kiln::Trim(query);
     const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     for (const auto& button : Object().Children())

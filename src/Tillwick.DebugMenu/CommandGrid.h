@@ -13,7 +13,7 @@ class CommandGrid : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // The command may answer why it can't be done, and nothing when it is done.
+    // The command may answer in a sentence why it can't be done, and nothing when it is done.
     template <class Command> void AddButton(const std::string& label, Command command) {
         if constexpr (std::is_void_v<std::invoke_result_t<Command>>)
             Add(label, [command] { return command(), std::string(); });
@@ -21,7 +21,7 @@ public:
             Add(label, command);
     }
     // Shows the buttons whose labels hold the text, in any letter case.
-    void Filter(const std::string& query);
+    void FilterButtons(const std::string& query);
 
 private:
     void Add(const std::string& label, std::function<std::string()> command);

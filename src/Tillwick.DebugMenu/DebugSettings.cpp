@@ -3,6 +3,7 @@
 #include "Kiln/base/NumberText.h"
 #include "Kiln/base/PreferencesStore.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
 
 #include <cmath>
 
@@ -28,6 +29,10 @@ DebugSettings::DebugSettings(Kiln::PreferencesStore& preferences) {
     keep(IsIgnoreForcedByServer, "DebugIgnoreForcedByServer");
     keep(IsIgnoreTriggersCooldown, "DebugIgnoreTriggersCooldown");
     keep(MaxTestMode, "DebugMaxTestMode");
+    _subscriptions.Add(MaxTestMode.Skip(1).Subscribe([](bool on) {
+        Debug::Log(std::string("[Ads] MAX test mode toggled: ") + (on ? "enabled" : "disabled") +
+                   " — takes effect on next app restart");
+    }));
 }
 
 // The built-in units are those of the test ads.

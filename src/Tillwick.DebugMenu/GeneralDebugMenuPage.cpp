@@ -41,15 +41,50 @@ void GeneralDebugMenuPage::Describe(Kiln::ClassInfo& info) {
         .Field("Times", &GeneralDebugMenuPage::_times)
         .Field("Progress", &GeneralDebugMenuPage::_progress)
         .Field("Saves", &GeneralDebugMenuPage::_saveCommands)
+        .Field("Tutorial", &GeneralDebugMenuPage::_tutorial)
         .Member("DebugBuild", &GeneralDebugMenuPage::_debugBuild)
         .Member("SkipGachaSequence", &GeneralDebugMenuPage::_skipGachaSequence);
 }
 
 void GeneralDebugMenuPage::OnCreated() {
-    AddBalances();
-    AddTimes();
-    AddProgress();
-    AddSaves();
+    using Page = GeneralDebugMenuPage;
+    const auto add = [this](const Kiln::Ref<CommandGrid>& grid, const char* label, auto command) {
+        grid->AddButton(label, [this, command] { return (this->*command)(); });
+    };
+    add(_balances, "Coins x 890", &Page::debugAddMoney);
+    add(_balances, "Seeds x 3", &Page::debugAddSeeds);
+    add(_balances, "150 gems", &Page::debugAddGems);
+    add(_balances, "50 shoeboxes", &Page::debugAddBoxes);
+    add(_balances, "25 research tokens", &Page::debugAddResearchTokens);
+
+    add(_times, "30 seconds", &Page::debugAdd30s);
+    add(_times, "10 minutes", &Page::debugAdd10min);
+    add(_times, "2 hours", &Page::debugAdd2h);
+    add(_times, "A day", &Page::debugAdd1d);
+    add(_times, "A week", &Page::debugAdd1w);
+    add(_times, "Next calendar day", &Page::AddDayToDailyLoginReward);
+    add(_times, "4 hours of rain", &Page::AddRain);
+    add(_times, "30 seconds of sun", &Page::AddSun);
+
+    add(_progress, "Experience", &Page::debugLevelGiveXp);
+    add(_progress, "Level up", &Page::debugLevelUpPlayer);
+    add(_progress, "One more harvest", &Page::AddOneHarvest);
+    add(_progress, "All research", &Page::UnlockAllTechTree);
+    add(_progress, "Open all beds", &Page::UnlockAll);
+    add(_progress, "Raise all cards", &Page::LevelPlots);
+    add(_progress, "Forget terms", &Page::debugResetAcceptedVersion);
+    add(_progress, "Skip tutorial", &Page::SkipTutorial);
+
+    add(_saveCommands, "Save now", &Page::Save);
+    add(_saveCommands, "Copy the save", &Page::ManualLoad);
+    add(_saveCommands, "Play a copied save", &Page::ManualSave);
+    add(_saveCommands, "Begin anew", &Page::ResetSave);
+    add(_saveCommands, "Report an error", &Page::ThrowNonFatalException);
+
+    add(_tutorial, "Usual", &Page::debugResetTutorial);
+    add(_tutorial, "Easiest", &Page::debugChangeTutorialToEasiest);
+    add(_tutorial, "Hardest", &Page::debugChangeTutorialToHardest);
+
     _debugBuild.Set(_settings->DebugBuild);
     _skipGachaSequence.Set(_settings->SkipGachaBoxSequence);
     Add(_debugBuild.Subscribe([this](bool on) { _settings->DebugBuild = on; }));
@@ -63,32 +98,12 @@ void GeneralDebugMenuPage::Give(RewardType type, BigDouble amount, const std::st
         {.Reward = {type, amount}, .IncomeType = IncomeType::Debug, .CropName = crop});
 }
 
-void GeneralDebugMenuPage::AddBalances() {
-    const auto add = [this](const char* label, RewardType type, int amount) {
-        _balances->AddButton(label, [this, type, amount] { Give(type, amount); });
-    };
-    const auto& farm = _game->CurrentLocation;
-    _balances->AddButton("Coins x 890", [this, &farm] {
-        Give(RewardType::addToCoins, BigDouble::Max(10, farm.Money.Value() * 890));
-    });
-    _balances->AddButton("Seeds x 3", [this, &farm] {
-        Give(RewardType::addToSeeds, BigDouble::Max(10, farm.PrestigePoints.Value() * 3));
-    });
-    add("150 gems", RewardType::addToGems, 150);
-    add("50 shoeboxes", RewardType::addToShoeboxes, 50);
-    add("25 research tokens", RewardType::addToResearchTokens, 25);
+void GeneralDebugMenuPage::debugAddMoney() {
+    Give(RewardType::addToCoins, BigDouble::Max(10, _game->CurrentLocation.Money.Value() * 890));
 }
 
-void GeneralDebugMenuPage::AddTimes() {
-    constexpr int hour = 60 * 60;
-    constexpr int day = 24 * hour;
-    const std::pair<const char*, int> times[] = {
-        {"30 seconds", 30}, {"10 minutes", 600}, {"2 hours", 2 * hour}, {"A day", day}, {"A week", 7 * day}};
-    for (const auto& [label, seconds] : times)
-        _times->AddButton(label, [this, seconds = seconds] { DebugAdvanceGame(seconds); });
-    _times->AddButton("Next calendar day", [this] { AddDayToDailyLoginReward(); });
-    _times->AddButton("4 hours of rain", [this] { Prolong(_game->CurrentLocation.RainTimer, 4 * hour); });
-    _times->AddButton("30 seconds of sun", [this] { Prolong(_game->Player.SunTimer, 30); });
+void GeneralDebugMenuPage::debugAddSeeds() {
+    Give(RewardType::addToSeeds, BigDouble::Max(10, _game->CurrentLocation.PrestigePoints.Value() * 3));
 }
 
 void GeneralDebugMenuPage::DebugAdvanceGame(int seconds) {
@@ -102,23 +117,13 @@ void GeneralDebugMenuPage::AddDayToDailyLoginReward() {
     calendar.TimeSyncStatus.Set(SyncStatus::Syncing);
     calendar.CurrentDateTime.Set(calendar.CurrentDateTime.Value() + Kiln::TimeSpan::FromDays(1));
     calendar.TimeSyncStatus.Set(SyncStatus::Success);
+    Debug::Log("Current DateTime " + calendar.CurrentDateTime.Value().ToString("d MMMM yyyy"));
 }
+
+void GeneralDebugMenuPage::AddRain() { Prolong(_game->CurrentLocation.RainTimer, 4 * 3600); }
+void GeneralDebugMenuPage::AddSun() { Prolong(_game->Player.SunTimer, 30); }
 
 // Progress
-
-void GeneralDebugMenuPage::AddProgress() {
-    _progress->AddButton("Experience", [this] { debugLevelGiveXp(); });
-    _progress->AddButton("Level up", [this] { return debugLevelUpPlayer(); });
-    _progress->AddButton("Skip tutorial", [this] { SkipTutorial(); });
-    _progress->AddButton("One more harvest", [this] {
-        const auto& harvests = _game->CurrentLocation.HarvestsDone;
-        harvests.Set(harvests.Value() + 1);
-    });
-    _progress->AddButton("All research", [this] { UnlockAllTechTree(); });
-    _progress->AddButton("Open all beds", [this] { UnlockAll(); });
-    _progress->AddButton("Raise all cards", [this] { LevelPlots(); });
-    _progress->AddButton("Forget terms", [this] { debugResetAcceptedVersion(); });
-}
 
 void GeneralDebugMenuPage::debugLevelGiveXp() {
     const auto& xp = _game->PlayerXp;
@@ -127,7 +132,8 @@ void GeneralDebugMenuPage::debugLevelGiveXp() {
 
 std::string GeneralDebugMenuPage::debugLevelUpPlayer() {
     const auto& level = _game->Player.Level;
-    if (level.Value() >= static_cast<int>(_game->PlayerXp.levels.size())) return "this is the highest level";
+    if (level.Value() >= static_cast<int>(_game->PlayerXp.levels.size()))
+        return "The player has the highest level.";
     debugLevelGiveXp();
     level.Set(level.Value() + 1);
     return "";
@@ -137,6 +143,20 @@ void GeneralDebugMenuPage::SkipTutorial() {
     _game->Player.PlayerGoalStep.Set(static_cast<int>(TutorialStep::completed));
     while (_game->PlayerXp.CanUpgrade.Value())
         _game->Player.Level.Set(_game->Player.Level.Value() + 1);
+}
+
+// These stand in the save, for tutorials to come.
+void GeneralDebugMenuPage::debugResetTutorial() { _game->Player.TutorialDifficulty.SetAndNotify(0); }
+void GeneralDebugMenuPage::debugChangeTutorialToEasiest() {
+    _game->Player.TutorialDifficulty.SetAndNotify(2);
+}
+void GeneralDebugMenuPage::debugChangeTutorialToHardest() {
+    _game->Player.TutorialDifficulty.SetAndNotify(4);
+}
+
+void GeneralDebugMenuPage::AddOneHarvest() {
+    const auto& harvests = _game->CurrentLocation.HarvestsDone;
+    harvests.Set(harvests.Value() + 1);
 }
 
 // A node without a highest level gets at least one.
@@ -169,14 +189,10 @@ void GeneralDebugMenuPage::LevelPlots() {
 
 // The save
 
-void GeneralDebugMenuPage::AddSaves() {
-    _saveCommands->AddButton("Save now", [this] { _saves->Save(_game->Player, "debug"); });
-    _saveCommands->AddButton("Copy the save", [this] { ManualLoad(); });
-    _saveCommands->AddButton("Play a copied save", [this] { return ManualSave(); });
-    _saveCommands->AddButton("Begin anew", [this] { return ResetSave(); });
-    _saveCommands->AddButton("Report an error", [] {
-        Debug::LogException(NonFatalException("This is a test non-fatal exception from Debug Menu"));
-    });
+void GeneralDebugMenuPage::Save() { _saves->Save(_game->Player, "debug"); }
+
+void GeneralDebugMenuPage::ThrowNonFatalException() {
+    Debug::LogException(NonFatalException("This is a test non-fatal exception from Debug Menu"));
 }
 
 // Copies the save to the clipboard, from which ManualSave takes it.
@@ -186,7 +202,7 @@ void GeneralDebugMenuPage::ManualLoad() {
 }
 
 std::string GeneralDebugMenuPage::ManualSave() {
-    if (_game->ReloadingMain) return "the farm is being loaded";
+    if (_game->ReloadingMain) return "The farm is being loaded.";
     std::shared_ptr<BaseData> player;
     try {
         const auto save = Kiln::Json::ParseSave(Kiln::ReadClipboard());
@@ -194,14 +210,14 @@ std::string GeneralDebugMenuPage::ManualSave() {
     } catch (const Kiln::Error& error) {
         Debug::LogWarning(std::string("[DebugMenu] The clipboard can't be read: ") + error.what());
     }
-    if (!player) return "the clipboard has none";
-    if (!_saves->SaveAsOne(*player, "debug", [] {})) return "it could not be written";
+    if (!player) return "The clipboard has no save.";
+    if (!_saves->SaveAsOne(*player, "debug", [] {})) return "The save could not be written.";
     LoadFarmFromDisk();
     return "";
 }
 
 std::string GeneralDebugMenuPage::ResetSave() {
-    if (_game->ReloadingMain) return "the farm is being loaded";
+    if (_game->ReloadingMain) return "The farm is being loaded.";
     LoadFarmFromDisk([this] {
         ResetSaveGame();
         UnbiasedTimeService::ResetDebugSeconds();

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/player/AdPlacement.h"
 #include "Tillwick.DebugMenu/DebugMenuManager.h"
 #include "Tillwick.DebugMenu/DebugSettings.h"
@@ -27,7 +28,7 @@ void MaxAdsDebugTab::OnCreated() {
     _grid->AddButton("Refresh Status", [this] { RefreshStatus(); });
     _grid->AddButton("Debug Ads", [this] {
         _ads->LaunchDebugger();
-        return "a network's own window opens, but the test network has none";
+        return "The test network has no debugger of its own.";
     });
     _highFloorCpmInput->SetWithoutNotice(BidFloorOf(_settings->MaxRewardedHighFloorAdUnitId(), *_settings));
     _interstitialHighFloorCpmInput->SetWithoutNotice(
@@ -44,16 +45,25 @@ void MaxAdsDebugTab::ShowInterstitial() {
     RefreshStatus();
 }
 
-static void TellOfFloor(bool isSet, const std::string& input) {
-    DebugMenuManager::Tell(isSet ? "The next ad is loaded with this price" : "This is no price: " + input);
+static void Tell(const std::string& news) {
+    Debug::Log("[Ads] " + news);
+    DebugMenuManager::Tell(news);
 }
 
 void MaxAdsDebugTab::SetHighFloorCpm(const std::string& input) {
-    TellOfFloor(_settings->SetHighFloorCpm(input), input);
+    Tell(_settings->SetHighFloorCpm(input)
+             ? "Debug high-floor CPM override set to " +
+                   BidFloorOf(_settings->MaxRewardedHighFloorAdUnitId(), *_settings) +
+                   " — takes effect on next ad load"
+             : "Invalid high-floor CPM input: '" + input + "'");
 }
 
 void MaxAdsDebugTab::SetInterstitialHighFloorCpm(const std::string& input) {
-    TellOfFloor(_settings->SetInterstitialHighFloorCpm(input), input);
+    Tell(_settings->SetInterstitialHighFloorCpm(input)
+             ? "Debug interstitial high-floor CPM override set to " +
+                   BidFloorOf(_settings->MaxInterstitialHighFloorAdUnitId(), *_settings) +
+                   " — takes effect on next interstitial load"
+             : "Invalid interstitial high-floor CPM input: '" + input + "'");
 }
 
 } // namespace Quorvel::Tillwick

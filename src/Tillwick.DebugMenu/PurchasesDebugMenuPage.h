@@ -8,16 +8,15 @@
 namespace Quorvel::Tillwick {
 
 class PlayerData;
-class SegmentationService;
 
-// Lists what the player has paid, and what the game makes of it.
+// Lists what the player has paid.
 class PurchasesDebugMenuPage : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    Kiln::Stream<std::string> Segment() const;
     Kiln::Stream<std::string> Summary() const;
     // The columns, with a line for each purchase.
+    Kiln::Stream<std::string> Numbers() const;
     Kiln::Stream<std::string> Dates() const;
     Kiln::Stream<std::string> Prices() const;
 
@@ -25,7 +24,6 @@ public:
 
 private:
     Kiln::Need<PlayerData> _player{*this};
-    Kiln::Need<const SegmentationService> _segments{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -12,6 +12,9 @@
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -27,6 +30,15 @@ std::string OrNone(const std::string& id) { return id.empty() ? "(not authentica
 
 std::string Short(Kiln::TimeSpan time) {
     return std::string(Kiln::Trim(TextUtils::FormatSecondsShort(time.Ticks() / Kiln::ticksPerSecond)));
+}
+
+std::string Ago(Kiln::TimeSpan time) {
+    if (time.Ticks() < 0) return "just now";
+    const std::pair<std::int64_t, const char*> units[] = {
+        {Kiln::ticksPerDay, "d ago"}, {Kiln::ticksPerHour, "h ago"}, {Kiln::ticksPerMinute, "m ago"}};
+    for (const auto& [ticks, name] : units)
+        if (time.Ticks() >= ticks) return std::to_string(time.Ticks() / ticks) + name;
+    return std::to_string(time.Ticks() / Kiln::ticksPerSecond) + "s ago";
 }
 
 } // namespace
@@ -46,12 +58,16 @@ void SyncDebugMenuPage::Describe(Kiln::ClassInfo& info) {
 }
 
 void SyncDebugMenuPage::OnCreated() {
-    _commands->AddButton("Sync now", [this] {
-        const auto state = _sync->CurrentState().Value();
-        _sync->Request(SyncRequest::For(SyncReason::ManualDebug));
-        return state == SyncState::Disabled ? "there is no session" : "";
-    });
+    _commands->AddButton("Sync now", [this] { return DebugSyncNow(); });
+    _commands->AddButton("No internet", [this] { _uiState->MenuOpen.Set(Menu::NoInternetPopup); });
+    _commands->AddButton("Sync conflict", [this] { _uiState->MenuOpen.Set(Menu::SyncPopup); });
     _commands->AddButton("Quit", [] { Kiln::Engine::Current().Quit(); });
+}
+
+std::string SyncDebugMenuPage::DebugSyncNow() {
+    const auto state = _sync->CurrentState().Value();
+    _sync->Request(SyncRequest::For(SyncReason::ManualDebug));
+    return state == SyncState::Disabled ? "There is no session." : "";
 }
 
 // An account may come while the page is open.
@@ -76,10 +92,12 @@ Kiln::Stream<std::string> SyncDebugMenuPage::DeviceId() const {
 }
 
 Kiln::Stream<std::string> SyncDebugMenuPage::KestrunEnvironment() const {
-    return Watch([] {
-        const auto sdk = Kestrun::KestrunSDK::Current();
-        return sdk ? sdk->GetEnvironment() : "(unavailable)";
-    });
+    const auto sdk = Kestrun::KestrunSDK::Current();
+    if (!sdk) return Kiln::Just<std::string>("(unavailable)");
+    const auto list = [current = sdk->GetEnvironment()](const std::vector<std::string>& fetched) {
+        return FormatEnvironments(current, fetched);
+    };
+    return Kiln::ToStream(sdk->GetKestrunEnvironments()).Map(list).StartWith(list({}));
 }
 
 Kiln::Stream<std::string> SyncDebugMenuPage::LoginState() const {
@@ -114,8 +132,18 @@ std::string SyncDebugMenuPage::FormatTokenExpiry(const Kestrun::KestrunSessionIn
 }
 
 std::string SyncDebugMenuPage::FormatLastSynced(Kiln::DateTime time, Kiln::DateTime now) {
-    const auto ago = now - time;
-    return time.ToString(dateFormat) + (ago.Ticks() < 0 ? " (just now)" : " (" + Short(ago) + " ago)");
+    return time.ToString(dateFormat) + " (" + Ago(now - time) + ")";
+}
+
+std::string SyncDebugMenuPage::FormatEnvironments(const std::string& current,
+                                                  const std::vector<std::string>& fetched) {
+    std::vector<std::string> names{current};
+    const auto addDistinct = [&names](const std::string& name) {
+        if (!Kiln::Trim(name).empty() && std::ranges::count(names, name) == 0) names.push_back(name);
+    };
+    addDistinct("prod");
+    std::ranges::for_each(fetched, addDistinct);
+    return Kiln::Join(names, ", ");
 }
 
 } // namespace Quorvel::Tillwick

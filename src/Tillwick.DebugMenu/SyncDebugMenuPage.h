@@ -4,6 +4,7 @@
 #include "Tillwick.DebugMenu/CommandGrid.h"
 
 #include <string>
+#include <vector>
 
 namespace Quorvel {
 class ICloudAuthService;
@@ -18,6 +19,7 @@ namespace Quorvel::Tillwick {
 class ILoginManager;
 class PlayerData;
 class SyncManager;
+class UIState;
 
 // Tells how the player's account and the cloud's copy of the farm stand.
 class SyncDebugMenuPage : public Kiln::Component {
@@ -27,10 +29,15 @@ public:
 
     // "2026-01-01 14:00:00 (in 1h 30m, Active)". All dates here are local ones.
     static std::string FormatTokenExpiry(const Kestrun::KestrunSessionInfo& session, Kiln::DateTime now);
-    // "2026-01-01 12:00:00 (5m 0s ago)"
+    // "2026-01-01 12:00:00 (5m ago)"
     static std::string FormatLastSynced(Kiln::DateTime time, Kiln::DateTime now);
+    // "prod, dev": the one in use first, and each once.
+    static std::string FormatEnvironments(const std::string& current,
+                                          const std::vector<std::string>& fetched);
 
 private:
+    std::string DebugSyncNow();
+
     Kiln::Stream<std::string> PlayerId() const;
     Kiln::Stream<std::string> KestrunId() const;
     Kiln::Stream<std::string> KestrunPublicId() const;
@@ -45,6 +52,7 @@ private:
     Kiln::Need<const ICloudAuthService> _account{*this};
     Kiln::Need<const ILoginManager> _login{*this};
     Kiln::Need<SyncManager> _sync{*this};
+    Kiln::Need<UIState> _uiState{*this};
     Kiln::Ref<CommandGrid> _commands;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.DebugMenu/CommandGrid.h"
+#include "Tillwick.DebugMenu/BaseDebugMenuPage.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <string>
@@ -8,20 +8,20 @@
 namespace Quorvel::Tillwick {
 
 class EventRunner;
-class GameService;
 
 // Opens the game's screens and popups for a look, whenever there is what they show.
-class UiDebugMenuPage : public Kiln::Component {
+class UiDebugMenuPage : public BaseDebugMenuPage {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
 private:
-    void AddScreens();
-    void AddPopups();
-    void AddNotices();
-    void AddEvents();
     void AddOffers();
+    void AddNotices();
+    void AddPopups();
+    void AddScreens();
+    void AddEvents();
+    void AddCampaigns();
     void AddMenu(const std::string& label, const Menu::Handle& menu);
     void AddOverlay(const std::string& label, const std::string& overlay);
     // A popup that comes with the campaign of that type.
@@ -39,10 +39,6 @@ private:
     std::string DebugShowChainOffer();
     std::shared_ptr<EventRunner> AnyEventRunner() const; // null when there is no event
 
-    template <class T> T& Service() const { return _instantiator->Container.Get<T>(); }
-
-    Kiln::Need<const GameInstantiator> _instantiator{*this};
-    Kiln::Need<GameService> _game{*this};
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Ref<CommandGrid> _grid;
 };

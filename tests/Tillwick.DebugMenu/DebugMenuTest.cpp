@@ -109,8 +109,9 @@ TEST(DebugMenuTextsTest, TellHowTheSessionStands) {
     };
     for (const auto& [session, text] : cases)
         EXPECT_EQ(SyncDebugMenuPage::FormatTokenExpiry(session, now), text);
-    EXPECT_EQ(SyncDebugMenuPage::FormatLastSynced(in(-7200), now), "2025-12-31 22:00:00 (2h 0m ago)");
+    EXPECT_EQ(SyncDebugMenuPage::FormatLastSynced(in(-7200), now), "2025-12-31 22:00:00 (2h ago)");
     EXPECT_EQ(SyncDebugMenuPage::FormatLastSynced(in(1), now), "2026-01-01 00:00:01 (just now)");
+    EXPECT_EQ(SyncDebugMenuPage::FormatEnvironments("prod", {"prod", "dev", " ", "dev"}), "prod, dev");
     EXPECT_EQ(PurchasesDebugMenuPage::FmtTimestamp(0), "—");
     EXPECT_EQ(PurchasesDebugMenuPage::FmtTimestamp(std::numeric_limits<std::int64_t>::max()), "invalid");
 }

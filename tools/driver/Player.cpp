@@ -48,7 +48,7 @@ constexpr int secondsOfYear = 365 * 24 * 60 * 60;
 void PrintPending(Kiln::DateTime now, double seconds) {
     using namespace Quorvel;
     const auto& folder = Kiln::ApplicationFacts::Current().dataPath;
-    for (const auto& [at, text] : Tillwick::MessageFile::Read(folder).pending) {
+    for (const auto& [at, text, picture] : Tillwick::MessageFile::Read(folder).pending) {
         const double delay = std::ceil((at - now).TotalSeconds());
         const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(delay));
         if (delay <= seconds) std::printf("After %s- %s\n", time.c_str(), text.c_str());

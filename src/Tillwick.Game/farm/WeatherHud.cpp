@@ -17,7 +17,6 @@
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
-#include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
@@ -61,11 +60,6 @@ void WeatherHud::OnStart() {
 }
 
 void WeatherHud::SubscribeToRain() {
-    Add(_ads->RewardEarned()
-            .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
-            .Subscribe([this](AdPlacement) {
-                _rainThanks = _popups->Answer({.Name = "RainAdWatched", .Menu = Menu::rainAdWatchedPopup});
-            }));
     // What tells how long it rains goes with the rain, also while nobody plays.
     Add(_weather->RainEventOn.Skip(1).Filter([](bool on) { return !on; }).Subscribe([this](bool) {
         const auto open = _uiState->MenuOpen.Value();

@@ -12,7 +12,6 @@ class GameService;
 class ILocalizationService;
 class IRewardedAdLauncher;
 class ISunAdCooldown;
-class PopupHost;
 class RewardService;
 class TechTreeMultipliers;
 class UIState;
@@ -63,10 +62,8 @@ private:
     Kiln::Need<const IRewardedAdLauncher> _ads{*this};
     Kiln::Need<const ISunAdCooldown> _sunCooldown{*this};
     Kiln::Need<RewardService> _rewards{*this};
-    Kiln::Need<PopupHost> _popups{*this};
     Kiln::Need<const UIState> _uiState{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    Kiln::Subscription _rainThanks;
     Kiln::Ref<Kiln::Animator> _sunAnimator; // "sunFinished" pours the coins out
 };
 

@@ -40,7 +40,8 @@ void PlayerData::Describe(Kiln::ClassInfo& info) {
         .Member("SoundsOn", &P::SoundsOn)
         .Member("MusicOn", &P::MusicOn)
         .Member("EnableHaptics", &P::EnableHaptics)
-        .Member("NotificationDecision", &P::NotificationDecision);
+        .Member("NotificationDecision", &P::NotificationDecision)
+        .Member("TutorialDifficulty", &P::TutorialDifficulty);
 }
 
 PlayerData::PlayerData(std::int64_t nowTicks)

@@ -13,12 +13,12 @@ namespace Quorvel::Tillwick {
 using Kiln::TimeSpan;
 
 void DailyMessages::AddTo(MessageList& messages) const {
-    if (_game.Player.Features->DailyLoginRewards.Value()) AddCalendar(messages);
-    AddGoals(messages);
+    if (_game.Player.Features->DailyLoginRewards.Value()) CreateCalendarNotifications(messages);
+    CreateGoalNotifications(messages);
 }
 
 // The calendar's days begin at midnight of the time server, wherever the player lives.
-void DailyMessages::AddCalendar(MessageList& messages) const {
+void DailyMessages::CreateCalendarNotifications(MessageList& messages) const {
     int day = 1;
     while (day <= DailyRewards::MAX_STEPS && _calendar.IsClaimed(day))
         ++day;
@@ -35,7 +35,7 @@ void DailyMessages::AddCalendar(MessageList& messages) const {
         messages.Add("Localnotifs.calendar03", soon);
 }
 
-void DailyMessages::AddGoals(MessageList& messages) const {
+void DailyMessages::CreateGoalNotifications(MessageList& messages) const {
     const auto left = [this](const Kiln::Property<float>& timer) {
         return Countdown::Left(timer, _game.Player.LocationLastSaved.Value(), _game.timeService.NowUTC());
     };

@@ -16,8 +16,8 @@ public:
     void AddTo(MessageList& messages) const override;
 
 private:
-    void AddCalendar(MessageList& messages) const;
-    void AddGoals(MessageList& messages) const;
+    void CreateCalendarNotifications(MessageList& messages) const;
+    void CreateGoalNotifications(MessageList& messages) const;
 
     const GameService& _game;
     const DailyLoginService& _calendar;

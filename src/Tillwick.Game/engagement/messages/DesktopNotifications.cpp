@@ -9,6 +9,12 @@
 
 namespace Quorvel::Tillwick {
 
+// Who tells of a farm is a bird that lives there.
+static const char* PictureOf(MessageType type) {
+    const bool isCoupon = type == MessageType::couponWaiting || type == MessageType::couponEndsSoon;
+    return isCoupon ? "bundles/Coupon/Atlases/Coupon/ticket.png" : "art/chickadee/perched.png";
+}
+
 static const std::string& Folder() { return Kiln::ApplicationFacts::Current().dataPath; }
 
 void DesktopNotifications::SetNotifications(const std::vector<Message>& messages) {
@@ -19,7 +25,7 @@ void DesktopNotifications::SetNotifications(const std::vector<Message>& messages
     for (const auto& message : messages)
         file.pending.push_back(
             {Kiln::DateTime((now + message.Delay.Ticks() / Kiln::ticksPerSecond) * Kiln::ticksPerSecond),
-             message.Text});
+             message.Text, PictureOf(message.Type)});
     std::ranges::sort(file.pending, {}, &MessageFile::Pending::at);
     file.Write(Folder());
 

@@ -2,6 +2,8 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/engagement/messages/NotificationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -18,6 +20,9 @@ void EnableNotificationsManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void EnableNotificationsManager::Initialize() {
+    _game.Farm->Add(_ads.RewardEarned()
+                        .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
+                        .Subscribe([this](AdPlacement) { RainAdWatched(); }));
     if (!_game.IsMainLocation() || !HarvestNumberGoodForAskingForNotifications()) return;
     const auto isDue =
         Kiln::CombineLatest(_game.Plots.UnlockedPlots.CountChanges(), _game.Player.NotificationDecision,
@@ -26,10 +31,7 @@ void EnableNotificationsManager::Initialize() {
                                  .Urgency = PopupUrgency::Question,
                                  .QuietSeconds = 2.5,
                                  .IsDue = isDue,
-                                 .Open = [this] {
-                                     _hasAsked = true;
-                                     _game.UI->OpenMenu(Menu::AskForNotificationsPopup);
-                                 }}));
+                                 .Open = [this] { ShowEnableNotificationsPopUp(); }}));
 }
 
 // Once in five seasons.
@@ -37,9 +39,18 @@ bool EnableNotificationsManager::HarvestNumberGoodForAskingForNotifications() co
     return _game.Player.HarvestsDone.Value() % 5 == 1;
 }
 
+void EnableNotificationsManager::ShowEnableNotificationsPopUp() {
+    _hasAsked = true;
+    _game.UI->OpenMenu(Menu::AskForNotificationsPopup);
+}
+
+void EnableNotificationsManager::RainAdWatched() {
+    _rainThanks = _popups.Answer({.Name = "RainAdWatched", .Menu = Menu::rainAdWatchedPopup});
+}
+
 void EnableNotificationsManager::SliderMoved(float value) {
     if (value != 1) return;
-    _game.Player.NotificationDecision.Set(true);
+    _notifications.RequestPermissionForNotifications();
     _game.UI->closeMenus("RequestForPermission");
 }
 

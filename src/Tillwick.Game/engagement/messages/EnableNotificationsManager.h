@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Subscription.h"
 
 namespace Kiln {
 class ClassInfo;
@@ -9,13 +10,18 @@ class ClassInfo;
 namespace Quorvel::Tillwick {
 
 class GameService;
+class IRewardedAdLauncher;
+class NotificationService;
 class PopupHost;
 
-// Asks whether the farm may send messages. Only who slides a knob all the way gets any.
+// Asks whether the farm may send messages: with the fourth bed, and beside the thanks for an ad that brought
+// rain. Only who slides a knob all the way gets any.
 class EnableNotificationsManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    EnableNotificationsManager(GameService& game, PopupHost& popups) : _game(game), _popups(popups) {}
+    EnableNotificationsManager(GameService& game, PopupHost& popups, NotificationService& notifications,
+                               const IRewardedAdLauncher& ads)
+        : _game(game), _popups(popups), _notifications(notifications), _ads(ads) {}
     void Initialize() override;
 
     void SliderMoved(float value);
@@ -24,9 +30,14 @@ public:
 
 private:
     bool HarvestNumberGoodForAskingForNotifications() const;
+    void ShowEnableNotificationsPopUp();
+    void RainAdWatched();
 
     GameService& _game;
     PopupHost& _popups;
+    NotificationService& _notifications;
+    const IRewardedAdLauncher& _ads;
+    Kiln::Subscription _rainThanks;
     bool _hasAsked = false;
 };
 

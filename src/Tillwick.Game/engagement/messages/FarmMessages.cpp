@@ -1,7 +1,5 @@
 #include "Tillwick.Game/engagement/messages/FarmMessages.h"
 
-#include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
@@ -17,41 +15,26 @@ namespace Quorvel::Tillwick {
 using Kiln::TimeSpan;
 
 void FarmMessages::AddTo(MessageList& messages) const {
-    const auto& home = *_game.Player.MainFarm;
-    messages.Add(MessageType::weather,
-                 Countdown::Left(home.RainTimer, home.LastSaved.Value(), _game.timeService.NowUTC()) -
-                     TimeSpan::FromSeconds(30));
-    AddBird(messages);
     if (!_game.IsMainLocation()) return;
     AddTractor(messages);
     AddOffer(messages);
     AddNextBed(messages);
 }
 
-// A table may also say, minutes after the player has left, that the bird could eat more. Ours doesn't: that
-// is no news.
-void FarmMessages::AddBird(MessageList& messages) const {
-    static constexpr const char* stillHungry = "Localnotifs.bird03";
-    const auto& player = _game.Player;
-    messages.Add(MessageType::bird, TimeSpan(player.BirdTimestamp.Value() - _game.timeService.NowTicks()), {},
-                 stillHungry);
-    const int level = player.BirdLevel.Value();
-    if (level > 0 && level < _game.settings.MaxBirdLevel)
-        messages.Add(stillHungry, TimeSpan::FromMinutes(10));
-}
-
 void FarmMessages::AddTractor(MessageList& messages) const {
     if (static_cast<int>(_game.Plots.UnlockedPlots.Size()) < _prestige.HarvestRequirement.Value()) return;
-    messages.Add(MessageType::market, TimeSpan::FromSeconds(_game.CurrentLocation.FixHarvestTimer.Value()) -
-                                          TimeSpan::FromMinutes(25));
+    messages.CreateDoneNotificationByType(
+        MessageType::market,
+        TimeSpan::FromSeconds(_game.CurrentLocation.FixHarvestTimer.Value()) - TimeSpan::FromMinutes(25));
 }
 
 void FarmMessages::AddOffer(MessageList& messages) const {
     const auto& offer = _offers.CurrentOffer.Value();
     if (!offer || offer->LocTitle == "none") return;
-    messages.Add(MessageType::bundle,
-                 TimeSpan::FromSeconds(_game.Player.OfferTimer.Value()) - TimeSpan::FromMinutes(20),
-                 {_texts.Text(offer->LocTitle)});
+    messages.CreateDoneNotificationByType(MessageType::bundle,
+                                          TimeSpan::FromSeconds(_game.Player.OfferTimer.Value()) -
+                                              TimeSpan::FromMinutes(20),
+                                          {_texts.Text(offer->LocTitle)});
 }
 
 void FarmMessages::AddNextBed(MessageList& messages) const {
@@ -61,8 +44,9 @@ void FarmMessages::AddNextBed(MessageList& messages) const {
     if (!plot.State->Locked.Value()) return;
     const auto missing = plot.Data->Economy->IngredientUnlockPrice - _game.CurrentLocation.Money.Value();
     if (missing <= BigDouble::ZERO) return;
-    messages.Add(MessageType::plot,
-                 TimeSpan(_timeAway.CalculateTimeToGenerateRequiredAmount(missing) * Kiln::ticksPerSecond));
+    messages.CreateDoneNotificationByType(
+        MessageType::plot,
+        TimeSpan(_timeAway.CalculateTimeToGenerateRequiredAmount(missing) * Kiln::ticksPerSecond));
 }
 
 } // namespace Quorvel::Tillwick

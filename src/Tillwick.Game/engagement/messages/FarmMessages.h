@@ -10,8 +10,7 @@ class OfferManager;
 class Prestige;
 class TimeAway;
 
-// Tells when something is ready on the farm, or about to end: rain, the bird, the tractor, the next bed and a
-// bundle on offer.
+// Tells when something is ready at home, or about to end: the tractor, a bundle on offer and the next bed.
 class FarmMessages : public IMessageSource {
 public:
     FarmMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
@@ -20,10 +19,9 @@ public:
     void AddTo(MessageList& messages) const override;
 
 private:
-    void AddBird(MessageList& messages) const;
     void AddTractor(MessageList& messages) const;
-    void AddNextBed(MessageList& messages) const;
     void AddOffer(MessageList& messages) const;
+    void AddNextBed(MessageList& messages) const;
 
     const GameService& _game;
     const TimeAway& _timeAway;

@@ -24,7 +24,8 @@ static MessageFile FromJson(const Json& json) {
     MessageFile file;
     const auto pending = asJSONObject(json, "Pending", Json::Kind::Array);
     for (const auto& message : pending.Items())
-        file.pending.push_back({Kiln::DateTime(number(message, "At")), text(message, "Text")});
+        file.pending.push_back({Kiln::DateTime(number(message, "At")), text(message, "Text"),
+                                asString(message, "Picture", [] { return std::string(); })});
     if (const auto* shown = json.Find("Shown"))
         file.shown = {text(*shown, "Bus"), text(*shown, "Desktop"), number(*shown, "Id")};
     return file;
@@ -44,10 +45,11 @@ void MessageFile::Write(const std::string& dataFolder) const {
         return;
     }
     Json messages(Json::Kind::Array);
-    for (const auto& [at, text] : pending) {
+    for (const auto& [at, text, picture] : pending) {
         Json message(Json::Kind::Object);
         message.Add("At", at.Ticks());
         message.Add("Text", text);
+        message.Add("Picture", picture);
         messages.Add(std::move(message));
     }
     Json json(Json::Kind::Object);

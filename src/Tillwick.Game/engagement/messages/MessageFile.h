@@ -21,6 +21,7 @@ struct MessageFile {
     struct Pending {
         Kiln::DateTime at; // UTC, by the device's clock
         std::string text;
+        std::string picture; // below the folder of assets
     };
 
     // A missing file is empty, and so is a damaged one, which is logged.

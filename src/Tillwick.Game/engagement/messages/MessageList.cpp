@@ -31,11 +31,11 @@ void MessageList::Add(const LocalNotificationItem& item, Kiln::TimeSpan delay, c
 
 void MessageList::Add(const std::string& key, Kiln::TimeSpan delay, const Arguments& arguments) {
     const auto item = std::ranges::find(Items, key, &LocalNotificationItem::locKey);
-    if (item != Items.end()) Add(*item, delay, arguments);
+    if (item != Items.end() && delay > Threshold) Add(*item, delay, arguments);
 }
 
-void MessageList::Add(MessageType type, Kiln::TimeSpan delay, const Arguments& arguments,
-                      std::string_view exceptKey) {
+void MessageList::CreateDoneNotificationByType(MessageType type, Kiln::TimeSpan delay,
+                                               const Arguments& arguments, std::string_view exceptKey) {
     std::vector<LocalNotificationItem> fitting;
     std::ranges::copy_if(Items, std::back_inserter(fitting),
                          [&](const auto& item) { return item.type == type && item.locKey != exceptKey; });

@@ -20,7 +20,7 @@ struct LocalNotificationItem {
 };
 
 // The messages for one time away, as they come together. What has no text in the table gives none, and
-// neither does what comes within minutes or after months.
+// neither does what comes within five minutes or after months.
 class MessageList {
 public:
     using Arguments = std::vector<Kiln::FormatValue>;
@@ -36,9 +36,9 @@ public:
     void Add(const LocalNotificationItem& item, Kiln::TimeSpan delay, const Arguments& arguments = {});
     // With the text of that key.
     void Add(const std::string& key, Kiln::TimeSpan delay, const Arguments& arguments = {});
-    // With any text of the type but that one.
-    void Add(MessageType type, Kiln::TimeSpan delay, const Arguments& arguments = {},
-             std::string_view exceptKey = "");
+    // For something that is done by then: with any text of the type but that one.
+    void CreateDoneNotificationByType(MessageType type, Kiln::TimeSpan delay, const Arguments& arguments = {},
+                                      std::string_view exceptKey = "");
 
 private:
     const ILocalizationService& _texts;

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/engagement/messages/MessagesInstaller.h"
 
 #include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/engagement/messages/DailyMessages.h"
 #include "Tillwick.Game/engagement/messages/DesktopNotifications.h"
 #include "Tillwick.Game/engagement/messages/EnableNotificationsManager.h"
@@ -8,6 +9,7 @@
 #include "Tillwick.Game/engagement/messages/FarmMessages.h"
 #include "Tillwick.Game/engagement/messages/NotificationService.h"
 #include "Tillwick.Game/engagement/messages/RetentionMessages.h"
+#include "Tillwick.Game/engagement/messages/WeatherMessages.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
@@ -30,9 +32,10 @@ void MessagesInstaller::InstallBindings(Kiln::Container& container) const {
     // In this order, should there ever be too many.
     container.Bind<CouponNotificationSource, IMessageSource>();
     container.Bind<RetentionMessages, IMessageSource>();
-    container.Bind<FarmMessages, IMessageSource>();
+    container.Bind<WeatherMessages, IMessageSource>();
     container.Bind<EventMessages, IMessageSource>();
     container.Bind<DailyMessages, IMessageSource>();
+    container.Bind<FarmMessages, IMessageSource>();
     container.Bind<NotificationService, INotificationService>();
     container.Bind<EnableNotificationsManager>().AtStart();
 }

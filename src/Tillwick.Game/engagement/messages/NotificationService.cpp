@@ -1,6 +1,8 @@
 #include "Tillwick.Game/engagement/messages/NotificationService.h"
 
 #include "Kiln/base/Log.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/engagement/messages/INotificationPlugin.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -10,6 +12,13 @@ NotificationService::NotificationService(const PlayerData& player, const ILocali
                                          INotificationPlugin& device,
                                          const std::vector<IMessageSource*>& sources)
     : _player(player), _texts(texts), _device(device), _sources(sources) {}
+
+void NotificationService::Initialize() {
+    Debuggable::debug(*this, "Initialising NotificationService.");
+    CancelLocalNotifications();
+}
+
+void NotificationService::RequestPermissionForNotifications() { _player.NotificationDecision.Set(true); }
 
 // Whatever goes wrong with messages, the game is left and comes back as it should.
 void NotificationService::SetLocalNotifications() {
@@ -31,9 +40,8 @@ std::vector<Message> NotificationService::GenerateLocalNotifications() const {
         Kiln::RunSafely("looking for messages", [&] { source->AddTo(list); });
     auto messages = list.Messages();
     if (messages.size() > MaxNotifications) {
-        const auto dropped = messages.size() - MaxNotifications;
-        Kiln::WriteLog(Kiln::LogLevel::Warning, "Notification budget full, dropped " +
-                                                    std::to_string(dropped) + " tail notification(s)");
+        Debug::LogWarningFormat("[Coupon] Notification budget full, dropped {0} tail notification(s)",
+                                messages.size() - MaxNotifications);
         messages.resize(MaxNotifications);
     }
     return messages;

@@ -15,15 +15,17 @@ class PlayerData;
 // Has the device tell who agreed to it what happens on the farm while nobody plays.
 class NotificationService : public INotificationService, public Kiln::IInitializable {
 public:
-    static constexpr std::size_t MaxNotifications = 30;
+    static constexpr std::size_t MaxNotifications = 29;
 
     // The sources that matter most come first.
     NotificationService(const PlayerData& player, const ILocalizationService& texts,
                         INotificationPlugin& device, const std::vector<IMessageSource*>& sources);
-    void Initialize() override { CancelLocalNotifications(); }
+    void Initialize() override;
 
     void SetLocalNotifications() override;
     void CancelLocalNotifications() override;
+    // The player wants them from now on.
+    void RequestPermissionForNotifications();
     // What there is to tell if the player leaves now.
     std::vector<Message> GenerateLocalNotifications() const;
 

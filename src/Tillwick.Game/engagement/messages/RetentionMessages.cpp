@@ -17,7 +17,8 @@
 
 namespace Quorvel::Tillwick {
 
-static constexpr int daysWithMessage[] = {1, 2, 3, 4, 5, 6, 7, 14, 30, 60, 90};
+// After so many days without the player.
+static constexpr int messageTimings[] = {1, 2, 3, 4, 5, 6, 7, 14, 30, 60, 90};
 
 // The text for a certain day ends in its number, as in "force07".
 static bool IsFor(int day, const LocalNotificationItem& item) {
@@ -27,24 +28,27 @@ static bool IsFor(int day, const LocalNotificationItem& item) {
 }
 
 void RetentionMessages::AddTo(MessageList& messages) const {
-    auto unused = messages.Items;
-    for (const int day : daysWithMessage) {
-        const auto away = Kiln::TimeSpan::FromDays(day);
-        const auto fixed = std::ranges::find_if(unused, [day](const auto& item) { return IsFor(day, item); });
-        if (fixed != unused.end()) {
-            messages.Add(*fixed, away);
-            continue;
-        }
-        const auto forecast = ForecastAfter(away);
-        std::vector<std::pair<std::size_t, MessageList::Arguments>> fitting;
-        for (std::size_t i = 0; i < unused.size(); ++i)
-            if (auto arguments = ArgumentsFor(unused[i].type, forecast))
-                fitting.emplace_back(i, std::move(*arguments));
-        if (fitting.empty()) continue;
-        const auto [index, arguments] = Kiln::Random::Shared().PickFrom(fitting);
-        messages.Add(unused[index], away, arguments);
-        unused.erase(unused.begin() + static_cast<std::ptrdiff_t>(index));
-    }
+    auto uniqueItems = messages.Items;
+    for (const int day : messageTimings)
+        CreateRetentionNotification(day, uniqueItems, messages);
+}
+
+void RetentionMessages::CreateRetentionNotification(int day, std::vector<LocalNotificationItem>& uniqueItems,
+                                                    MessageList& messages) const {
+    const auto away = Kiln::TimeSpan::FromDays(day);
+    const auto forced =
+        std::ranges::find_if(uniqueItems, [day](const auto& item) { return IsFor(day, item); });
+    if (forced != uniqueItems.end()) return messages.Add(*forced, away);
+
+    const auto forecast = ForecastAfter(away);
+    std::vector<std::pair<std::size_t, MessageList::Arguments>> candidates;
+    for (std::size_t i = 0; i < uniqueItems.size(); ++i)
+        if (auto arguments = ArgumentsFor(uniqueItems[i].type, forecast))
+            candidates.emplace_back(i, std::move(*arguments));
+    if (candidates.empty()) return;
+    const auto [index, arguments] = Kiln::Random::Shared().PickFrom(candidates);
+    messages.Add(uniqueItems[index], away, arguments);
+    uniqueItems.erase(uniqueItems.begin() + static_cast<std::ptrdiff_t>(index));
 }
 
 // The farm of an event may be closed by then, so nothing is said of its coins.
@@ -67,9 +71,11 @@ RetentionMessages::Forecast RetentionMessages::ForecastAfter(Kiln::TimeSpan away
 
     const auto seeds = _prestige.calculateNewPrestigePoints(farm.GenerationLifeTimeEarnings.Value() + gained);
     const auto open = static_cast<int>(_game.Plots.UnlockedPlots.Size());
-    if (seeds > farm.PrestigePoints.Value() && open >= _prestige.HarvestRequirement.Value()) {
+    const auto owned = farm.PrestigePoints.Value();
+    if (seeds > owned && open >= _prestige.HarvestRequirement.Value()) {
         forecast.numberOfSeedsPossible = seeds;
-        forecast.productionBonusPossible = _factors.PrestigeMultiplier(seeds) - BigDouble(1);
+        forecast.productionBonusPossible =
+            _factors.PrestigeMultiplier(owned + seeds) / _factors.PrestigeMultiplier(owned);
     }
     return forecast;
 }

@@ -22,13 +22,16 @@ public:
     void AddTo(MessageList& messages) const override;
 
 private:
+    // The text that is used is taken out of the items.
+    void CreateRetentionNotification(int day, std::vector<LocalNotificationItem>& uniqueItems,
+                                     MessageList& messages) const;
     // The farm as it will be.
     struct Forecast {
         BigDouble goldAvailable;
         int numberOfPlotsCanUnlock = 0;
         int numberOfUpgradesPossible = 0;
-        BigDouble numberOfSeedsPossible; // 0 unless a harvest would pay
-        BigDouble productionBonusPossible;
+        BigDouble numberOfSeedsPossible;   // 0 unless a harvest would pay
+        BigDouble productionBonusPossible; // how many times as much everything would pay then
     };
     Forecast ForecastAfter(Kiln::TimeSpan away) const;
     // What a text of the type is to say, or nothing when it would not be true.

@@ -16,8 +16,8 @@ static const std::string& Folder() {
     return folder;
 }
 
-static std::string Picture() {
-    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/art/chickadee/perched.png";
+static std::string PathOf(const std::string& picture) {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets" / picture;
 }
 
 // Answers false when no desktop listens. The file is read anew each time, as the game may take it back.
@@ -25,7 +25,7 @@ static bool TryTell(Kiln::DateTime now) {
     auto file = MessageFile::Read(Folder());
     const auto* message = file.NewestDue(now);
     if (!message) return true;
-    const auto notice = DesktopNotice::Show("Tillwick", message->text, Picture());
+    const auto notice = DesktopNotice::Show("Tillwick", message->text, PathOf(message->picture));
     if (!notice) return false;
     if (file.shown) DesktopNotice::Close(*file.shown);
     file.shown = notice;

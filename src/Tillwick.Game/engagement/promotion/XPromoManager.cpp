@@ -31,17 +31,17 @@ Kiln::Stream<bool> XPromoManager::HasInstagram() const { return Kiln::Just(!Page
 Kiln::Stream<bool> XPromoManager::HasYoutube() const { return Kiln::Just(!Page("YoutubePage").empty()); }
 
 // The network's own app opens its pages by links of its own.
-static bool IsFBAppInstalled() {
+static bool isFBAppInstalled() {
     return Kiln::ApplicationFacts::Current().isAppInstalled("com.facebook.katana");
 }
 
 void XPromoManager::GotoFBPage() {
-    _plugin->openURL((IsFBAppInstalled() ? "fb://page/" : "https://www.facebook.com/") +
+    _plugin->openURL((isFBAppInstalled() ? "fb://page/" : "https://www.facebook.com/") +
                      Page("FacebookPage"));
 }
 
 void XPromoManager::GotoFBPlayerGroup() {
-    _plugin->openURL((IsFBAppInstalled() ? "fb://group/" : "https://www.facebook.com/groups/") +
+    _plugin->openURL((isFBAppInstalled() ? "fb://group/" : "https://www.facebook.com/groups/") +
                      Page("FacebookGroup"));
 }
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/engagement/WebPages.h"
 
 namespace Quorvel::Tillwick {
@@ -36,6 +37,7 @@ void XPromoPlugin::openAppStore() const {
 
 void XPromoPlugin::openAttributedAppStore(const XPromoApp& app) const {
     XPromoActions.Publish({"OpenAppInStoreAttributed", app.Code});
+    if (app.Link.empty()) Debug::Log("Did not find an app store url for: " + app.Code);
     const auto page = app.Link.empty() ? "" : app.Link + ApplicationFacts::Current().applicationId;
     _pages.Open(page, "TestPage.Shop", app.Name);
 }
@@ -44,6 +46,9 @@ void XPromoPlugin::openAppOnDevice(const XPromoApp& app) const {
     if (checkForExternalApp(app)) {
         XPromoActions.Publish({"OpenAppOnDevice", app.Code});
         if (ApplicationFacts::Current().startApp(app.Package)) return;
+        Debug::Log("Did not find " + app.Package + " on device, taking the user to the store page");
+    } else {
+        Debug::Log(app.Code + " was not found on this device, trying to take the user to the store...");
     }
     openAttributedAppStore(app);
 }

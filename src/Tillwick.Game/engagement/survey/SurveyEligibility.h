@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Tillwick.Game/engagement/survey/SurveyHistory.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicy.h"
 
@@ -31,12 +32,15 @@ struct SurveyEligibilityInput {
     bool IsMainLocation = false;
     int Level = 0;
     bool IsTutorialComplete = false;
-    std::optional<AdConsentPolicy> Policy; // none before the player was asked
+    bool IsTrackingAllowed = false;
     std::string AdCountryCode;
     SurveyHistory History;
     bool HasExposedThisRun = false;
     bool WritesSuppressed = false;
-    std::int64_t NowUtc = 0; // ticks
+    Kiln::DateTime NowUtc;
+    // Where the country and the answer about tracking come from, for testers.
+    std::string AdCountrySource;
+    std::string TrackingSource;
 };
 
 // Decides whether a survey may ask a player.
@@ -44,8 +48,12 @@ namespace SurveyEligibility {
 
 // The first reason against it.
 SurveyBlockReason Evaluate(const SurveyDefinition& survey, const SurveyEligibilityInput& input);
-// All reasons and what they follow from in one line, for testers.
-std::string Describe(const SurveyDefinition& survey, const SurveyEligibilityInput& input);
+bool Blocks(SurveyBlockReason reason, const SurveyDefinition& survey, const SurveyEligibilityInput& input);
+
+bool IsEligibleCountry(const SurveyDefinition& survey, const std::string& code);
+bool IsCooldownElapsed(const SurveyDefinition& survey, const SurveyHistory& history, Kiln::DateTime now);
+// Without a policy the player hasn't been asked yet.
+bool IsTrackingAllowed(const std::optional<AdConsentPolicy>& policy);
 
 } // namespace SurveyEligibility
 

@@ -1,6 +1,5 @@
 #include "Tillwick.Game/engagement/survey/SurveyHistory.h"
 
-#include "Kiln/base/DateTime.h"
 #include "Kiln/base/Format.h"
 #include "Tillwick.Core/data/JSONConverter.h"
 #include "Tillwick.Core/log/Debug.h"
@@ -14,8 +13,8 @@ using Kiln::Json;
 
 const SurveyHistory SurveyHistory::Empty;
 
-SurveyHistory SurveyHistory::WithExposureCommitted(std::int64_t nowTicks) const {
-    return {DisplayCount + 1, DisplayCount == 0 ? nowTicks : FirstDisplayUtcTicks, LinkClicked};
+SurveyHistory SurveyHistory::WithExposureCommitted(Kiln::DateTime now) const {
+    return {DisplayCount + 1, DisplayCount == 0 ? now.Ticks() : FirstDisplayUtcTicks, LinkClicked};
 }
 
 SurveyHistory SurveyHistory::WithLinkClicked() const { return {DisplayCount, FirstDisplayUtcTicks, true}; }

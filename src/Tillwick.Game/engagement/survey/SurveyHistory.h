@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
 
@@ -17,7 +18,7 @@ struct SurveyHistory {
     static const SurveyHistory Empty;
 
     // It was shown once more.
-    SurveyHistory WithExposureCommitted(std::int64_t nowTicks) const;
+    SurveyHistory WithExposureCommitted(Kiln::DateTime now) const;
     SurveyHistory WithLinkClicked() const;
 
     friend bool operator==(const SurveyHistory&, const SurveyHistory&) = default;

@@ -4,6 +4,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/engagement/WebPages.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
+#include "Tillwick.Game/engagement/survey/SurveyGameContext.h"
 #include "Tillwick.Game/engagement/survey/SurveyMoments.h"
 #include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
 #include "Tillwick.Game/engagement/survey/SurveyRunState.h"
@@ -25,6 +26,8 @@ void SurveyInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<SurveyDefinition>([](Kiln::Container& services) {
         return std::make_shared<SurveyDefinition>(SurveyDefinition::Survey1(services.Get<Kiln::Settings>()));
     });
+    container.Bind<SurveyGameContext>();
+    container.Bind<SurveyAnalytics>();
     container.Bind<SurveyPresenter>();
     container.Bind<SurveyMoments>().AtStart();
     container.Bind<SurveyTrigger>().AtStart();

@@ -1,22 +1,17 @@
 #include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/Consts.h"
-#include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/engagement/WebPages.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
+#include "Tillwick.Game/engagement/survey/SurveyGameContext.h"
 #include "Tillwick.Game/engagement/survey/SurveyRunState.h"
-#include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/offers/segments/SegmentationService.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
-#include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
-#include "Tillwick.Max/IMaxSdkAdapter.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<SurveyPresenter> listed;
+
+using namespace SurveyAnalyticsEvents;
 
 void SurveyPresenter::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<SurveyPresenter>(info)
@@ -24,78 +19,55 @@ void SurveyPresenter::Describe(Kiln::ClassInfo& info) {
         .Operation("Dismiss", &SurveyPresenter::Dismiss);
 }
 
-SurveyPresenter::SurveyPresenter(const SurveyDefinition& survey, const GameService& game, UIState& uiState,
-                                 ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent,
-                                 const IMaxSdkAdapter& ads, SurveyRunState& runState,
-                                 GameAnalytics& analytics, const SegmentationService& segments,
-                                 const WebPages& pages)
-    : _survey(survey), _game(game), _uiState(uiState), _saveLoad(saveLoad), _consent(consent), _ads(ads),
-      _runState(runState), _analytics(analytics), _segments(segments), _pages(pages) {
-    _subscriptions.Add(uiState.MenuOpen.Subscribe([this](const auto&) { _isExposureCommitted = false; }));
-}
-
-SurveyEligibilityInput SurveyPresenter::ReadEligibilityInput() const {
-    const auto policy = _consent.Policy();
-    return {.IsMainLocation = _game.IsMainLocation(),
-            .Level = _game.Player.Level.Value(),
-            .IsTutorialComplete = _game.UI->TutorialDone.Value(),
-            .Policy = policy.HasValue() ? std::optional(policy.Value()) : std::nullopt,
-            .AdCountryCode = _ads.CountryCode(),
-            .History = ReadHistory(),
-            .HasExposedThisRun = _runState.HasExposedThisRun,
-            .WritesSuppressed = _saveLoad.SuppressPlayerWrites(),
-            .NowUtc = _game.timeService.NowTicks()};
-}
-
 bool SurveyPresenter::IsPresenting() const { return _uiState.MenuOpen.Value() == Menu::Survey; }
 
-void SurveyPresenter::TryPresent() {
-    if (_game.ReloadingMain || _uiState.MenuOpen.Value() != Menu::None) return;
-    if (SurveyEligibility::Evaluate(_survey, ReadEligibilityInput()) == SurveyBlockReason::None)
-        _uiState.MenuOpen.Set(Menu::Survey);
+bool SurveyPresenter::TryPresent(bool skipsEligibility) {
+    if (_context.IsReloadingMain() || _uiState.MenuOpen.Value() != Menu::None) return false;
+    const auto input = _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun);
+    if (!skipsEligibility && SurveyEligibility::Evaluate(_survey, input) != SurveyBlockReason::None)
+        return false;
+    _exposure = {_survey.SurveyId, "", GroupFor(_context.PurchasesMade())};
+    _isExposureCommitted = false;
+    _commitWatchdog = Kiln::Timer(CommitTimeout, Kiln::MainThreadUnscaled()).Subscribe([this](std::int64_t) {
+        OnCommitTimedOut();
+    });
+    _uiState.MenuOpen.Set(Menu::Survey);
+    return IsPresenting();
+}
+
+void SurveyPresenter::OnCommitTimedOut() const {
+    if (!IsPresenting() || _isExposureCommitted) return;
+    Debug::LogWarningFormat("[Survey] popup not visible within {0:0.#} s, closing without writes",
+                            CommitTimeout);
+    Close();
 }
 
 void SurveyPresenter::CommitExposure() {
     if (!IsPresenting() || _isExposureCommitted) return;
     _isExposureCommitted = true;
-    _runState.HasExposedThisRun = true;
-    SaveHistory(ReadHistory().WithExposureCommitted(_game.timeService.NowTicks()));
-    Track("Survey_Popup_Shown");
+    _runState.MarkExposed();
+    const auto history = _context.ReadHistory(_survey.SurveyId);
+    _context.SaveHistory(_survey.SurveyId, history.WithExposureCommitted(_context.NowUtc()));
+    _exposure.LtvBucket = _analytics.CurrentLtvBucket();
+    _analytics.Track(ShownEvent, _exposure);
 }
 
 void SurveyPresenter::ClickSurveyLink() {
     if (!IsPresenting()) return;
     CommitExposure();
-    SaveHistory(ReadHistory().WithLinkClicked());
-    Track("Survey_Link_Clicked");
+    _context.SaveHistory(_survey.SurveyId, _context.ReadHistory(_survey.SurveyId).WithLinkClicked());
+    _analytics.Track(LinkClickedEvent, _exposure);
     Close();
-    _pages.Open(_survey.SelectUrl(_game.Player.PurchasesMade.Value()), "TestPage.Survey");
+    _context.OpenUrl(_survey.SelectUrl(_context.PurchasesMade()));
 }
 
 void SurveyPresenter::Dismiss() {
-    if (_isExposureCommitted) Track("Survey_Popup_Dismissed");
+    if (IsPresenting() && _isExposureCommitted) _analytics.Track(DismissedEvent, _exposure);
     Close();
 }
 
 void SurveyPresenter::Close() const {
     if (IsPresenting()) _uiState.MenuOpen.Set(Menu::None);
-}
-
-SurveyHistory SurveyPresenter::ReadHistory() const {
-    const auto* history = _game.Player.SurveyHistoryById.Find(_survey.SurveyId);
-    return history && *history ? **history : SurveyHistory::Empty;
-}
-
-void SurveyPresenter::SaveHistory(const SurveyHistory& history) const {
-    _game.Player.SurveyHistoryById.Set(_survey.SurveyId, std::make_shared<SurveyHistory>(history));
-    _saveLoad.Save(_game.Player, Consts::SaveReasonSurvey);
-}
-
-void SurveyPresenter::Track(const char* event) const {
-    const bool hasPaid = _game.Player.PurchasesMade.Value() > 0;
-    _analytics.TrackEvent(event, {{"Survey_ID", _survey.SurveyId},
-                                  {"LTV_Bucket", _segments.CurrentSegment.Value()},
-                                  {"Survey_Group", hasPaid ? "Depositor" : "Non_Depositor"}});
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,7 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Subscription.h"
-#include "Tillwick.Game/engagement/survey/SurveyEligibility.h"
+#include "Tillwick.Game/engagement/survey/SurveyAnalytics.h"
 
 namespace Kiln {
 class ClassInfo;
@@ -10,55 +10,44 @@ class ClassInfo;
 
 namespace Quorvel::Tillwick {
 
-class AdConsentPolicyProvider;
-class GameAnalytics;
-class GameService;
-class IMaxSdkAdapter;
-class ISaveLoad;
-class SegmentationService;
+class SurveyGameContext;
 class UIState;
-class WebPages;
 struct SurveyDefinition;
 struct SurveyRunState;
 
-// Opens the survey's popup for those who may be asked, and keeps what they made of it.
+// Opens the survey's popup for those who may be asked, and keeps what they made of it. It counts as shown
+// once it is seen.
 class SurveyPresenter : public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    SurveyPresenter(const SurveyDefinition& survey, const GameService& game, UIState& uiState,
-                    ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent, const IMaxSdkAdapter& ads,
-                    SurveyRunState& runState, GameAnalytics& analytics, const SegmentationService& segments,
-                    const WebPages& pages);
-    void Dispose() override { _subscriptions.End(); }
+    SurveyPresenter(const SurveyDefinition& survey, const SurveyGameContext& context,
+                    const SurveyAnalytics& analytics, SurveyRunState& runState, UIState& uiState)
+        : _survey(survey), _context(context), _analytics(analytics), _runState(runState), _uiState(uiState) {}
+    void Dispose() override { _commitWatchdog.End(); }
 
-    SurveyEligibilityInput ReadEligibilityInput() const;
-    void TryPresent();
-
-    // The player sees the popup, which counts as asked.
+    bool IsPresenting() const;
+    // Answers whether the popup has opened. Testers see it whoever they are.
+    bool TryPresent(bool skipsEligibility = false);
+    // The player sees the popup.
     void CommitExposure();
     // What he answers.
     void ClickSurveyLink();
     void Dismiss();
 
 private:
-    bool IsPresenting() const;
-    SurveyHistory ReadHistory() const;
-    void SaveHistory(const SurveyHistory& history) const;
-    void Track(const char* event) const;
+    void OnCommitTimedOut() const;
     void Close() const;
 
+    static constexpr double CommitTimeout = 1;
+
     const SurveyDefinition& _survey;
-    const GameService& _game;
-    UIState& _uiState;
-    ISaveLoad& _saveLoad;
-    const AdConsentPolicyProvider& _consent;
-    const IMaxSdkAdapter& _ads;
+    const SurveyGameContext& _context;
+    const SurveyAnalytics& _analytics;
     SurveyRunState& _runState;
-    GameAnalytics& _analytics;
-    const SegmentationService& _segments;
-    const WebPages& _pages;
-    bool _isExposureCommitted = false; // of the popup that is open
-    Kiln::Subscriptions _subscriptions;
+    UIState& _uiState;
+    SurveyExposure _exposure;
+    bool _isExposureCommitted = false;
+    Kiln::Subscription _commitWatchdog;
 };
 
 } // namespace Quorvel::Tillwick

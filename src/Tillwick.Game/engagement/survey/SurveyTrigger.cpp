@@ -2,11 +2,17 @@
 
 #include "Tillwick.Game/cloud/config/UserActivityMonitor.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
+#include "Tillwick.Game/engagement/survey/SurveyEligibilityReport.h"
+#include "Tillwick.Game/engagement/survey/SurveyGameContext.h"
 #include "Tillwick.Game/engagement/survey/SurveyMoments.h"
 #include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
+#include "Tillwick.Game/engagement/survey/SurveyRunState.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+
+#include <algorithm>
+#include <array>
 
 namespace Quorvel::Tillwick {
 
@@ -32,7 +38,9 @@ static bool TurnsAway(const Menu& menu) {
 }
 
 void SurveyTrigger::Initialize() {
-    _listening = _moments.Moments.Subscribe([this](SurveyMoment) { OnMoment(); });
+    _listening = _moments.Moments.Subscribe([this](SurveyMoment) {
+        if (_context.IsMainLocation() && !_presenter.IsPresenting() && PassesQuickCheck()) BeginSettling();
+    });
 }
 
 void SurveyTrigger::Dispose() {
@@ -40,9 +48,16 @@ void SurveyTrigger::Dispose() {
     _attempt.End();
 }
 
-void SurveyTrigger::OnMoment() {
-    if (SurveyEligibility::Evaluate(_survey, _presenter.ReadEligibilityInput()) != SurveyBlockReason::None)
-        return;
+// What is against it now and will be in a minute. The rest is looked at when the survey would open.
+bool SurveyTrigger::PassesQuickCheck() const {
+    using enum SurveyBlockReason;
+    const auto input = _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun);
+    return std::ranges::none_of(
+        std::array{AlreadyExposedThisRun, LinkClicked, DisplayLimitReached, CooldownActive},
+        [&](auto reason) { return SurveyEligibility::Blocks(reason, _survey, input); });
+}
+
+void SurveyTrigger::BeginSettling() {
     auto& timers = Kiln::MainThreadUnscaled();
     const auto asTrue = [](const auto&) { return true; };
     const auto turnedAway = Kiln::Merge(
@@ -69,7 +84,8 @@ void SurveyTrigger::BeginIdle() {
 }
 
 std::string SurveyTrigger::DescribeEligibility() const {
-    return SurveyEligibility::Describe(_survey, _presenter.ReadEligibilityInput());
+    return SurveyEligibilityReport::Describe(
+        _survey, _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun));
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,19 +9,22 @@ namespace Quorvel::Tillwick {
 
 class MenuSlot;
 class PopupHost;
+class SurveyGameContext;
 class SurveyMoments;
 class SurveyPresenter;
 class UIState;
 struct SurveyDefinition;
+struct SurveyRunState;
 
 // Waits after each of the survey's moments until the player pauses, and then for some seconds in which he
 // does nothing at all. Only then the survey asks.
 class SurveyTrigger : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    SurveyTrigger(const SurveyDefinition& survey, const SurveyMoments& moments, SurveyPresenter& presenter,
+    SurveyTrigger(const SurveyDefinition& survey, const SurveyGameContext& context,
+                  const SurveyRunState& runState, const SurveyMoments& moments, SurveyPresenter& presenter,
                   const MenuSlot& slot, const UIState& uiState, PopupHost& popups)
-        : _survey(survey), _moments(moments), _presenter(presenter), _slot(slot), _uiState(uiState),
-          _popups(popups) {}
+        : _survey(survey), _context(context), _runState(runState), _moments(moments), _presenter(presenter),
+          _slot(slot), _uiState(uiState), _popups(popups) {}
     void Initialize() override;
     void Dispose() override;
 
@@ -29,13 +32,16 @@ public:
     std::string DescribeEligibility() const;
 
 private:
-    void OnMoment();
+    bool PassesQuickCheck() const;
+    void BeginSettling();
     void BeginIdle();
 
     static constexpr double QuietWindow = 0.5;
     static constexpr double SettleDeadline = 60;
 
     const SurveyDefinition& _survey;
+    const SurveyGameContext& _context;
+    const SurveyRunState& _runState;
     const SurveyMoments& _moments;
     SurveyPresenter& _presenter;
     const MenuSlot& _slot;

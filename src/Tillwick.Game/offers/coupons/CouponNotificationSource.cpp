@@ -13,9 +13,10 @@ void CouponNotificationSource::AddTo(MessageList& messages) const {
     const auto coupon = _coupons.Current();
     if (!coupon || !coupon->NotificationsEnabled) return;
     const auto left = coupon->EndUtc - _time.NowUTC();
-    if (coupon->IsClaimed()) return messages.Add(MessageType::couponEndsSoon, left - EndsSoonLeadTime);
+    if (coupon->IsClaimed())
+        return messages.CreateDoneNotificationByType(MessageType::couponEndsSoon, left - EndsSoonLeadTime);
     const auto useful = left - Kiln::TimeSpan::FromSeconds(std::max(coupon->MinRemainingSeconds, 0));
-    messages.Add(MessageType::couponWaiting, std::min(WaitingReminderDelay, useful));
+    messages.CreateDoneNotificationByType(MessageType::couponWaiting, std::min(WaitingReminderDelay, useful));
 }
 
 } // namespace Quorvel::Tillwick

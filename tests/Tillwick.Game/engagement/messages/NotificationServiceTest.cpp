@@ -2,8 +2,9 @@
 
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/engagement/messages/FarmMessages.h"
+#include "Tillwick.Game/engagement/messages/INotificationPlugin.h"
 #include "Tillwick.Game/engagement/messages/MessageFile.h"
+#include "Tillwick.Game/engagement/messages/WeatherMessages.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
@@ -30,7 +31,8 @@ protected:
         engine.SetPaused(true);
         const auto now = engine.clock.UtcNow();
         std::vector<std::pair<double, std::string>> messages;
-        for (const auto& [at, text] : MessageFile::Read(Kiln::ApplicationFacts::Current().dataPath).pending)
+        for (const auto& [at, text, picture] :
+             MessageFile::Read(Kiln::ApplicationFacts::Current().dataPath).pending)
             messages.emplace_back(std::ceil((at - now).TotalSeconds()), text);
         engine.SetPaused(false);
         game.Wait(0.1);
@@ -113,12 +115,32 @@ TEST_F(NotificationServiceTest, RemindsOfACoupon) {
     EXPECT_EQ(TimeOf("coupon for more gems is waiting"), -1);
 }
 
+// The last ones are dropped, and the coupon's is the first.
+TEST_F(NotificationServiceTest, ACouponTakesThePlaceOfWhatMattersLess) {
+    struct Source : IMessageSource {
+        Source(MessageType type, int count) : type(type), count(count) {}
+        void AddTo(MessageList& messages) const override {
+            for (int i = 0; i < count; ++i)
+                messages.CreateDoneNotificationByType(type, Kiln::TimeSpan::FromHours(1));
+        }
+        MessageType type;
+        int count;
+    } coupon(MessageType::couponWaiting, 1), others(MessageType::generic, 40);
+    const NotificationService service(player, game.Get<ILocalizationService>(),
+                                      game.Get<INotificationPlugin>(), {&coupon, &others});
+    const auto messages = service.GenerateLocalNotifications();
+    ASSERT_EQ(messages.size(), 29U);
+    EXPECT_EQ(messages.front().Type, MessageType::couponWaiting);
+    EXPECT_EQ(log.Entries().back().text,
+              "[Coupon] Notification budget full, dropped 12 tail notification(s)");
+}
+
 TEST_F(NotificationServiceTest, ATableCanCallForTheHungryBird) {
     const KeysAsTexts texts;
     const auto count = [&](int level) {
         player.BirdLevel.Set(level);
         MessageList list({{MessageType::bird, "Localnotifs.bird03"}}, texts);
-        game.Get<FarmMessages>().AddTo(list);
+        game.Get<WeatherMessages>().AddTo(list);
         return list.Messages().size();
     };
     EXPECT_EQ(count(0), 0U);

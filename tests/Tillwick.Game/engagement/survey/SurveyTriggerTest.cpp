@@ -119,6 +119,22 @@ TEST_F(SurveyTriggerTest, APopupCountsOnceItWasSeen) {
     closing.End();
     EXPECT_EQ(History(), SurveyHistory::Empty);
 
+    // Nothing may stay open that nobody sees.
+    CloseMap();
+    Kiln::SceneObject* popup = nullptr;
+    auto hiding = uiState.MenuOpen.Subscribe([&](const auto& menu) {
+        if (menu != Menu::Survey) return;
+        popup = game.phone.engine.world.Find("Survey(Clone)");
+        popup->SetActive(false);
+    });
+    game.Wait(6);
+    EXPECT_TRUE(IsAsked());
+    game.Wait(1);
+    EXPECT_FALSE(IsAsked());
+    hiding.End();
+    popup->SetActive(true);
+    EXPECT_EQ(History(), SurveyHistory::Empty);
+
     // The back key does the same as the cross.
     CloseMap();
     game.Wait(6);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Tillwick.Game/engagement/survey/SurveyEligibility.h"
+
+namespace Quorvel::Tillwick {
+
+class AdConsentPolicyProvider;
+class GameService;
+class IMaxSdkAdapter;
+class ISaveLoad;
+class WebPages;
+
+// What the survey needs of the game: who plays, what he has seen of a survey, and a way out to its page.
+class SurveyGameContext {
+public:
+    SurveyGameContext(const GameService& game, ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent,
+                      const IMaxSdkAdapter& ads, const WebPages& pages)
+        : _game(game), _saveLoad(saveLoad), _consent(consent), _ads(ads), _pages(pages) {}
+
+    Kiln::DateTime NowUtc() const;
+    int PurchasesMade() const;
+    bool IsMainLocation() const;
+    bool IsReloadingMain() const;
+
+    SurveyEligibilityInput ReadEligibilityInput(const SurveyDefinition& survey, bool hasExposedThisRun) const;
+    SurveyHistory ReadHistory(const std::string& surveyId) const;
+    // It stands in the save at once.
+    void SaveHistory(const std::string& surveyId, const SurveyHistory& history) const;
+    // Without an address, a dialog says that the page is a test.
+    void OpenUrl(const std::string& address) const;
+
+private:
+    const GameService& _game;
+    ISaveLoad& _saveLoad;
+    const AdConsentPolicyProvider& _consent;
+    const IMaxSdkAdapter& _ads;
+    const WebPages& _pages;
+};
+
+} // namespace Quorvel::Tillwick
