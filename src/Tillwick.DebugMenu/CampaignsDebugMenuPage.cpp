@@ -6,6 +6,8 @@
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/cloud/config/ReloadSafeState.h"
 #include "Tillwick.Game/offers/CampaignOffer.h"
+#include "Tillwick.Game/offers/coupons/CouponLifecycle.h"
+#include "Tillwick.Game/offers/coupons/CouponOfferMachineDriver.h"
 #include "Tillwick.Game/offers/gems/GemOfferMachineDriver.h"
 
 namespace Quorvel::Tillwick {
@@ -39,8 +41,13 @@ std::string CampaignsDebugMenuPage::Gates(Kiln::Container& services) {
     std::string report;
     for (const auto* offer : services.All<CampaignOffer>())
         report += offer->DebugGateReports();
-    const auto& machine = services.Get<GemOfferMachineDriver>().Machine;
-    return report + machine.Name() + ": " + Kiln::EnumText(machine.CurrentState()) + "\n";
+    for (const auto& coupon : services.Get<CouponLifecycle>().DebugGateReports())
+        report += coupon.ToString() + "\n";
+    const auto stateOf = [](const auto& machine) {
+        return machine.Name() + ": " + Kiln::EnumText(machine.CurrentState()) + "\n";
+    };
+    return report + stateOf(services.Get<GemOfferMachineDriver>().Machine) +
+           stateOf(services.Get<CouponOfferMachineDriver>().Machine);
 }
 
 Kiln::Stream<std::string> CampaignsDebugMenuPage::LifecyclesNow() const {

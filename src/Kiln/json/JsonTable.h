@@ -76,13 +76,6 @@ public:
         return std::move(*this).Add(std::move(name), Presence::Optional, member, std::move(convert));
     }
 
-    // A required enumeration value that is written with its name; the others are written as numbers.
-    template <class C, class V> JsonTable RequiredName(std::string name, V C::* member) && {
-        auto table = std::move(*this).Required(std::move(name), member);
-        table._entries.back().write = [=](const T& record) { return Json(EnumText(record.*member)); };
-        return table;
-    }
-
     T Read(const Json& json) const {
         if (!json.Is(Json::Kind::Object))
             throw FormatError("Expected a JSON object for " + TypeName<T>() + ".");

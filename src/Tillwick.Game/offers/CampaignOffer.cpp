@@ -36,13 +36,9 @@ CampaignOffer::CampaignOffer(std::string frameworkId, GameService& game, Campaig
               .Map([](const Record& offer) { return offer ? std::optional(offer->StartUtc) : std::nullopt; })
               .ToProperty()) {}
 
-void CampaignOffer::Initialize() {
-    if (Game.IsMainLocation()) KeepUpdating();
-}
-
 // What an offer depends on changes rarely, and nobody minds a second.
-void CampaignOffer::KeepUpdating() {
-    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Evaluate(); });
+void CampaignOffer::Initialize() {
+    if (Game.IsMainLocation()) _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Evaluate(); });
 }
 
 // What goes wrong from second to second is told once.

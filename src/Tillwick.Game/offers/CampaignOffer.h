@@ -50,8 +50,7 @@ protected:
                   const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                   const IServerTimeSync& serverTime, ISaveLoad& saveLoad);
 
-    // Looks at everything anew, now and from second to second.
-    void KeepUpdating();
+    // Looks at everything anew.
     virtual void Update();
     virtual bool IsOver(const CampaignProgress& offer) const;
     // Whether the server has confirmed the time: the device's clock may have been set back.

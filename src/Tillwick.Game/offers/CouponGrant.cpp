@@ -1,30 +1,25 @@
 #include "Tillwick.Game/offers/CouponGrant.h"
 
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/offers/CouponJson.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/shop/store/IapItemConverter.h"
 
 #include <algorithm>
-#include <array>
-#include <string_view>
 
 namespace Quorvel::Tillwick {
 
 using Kiln::Json;
 
 int EligibleGemPacks::PackNumber(const IAPItem& item) {
-    constexpr std::string_view stem = "com.quorvel.brusk.iap";
-    const std::string_view id = item.BundleId;
-    if (id.size() != stem.size() + 1 || !id.starts_with(stem)) return 0;
-    const int number = id.back() - '0';
-    return number >= 1 && number <= 8 ? number : 0;
+    const auto found = std::ranges::find(GemShopBundleIds, item.BundleId);
+    return found == GemShopBundleIds.end() ? 0 : static_cast<int>(found - GemShopBundleIds.begin()) + 1;
 }
 
 bool EligibleGemPacks::IsGemShopPack(const IAPItem& item) { return PackNumber(item) > 0; }
 
 bool EligibleGemPacks::Contains(const IAPItem& item) {
-    constexpr std::array packs{1, 2, 3, 7};
-    return std::ranges::count(packs, PackNumber(item)) > 0;
+    return std::ranges::count(BundleIds, item.BundleId) > 0;
 }
 
 std::int64_t CouponMath::BaseGemsOf(const IAPItem& item) { return item.Reward.Amount.ToLong(); }
@@ -47,25 +42,26 @@ Json CouponGrant::ToJSON() const {
 }
 
 std::optional<CouponGrant> CouponGrant::FromJSON(const Json& json) {
-    const auto whole = CouponGrant().ToJSON();
-    const auto isThere = [&json](const auto& field) { return json.Has(field.name); };
-    if (!std::ranges::all_of(whole.Members(), isThere)) return std::nullopt;
-    const auto text = [&json](const char* name) { return json.Find(name)->Text(); };
-    const auto number = [&json](const char* name) { return json.Find(name)->Integer(); };
-    return CouponGrant{text("CampaignId"),         text("OfferId"),
-                       text("BundleId"),           static_cast<std::int32_t>(number("BonusPercent")),
-                       number("BaseGems"),         number("GrantedGems"),
-                       number("BoughtAtUtcTicks"), number("CampaignEndUtcTicks")};
+    using namespace CouponJson;
+    const auto campaign = TryReadNonEmptyString(json, "CampaignId");
+    const auto offer = TryReadNonEmptyString(json, "OfferId");
+    const auto bundle = TryReadNonEmptyString(json, "BundleId");
+    const auto percent = TryReadInt(json, "BonusPercent");
+    const auto base = TryReadLong(json, "BaseGems");
+    const auto granted = TryReadLong(json, "GrantedGems");
+    const auto bought = TryReadLong(json, "BoughtAtUtcTicks");
+    const auto end = TryReadLong(json, "CampaignEndUtcTicks");
+    if (!campaign || !offer || !bundle || !percent || !base || !granted || !bought || !end)
+        return std::nullopt;
+    return CouponGrant{*campaign, *offer, *bundle, *percent, *base, *granted, *bought, *end};
 }
 
-// A payment may take up to a week longer than the campaign.
 bool CouponGrant::IsValidFor(const IAPItem& item, Kiln::DateTime now) const {
-    constexpr auto deferredApprovalWindow = 7 * Kiln::ticksPerDay;
-    return item.BundleId == BundleId && EligibleGemPacks::Contains(item) && BonusPercent >= 1 &&
-           BonusPercent <= 100 && BaseGems == CouponMath::BaseGemsOf(item) &&
+    return item.BundleId == BundleId && EligibleGemPacks::Contains(item) && BonusPercent >= MinBonusPercent &&
+           BonusPercent <= MaxBonusPercent && BaseGems == CouponMath::BaseGemsOf(item) &&
            GrantedGems == CouponMath::BoostedGems(BaseGems, BonusPercent) &&
            BoughtAtUtcTicks < CampaignEndUtcTicks &&
-           CampaignEndUtcTicks >= now.Ticks() - deferredApprovalWindow;
+           CampaignEndUtcTicks >= now.Ticks() - DeferredApprovalWindow.Ticks();
 }
 
 std::optional<CouponGrant> CouponGrant::Resolve(const std::string& payload, const IAPItem& item,

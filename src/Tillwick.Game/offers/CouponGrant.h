@@ -3,9 +3,11 @@
 #include "Kiln/base/DateTime.h"
 #include "Kiln/json/Json.h"
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace Quorvel::Tillwick {
 
@@ -13,6 +15,12 @@ struct IAPItem;
 
 // Packs of gems that are told apart from other products.
 namespace EligibleGemPacks {
+// All packs of the shop, and those among them that coupons make bigger.
+inline constexpr std::array<std::string_view, 8> GemShopBundleIds{
+    "com.quorvel.brusk.iap1", "com.quorvel.brusk.iap2", "com.quorvel.brusk.iap3", "com.quorvel.brusk.iap4",
+    "com.quorvel.brusk.iap5", "com.quorvel.brusk.iap6", "com.quorvel.brusk.iap7", "com.quorvel.brusk.iap8"};
+inline constexpr std::array<std::string_view, 4> BundleIds{
+    "com.quorvel.brusk.iap1", "com.quorvel.brusk.iap2", "com.quorvel.brusk.iap3", "com.quorvel.brusk.iap7"};
 // Whether coupons make it bigger.
 bool Contains(const IAPItem& item);
 // The number of a pack in the shop, 1 to 8, or 0.
@@ -29,6 +37,11 @@ std::int64_t BoostedGems(std::int64_t baseGems, int bonusPercent);
 // The bonus of a coupon, as it was when the player began to buy a pack. It is checked again when the pack is
 // delivered.
 struct CouponGrant {
+    static constexpr std::int32_t MinBonusPercent = 1;
+    static constexpr std::int32_t MaxBonusPercent = 100;
+    // A payment may take so much longer than the campaign.
+    static constexpr Kiln::TimeSpan DeferredApprovalWindow{7 * Kiln::ticksPerDay};
+
     std::string CampaignId;
     std::string OfferId;
     std::string BundleId;

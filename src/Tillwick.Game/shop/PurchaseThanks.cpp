@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/offers/noads/NoAdsSkus.h"
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -24,8 +23,7 @@ void PurchaseThanks::Describe(Kiln::ClassInfo& info) {
 void PurchaseThanks::Initialize() {
     _game.Farm->Add(_store.IAPCompleted
                         .Filter([](const auto& purchase) {
-                            const bool isNoAds = purchase.NoAds && IAPManager::ShouldTrackSale(purchase);
-                            return isNoAds || purchase.Item->IAPType == IAPType::consumable;
+                            return !purchase.NoAds && purchase.Item->IAPType == IAPType::consumable;
                         })
                         .Subscribe([this](const auto& purchase) { ThankFor(purchase); }));
 }
@@ -35,27 +33,17 @@ void PurchaseThanks::ThankFor(const IAPTransactionState& purchase) {
     Picture.Set({PictureOf(item)});
     if (EligibleGemPacks::IsGemShopPack(item))
         TellOfGems(CouponGrant::MainRewardGems(item, purchase.CouponGrant));
-    if (purchase.NoAds) TellOfNoAds(*purchase.NoAds);
     _thanks = _popups.Answer({.Name = "PurchaseThanks", .Open = [this] { OpenThanksPopupMenu(); }});
 }
 
 std::string PurchaseThanks::PictureOf(const IAPItem& item) {
     if (EligibleGemPacks::IsGemShopPack(item)) return IAPMenuItem::PackArtResource(item);
-    if (NoAdsSkus::IsNoAdsProduct(item)) return "no-ads";
     return item.Reward.isCropReward() ? item.Reward.PlotName.value_or("gift") : "gift";
 }
 
 void PurchaseThanks::TellOfGems(std::int64_t gems) const {
     _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(LocalizeKey::gemsBought, {gems}),
                                                           {"gem"});
-}
-
-void PurchaseThanks::TellOfNoAds(const NoAdsPackage& package) const {
-    const auto duration = _texts.Text(NoAdsSlotKeys::ToTextKey(package.Slot), {package.Days});
-    _game.UI->Notifications->MakeNotificationBannerObject(
-        package.Gems > 0 ? _texts.Text(LocalizeKey::NoAdsBannerGems, {duration, package.Gems})
-                         : _texts.Text(LocalizeKey::NoAdsBanner, {duration}),
-        {"no-ads"});
 }
 
 void PurchaseThanks::OpenBundleThanksPopupMenu() {

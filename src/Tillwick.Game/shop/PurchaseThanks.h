@@ -18,10 +18,9 @@ class ILocalizationService;
 class PopupHost;
 struct IAPItem;
 struct IAPTransactionState;
-struct NoAdsPackage;
 
-// Thanks for a game without ads, and for everything else that was paid for and can be bought again. The
-// popups lie over whatever is open.
+// Thanks for what was paid for and can be bought again. The popups lie over whatever is open; others open
+// them for what they sell.
 class PurchaseThanks : public Kiln::IInitializable {
 public:
     static constexpr const char* ThanksPopup = "gemPurchaseThankYou";
@@ -43,7 +42,6 @@ public:
 
 private:
     void ThankFor(const IAPTransactionState& purchase);
-    void TellOfNoAds(const NoAdsPackage& package) const;
     static std::string PictureOf(const IAPItem& item);
     void Open(const char* popup) const;
 

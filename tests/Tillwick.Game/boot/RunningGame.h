@@ -25,7 +25,7 @@ inline void PlaceSave(const std::string& json) {
 inline void SkipTutorial() {
     PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
                   "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
-                  "NoAds": {"LastShownUtc": 3000000000000000000}})");
+                  "NoAds": {"AutoShow": {"LastAutoShownUtc": 3000000000000000000}}})");
 }
 
 // The whole game as it is shipped, without a window, on an American phone whose new player has accepted the

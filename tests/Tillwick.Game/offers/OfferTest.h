@@ -17,13 +17,14 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
         return campaigns;
     }
     Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return rejections; }
-    Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return {}; }
+    Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return applied; }
     Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
     Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override {
         return Kiln::Property<bool>(true);
     }
     const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
     const Kiln::Property<std::vector<ConfigRejection>> rejections;
+    const Kiln::Property<CampaignPackage> applied;
 };
 
 // A farm of level 10 with 100 gems, and all that an offer of campaigns works with.

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Shows the packs for which a coupon counts, as they stand in the shop.
+// Shows the packs that a coupon makes bigger.
 class CouponActivatedPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -12,8 +12,8 @@ public:
 
 private:
     Kiln::Need<const GameInstantiator> _instantiator{*this};
-    ObjectTemplate _pack;
-    Kiln::Ref<Kiln::SceneObject> _packs;
+    ObjectTemplate _card;
+    Kiln::Ref<Kiln::SceneObject> _cards;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,15 +1,24 @@
 #include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
 
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/offers/coupons/CouponProgress.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
 
-static EventParameters Describe(const IAPTransactionState& purchase) {
+static EventParameters BuildFunnel(const CouponProgress& coupon, std::int64_t secondsLeft) {
+    return {{"Campaign_ID", coupon.CampaignId},
+            {"Offer_ID", coupon.OfferId},
+            {"coupon_bonus_pct", coupon.BonusPercent},
+            {"coupon_segment", coupon.SegmentAtCreation},
+            {"seconds_left", secondsLeft}};
+}
+
+static EventParameters BuildPackPurchased(const IAPTransactionState& purchase) {
     const auto& coupon = *purchase.CouponGrant;
-    const auto product = purchase.Product.value_or(StoreProduct());
+    const auto& product = purchase.Product;
     return {{"Campaign_ID", coupon.CampaignId},
             {"Offer_ID", coupon.OfferId},
             {"coupon_bonus_pct", coupon.BonusPercent},
@@ -17,25 +26,27 @@ static EventParameters Describe(const IAPTransactionState& purchase) {
             {"coupon_bonus_gems", coupon.GrantedGems - coupon.BaseGems},
             {"coupon_granted_gems", coupon.GrantedGems},
             {"ProductID", purchase.Item->StoreProductId},
-            {"Price", product.DecimalPrice},
-            {"CurrencyCode", product.Currency}};
+            {"Price", product ? ReportText(product->DecimalPrice) : ""},
+            {"CurrencyCode", product ? product->Currency : ""}};
 }
 
-CouponAnalytics::CouponAnalytics(GameAnalytics& analytics, const CouponState& coupon, const IAPManager& store)
-    : _analytics(analytics), _coupon(coupon) {
+CouponAnalytics::CouponAnalytics(GameAnalytics& analytics, const CouponState& coupon,
+                                 const IServerTimeSync& serverTime, const IAPManager& store)
+    : _analytics(analytics), _coupon(coupon), _serverTime(serverTime) {
     const auto sales =
         store.IAPCompleted.Filter([](const auto& purchase) { return purchase.CouponGrant.has_value(); });
-    analytics.Report(sales, "Coupon_Pack_Purchased", Describe);
+    analytics.Report(sales, "Coupon_Pack_Purchased", BuildPackPurchased);
+}
+
+void CouponAnalytics::TrackActivated() const {
+    if (_serverTime.IsServerTimeSyncedThisSession().Value()) Track("Coupon_Activated");
 }
 
 void CouponAnalytics::Track(const char* event) const {
-    const auto coupon = _coupon.Current();
-    if (!coupon) return;
-    _analytics.TrackEvent(event, {{"Campaign_ID", coupon->CampaignId},
-                                  {"Offer_ID", coupon->OfferId},
-                                  {"coupon_bonus_pct", coupon->BonusPercent},
-                                  {"coupon_segment", coupon->SegmentAtCreation},
-                                  {"seconds_left", _coupon.SecondsLeft().Value()}});
+    if (const auto coupon = _coupon.Current())
+        _analytics.TrackEvent(event, BuildFunnel(*coupon, _coupon.SecondsUntilEnd()));
+    else
+        Debug::LogWarningFormat("[Coupon] {0} skipped: no coupon instance", event);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,9 @@
 #pragma once
 
+namespace Quorvel {
+class IServerTimeSync;
+}
+
 namespace Quorvel::Tillwick {
 
 class CouponState;
@@ -9,10 +13,11 @@ class IAPManager;
 // Reports what players make of their coupons.
 class CouponAnalytics {
 public:
-    CouponAnalytics(GameAnalytics& analytics, const CouponState& coupon, const IAPManager& store);
+    CouponAnalytics(GameAnalytics& analytics, const CouponState& coupon, const IServerTimeSync& serverTime,
+                    const IAPManager& store);
 
     void TrackShown() const { Track("Coupon_Shown"); }
-    void TrackActivated() const { Track("Coupon_Activated"); }
+    void TrackActivated() const; // once the server has confirmed the time
     void TrackStoreOpened() const { Track("Coupon_Store_Opened"); }
 
 private:
@@ -20,6 +25,7 @@ private:
 
     GameAnalytics& _analytics;
     const CouponState& _coupon;
+    const IServerTimeSync& _serverTime;
 };
 
 } // namespace Quorvel::Tillwick

@@ -5,17 +5,17 @@
 #include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
-#include "Tillwick.Game/campaigns/progress/CampaignProgressCodec.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
-#include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
+#include "Tillwick.Game/offers/coupons/CouponLifecycle.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
+#include "Tillwick.Game/offers/coupons/CouponOfferMachineDriver.h"
 #include "Tillwick.Game/offers/coupons/CouponPresenter.h"
-#include "Tillwick.Game/offers/coupons/CouponProgress.h"
+#include "Tillwick.Game/offers/coupons/CouponProgressCodec.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
+#include "Tillwick.Game/offers/coupons/CouponWriteGuard.h"
+#include "Tillwick.Game/offers/coupons/KestrunCouponCampaigns.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -31,8 +31,12 @@ void CouponInstaller::InstallBindings(Kiln::Container& container) const {
 }
 
 void CouponMainInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<CampaignProgressCodec<CouponProgress>, ICampaignProgressCodec>();
-    container.Bind<CouponState, CampaignOffer>().AtStart();
+    container.Bind<CouponProgressCodec, ICampaignProgressCodec>();
+    container.Bind<KestrunCouponCampaigns>().AtStart();
+    container.Bind<CouponWriteGuard>();
+    container.Bind<CouponState>().AtStart();
+    container.Bind<CouponOfferMachineDriver>().AtStart();
+    container.Bind<CouponLifecycle>().AtStart();
     container.Bind<LiveCampaignSource>([](Kiln::Container& farm) {
         return std::make_shared<LiveCampaignSource>(farm.Get<CouponState>().LiveCampaign());
     });

@@ -1,22 +1,32 @@
 #include "Tillwick.Game/offers/coupons/CouponNotificationSource.h"
 
+#include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/offers/coupons/CouponProgress.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
 
-// In its last minutes a coupon can't be taken any more, so nobody is called for them.
 void CouponNotificationSource::AddTo(MessageList& messages) const {
     const auto coupon = _coupons.Current();
     if (!coupon || !coupon->NotificationsEnabled) return;
-    const auto left = coupon->EndUtc - _time.NowUTC();
-    if (coupon->IsClaimed())
-        return messages.CreateDoneNotificationByType(MessageType::couponEndsSoon, left - EndsSoonLeadTime);
-    const auto useful = left - Kiln::TimeSpan::FromSeconds(std::max(coupon->MinRemainingSeconds, 0));
-    messages.CreateDoneNotificationByType(MessageType::couponWaiting, std::min(WaitingReminderDelay, useful));
+    const auto now = _time.NowUTC();
+    const auto end = coupon->EndUtc;
+    const auto type = coupon->IsClaimed() ? MessageType::couponEndsSoon : MessageType::couponWaiting;
+    const auto time = coupon->IsClaimed() ? end - EndsSoonLeadTime
+                                          : WaitingReminderFireTime(now, end, coupon->MinRemainingSeconds);
+    if (std::ranges::count(messages.Items, type, &LocalNotificationItem::type) == 0)
+        Debug::LogWarningFormat("[Coupon] No notification text for {0}, skipping it", Kiln::EnumText(type));
+    else if (time < end)
+        messages.CreateDoneNotificationByType(type, time - now);
+}
+
+// In its last minutes a coupon can't be taken any more, so nobody is called for them.
+Kiln::DateTime CouponNotificationSource::WaitingReminderFireTime(Kiln::DateTime now, Kiln::DateTime end,
+                                                                 std::int32_t minRemainingSeconds) {
+    return std::min(now + WaitingReminderDelay, end - Kiln::TimeSpan::FromSeconds(minRemainingSeconds));
 }
 
 } // namespace Quorvel::Tillwick

@@ -21,6 +21,9 @@ public:
     void AddTo(MessageList& messages) const override;
 
 private:
+    static Kiln::DateTime WaitingReminderFireTime(Kiln::DateTime now, Kiln::DateTime end,
+                                                  std::int32_t minRemainingSeconds);
+
     const CouponState& _coupons;
     const ITimeService& _time;
 };

@@ -4,18 +4,21 @@
 #include "Tillwick.Game/campaigns/PopupCampaignContent.h"
 #include "Tillwick.Game/offers/coupons/OfferRequirement.h"
 
+#include <set>
+
 namespace Quorvel::Tillwick {
 
 // The content of a campaign that brings a coupon.
 struct CouponOfferConfig : PopupCampaignContent {
     static constexpr const char* FrameworkId = "couponOffer";
+    static constexpr std::int32_t DefaultMinRemainingSeconds = 300;
 
     std::string OfferId;
     std::int32_t BonusPercent = 0; // more gems
     // A coupon that nobody has time for is worth nothing: it is only offered while so much is left.
-    std::int32_t MinRemainingSeconds = 300;
+    std::int32_t MinRemainingSeconds = DefaultMinRemainingSeconds;
     bool NotificationsEnabled = false;
-    std::vector<OfferRequirement> Requirements;
+    std::vector<OfferRequirement> Requirements; // read by the factory
 
     static const Kiln::JsonTable<CouponOfferConfig>& JsonFields();
 };
@@ -27,7 +30,11 @@ public:
 
 protected:
     void CheckEnvelope(const Kestrun::EventData& event) const override;
-    void CheckContent(const CouponOfferConfig& content) const override;
+    std::shared_ptr<const CouponOfferConfig> ParseConfig(const Kiln::Json& data,
+                                                         const std::string& contentInstanceId) const override;
+
+private:
+    mutable std::set<std::string> _recurringCampaignIds; // of which the log has told
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,29 +1,41 @@
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
 
-#include "Kiln/json/JsonTable.h"
+#include "Kiln/base/Format.h"
+#include "Tillwick.Game/offers/CouponGrant.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
 
+#include <utility>
+
 namespace Quorvel::Tillwick {
+
+CouponProgress::CouponProgress(const Campaign& campaign, std::string segmentAtCreation)
+    : CampaignProgress(campaign.CampaignId, campaign.StartTimeUtc, campaign.EndTimeUtc),
+      SegmentAtCreation(std::move(segmentAtCreation)) {
+    const auto& offer = campaign.As<CouponOfferConfig>();
+    OfferId = offer.OfferId;
+    BonusPercent = offer.BonusPercent;
+    NotificationsEnabled = offer.NotificationsEnabled;
+    MinRemainingSeconds = offer.MinRemainingSeconds;
+}
 
 std::string CouponProgress::FrameworkId() const { return CouponOfferConfig::FrameworkId; }
 
 std::optional<std::string> CouponProgress::TryFindInvariantBreach() const {
+    constexpr auto least = CouponGrant::MinBonusPercent;
+    constexpr auto most = CouponGrant::MaxBonusPercent;
+    if (CampaignId.empty()) return "campaign id is empty";
     if (OfferId.empty()) return "offer id is empty";
-    if (BonusPercent < 1 || BonusPercent > MostPercent)
-        return "bonus " + std::to_string(BonusPercent) + "% is outside 1..100";
+    if (BonusPercent < least || BonusPercent > most)
+        return Kiln::Format("bonus {0}% is outside {1}..{2}", BonusPercent, least, most);
+    if (MinRemainingSeconds < 0)
+        return Kiln::Format("min remaining seconds {0} is negative", MinRemainingSeconds);
     return std::nullopt;
 }
 
-const Kiln::JsonTable<CouponProgress>& CouponProgress::JsonFields() {
-    using Coupon = CouponProgress;
-    static const auto table = Kiln::JsonTable<Coupon>()
-                                  .Required("offerId", &Coupon::OfferId)
-                                  .Required("bonusPercent", &Coupon::BonusPercent)
-                                  .RequiredName("state", &Coupon::State)
-                                  .Required("segment", &Coupon::SegmentAtCreation)
-                                  .Required("notificationsEnabled", &Coupon::NotificationsEnabled)
-                                  .Required("minRemainingSeconds", &Coupon::MinRemainingSeconds);
-    return table;
+bool CouponProgress::Claim() {
+    if (IsClaimed()) return false;
+    State = CouponInstanceState::Claimed;
+    return true;
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,23 +1,22 @@
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 
-#include "Kiln/base/EnumText.h"
+#include "Kiln/base/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
-#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/cloud/config/DebugCampaignIds.h"
+#include "Tillwick.Game/offers/coupons/CouponCountdownFormat.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
-#include "Tillwick.Game/offers/coupons/CouponProgress.h"
-#include "Tillwick.Game/offers/segments/SegmentationService.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
-#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/offers/coupons/CouponWriteGuard.h"
+#include "Tillwick.Game/offers/coupons/KestrunCouponCampaigns.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/texts/LocalizeKey.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -30,75 +29,143 @@ void CouponState::Describe(Kiln::ClassInfo& info) {
         .Member("IsActive", &CouponState::IsActive);
 }
 
-CouponState::CouponState(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
-                         ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime,
-                         ISaveLoad& saveLoad, ServerTimeSyncRetry& timeRetry,
-                         const SegmentationService& segments, const ILocalizationService& texts)
-    : CampaignOffer(CouponOfferConfig::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
-      _timeRetry(timeRetry), _segments(segments), _texts(texts) {}
+CouponState::CouponState(PlayerData& player, CampaignProgressStore& store,
+                         const KestrunCouponCampaigns& campaigns, const CouponWriteGuard& writeGuard,
+                         const ITimeService& time, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
+                         const ILocalizationService& texts)
+    : _player(player), _store(store), _campaigns(campaigns), _writeGuard(writeGuard), _time(time),
+      _serverTime(serverTime), _saveLoad(saveLoad), _texts(texts) {}
 
-// Who has started the game without a connection gets offers as soon as there is one.
+// What a coupon depends on changes rarely, and nobody minds a second.
 void CouponState::Initialize() {
-    _timeRetry.Begin();
-    KeepUpdating(); // on the farms of events, too: it counts there
-}
-
-std::shared_ptr<CouponProgress> CouponState::Current() const {
-    return std::static_pointer_cast<CouponProgress>(ActiveInstance().Value());
-}
-
-Kiln::Stream<bool> CouponState::IsActive() const {
-    return _bonus.Map([](int bonus) { return bonus > 0; });
-}
-
-Kiln::Stream<std::string> CouponState::BonusText() const {
-    return ActiveInstance().Map([this](const auto& coupon) {
-        return coupon ? _texts.Text(LocalizeKey::CouponCardBadge, {Current()->BonusPercent}) : "";
+    DropDebugInstances();
+    RetireDuplicates();
+    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) {
+        RemoveWithdrawn();
+        _status.Set(StatusNow());
+        _secondsLeft.Set(SecondsUntilEnd());
     });
 }
 
-void CouponState::Update() {
-    CampaignOffer::Update();
+// The coupon
+
+std::vector<std::shared_ptr<CouponProgress>> CouponState::FindAll() const {
+    return _store.All<CouponProgress>(CouponOfferConfig::FrameworkId);
+}
+
+// Should there be several, the one that ends last.
+std::shared_ptr<CouponProgress> CouponState::Current() const {
+    const auto all = FindAll();
+    const auto last = std::ranges::max_element(all, {}, [](const auto& coupon) { return coupon->EndUtc; });
+    return last == all.end() ? nullptr : *last;
+}
+
+bool CouponState::IsConsumed(const std::string& campaignId) const { return _store.Contains(campaignId); }
+
+void CouponState::DropDebugInstances() const {
+    const auto dropped = _store.PruneWhere([](const CampaignProgressEnvelope& entry) {
+        return entry.FrameworkId == CouponOfferConfig::FrameworkId && !entry.IsTombstone() &&
+               DebugCampaignIds::IsDebug(entry.CampaignId);
+    });
+    if (!dropped.empty())
+        Debug::LogWarningFormat("[Coupon] Dropped {0} debug instance(s) outside development builds",
+                                dropped.size());
+}
+
+void CouponState::RetireDuplicates() const {
+    const auto all = FindAll();
+    if (all.size() < 2) return;
+    const auto kept = Current()->CampaignId;
+    std::vector<std::string> retired;
+    for (const auto& coupon : all)
+        if (coupon->CampaignId != kept && _store.Retire(coupon->CampaignId, DuplicateRetireReason))
+            retired.push_back(coupon->CampaignId);
+    Debug::LogErrorFormat("[Coupon] {0} live coupons loaded; kept '{1}', retired {2}", all.size(), kept,
+                          Kiln::Join(retired, ", "));
+}
+
+// It goes without a trace, so that the player gets it again when the campaign comes back.
+void CouponState::RemoveWithdrawn() {
     const auto coupon = Current();
-    _bonus.Set(coupon && coupon->IsClaimed() && IsTimeSure() ? coupon->BonusPercent : 0);
-    const auto state = coupon ? coupon->CampaignId + " " + Kiln::EnumText(coupon->State) : "none";
-    if (std::exchange(_loggedState, state) != state) Debug::Log("[Coupon] " + state);
+    if (!coupon || _writeGuard.AreWritesBlocked() || !_campaigns.IsWithdrawn(coupon->CampaignId)) return;
+    _store.Remove(coupon->CampaignId);
+    SaveAndRefresh();
 }
 
-bool CouponState::CanCreate(const Campaign& campaign) const {
-    const auto& content = campaign.As<CouponOfferConfig>();
-    const auto secondsLeft = (campaign.EndTimeUtc - Game.timeService.NowUTC()).TotalSeconds();
-    return Game.IsMainLocation() && secondsLeft >= content.MinRemainingSeconds &&
-           std::ranges::all_of(content.Requirements,
-                               [this](const auto& each) { return each.IsMetBy(Game.Player); });
-}
-
-CampaignOffer::Record CouponState::Create(const Campaign& campaign) {
-    const auto& content = campaign.As<CouponOfferConfig>();
-    const auto coupon =
-        std::make_shared<CouponProgress>(campaign.CampaignId, campaign.StartTimeUtc, campaign.EndTimeUtc);
-    coupon->OfferId = content.OfferId;
-    coupon->SegmentAtCreation = _segments.CurrentSegment.Value();
-    coupon->BonusPercent = std::min(content.BonusPercent, CouponProgress::MostPercent);
-    coupon->NotificationsEnabled = content.NotificationsEnabled;
-    coupon->MinRemainingSeconds = content.MinRemainingSeconds;
-    Store.Upsert(coupon);
-    return coupon;
+bool CouponState::Create(const Campaign& campaign, const std::string& segment) {
+    const auto now = _time.NowUTC();
+    const bool isOn = campaign.StartTimeUtc <= now && now < campaign.EndTimeUtc;
+    if (!isOn || _writeGuard.AreWritesBlocked() || !_serverTime.IsServerTimeSyncedThisSession().Value() ||
+        Current() || IsConsumed(campaign.CampaignId))
+        return false;
+    _store.Upsert(std::make_shared<CouponProgress>(campaign, segment));
+    SaveAndRefresh();
+    return true;
 }
 
 bool CouponState::Claim() {
     const auto coupon = Current();
-    if (!coupon || IsOver(*coupon) || SaveLoad.SuppressPlayerWrites()) return false;
-    coupon->State = CouponInstanceState::Claimed;
-    SaveLoad.Save(Game.Player, Consts::SaveReasonCoupon);
-    Update();
+    if (!coupon || _writeGuard.AreWritesBlocked() || _time.NowUTC() >= coupon->EndUtc || !coupon->Claim())
+        return false;
+    SaveAndRefresh();
     return true;
 }
 
-std::optional<CouponGrant> CouponState::CreateGrantIfEligible(const IAPItem& item) const {
+// Its campaign stays known, so that nobody gets it twice.
+bool CouponState::RetireExpired() {
     const auto coupon = Current();
-    const bool counts = coupon && _bonus.Value() > 0 && !IsOver(*coupon);
-    if (!counts || !EligibleGemPacks::Contains(item)) return std::nullopt;
+    if (!coupon || _writeGuard.AreWritesBlocked() || _time.NowUTC() < coupon->EndUtc ||
+        !_serverTime.IsServerTimeSyncedThisSession().Value())
+        return false;
+    _store.Retire(coupon->CampaignId, ExpiredRetireReason);
+    SaveAndRefresh();
+    return true;
+}
+
+void CouponState::SaveAndRefresh() {
+    _saveLoad.Save(_player, Consts::SaveReasonCoupon);
+    _status.Set(StatusNow());
+}
+
+// What it is worth
+
+CouponStatus CouponState::StatusNow() const {
+    return CouponStatus::Of(Current().get(), _time.NowUTC(),
+                            _serverTime.IsServerTimeSyncedThisSession().Value(),
+                            _campaigns.IsConfigApplied());
+}
+
+std::int64_t CouponState::SecondsUntilEnd() const {
+    const auto coupon = Current();
+    return coupon
+               ? std::max<std::int64_t>(0, (coupon->EndUtc - _time.NowUTC()).Ticks() / Kiln::ticksPerSecond)
+               : 0;
+}
+
+LiveCampaignSource CouponState::LiveCampaign() const {
+    return {CouponOfferConfig::FrameworkId, _status.Map([this](const CouponStatus& status) {
+                return status.Kind == CouponStatusKind::None ? "" : Current()->CampaignId;
+            })};
+}
+
+Kiln::Stream<bool> CouponState::IsActive() const {
+    return _status.Map([](const CouponStatus& status) { return status.IsActive(); }).Distinct();
+}
+
+Kiln::Stream<std::string> CouponState::BonusText() const {
+    return _status.Filter([](const CouponStatus& status) { return status.BonusPercent > 0; })
+        .Map([this](const CouponStatus& status) {
+            return _texts.Text(LocalizeKey::CouponCardBadge, {status.BonusPercent});
+        });
+}
+
+Kiln::Stream<std::string> CouponState::TimeLeft() const {
+    return _secondsLeft.Map(CouponCountdownFormat::Format);
+}
+
+std::optional<CouponGrant> CouponState::CreateGrantIfEligible(const IAPItem& item) const {
+    if (!EligibleGemPacks::Contains(item) || !StatusNow().IsActive()) return std::nullopt;
+    const auto coupon = Current();
     const auto gems = CouponMath::BaseGemsOf(item);
     return CouponGrant{coupon->CampaignId,
                        coupon->OfferId,
@@ -106,7 +173,7 @@ std::optional<CouponGrant> CouponState::CreateGrantIfEligible(const IAPItem& ite
                        coupon->BonusPercent,
                        gems,
                        CouponMath::BoostedGems(gems, coupon->BonusPercent),
-                       Game.timeService.NowTicks(),
+                       _time.NowTicks(),
                        coupon->EndUtc.Ticks()};
 }
 

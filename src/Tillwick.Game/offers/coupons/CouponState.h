@@ -1,53 +1,83 @@
 #pragma once
 
-#include "Tillwick.Game/offers/CampaignOffer.h"
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
 #include "Tillwick.Game/offers/CouponGrant.h"
+#include "Tillwick.Game/offers/coupons/CouponStatus.h"
 
 namespace Kiln {
 class ClassInfo;
 }
 
+namespace Quorvel {
+class IServerTimeSync;
+class ITimeService;
+} // namespace Quorvel
+
 namespace Quorvel::Tillwick {
 
-class CouponProgress;
+class CampaignProgressStore;
+class CouponWriteGuard;
 class ILocalizationService;
-class SegmentationService;
-class ServerTimeSyncRetry;
+class ISaveLoad;
+class KestrunCouponCampaigns;
+class PlayerData;
 
-// The player's coupon: for some days, some packs of gems hold more. It is found on the main farm, and counts
-// on all of them.
-class CouponState : public CampaignOffer {
+// The player's coupon: for some days, some packs of gems hold more. There is at most one. CouponLifecycle
+// finds it on the main farm, and it counts on all of them.
+class CouponState : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
+    static constexpr const char* ExpiredRetireReason = "expired";
+    static constexpr const char* DuplicateRetireReason = "duplicate live coupon";
+
     static void Describe(Kiln::ClassInfo& info);
-    CouponState(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
-                ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                ServerTimeSyncRetry& timeRetry, const SegmentationService& segments,
-                const ILocalizationService& texts);
+    CouponState(PlayerData& player, CampaignProgressStore& store, const KestrunCouponCampaigns& campaigns,
+                const CouponWriteGuard& writeGuard, const ITimeService& time,
+                const IServerTimeSync& serverTime, ISaveLoad& saveLoad, const ILocalizationService& texts);
     void Initialize() override;
+    void Dispose() override { _updates.End(); }
 
     // The coupon that the player has, taken or not, or null.
     std::shared_ptr<CouponProgress> Current() const;
-    // The player takes it. Answers false when there is none any more.
-    bool Claim();
-    // By how many percent the packs are bigger now, or 0.
-    Kiln::ReadOnlyProperty<int> Bonus() const { return _bonus; }
+    Kiln::ReadOnlyProperty<CouponStatus> Status() const { return _status; }
+    std::int64_t SecondsUntilEnd() const;
+    // A player gets each campaign's coupon once.
+    bool IsConsumed(const std::string& campaignId) const;
+    LiveCampaignSource LiveCampaign() const;
+
+    // For scenes. The bonus stays when the coupon has ended.
     Kiln::Stream<bool> IsActive() const;
-    // The same as a text, also before it is taken.
     Kiln::Stream<std::string> BonusText() const;
+    Kiln::Stream<std::string> TimeLeft() const;
+
+    // These answer whether they have done it.
+    bool Create(const Campaign& campaign, const std::string& segment);
+    bool Claim(); // the player takes it
+    bool RetireExpired();
+
     // What it adds to a pack that is bought now.
     std::optional<CouponGrant> CreateGrantIfEligible(const IAPItem& item) const;
 
-protected:
-    void Update() override;
-    bool CanCreate(const Campaign& campaign) const override;
-    Record Create(const Campaign& campaign) override;
-
 private:
-    ServerTimeSyncRetry& _timeRetry;
-    const SegmentationService& _segments;
+    std::vector<std::shared_ptr<CouponProgress>> FindAll() const;
+    void DropDebugInstances() const;
+    void RetireDuplicates() const;
+    void RemoveWithdrawn();
+    CouponStatus StatusNow() const;
+    void SaveAndRefresh();
+
+    PlayerData& _player;
+    CampaignProgressStore& _store;
+    const KestrunCouponCampaigns& _campaigns;
+    const CouponWriteGuard& _writeGuard;
+    const ITimeService& _time;
+    const IServerTimeSync& _serverTime;
+    ISaveLoad& _saveLoad;
     const ILocalizationService& _texts;
-    const Kiln::Property<int> _bonus;
-    std::string _loggedState = "none";
+    const Kiln::Property<CouponStatus> _status;
+    const Kiln::Property<std::int64_t> _secondsLeft;
+    Kiln::Subscription _updates;
 };
 
 } // namespace Quorvel::Tillwick

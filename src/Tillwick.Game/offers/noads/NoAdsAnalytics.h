@@ -8,15 +8,14 @@ class GameAnalytics;
 class IAPManager;
 class IFirebaseAnalyticsAdapter;
 class NoAdsEntitlement;
-class NoAdsOfferManager;
 class NoAdsOfferPresenter;
 
 // Reports what players make of the offer of a game without ads, and when they have one.
 class NoAdsAnalytics {
 public:
     NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapter& partner,
-                   const NoAdsOfferManager& offers, const NoAdsOfferPresenter& presenter,
-                   const NoAdsEntitlement& entitlement, const IAPManager& store);
+                   const NoAdsOfferPresenter& presenter, const NoAdsEntitlement& entitlement,
+                   const IAPManager& store);
 
 private:
     Kiln::Subscription _status;

@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferPresenter.h"
-#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseView.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/parts/PriceButton.h"
@@ -22,17 +21,21 @@ void NoAdsCardView::Describe(Kiln::ClassInfo& info) {
 }
 
 void NoAdsCardView::OnCreated() {
-    _sale = _offers->SaleOf(_slot);
-    const auto& package = _sale.Package;
-    _duration->SetText(_texts->Text(NoAdsSlotKeys::ToTextKey(_slot), {package.Days}));
-    _gems->SetActive(package.Gems > 0);
-    _gemAmount->SetText("+" + std::to_string(package.Gems));
-    _purchase->SetProduct(_sale.Product->StoreProductId);
-    // Nobody needs two of them.
-    Add(_offers->IsPending().Subscribe(
-        [this](bool isPending) { _purchase->Get<PriceButton>()->SetReady(!isPending); }));
+    if (const auto& shown = _presenter->Shown().Value()) Render(shown->Of(_slot));
+    Add(_presenter->Cards().Subscribe([this](const NoAdsCardStates::States& states) {
+        const auto state = states.find(_slot);
+        const bool isReady = state == states.end() || state->second != NoAdsCardState::Disabled;
+        _purchase->Get<PriceButton>()->SetReady(isReady);
+    }));
 }
 
-void NoAdsCardView::Buy() { _presenter->Buy(_sale); }
+void NoAdsCardView::Render(const NoAdsSlotOffer& offer) {
+    _duration->SetText(_texts->Text(NoAdsSlotKeys::ToTextKey(_slot), {offer.Days}));
+    _gems->SetActive(offer.Gems > 0);
+    _gemAmount->SetText("+" + std::to_string(offer.Gems));
+    _purchase->SetProduct(offer.Sku);
+}
+
+void NoAdsCardView::Buy() { _presenter->Buy(_slot); }
 
 } // namespace Quorvel::Tillwick

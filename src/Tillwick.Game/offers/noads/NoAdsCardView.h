@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/canvas/Text.h"
-#include "Tillwick.Game/offers/noads/NoAdsOfferManager.h"
+#include "Tillwick.Game/offers/noads/NoAdsCardStates.h"
 
 namespace Quorvel::Tillwick {
 
@@ -18,10 +18,10 @@ public:
     void Buy();
 
 private:
-    Kiln::Need<const NoAdsOfferManager> _offers{*this};
-    Kiln::Need<const NoAdsOfferPresenter> _presenter{*this};
+    void Render(const NoAdsSlotOffer& offer);
+
+    Kiln::Need<NoAdsOfferPresenter> _presenter{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    NoAdsSale _sale;
 
     NoAdsSlot _slot = NoAdsSlot::Package1;
     Kiln::Ref<Kiln::Text> _duration;

@@ -25,7 +25,7 @@ std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const
     const auto offered = known.find(item.StoreProductId);
     auto worth = note ? note->NoAds : std::nullopt;
     if (!worth && offered != known.end()) worth = offered->second;
-    if (!worth && NoAdsSkus::Fits(item, NoAdsSlot::Lifetime)) worth = {.Slot = NoAdsSlot::Lifetime};
+    if (!worth && NoAdsSkus::IsLifetime(item)) worth = {.Slot = NoAdsSlot::Lifetime};
     if (worth && isRestored) worth->Gems = 0; // they were paid with the first delivery
     return worth;
 }

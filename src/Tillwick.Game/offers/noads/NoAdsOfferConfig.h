@@ -8,10 +8,11 @@ namespace Quorvel::Tillwick {
 
 // One package: its product, and what that holds in this campaign.
 struct NoAdsSlotConfig {
+    static constexpr std::int32_t MaxDurationDays = 3650;
+
     std::string BundleId;
     std::int32_t Gems = 0;
     std::int32_t DurationDays = 0; // of a product for some days
-    std::optional<bool> IsLifetime;
 
     static const Kiln::JsonTable<NoAdsSlotConfig>& JsonFields();
 };
@@ -26,6 +27,8 @@ struct NoAdsOfferConfig : PopupCampaignContent {
     NoAdsSlotConfig Lifetime;
 
     static const Kiln::JsonTable<NoAdsOfferConfig>& JsonFields();
+    // As it calls its packages.
+    static std::string KeyOf(NoAdsSlot slot);
     const NoAdsSlotConfig& Of(NoAdsSlot slot) const;
 };
 
@@ -36,7 +39,8 @@ public:
 
 protected:
     void CheckEnvelope(const Kestrun::EventData& event) const override;
-    void CheckContent(const NoAdsOfferConfig& content) const override;
+    std::shared_ptr<const NoAdsOfferConfig> ParseConfig(const Kiln::Json& data,
+                                                        const std::string& contentInstanceId) const override;
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,75 +1,111 @@
 #include "Tillwick.Game/offers/noads/NoAdsOfferPresenter.h"
 
-#include "Tillwick.Core/Streams.h"
-#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Kiln/base/EnumText.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferManager.h"
+#include "Tillwick.Game/offers/noads/NoAdsOfferPolicy.h"
+#include "Tillwick.Game/offers/noads/NoAdsPersistence.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIState.h"
-#include "Tillwick.Game/ui/menus/PopupHost.h"
-
-#include <utility>
 
 namespace Quorvel::Tillwick {
 
+static const Kiln::Listed<NoAdsOfferPresenter> listed;
+
+void NoAdsOfferPresenter::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<NoAdsOfferPresenter>(info).Operation("OpenFromHud", &NoAdsOfferPresenter::OpenFromHud);
+}
+
 NoAdsOfferPresenter::NoAdsOfferPresenter(const GameService& game, const NoAdsOfferManager& offers,
-                                         IAPManager& store, const IServerTimeSync& serverTime,
-                                         PopupHost& popups, UIState& uiState)
-    : _game(game), _offers(offers), _store(store), _serverTime(serverTime), _popups(popups),
-      _uiState(uiState) {}
+                                         const NoAdsEntitlement& entitlement,
+                                         const ICampaignLifecycles& lifecycles, IAPManager& store,
+                                         const NoAdsPersistence& persistence, const UIState& uiState)
+    : _game(game), _offers(offers), _entitlement(entitlement), _lifecycles(lifecycles), _store(store),
+      _persistence(persistence), _uiState(uiState) {}
 
 void NoAdsOfferPresenter::Initialize() {
-    _subscriptions.Add(_game.Player.SessionNumber.Subscribe([this](std::int32_t) { AskIfDue(); }));
-    _subscriptions.Add(_uiState.MenuOpen.Subscribe([this](const auto& menu) { OnMenuChanged(*menu); }));
-    // It has been bought, or the offer has ended. Who is paying for it is let finish.
-    const auto isNeeded = RXExt::Or(_offers.IsIconVisible(), _store.PurchaseInProgress);
-    _subscriptions.Add(isNeeded.Subscribe([this](bool needed) {
-        if (!needed && _uiState.MenuOpen.Value() == Menu::NoAdsOfferPopup) _uiState.MenuOpen.Set(Menu::None);
+    _subscriptions.Add(_uiState.MenuIdOpen.Subscribe([this](MenuId menu) { OnMenuChanged(menu); }));
+    _subscriptions.Add(_store.IAPCompleted.Filter([](const auto& purchase) { return purchase.NoAds; })
+                           .Subscribe([this](const auto&) { Close(); }));
+    const auto changes =
+        Kiln::CombineLatest(_offers.Offer(), _store.PurchaseInProgress, _store.PendingProducts.Count(),
+                            [](const auto&, bool, std::size_t) { return true; });
+    _subscriptions.Add(changes.Subscribe([this](bool) {
+        UpdateCards();
+        CloseIfEnded();
     }));
 }
 
-void NoAdsOfferPresenter::AskIfDue() {
-    constexpr auto longEnough = 28 * Kiln::ticksPerDay;
-    constexpr double quietSeconds = 10; // offers that end soon go first
-    const auto lastShown = _game.Player.NoAds.LastShownUtc;
-    _opening = {};
-    if (lastShown >= 0 && _game.timeService.NowTicks() - lastShown < longEnough) return;
-    const auto open = [this] {
-        _entryPoint = Auto;
-        _uiState.MenuOpen.Set(Menu::NoAdsOfferPopup);
-    };
-    const auto isDue =
-        Kiln::CombineLatest(_serverTime.IsServerTimeSyncedThisSession(), _offers.IsPending(),
-                            [](bool isTimeSure, bool isPending) { return isTimeSure && !isPending; });
-    _opening = _popups.AskForOffer({.Name = "NoAdsOffer",
-                                    .QuietSeconds = quietSeconds,
-                                    .IsDue = isDue,
-                                    .Open = open},
-                                   _offers.IsIconVisible());
+bool NoAdsOfferPresenter::Open(NoAdsEntryPoint entryPoint) {
+    const auto offer = _offers.Offer().Value();
+    if (!offer || !CanOpen(*offer)) return false;
+    _entryPoint = entryPoint;
+    _shown.Set(offer);
+    _uiState.MenuOpen.Set(Menu::NoAdsOfferPopup);
+    if (!_shown.Value()) return false; // something else has taken its place already
+    if (entryPoint == NoAdsEntryPoint::Hud) SuppressAutoShow();
+    Opened.Publish(entryPoint);
+    return true;
 }
 
-void NoAdsOfferPresenter::OnMenuChanged(const Menu& menu) {
-    if (menu.MenuId == MenuId::NoAdsOfferPopup)
-        OnOpened();
-    else if (!_entryPoint.empty())
-        OnClosed();
+bool NoAdsOfferPresenter::CanOpen(const NoAdsOfferSnapshot& offer) const {
+    return _uiState.MenuOpen.Value() == Menu::None && !_entitlement.IsActive().Value() &&
+           _lifecycles.CanBuildPopup(offer.CampaignId, MenuId::NoAdsOfferPopup) &&
+           NoAdsOfferPolicy::IsStoreReady(offer, _store) &&
+           NoAdsOfferPolicy::IsLiveAt(offer, _game.timeService.NowUTC());
 }
 
-void NoAdsOfferPresenter::OnOpened() {
-    _opening = {};
-    if (_entryPoint.empty()) _entryPoint = Hud;
-    _game.Player.NoAds.LastShownUtc = _game.timeService.NowTicks();
-    if (_offers.Offer().Value()) Opened.Publish(_entryPoint);
+// Who has looked for himself isn't shown it again in the same session.
+void NoAdsOfferPresenter::SuppressAutoShow() const {
+    auto& suppressed = _game.Player.NoAds.AutoShow.ManualSuppressedSession;
+    const auto session = _game.Player.SessionNumber.Value();
+    if (suppressed == session) return;
+    suppressed = session;
+    _persistence.Save("manual_suppressed");
 }
 
-void NoAdsOfferPresenter::OnClosed() {
-    const auto entryPoint = std::exchange(_entryPoint, "");
-    if (_offers.IsIconVisible().Value()) ClosedWithoutPurchase.Publish(entryPoint);
+void NoAdsOfferPresenter::OnMenuChanged(MenuId menu) {
+    if (menu == MenuId::NoAdsOfferPopup) {
+        if (!_shown.Value()) _shown.Set(_offers.Offer().Value()); // developers open it as they like
+    } else if (_shown.Value()) {
+        if (menu == MenuId::None) ClosedWithoutPurchase.Publish(_entryPoint);
+        Close();
+    }
 }
 
-void NoAdsOfferPresenter::Buy(const NoAdsSale& sale) const {
-    _store.BuyIAP(*sale.Product, _entryPoint, {.NoAds = sale.Package});
+void NoAdsOfferPresenter::Buy(NoAdsSlot slot) {
+    const auto& shown = _shown.Value();
+    if (!shown) return;
+    const auto& offer = shown->Of(slot);
+    _store.BuyIAP(*IAPManager::ResolveBySku(offer.Sku), Kiln::EnumText(_entryPoint), {.NoAds = offer});
+    _isCheckoutStarted = _isCheckoutStarted || _store.PurchaseInProgress.Value();
+}
+
+void NoAdsOfferPresenter::UpdateCards() {
+    if (const auto& offer = _offers.Offer().Value())
+        _cards.Set(NoAdsCardStates::Of(NoAdsOfferPolicy::PendingSkus(_store), *offer));
+}
+
+// Who is paying is let finish.
+void NoAdsOfferPresenter::CloseIfEnded() {
+    const auto& shown = _shown.Value();
+    const bool isPaying = _isCheckoutStarted && (_store.PurchaseInProgress.Value() ||
+                                                 !NoAdsOfferPolicy::PendingSkus(_store).empty());
+    if (!shown || isPaying) return;
+    const auto& offer = _offers.Offer().Value();
+    if (!offer || offer->CampaignId != shown->CampaignId) Close();
+}
+
+void NoAdsOfferPresenter::Close() {
+    _shown.Set(std::nullopt);
+    _entryPoint = NoAdsEntryPoint::Unknown;
+    _isCheckoutStarted = false;
+    if (_uiState.MenuOpen.Value() == Menu::NoAdsOfferPopup) _uiState.MenuOpen.Set(Menu::None);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,57 +1,68 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Kiln/streams/Stream.h"
+#include "Tillwick.Game/offers/noads/NoAdsCardStates.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
-#include <string>
-
-namespace Quorvel {
-class IServerTimeSync;
+namespace Kiln {
+class ClassInfo;
 }
 
 namespace Quorvel::Tillwick {
 
 class GameService;
 class IAPManager;
-class Menu;
+class ICampaignLifecycles;
+class NoAdsEntitlement;
 class NoAdsOfferManager;
-class PopupHost;
+class NoAdsPersistence;
 class UIState;
-struct NoAdsSale;
 
-// Opens the popup that sells a game without ads by itself, for players who haven't had a look at it for four
-// weeks, and sells what they choose there.
+// How the popup was opened: by itself, or by its icon. Reports have these names.
+enum class NoAdsEntryPoint { Unknown, Auto, Hud };
+
+// Opens the popup that sells a game without ads, and sells what the player chooses there. It closes when the
+// offer has ended or something is paid for.
 class NoAdsOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    // How the popup was opened: by itself, or by its icon.
-    static constexpr const char* Auto = "Auto";
-    static constexpr const char* Hud = "Hud";
-
-    NoAdsOfferPresenter(const GameService& game, const NoAdsOfferManager& offers, IAPManager& store,
-                        const IServerTimeSync& serverTime, PopupHost& popups, UIState& uiState);
+    static void Describe(Kiln::ClassInfo& info);
+    NoAdsOfferPresenter(const GameService& game, const NoAdsOfferManager& offers,
+                        const NoAdsEntitlement& entitlement, const ICampaignLifecycles& lifecycles,
+                        IAPManager& store, const NoAdsPersistence& persistence, const UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
-    void Buy(const NoAdsSale& sale) const;
+    // Answers whether it is open now.
+    bool Open(NoAdsEntryPoint entryPoint);
+    void OpenFromHud() { Open(NoAdsEntryPoint::Hud); }
+    void Buy(NoAdsSlot slot);
 
-    // The popup, with how it was opened.
-    const Kiln::Subject<std::string> Opened;
-    const Kiln::Subject<std::string> ClosedWithoutPurchase;
+    // What the open popup offers.
+    Kiln::ReadOnlyProperty<std::optional<NoAdsOfferSnapshot>> Shown() const { return _shown; }
+    Kiln::ReadOnlyProperty<NoAdsCardStates::States> Cards() const { return _cards; }
+
+    const Kiln::Subject<NoAdsEntryPoint> Opened;
+    const Kiln::Subject<NoAdsEntryPoint> ClosedWithoutPurchase; // by the player
 
 private:
-    void AskIfDue();
-    void OnMenuChanged(const Menu& menu);
-    void OnOpened();
-    void OnClosed();
+    bool CanOpen(const NoAdsOfferSnapshot& offer) const;
+    void SuppressAutoShow() const;
+    void OnMenuChanged(MenuId menu);
+    void UpdateCards();
+    void CloseIfEnded();
+    void Close();
 
     const GameService& _game;
     const NoAdsOfferManager& _offers;
+    const NoAdsEntitlement& _entitlement;
+    const ICampaignLifecycles& _lifecycles;
     IAPManager& _store;
-    const IServerTimeSync& _serverTime;
-    PopupHost& _popups;
-    UIState& _uiState;
-    std::string _entryPoint; // empty while the popup isn't open
-    Kiln::Subscription _opening;
+    const NoAdsPersistence& _persistence;
+    const UIState& _uiState;
+    const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _shown;
+    const Kiln::Property<NoAdsCardStates::States> _cards;
+    NoAdsEntryPoint _entryPoint = NoAdsEntryPoint::Unknown;
+    bool _isCheckoutStarted = false;
     Kiln::Subscriptions _subscriptions;
 };
 

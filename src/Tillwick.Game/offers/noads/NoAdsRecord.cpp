@@ -47,12 +47,19 @@ NoAdsGrant NoAdsGrant::FromJSON(const Json& json) {
             asBool(json, "IsEndTold", [] { return false; })};
 }
 
+void NoAdsAutoShowRecord::ListKeys(SaveKeys& keys) {
+    keys.Value("LastAutoShownUtc", LastAutoShownUtc, -1);
+    keys.Value("AutoShownSession", AutoShownSession, -1);
+    keys.Value("ManualSuppressedSession", ManualSuppressedSession, -1);
+    keys.Value("PromoSkippedSession", PromoSkippedSession, -1);
+}
+
 void NoAdsRecord::ListKeys(SaveKeys& keys) {
     keys.Value(hasPaidKey, HasNonNoAdsPurchase);
     keys.Custom(
         grantKey, Grant, [](const NoAdsGrant& grant) { return grant.ToJSON(); }, NoAdsGrant::FromJSON);
     keys.Custom("LastKnown", LastKnown, WritePackages, ReadPackages);
-    keys.Value("LastShownUtc", LastShownUtc, -1);
+    keys.Record("AutoShow", AutoShow);
 }
 
 void NoAdsRecord::Adopt(const NoAdsRecord& other) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/base/DateTime.h"
+#include "Tillwick.Game/offers/noads/NoAdsAutoShowRecord.h"
 #include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 
 #include <map>
@@ -27,7 +27,7 @@ struct NoAdsRecord {
     bool HasNonNoAdsPurchase = false; // something else was bought for money
     NoAdsGrant Grant;
     std::map<std::string, NoAdsPackage> LastKnown; // as last offered, by the products' ids in the store
-    std::int64_t LastShownUtc = -1;                // when the player last had a look at the offer
+    NoAdsAutoShowRecord AutoShow;
 
     void ListKeys(SaveKeys& keys);
     // Two farms of one player are about to become one: what was paid for on the other counts here, or what

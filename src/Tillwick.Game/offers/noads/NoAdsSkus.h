@@ -12,10 +12,12 @@ struct IAPItem;
 namespace NoAdsSkus {
 
 bool IsNoAdsProduct(const IAPItem& item);
-// Whether the product can be sold in that place: the ones for some days only in the first two.
-bool Fits(const IAPItem& item, NoAdsSlot slot);
+// The others are for some days.
+bool IsLifetime(const IAPItem& item);
 // The product with that id, or null when it buys something else. Campaigns ask for it before there is a farm.
-std::shared_ptr<const IAPItem> Find(const std::string& bundleId);
+std::shared_ptr<const IAPItem> TryGetProductByBundleId(const std::string& bundleId);
+// The place of a product that no campaign offers now, by its id in the store: as they stand in the table.
+std::optional<NoAdsSlot> TryGetSlot(const std::string& sku);
 
 } // namespace NoAdsSkus
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/offers/coupons/CouponCardDecorator.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
@@ -20,9 +21,6 @@ void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
         .Field("RewardText", &IAPMenuItem::_rewardText)
         .Field("PetFlavourText", &IAPMenuItem::_petFlavourText)
         .Field("Picture", &IAPMenuItem::_picture)
-        .Field("OnSaleBadge", &IAPMenuItem::_onSaleBadge)
-        .Field("CouponBadge", &IAPMenuItem::_couponBadge)
-        .Field("AmountBefore", &IAPMenuItem::_amountBefore)
         .Field("DisclaimerButton", &IAPMenuItem::_disclaimerButton)
         .Field("PurchaseView", &IAPMenuItem::_purchaseView)
         .Operation("Buy", &IAPMenuItem::Buy);
@@ -44,11 +42,7 @@ void IAPMenuItem::OnCreated() {
     _rewardText->SetText(RewardTextOf(*_item));
     if (_petFlavourText) _petFlavourText->SetText(_texts->Text(_item->Name + ".flavour"));
     _picture->SetPicture({PackArtResource(*_item)});
-    if (_onSaleBadge) _onSaleBadge->SetActive(_item->OnSale);
-    if (_couponBadge && _coupons)
-        Add(_coupons->Bonus().Subscribe([this](int) { ShowCoupon(); }));
-    else if (_couponBadge)
-        ShowCoupon();
+    if (auto* decorator = Get<CouponCardDecorator>()) decorator->Show(*_item);
     Add(_store->ProductDataFetched().Subscribe([this](bool) { TakeStoreTitle(); }));
     _purchaseView->SetProduct(_item->StoreProductId);
     Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
@@ -64,22 +58,10 @@ void IAPMenuItem::TakeStoreTitle() {
     if (!title.empty()) _title->SetText(title);
 }
 
-// A pack that is bigger isn't on sale as well.
-void IAPMenuItem::ShowCoupon() {
-    const auto grant = Coupon();
-    const auto gems = CouponGrant::MainRewardGems(*_item, grant);
-    _couponBadge->SetActive(grant.has_value());
-    _amountBefore->Object().SetActive(grant.has_value());
-    _amountBefore->SetText(_item->Reward.Amount.ToString());
-    _rewardText->SetText(_texts->Text("CODE.IapItem.AmountOfGems.Text", {gems}));
-    _onSaleBadge->SetActive(_item->OnSale && !grant);
+void IAPMenuItem::Buy() {
+    _store->BuyIAP(*_item, "store",
+                   {.Coupon = _coupons ? _coupons->CreateGrantIfEligible(*_item) : std::nullopt});
 }
-
-std::optional<CouponGrant> IAPMenuItem::Coupon() const {
-    return _coupons ? _coupons->CreateGrantIfEligible(*_item) : std::nullopt;
-}
-
-void IAPMenuItem::Buy() { _store->BuyIAP(*_item, "store", {.Coupon = Coupon()}); }
 
 std::string IAPMenuItem::RewardTextOf(const IAPItem& item) const {
     const auto& amount = item.Reward.Amount;

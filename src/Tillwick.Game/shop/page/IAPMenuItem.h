@@ -3,7 +3,6 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 
-#include <optional>
 #include <string>
 
 namespace Quorvel::Tillwick {
@@ -14,12 +13,11 @@ class ILocalizationService;
 class MainShopSection;
 class PurchaseView;
 class UIState;
-struct CouponGrant;
 struct IAPItem;
 struct IAPTransactionState;
 
-// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container. While
-// a coupon counts for it, it shows both amounts.
+// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container. A row
+// of gems has a CouponCardDecorator that tells their number.
 class IAPMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -43,8 +41,6 @@ public:
 private:
     std::string RewardTextOf(const IAPItem& item) const;
     void TakeStoreTitle();
-    void ShowCoupon();
-    std::optional<CouponGrant> Coupon() const;
 
     const IAPItem* _item = nullptr; // of the catalog
     const CouponState* _coupons = nullptr;
@@ -55,10 +51,7 @@ private:
     Kiln::Ref<Kiln::Text> _rewardText;
     Kiln::Ref<Kiln::Text> _petFlavourText; // only on rows of pets
     Kiln::Ref<Kiln::Image> _picture;
-    Kiln::Ref<Kiln::SceneObject> _onSaleBadge;
-    Kiln::Ref<Kiln::SceneObject> _couponBadge;      // only on rows of gems
-    Kiln::Ref<Kiln::Text> _amountBefore;            // the same: without the coupon
-    Kiln::Ref<Kiln::SceneObject> _disclaimerButton; // the same
+    Kiln::Ref<Kiln::SceneObject> _disclaimerButton; // only on rows of gems
     Kiln::Ref<PurchaseView> _purchaseView;
 };
 

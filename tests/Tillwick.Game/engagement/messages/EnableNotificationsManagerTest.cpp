@@ -19,7 +19,7 @@ TEST(EnableNotificationsManagerTest, AsksWithTheFourthBedOnceInFiveSeasons) {
             PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
                           "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
                           "OffersShown": ["afterPlotFivePurchase"],
-                          "NoAds": {"LastShownUtc": 3000000000000000000}, "HarvestsDone": ")" +
+                          "NoAds": {"AutoShow": {"LastAutoShownUtc": 3000000000000000000}}, "HarvestsDone": ")" +
                       std::to_string(harvests) + "\"}");
         }};
         const auto& plots = game.Get<FarmPlots>();

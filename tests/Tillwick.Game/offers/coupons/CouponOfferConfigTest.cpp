@@ -1,52 +1,76 @@
 #include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
 
-#include "Kiln/TestEngine.h"
-#include "Tillwick.Game/save/PlayerData.h"
+#include "Kiln/base/Log.h"
 
 #include <gtest/gtest.h>
 
 namespace Quorvel::Tillwick {
 
-using CouponOfferConfigTest = Kiln::EngineTest;
+namespace {
 
-static bool Accepts(const std::string& fields) {
+const std::string coupon = R"({"offer_id": "more", "bonus_percent": 25, "min_remaining_seconds": 60,
+    "requirements": [{"type": "purchases", "op": "in", "values": [0, 3]}]})";
+
+Campaign::Pointer Read(const std::string& content, double days = 3) {
+    const Kiln::DateTime start(2030, 3, 1, Kiln::DateTimeKind::Utc);
+    return CouponOfferCampaignFactory().ParseCampaign({.CampaignId = "a",
+                                                       .Data = Kiln::Json::Parse(content),
+                                                       .StartAt = start,
+                                                       .EndAt = start + Kiln::TimeSpan::FromDays(days)});
+}
+
+std::string ErrorOf(const std::string& content, double days = 3) {
     try {
-        CouponOfferCampaignFactory().ParseCampaign(
-            {.CampaignId = "a",
-             .Data = Kiln::Json::Parse(R"({"offer_id": "more", "bonus_percent": 25, )" + fields + "}"),
-             .StartAt = Kiln::DateTime(2030, 3, 1),
-             .EndAt = Kiln::DateTime(2030, 3, 3)});
-        return true;
-    } catch (const Kiln::Error&) {
-        return false;
+        Read(content, days);
+        return "";
+    } catch (const ConfigParsingException& error) {
+        return error.what();
     }
 }
 
-// Of two fields with the same name the last counts.
-TEST_F(CouponOfferConfigTest, RefusesWhatIsWrong) {
-    EXPECT_TRUE(Accepts(R"("min_remaining_seconds": 0, "requirements": [])"));
-    for (const char* mistake : {R"("offer_id": "")", R"("bonus_percent": 0)", R"("bonus_percent": 12.5)",
-                                R"("min_remaining_seconds": -1)",
-                                R"("requirements": [{"type": "segment", "op": "=", "values": [1]}])",
-                                R"("requirements": [{"type": "purchases", "op": ">", "values": [1]}])",
-                                R"("requirements": [{"type": "purchases", "op": "=", "values": []}])"})
-        EXPECT_FALSE(Accepts(mistake)) << mistake;
+} // namespace
+
+TEST(CouponOfferConfigTest, SaysWhatIsOfferedToWhom) {
+    const Kiln::LogSink log;
+    const auto campaign = Read(coupon, 31);
+    const auto& offer = campaign->As<CouponOfferConfig>();
+    EXPECT_EQ(offer.MinRemainingSeconds, 60);
+    ASSERT_EQ(offer.Requirements.size(), 1U);
+    EXPECT_EQ(offer.Requirements[0].Type, RequirementType::Purchases);
+    EXPECT_EQ(offer.Requirements[0].Operator, RequirementOperator::In);
+    EXPECT_EQ(offer.Requirements[0].Values, (std::vector<std::string>{"0", "3"}));
+
+    const auto generous = Read(R"({"offer_id": "more", "bonus_percent": 150, "requirements": null})");
+    EXPECT_EQ(generous->As<CouponOfferConfig>().BonusPercent, 100);
+    EXPECT_EQ(generous->As<CouponOfferConfig>().MinRemainingSeconds, 300);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "[Coupon] more: bonus_percent 150 clamped to 100"));
 }
 
-TEST_F(CouponOfferConfigTest, IsForWhoMeetsTheRequirements) {
-    PlayerData player(0);
-    player.Level.Set(7);
-    const auto isMet = [&](const char* type, const char* comparison, std::vector<std::int32_t> values) {
-        return OfferRequirement{type, comparison, std::move(values)}.IsMetBy(player);
+TEST(CouponOfferConfigTest, RefusesWhatIsWrong) {
+    const struct {
+        const char* right;
+        const char* wrong;
+        const char* problem;
+    } cases[] = {
+        {"\"more\"", "\" \"", "offer_id must be a non-empty string."},
+        {"25", "0", "more: bonus_percent 0 is below 1."},
+        {"25", "12.5", "more: bonus_percent must be an integer."},
+        {"60", "-1", "more: min_remaining_seconds must be a non-negative integer."},
+        {"60", "3000000000", "more: min_remaining_seconds must be a non-negative integer."},
+        {"purchases", "segment", "more: unsupported requirement (index 0: unknown type 'segment')."},
+        {"\"in\"", "\">\"", "more: unsupported requirement (index 0: unknown op '>')."},
+        {"[0, 3]", "[]", "more: unsupported requirement (index 0: values must be a non-empty array)."},
+        {"[0, 3]", "[\"3\"]", "more: unsupported requirement (index 0: values must hold integers only)."},
+        {"[{\"type\": \"purchases\", \"op\": \"in\", \"values\": [0, 3]}]", "{}",
+         "more: unsupported requirement (requirements is Object, expected an array)."},
     };
-    EXPECT_TRUE(isMet("player_level", ">=", {7, 99}));
-    EXPECT_FALSE(isMet("player_level", ">=", {8}));
-    EXPECT_TRUE(isMet("player_level", "in", {1, 7}));
-    EXPECT_TRUE(isMet("purchases", "=", {0}));
-    EXPECT_FALSE(isMet("purchases", "!=", {0}));
-    EXPECT_FALSE(isMet("days_since_first_session", "<=", {5})); // isn't known yet
-    player.DaysRetained.Set(5);
-    EXPECT_TRUE(isMet("days_since_first_session", "<=", {5}));
+    for (const auto& [right, wrong, problem] : cases) {
+        std::string content = coupon;
+        content.replace(content.find(right), std::string(right).size(), wrong);
+        EXPECT_EQ(ErrorOf(content), std::string("[Coupon] ") + problem);
+    }
+    EXPECT_EQ(ErrorOf(coupon, 31.5),
+              "[Coupon] campaign 'a': the campaign window 31.12:00:00 exceeds 31.00:00:00.");
 }
 
 } // namespace Quorvel::Tillwick

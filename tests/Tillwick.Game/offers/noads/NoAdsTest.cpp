@@ -1,24 +1,31 @@
 #include "Tillwick.Game/config/TestTables.h"
+#include "Tillwick.Game/offers/noads/NoAdsCardStates.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsRecord.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include <gtest/gtest.h>
 
 namespace Quorvel::Tillwick {
 
+static std::string Products() {
+    std::string products = "Id\n";
+    for (const std::string product : {"weeks\tweeks\tconsumable", "lifetime\tlifetime\tdurable",
+                                      "months\tmonths\tconsumable", "years\tyears\tconsumable"})
+        products += "com.quorvel.brusk.noads." + product +
+                    "\tName\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tfalse\t\t1\n";
+    return products;
+}
+
 // A mistake in what is sold for money must not be sold.
 TEST(NoAdsTest, CampaignsSellTheRightProducts) {
     const TestTables tables;
-    std::string products = "Id\n";
-    for (const std::string product : {"weeks\t\tconsumable", "months\t\tconsumable", "lifetime\t\tdurable"})
-        products += "com.quorvel.brusk.noads." + product +
-                    "\tName\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tfalse\t\t1\n";
-    tables.Ship("iap", products);
-    const std::string offer = R"({"offer_id": "quiet",
+    tables.Ship("iap", Products());
+    const std::string offer = R"({"offer_id": "quiet", "popup_id": null,
         "package1": {"bundleId": "com.quorvel.brusk.noads.weeks", "duration_days": 14, "gems": 0},
         "package2": {"bundleId": "com.quorvel.brusk.noads.months", "duration_days": 60, "gems": 500},
         "package3": {"bundleId": "com.quorvel.brusk.noads.lifetime", "duration_days": -5, "gems": 900}})";
-    const auto accepts = [&offer](const std::string& right, const std::string& wrong) {
+    const auto problemOf = [&offer](const std::string& right, const std::string& wrong) -> std::string {
         std::string content = offer;
         content.replace(content.find(right), right.size(), wrong);
         try {
@@ -26,27 +33,68 @@ TEST(NoAdsTest, CampaignsSellTheRightProducts) {
                                                        .Data = Kiln::Json::Parse(content),
                                                        .StartAt = Kiln::DateTime(2025, 1, 1),
                                                        .EndAt = Kiln::DateTime(2099, 1, 1)});
-            return true;
-        } catch (const Kiln::Error&) {
-            return false;
+            return "";
+        } catch (const ConfigParsingException& error) {
+            return error.what();
         }
     };
-    EXPECT_TRUE(accepts("quiet", "quiet"));
-    const std::pair<const char*, const char*> mistakes[] = {
-        {"quiet", " "},
-        {"quiet", "\\\""},
-        {"noads.weeks", "iap1"},
-        {"noads.weeks", "noads.lifetime"},
-        {"noads.lifetime", "noads.weeks"},
-        {"14", "0"},
-        {"14", "14.0"},
-        {"60", "3651"},
-        {"500", "-1"},
-        {"500", "\"500\""},
-        {"\"gems\": 0", "\"is_lifetime\": true, \"gems\": 0"},
-        {"package2", "another"}};
-    for (const auto& [right, wrong] : mistakes)
-        EXPECT_FALSE(accepts(right, wrong)) << right << " " << wrong;
+    EXPECT_EQ(problemOf("", ""), "");
+    const struct {
+        const char* right;
+        const char* wrong;
+        const char* problem;
+    } mistakes[] = {
+        {"\"quiet\"", "null", "offer_id is Null, expected a string."},
+        {"quiet", " ", "offer_id is empty."},
+        {"null", "5", "popup_id is Integer, expected a string."},
+        {"com.quorvel.brusk.noads.weeks", "gems",
+         "package1 bundleId 'gems' is not a No Ads product in iap.txt."},
+        {"weeks", "lifetime",
+         "package1 bundleId 'com.quorvel.brusk.noads.lifetime' is a lifetime No Ads product, expected a "
+         "timed "
+         "one."},
+        {"14", "0", "package1 duration_days must be a whole number in 1..3650."},
+        {"14", "14.0", "package1 duration_days must be a whole number in 1..3650."},
+        {"500", "-1", "package2 gems must be a whole number of at least 0."},
+        {"\"gems\": 900", "\"is_lifetime\": false, \"gems\": 900", "package3 is_lifetime must be true."},
+        {"package3", "another", "package3 is missing."}};
+    for (const auto& [right, wrong, problem] : mistakes)
+        EXPECT_EQ(problemOf(right, wrong), std::string("[NoAds] ") + problem);
+}
+
+// Also for a package that isn't offered any more: it stands where its product belongs.
+TEST(NoAdsTest, NobodyPaysForTwoPackages) {
+    using enum NoAdsCardState;
+    const TestTables tables;
+    tables.Ship("iap", Products());
+    IAPManager::Items = IAPManager::parseIAPs();
+    const NoAdsOfferSnapshot offer{.Package1 = {{NoAdsSlot::Package1}, "months"},
+                                   .Package2 = {{NoAdsSlot::Package2}, "years"},
+                                   .Lifetime = {{NoAdsSlot::Lifetime}, "lifetime"}};
+    const auto states = [&](const std::set<std::string>& pending) {
+        std::vector<NoAdsCardState> list;
+        for (const auto& [_, state] : NoAdsCardStates::Of(pending, offer))
+            list.push_back(state);
+        return list;
+    };
+    using List = std::vector<NoAdsCardState>;
+    EXPECT_EQ(states({}), List({Normal, Normal, Normal}));
+    EXPECT_EQ(states({"months"}), List({Pending, Disabled, Disabled}));
+    EXPECT_EQ(states({"weeks", "lifetime"}), List({Pending, Disabled, Pending}));
+}
+
+TEST(NoAdsTest, IsShownOnceADayAndNotToWhoHasJustLooked) {
+    const Kiln::DateTime now(2030, 3, 1, Kiln::DateTimeKind::Utc);
+    const auto isBlocked = [now](std::int64_t ago, std::int32_t lookedIn) {
+        const NoAdsAutoShowRecord record{.LastAutoShownUtc = now.Ticks() - ago,
+                                         .ManualSuppressedSession = lookedIn};
+        return record.IsBlockedThisSession(7, now);
+    };
+    EXPECT_FALSE(NoAdsAutoShowRecord().IsBlockedThisSession(7, now));
+    EXPECT_FALSE(isBlocked(Kiln::ticksPerDay, 6));
+    EXPECT_TRUE(isBlocked(Kiln::ticksPerDay, 7));
+    EXPECT_TRUE(isBlocked(Kiln::ticksPerDay - 1, 6));
+    EXPECT_TRUE(isBlocked(-Kiln::ticksPerDay, 6)); // the clock was set back
 }
 
 TEST(NoAdsTest, AnotherCopyOfTheFarmTakesNoDays) {

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Subscription.h"
+#include "Tillwick.Game/offers/coupons/CouponGates.h"
+
+namespace Quorvel {
+class IServerTimeSync;
+}
+
+namespace Quorvel::Tillwick {
+
+class CouponState;
+class CouponWriteGuard;
+class GameService;
+class ICampaignLifecycles;
+class KestrunCouponCampaigns;
+class SegmentationService;
+class ServerTimeSyncRetry;
+
+// Gives the player of the main farm his coupon, as soon as there is a campaign for him, and takes it back at
+// its end. Unlike other offers it doesn't stand and fall with its campaign: what was found is kept.
+class CouponLifecycle : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    CouponLifecycle(const GameService& game, CouponState& coupon, const KestrunCouponCampaigns& campaigns,
+                    const CouponWriteGuard& writeGuard, const ICampaignLifecycles& lifecycles,
+                    const IServerTimeSync& serverTime, ServerTimeSyncRetry& timeRetry,
+                    const SegmentationService& segments);
+    void Initialize() override;
+    void Dispose() override { _updates.End(); }
+
+    // Of each published campaign, as it was last looked at.
+    const std::vector<CouponGateReport>& DebugGateReports() const { return _reports; }
+
+private:
+    void Evaluate();
+    void EvaluateCampaigns();
+    CouponGateInputs ReadInputs() const;
+
+    const GameService& _game;
+    CouponState& _coupon;
+    const KestrunCouponCampaigns& _campaigns;
+    const CouponWriteGuard& _writeGuard;
+    const ICampaignLifecycles& _lifecycles;
+    const IServerTimeSync& _serverTime;
+    ServerTimeSyncRetry& _timeRetry;
+    const SegmentationService& _segments;
+    std::vector<CouponGateReport> _reports;
+    std::string _lastFailure;
+    Kiln::Subscription _updates;
+};
+
+} // namespace Quorvel::Tillwick
