@@ -3,6 +3,7 @@
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
@@ -36,12 +37,15 @@ static GiftBoxCampaignData ReadCampaign(const TSVRow& row) {
     GiftBoxCampaignData campaign;
     campaign.PlotName = asString(row, 0, text);
     campaign.CampaignStart =
-        Kiln::DateTime::TryParse(asString(row, 1, text), "yyyy-MM-dd").value_or(Kiln::DateTime(3000, 1, 1));
+        Kiln::DateTime::TryParse(asString(row, 1, text), "yyyy-M-d").value_or(Kiln::DateTime(3000, 1, 1));
     campaign.CampaignEnd = GiftBoxCampaignData::EndOf(campaign.CampaignStart, asString(row, 2, text));
     campaign.Cooldown = 3600 * asFloat(row, 3, [](const auto&) { return 24.0F; });
     campaign.HighestCardLevelToGive =
         RXExt::FindEnum<CardLevel>(asString(row, 4, text)).value_or(CardLevel::Locked);
     campaign.LocalizationKey = asString(row, 5, text);
+    campaign.CampaignID =
+        campaign.PlotName + "_" + campaign.CampaignStart.ToString() + "_" + campaign.CampaignEnd.ToString();
+    Debuggable::debug(campaign, "Created campaign data : " + campaign.CampaignID);
     return campaign;
 }
 

@@ -13,6 +13,7 @@ namespace Quorvel::Tillwick {
 struct GiftBoxCampaignData {
     enum class TimeUnitType { day, week, month };
 
+    std::string CampaignID; // crop and dates, for the log
     std::string PlotName;
     Kiln::DateTime CampaignStart;
     Kiln::DateTime CampaignEnd;

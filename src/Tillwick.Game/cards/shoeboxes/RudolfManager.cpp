@@ -39,7 +39,7 @@ void RudolfManager::Initialize() {
         _game.Farm->Add(
             Kiln::Interval(1).Subscribe([&timer](std::int64_t) { Countdown::Advance(timer, 1); }));
     _game.Farm->Add(_sessions.CanGiveGachaGift.Subscribe([this](bool) {
-        if (GetCurrentCampaign())
+        if (IsGiftDue())
             _gift = _popups.Ask({.Name = "SeasonalGift", .Urgency = PopupUrgency::Greeting, .Open = [this] {
                                      CheckForNewPiece();
                                  }});
@@ -61,16 +61,22 @@ void RudolfManager::ClampTimerVsCurrentCampaign() const {
 }
 
 // A card that is too good already leaves the gift in the box, for the next campaign.
-void RudolfManager::CheckForNewPiece() {
+bool RudolfManager::IsGiftDue() const {
     constexpr int plotsNeeded = 9;
-    const auto& player = _game.Player;
     const auto* campaign = GetCurrentCampaign();
-    if (!campaign || !NextPieceAvailable.Value() || player.MostPlotsUnlocked.Value() < plotsNeeded) return;
+    if (!campaign || !NextPieceAvailable.Value() || _game.Player.MostPlotsUnlocked.Value() < plotsNeeded)
+        return false;
     const auto* card = GetCardDataForPlot(campaign->PlotName);
-    if (card && card->CardLevels.Value() > campaign->HighestCardLevelToGive) return;
-    player.RudolfTimer.Set(campaign->Cooldown);
+    return !card || card->CardLevels.Value() <= campaign->HighestCardLevelToGive;
+}
+
+void RudolfManager::CheckForNewPiece() {
+    if (!IsGiftDue()) return; // any more
+    const auto& campaign = *GetCurrentCampaign();
+    _game.Player.RudolfTimer.Set(campaign.Cooldown);
+    const auto* card = GetCardDataForPlot(campaign.PlotName);
     if (!card) return;
-    _giftTitle.Set(_texts.Text(campaign->LocalizationKey));
+    _giftTitle.Set(_texts.Text(campaign.LocalizationKey));
     GiveNextPiece(*card);
 }
 

@@ -39,6 +39,7 @@ public:
 
 private:
     void ClampTimerVsCurrentCampaign() const;
+    bool IsGiftDue() const;
     void CheckForNewPiece();
     const CardData* GetCardDataForPlot(const std::string& crop) const; // null for an unknown crop
     void GiveNextPiece(const CardData& card) const;

@@ -97,7 +97,10 @@ OfferPick BundleChoice::GiveBundleIDForPlotFive() const {
             "[FTD] segment '{0}' matches {1} Plot5 tiers [{2}] — the tiers must not overlap, "
             "using the first",
             segment, static_cast<int>(tiers.size()), Kiln::Join(tiers, ", "));
-    return ForMoment(tiers.front());
+    if (Items.Find(tiers.front())) return ForMoment(tiers.front());
+    Debug::LogErrorFormat("[FTD] offers.txt has no row for '{0}' — offer skipped, placement kept",
+                          tiers.front());
+    return {};
 }
 
 OfferPick BundleChoice::GiveBundleIDForOffer() const {
@@ -108,7 +111,8 @@ OfferPick BundleChoice::GiveBundleIDForOffer() const {
         return ForMoment(_settings.BundleOfferedPlotNine);
 
     const bool knowsOffers = plots >= 7 || IsUsed(OfferPlacement::afterFirstSun);
-    const bool isLucky = Kiln::Random::Shared().NextDouble() < _settings.ShowOfferAfterHarvestChance;
+    const bool isLucky =
+        _settings.DebugBuild || Kiln::Random::Shared().NextDouble() < _settings.ShowOfferAfterHarvestChance;
     return knowsOffers && isLucky ? GiveRecurringBundle() : OfferPick();
 }
 

@@ -74,13 +74,13 @@ void OfferManager::WatchMoments() {
         return beds == 1 && _game.Player.HarvestsDone.Value() > 0 && !_timers.OfferOn.Value();
     });
 
-    const auto offerAfter = [this](const auto& moment, auto offer) {
-        _game.Farm->Add(
-            moment.Delay(_game.settings.OfferDelayAfterTrigger).Subscribe([offer](const auto&) { offer(); }));
+    const double delay = _game.settings.DebugBuild ? 3 : _game.settings.OfferDelayAfterTrigger;
+    const auto offerAfter = [this, delay](const auto& moment, auto offer) {
+        _game.Farm->Add(moment.Delay(delay).Subscribe([offer](const auto&) { offer(); }));
     };
     if (_game.settings.EarlyOfferBundleId.empty())
         offerAfter(sunIsOver.First([this](const auto&) { return !_timers.OfferOn.Value(); }),
-                   [this] { CreateOffer(_bundles.GiveBundleIDAfterSun()); });
+                   [this] { CreateOfferAfterSun(); });
     offerAfter(isBack, [this] { TryGiveRecurringOffer(); });
     offerAfter(seasonBegins, [this] { TryGiveRecurringOffer(); });
 }
@@ -96,7 +96,23 @@ void OfferManager::CreateOffer(const OfferPick& pick) {
     if (!pick.BundleId.empty() && !_timers.OfferOn.Value()) Begin(pick, "default");
 }
 
+// Its bundle comes from the settings, which may name any.
+void OfferManager::CreateOfferAfterSun() {
+    const auto pick = _bundles.GiveBundleIDAfterSun();
+    CreateOffer(pick);
+    if (!pick.BundleId.empty() && _game.Player.CurrentOfferBundleID.Value() != pick.BundleId)
+        Debug::LogErrorFormat(
+            "[FTD] CreateOffer failed for after-sun bundle '{0}' — check offers.txt and the "
+            "BundleOfferedAfterSun Remote Config value",
+            pick.BundleId);
+}
+
 void OfferManager::ForceCreateOffer(const OfferPick& pick) { Begin(pick, "debug"); }
+
+void OfferManager::DebugForceRecurringOffer() {
+    const auto pick = _bundles.GiveRecurringBundle();
+    if (!pick.BundleId.empty()) ForceCreateOffer(pick);
+}
 
 void OfferManager::Begin(const OfferPick& pick, const char* originator) {
     const auto& id = pick.BundleId;
@@ -124,7 +140,7 @@ void OfferManager::Put(const Offer& offer) const {
 
 void OfferManager::CreatePlotFiveOffer() {
     const auto pick = _bundles.GiveBundleIDForPlotFive();
-    if (!_bundles.CanBeOffered(pick.BundleId)) return;
+    if (pick.BundleId.empty()) return;
     auto& player = _game.Player;
     if (_timers.OfferOn.Value())
         _interrupted = {{player.CurrentOfferBundleID.Value(), player.CurrentOfferOrigin.Value()},

@@ -42,7 +42,7 @@ public:
 
     // For testers, whatever is on offer.
     void ForceCreateOffer(const OfferPick& pick);
-    void DebugForceRecurringOffer() { ForceCreateOffer(_bundles.GiveRecurringBundle()); }
+    void DebugForceRecurringOffer();
 
     static bool IsPlotFiveOffer(const std::string& bundleId);
 
@@ -55,6 +55,7 @@ private:
 
     void DropUnfitOffer() const;
     void WatchMoments();
+    void CreateOfferAfterSun();
     void Begin(const OfferPick& pick, const char* originator);
     void Put(const Offer& offer) const;
     void End() const;

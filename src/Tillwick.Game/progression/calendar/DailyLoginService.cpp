@@ -130,6 +130,7 @@ std::string DailyLoginService::MonthNameKey(int month) {
 void DailyLoginService::ClaimReward() {
     const int day = CurrentSelected.Value();
     if (!CanClaim(day)) return;
+    CheckDailyLoginPlayerData();
     const auto& player = _game.Player;
     const auto [picture, reward] = ItemOf(day);
     const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
@@ -138,18 +139,24 @@ void DailyLoginService::ClaimReward() {
     const bool isKnown = crop.empty() || std::ranges::any_of(player.CardDatas, [&](const auto& card) {
                              return card->IngredientName == crop;
                          });
-    if (day <= player.DailyLoginStep.Value())
-        Debuggable::debug(*this, "Clearing players current daily login progress due to month or year "
-                                 "changing, or ClaimedDateTime being in the future.");
-    player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
-    player.DailyLoginStep.Set(day);
     if (isKnown)
         DailyClaimed.Publish(
             {.ImgPrefab = picture,
              .NewCrop = isNew,
              .RewardGiven = _rewards.GiveReward(
                  {.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop})});
+    player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
+    player.DailyLoginStep.Set(day);
     SelectNextDay();
+}
+
+void DailyLoginService::CheckDailyLoginPlayerData() const {
+    const int claimed = DaysClaimed();
+    const auto& saved = _game.Player.DailyLoginStep;
+    if (saved.Value() == claimed) return;
+    Debuggable::debug(*this, "Clearing players current daily login progress due to month or year changing, "
+                             "or ClaimedDateTime being in the future.");
+    saved.Set(claimed);
 }
 
 // The new crop for money

@@ -94,6 +94,8 @@ private:
     void TakeTime(const ServerTimeResult& result);
     Kiln::DateTime ClaimedDateTime() const;
     int DaysClaimed() const;
+    // Forgets the days of another month.
+    void CheckDailyLoginPlayerData() const;
     void SelectNextDay() const;
 
     GameService& _game;

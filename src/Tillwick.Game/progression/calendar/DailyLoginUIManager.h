@@ -23,7 +23,7 @@ public:
     Kiln::Stream<bool> FailedToLoadTimeFromServer() const;
     Kiln::Stream<bool> SuccesfullyLoaded() const;
     Kiln::Stream<std::string> MonthText() const;
-    Kiln::Stream<bool> CanClaim() const;     // the selected day
+    Kiln::Stream<bool> CanClaim() const; // the selected day
     Kiln::Stream<std::string> ClaimButtonText() const;
     void ClaimReward() { _service->ClaimReward(); }
     Kiln::Stream<bool> BuyCropAvailable() const;

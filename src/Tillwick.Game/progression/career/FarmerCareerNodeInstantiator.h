@@ -18,8 +18,8 @@ public:
 
     static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // by item
     ObjectTemplate DefaultNode;                                                            // for all others
-    Kiln::Vector2 FirstPlace;   // of level 1, from the track's left end
-    float Step = 150;           // from one level to the next
+    Kiln::Vector2 FirstPlace; // of level 1, from the track's left end
+    float Step = 150;         // from one level to the next
 
 private:
     Kiln::Routine MakeNodes();

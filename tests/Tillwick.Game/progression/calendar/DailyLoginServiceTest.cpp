@@ -50,11 +50,17 @@ protected:
 };
 
 TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
+    int claimedBefore = -1; // as the reports tell it
+    const auto reports =
+        calendar.DailyClaimed.Subscribe([&](const auto&) { claimedBefore = player.DailyLoginStep.Value(); });
     EXPECT_EQ(ClaimAll(1, 5, 28), 24);
+    EXPECT_EQ(claimedBefore, 23);
     EXPECT_EQ(player.Gems.Value(), 100);
     EXPECT_EQ(CardData::Of(player.CardDatas, "Clovers")->CardLevels.Value(), CardLevel::Bronze);
     EXPECT_EQ(ClaimAll(1, 29, 31), 24); // nothing is left
-    EXPECT_EQ(ClaimAll(2, 1, 2), 2);
+    EXPECT_EQ(ClaimAll(2, 1, 1), 1);
+    EXPECT_EQ(claimedBefore, 0);
+    EXPECT_EQ(ClaimAll(2, 2, 2), 2);
     SetDate(2031, 2, 3);
     EXPECT_TRUE(calendar.CanClaim(1));
 }

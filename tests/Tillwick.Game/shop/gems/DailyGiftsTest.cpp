@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gtest/gtest.h>
 
@@ -56,6 +57,8 @@ TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     player.RudolfTimer.Set(0);
     player.MostPlotsUnlocked.Set(8);
     EXPECT_EQ(comeBack(), 2u);
+    game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
+    EXPECT_EQ(game.Get<PopupHost>().NextName(), "") << "nobody has to wait for no gift";
 }
 
 TEST(GiftBoxCampaignDataTest, EndsByItsLength) {
