@@ -9,6 +9,7 @@
 #include "Tillwick.Game/offers/coupons/CouponLifecycle.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferMachineDriver.h"
 #include "Tillwick.Game/offers/gems/GemOfferMachineDriver.h"
+#include "Tillwick.Game/offers/noads/NoAdsOfferManager.h"
 
 namespace Quorvel::Tillwick {
 
@@ -43,6 +44,7 @@ std::string CampaignsDebugMenuPage::Gates(Kiln::Container& services) {
         report += offer->DebugGateReports();
     for (const auto& coupon : services.Get<CouponLifecycle>().DebugGateReports())
         report += coupon.ToString() + "\n";
+    report += services.Get<NoAdsOfferManager>().DebugIconReport() + "\n";
     const auto stateOf = [](const auto& machine) {
         return machine.Name() + ": " + Kiln::EnumText(machine.CurrentState()) + "\n";
     };

@@ -16,7 +16,7 @@
 #include "Tillwick.Game/offers/coupons/CouponWriteGuard.h"
 #include "Tillwick.Game/offers/coupons/KestrunCouponCampaigns.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
-#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"

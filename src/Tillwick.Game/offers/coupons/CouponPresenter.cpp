@@ -9,7 +9,7 @@
 #include "Tillwick.Game/offers/coupons/CouponGates.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/offers/coupons/CouponWriteGuard.h"
-#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
@@ -28,7 +28,7 @@ void CouponPresenter::Describe(Kiln::ClassInfo& info) {
 
 CouponPresenter::CouponPresenter(const GameService& game, CouponState& coupon,
                                  const CouponWriteGuard& writeGuard, const ICampaignLifecycles& lifecycles,
-                                 const CouponAnalytics& analytics, const MainShopData& shop,
+                                 const CouponAnalytics& analytics, const GemShopManager& shop,
                                  PopupHost& popups, const UIState& uiState)
     : _game(game), _coupon(coupon), _writeGuard(writeGuard), _lifecycles(lifecycles), _analytics(analytics),
       _shop(shop), _popups(popups), _uiState(uiState) {}
@@ -100,7 +100,7 @@ void CouponPresenter::LeaveActivatedToGemStore() {
 }
 
 void CouponPresenter::OpenGemStore() {
-    _shop.ScrollToType("IAPUpgrades");
+    _shop.SetScrollTargetToGems();
     _uiState.MenuOpen.Set(Menu::FarmImprovementsFullscreen);
 }
 

@@ -15,8 +15,8 @@ class CouponAnalytics;
 class CouponState;
 class CouponWriteGuard;
 class GameService;
+class GemShopManager;
 class ICampaignLifecycles;
-class MainShopData;
 class PopupHost;
 class UIState;
 
@@ -29,7 +29,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     CouponPresenter(const GameService& game, CouponState& coupon, const CouponWriteGuard& writeGuard,
                     const ICampaignLifecycles& lifecycles, const CouponAnalytics& analytics,
-                    const MainShopData& shop, PopupHost& popups, const UIState& uiState);
+                    const GemShopManager& shop, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -54,7 +54,7 @@ private:
     const CouponWriteGuard& _writeGuard;
     const ICampaignLifecycles& _lifecycles;
     const CouponAnalytics& _analytics;
-    const MainShopData& _shop;
+    const GemShopManager& _shop;
     PopupHost& _popups;
     const UIState& _uiState;
     Kiln::Subscription _opening;

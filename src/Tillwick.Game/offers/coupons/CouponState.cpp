@@ -144,7 +144,8 @@ std::int64_t CouponState::SecondsUntilEnd() const {
 
 LiveCampaignSource CouponState::LiveCampaign() const {
     return {CouponOfferConfig::FrameworkId, _status.Map([this](const CouponStatus& status) {
-                return status.Kind == CouponStatusKind::None ? "" : Current()->CampaignId;
+                const auto coupon = Current();
+                return coupon && status.Kind != CouponStatusKind::None ? coupon->CampaignId : "";
             })};
 }
 

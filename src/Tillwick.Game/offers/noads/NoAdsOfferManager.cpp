@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/noads/NoAdsOfferManager.h"
 
+#include "Kiln/base/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignCreationOrder.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
@@ -31,7 +32,7 @@ NoAdsOfferManager::NoAdsOfferManager(const GameService& game, const IConfigProvi
 
 // What an offer depends on changes rarely, and nobody minds a second.
 void NoAdsOfferManager::Initialize() {
-    if (_game.IsMainLocation()) _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
+    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
 }
 
 LiveCampaignSource NoAdsOfferManager::LiveCampaign() const {
@@ -46,12 +47,27 @@ void NoAdsOfferManager::Update() {
         _lifecycles, _configs.GetCampaigns(NoAdsOfferConfig::FrameworkId).Value(), [&](const Campaign& each) {
             return isTutorialDone && each.StartTimeUtc <= now && now < each.EndTimeUtc;
         }));
-    const Kiln::DateTime installed(_game.Player.InstallTime);
+    UpdateIcon(now, isTutorialDone);
+}
+
+void NoAdsOfferManager::UpdateIcon(Kiln::DateTime now, bool isTutorialDone) {
     const auto& offer = _offer.Value();
-    _isIconVisible.Set(
-        offer &&
-        NoAdsOfferPolicy::IsEligible(now, installed, isTutorialDone, _entitlement.IsActive().Value()) &&
-        _lifecycles.IsContentReady(offer->CampaignId) && NoAdsOfferPolicy::IsStoreReady(*offer, _store));
+    const Kiln::DateTime installed(_game.Player.InstallTime);
+    const std::pair<const char*, bool> inputs[] = {
+        {"HasOffer", offer.has_value()},
+        {"Eligible",
+         NoAdsOfferPolicy::IsEligible(now, installed, isTutorialDone, _entitlement.IsActive().Value())},
+        {"ContentReady", offer && _lifecycles.IsContentReady(offer->CampaignId)},
+        {"StoreReady", offer && NoAdsOfferPolicy::IsStoreReady(*offer, _store)},
+    };
+    _missing.clear();
+    for (const auto& [name, isThere] : inputs)
+        if (!isThere) _missing.emplace_back(name);
+    _isIconVisible.Set(_missing.empty());
+}
+
+std::string NoAdsOfferManager::DebugIconReport() const {
+    return "NoAdsOffer: " + (_missing.empty() ? "can be bought" : "no " + Kiln::Join(_missing, ", "));
 }
 
 void NoAdsOfferManager::Take(const Campaign::Pointer& campaign) {

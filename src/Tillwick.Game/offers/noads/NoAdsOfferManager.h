@@ -18,7 +18,7 @@ class IConfigProvider;
 class NoAdsEntitlement;
 class NoAdsPersistence;
 
-// Finds the campaign that sells a game without ads on the main farm.
+// Finds the campaign that sells a game without ads, on all farms.
 class NoAdsOfferManager : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -33,9 +33,12 @@ public:
     LiveCampaignSource LiveCampaign() const;
     // Whether the player can buy it, and the popup and all prices are there.
     Kiln::ReadOnlyProperty<bool> IsIconVisible() const { return _isIconVisible; }
+    // If not, what is missing.
+    std::string DebugIconReport() const;
 
 private:
     void Update();
+    void UpdateIcon(Kiln::DateTime now, bool isTutorialDone);
     void Take(const Campaign::Pointer& campaign);
     void RememberLastKnown(const NoAdsOfferSnapshot& offer) const;
 
@@ -48,6 +51,7 @@ private:
     Campaign::Pointer _campaign;
     const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _offer;
     const Kiln::Property<bool> _isIconVisible;
+    std::vector<std::string> _missing;
     Kiln::Subscription _updates;
 };
 
