@@ -2,10 +2,14 @@
 
 #include "Kiln/base/Format.h"
 #include "Kiln/json/JsonTable.h"
+#include "Tillwick.Game/save/SaveStringSafety.h"
 
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
+
+using Kiln::Format;
+using Kiln::Json;
 
 const Kiln::JsonTable<ChainRequirementConfig>& ChainRequirementConfig::JsonFields() {
     using Row = ChainRequirementConfig;
@@ -26,16 +30,37 @@ bool ChainRequirementConfig::Contains(int playerLevel) const {
     return playerLevel >= MinValue && (!MaxValue || playerLevel <= MaxValue);
 }
 
-std::optional<std::string>
-ChainRequirementConfig::FindProblem(const std::vector<ChainRequirementConfig>& rows) {
-    const auto bad = std::ranges::find_if_not(rows, &ChainRequirementConfig::IsSupported);
-    if (bad == rows.end()) return std::nullopt;
-    const auto text = [](std::optional<int> value, const char* none) {
-        return value ? std::to_string(*value) : none;
+// A number that isn't whole is a mistake, and not to be rounded.
+static std::optional<std::string> FindRowViolation(const Json& row) {
+    for (const std::string key : {"min_value", "max_value"}) {
+        const auto* bound = row.Find(key);
+        const bool isMissing = !bound && key == "min_value";
+        if (isMissing || (bound && !bound->Is(Json::Kind::Integer))) return key + " must be an integer";
+    }
+    const auto requirement = Kiln::FromJson<ChainRequirementConfig>(row);
+    const std::string unsafe(SaveStringSafety::UnsafeReason);
+    if (SaveStringSafety::IsUnsafe(requirement.Requirement)) return "requirement " + unsafe;
+    if (SaveStringSafety::IsUnsafe(requirement.Operator)) return "operator " + unsafe;
+    if (requirement.IsSupported()) return std::nullopt;
+    return Format("{0} {1} [{2}, {3}]", requirement.Requirement, requirement.Operator, *requirement.MinValue,
+                  requirement.MaxValue ? std::to_string(*requirement.MaxValue) : "unbounded");
+}
+
+std::optional<std::string> ChainRequirementConfig::FindRequirementViolation(const Json* rows) {
+    if (!rows || rows->Is(Json::Kind::Null)) return std::nullopt;
+    const auto unsupported = [](const std::string& detail) {
+        return "unsupported requirement (" + detail + ")";
     };
-    return Kiln::Format("unsupported requirement (index {0}: {1} {2} [{3}, {4}])", bad - rows.begin(),
-                        bad->Requirement, bad->Operator, text(bad->MinValue, "missing"),
-                        text(bad->MaxValue, "unbounded"));
+    if (!rows->Is(Json::Kind::Array))
+        return unsupported(Format("requirements is {0}, expected an array", rows->KindName()));
+    const auto& items = rows->Items();
+    for (const auto& row : items)
+        if (!row.Find("requirement") || !row.Find("operator"))
+            return unsupported("every item must be an object with requirement and operator");
+    for (std::size_t i = 0; i < items.size(); ++i)
+        if (const auto problem = FindRowViolation(items[i]))
+            return unsupported(Format("index {0}: ", i) + *problem);
+    return std::nullopt;
 }
 
 bool ChainRequirementConfig::AreMet(const std::vector<ChainRequirementConfig>& rows, int playerLevel) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 namespace Kiln {
+class Json;
 template <class T> class JsonTable;
 } // namespace Kiln
 
@@ -25,8 +26,9 @@ struct ChainRequirementConfig {
     bool IsSupported() const;
     bool Contains(int playerLevel) const;
 
-    // What is wrong with the rows of a campaign, if anything.
-    static std::optional<std::string> FindProblem(const std::vector<ChainRequirementConfig>& rows);
+    // What is wrong with the rows as a campaign was sent with them, if anything. Null means that there are
+    // none.
+    static std::optional<std::string> FindRequirementViolation(const Kiln::Json* rows);
     // Whether the player meets them all; without any, everybody does.
     static bool AreMet(const std::vector<ChainRequirementConfig>& rows, int playerLevel);
 };

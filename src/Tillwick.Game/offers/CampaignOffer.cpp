@@ -85,12 +85,14 @@ bool CampaignOffer::IsOver(const CampaignProgress& offer) const {
 bool CampaignOffer::IsTimeSure() const { return _serverTime.IsServerTimeSyncedThisSession().Value(); }
 
 // A campaign that is no longer published takes its offer with it. Of several the one that began first is on.
+// An id may have been used for another type of offer before.
 Record CampaignOffer::FindActive() {
     Record active;
     const auto rank = [](const Record& offer) { return std::tie(offer->StartUtc, offer->CampaignId); };
     for (const auto& campaign : _campaigns.Value()) {
         const auto offer = Store.TryGet<CampaignProgress>(campaign->CampaignId);
-        const bool isOn = offer && !IsOver(*offer) && Resume(*offer, *campaign);
+        const bool isOurs = offer && offer->FrameworkId() == _frameworkId;
+        const bool isOn = isOurs && !IsOver(*offer) && Resume(*offer, *campaign);
         if (isOn && (!active || rank(offer) < rank(active))) active = offer;
     }
     return active;

@@ -18,7 +18,9 @@ void OfferPresenter::Initialize() {
 }
 
 void OfferPresenter::Open() {
-    if (!IsOpen() && _offer.CanBuildPopup(_menu->MenuId)) _uiState.MenuOpen.Set(_menu);
+    if (IsOpen() || !_offer.IsShowable().Value()) return;
+    if (_uiState.MenuOpen.Value() != Menu::None) return ComeBack();
+    if (_offer.CanBuildPopup(_menu->MenuId)) _uiState.MenuOpen.Set(_menu);
 }
 
 bool OfferPresenter::IsOpen() const { return _uiState.MenuOpen.Value()->MenuId == _menu->MenuId; }
@@ -38,12 +40,16 @@ void OfferPresenter::OnMenuChanged(const Menu& before, const Menu& now) {
         _opening = {};
         OnOpened();
     } else if (before.MenuId == _menu->MenuId && now.MenuId != MenuId::None) {
-        _opening = _popups.Ask({.Name = Kiln::EnumText(_menu->MenuId),
-                                .Urgency = PopupUrgency::Greeting,
-                                .QuietSeconds = 0.3,
-                                .IsDue = _offer.IsShowable(),
-                                .Open = [this] { Open(); }});
+        ComeBack();
     }
+}
+
+void OfferPresenter::ComeBack() {
+    _opening = _popups.Ask({.Name = Kiln::EnumText(_menu->MenuId),
+                            .Urgency = PopupUrgency::Greeting,
+                            .QuietSeconds = 0.3,
+                            .IsDue = _offer.IsShowable(),
+                            .Open = [this] { Open(); }});
 }
 
 } // namespace Quorvel::Tillwick

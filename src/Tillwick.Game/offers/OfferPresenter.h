@@ -18,7 +18,8 @@ public:
     void Initialize() override;
     void Dispose() override { Subscriptions.End(); }
 
-    // Opens it for a player who asks. Nothing happens when its campaign can't show it.
+    // Opens it for a player who asks, now or when whatever is open has been closed. Nothing happens when its
+    // campaign can't show it.
     void Open();
     bool IsOpen() const;
 
@@ -39,6 +40,8 @@ protected:
 
 private:
     void OnMenuChanged(const Menu& before, const Menu& now);
+    // Opens it as soon as nothing else is open.
+    void ComeBack();
 
     const CampaignOffer& _offer;
     const Menu::Handle _menu;

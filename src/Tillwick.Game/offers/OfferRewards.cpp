@@ -6,17 +6,24 @@
 namespace Quorvel::Tillwick::OfferRewards {
 
 std::string ToText(const Reward& reward) {
-    return Kiln::EnumText(reward.Type) + "X" + std::to_string(reward.IntAmount());
+    return Kiln::EnumText(reward.Type) + "X" + reward.Amount.ToString();
 }
 
 std::optional<Reward> TryParseReward(const std::string& text) {
     try {
         auto reward = Reward::parseReward(text);
-        if (reward.IntAmount() >= 1 && text == ToText(reward)) return reward;
+        if (reward.Amount > 0) return reward;
     } catch (const Kiln::Error&) {
         // It is no reward.
     }
     return std::nullopt;
+}
+
+std::optional<Reward> TryParseWholeReward(const std::string& text) {
+    auto reward = TryParseReward(text);
+    const bool isWhole =
+        reward && text == Kiln::EnumText(reward->Type) + "X" + std::to_string(reward->IntAmount());
+    return isWhole ? reward : std::nullopt;
 }
 
 } // namespace Quorvel::Tillwick::OfferRewards

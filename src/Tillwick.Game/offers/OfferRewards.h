@@ -5,11 +5,13 @@
 #include <optional>
 #include <string>
 
-// Rewards as campaigns write them: a whole amount of something, such as "addToShoeboxesX3".
+// Rewards as campaigns write them, such as "addToShoeboxesX3".
 namespace Quorvel::Tillwick::OfferRewards {
 
 std::string ToText(const Reward& reward);
-// Nothing for a text that would be written differently, or can't be read at all.
+// Nothing for a text that is no reward, or one of nothing.
 std::optional<Reward> TryParseReward(const std::string& text);
+// The same for a whole amount, written without anything that could be left out.
+std::optional<Reward> TryParseWholeReward(const std::string& text);
 
 } // namespace Quorvel::Tillwick::OfferRewards

@@ -107,6 +107,12 @@ TEST_F(CampaignProgressStoreTest, ARecordIsSavedAsItsOwnerLeavesIt) {
     EXPECT_THROW(store->Upsert(std::make_shared<Counted>("a\"b", now, now)), Kiln::ArgumentError);
 }
 
+TEST_F(CampaignProgressStoreTest, TwoCodecsOfOneTypeWouldLoseRecords) {
+    CountedCodec other;
+    codecs.push_back(&other);
+    EXPECT_THROW(Begin("{}"), Kiln::InvalidOperationError);
+}
+
 // Whatever became of a record, its campaign isn't begun a second time.
 TEST_F(CampaignProgressStoreTest, ACampaignHasOneRecordEver) {
     for (const std::string payload : {"{}", "{\"count\":-1}"}) {

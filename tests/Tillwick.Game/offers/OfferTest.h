@@ -19,12 +19,11 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return rejections; }
     Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return applied; }
     Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
-    Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override {
-        return Kiln::Property<bool>(true);
-    }
+    Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override { return isTimeSynced; }
     const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
     const Kiln::Property<std::vector<ConfigRejection>> rejections;
     const Kiln::Property<CampaignPackage> applied;
+    const Kiln::Property<bool> isTimeSynced{true};
 };
 
 // A farm of level 10 with 100 gems, and all that an offer of campaigns works with.

@@ -1,22 +1,30 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/json/Json.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
-// Reads the fields of a saved record, all of which must be there. An error says which one isn't as it should
-// be: it is all that anybody learns of a record that is lost.
+// Reads the fields of a saved record. An error says which one isn't as it should be: it is all that anybody
+// learns of a record that is lost.
 class CampaignPayload {
 public:
-    // The tag names the offer, as in "[GemOffer]". Null means that the entry has no payload.
-    CampaignPayload(std::string tag, const std::string& campaignId, const Kiln::Json* payload);
+    // The tag names the offer, as in "[GemOffer]". Null means that the entry has no payload. Without its
+    // campaign's end no offer can go on.
+    CampaignPayload(std::string tag, const std::string& campaignId, Kiln::DateTime endUtc,
+                    const Kiln::Json* payload);
 
     std::string Text(const std::string& key) const;
     std::int32_t Integer(const std::string& key) const;
+    std::vector<std::int32_t> Integers(const std::string& key) const;
+    bool Boolean(const std::string& key) const;
+    Kiln::DateTime Utc(const std::string& key) const;
     // An enumeration value by its name.
     template <class E> E Name(const std::string& key) const {
         const auto name = Text(key);
@@ -24,13 +32,20 @@ public:
             if (Kiln::EnumText(value) == name) return value;
         Refuse(key, "'" + name + "' is not a " + Kiln::TypeName<E>());
     }
+    // These may be absent.
+    std::string OptionalText(const std::string& key) const { return Has(key) ? Text(key) : ""; }
+    std::optional<CampaignPayload> OptionalObject(const std::string& key) const;
 
 private:
+    CampaignPayload(std::string tag, const Kiln::Json& payload) : _tag(std::move(tag)), _payload(&payload) {}
+
+    bool Has(const std::string& key) const;
     const Kiln::Json& Field(const std::string& key, Kiln::Json::Kind kind, const char* problem) const;
+    std::int32_t ToInteger(const std::string& key, const Kiln::Json& value) const;
     [[noreturn]] void Refuse(const std::string& key, const std::string& problem) const;
 
-    const std::string _tag;
-    const Kiln::Json* const _payload;
+    std::string _tag;
+    const Kiln::Json* _payload;
 };
 
 } // namespace Quorvel::Tillwick

@@ -3,6 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Format.h"
 #include "Kiln/base/Text.h"
+#include "Kiln/base/TypeName.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/network/ITimeService.h"
@@ -20,8 +21,18 @@ static std::set<std::string> reportedTombstoneIds;
 CampaignProgressStore::CampaignProgressStore(PlayerData& player, const ITimeService& time,
                                              const std::vector<ICampaignProgressCodec*>& codecs)
     : _entries(player.CampaignProgressById), _time(time), _codecs(codecs) {
+    CheckCodecs();
     DropEnvelopesWithoutFrameworkId();
     ReportLoadedTombstones();
+}
+
+// The records of one would be lost to the other.
+void CampaignProgressStore::CheckCodecs() const {
+    for (const auto* codec : _codecs)
+        if (const auto* first = FindCodec(codec->FrameworkId()); first != codec)
+            throw Kiln::InvalidOperationError(Kiln::Format(
+                "{0} duplicate codec FrameworkId '{1}': {2} and {3}.", LogTag, codec->FrameworkId(),
+                Kiln::ShortTypeName(typeid(*first)), Kiln::ShortTypeName(typeid(*codec))));
 }
 
 // An error for the first time; later farms only warn of it.

@@ -58,6 +58,7 @@ public:
     static void ForgetReportedTombstones();
 
 private:
+    void CheckCodecs() const;
     void DropEnvelopesWithoutFrameworkId();
     void ReportLoadedTombstones() const;
     std::shared_ptr<CampaignProgress> TryDecode(const std::string& campaignId);

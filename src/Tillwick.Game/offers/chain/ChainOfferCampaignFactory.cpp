@@ -64,11 +64,17 @@ void ChainOfferCampaignFactory::CheckContent(const ChainOfferConfig& content) co
     for (std::size_t i = 0; i < content.Steps.size(); ++i)
         if (const auto problem = FindProblem(content.Steps[i]))
             throw ConfigParsingException(Kiln::Format("{0} {1} step {2}: {3}.", tag, id, i, *problem));
-    if (const auto problem = ChainRequirementConfig::FindProblem(content.Requirements))
-        throw ConfigParsingException(tag + " " + id + ": " + *problem + ".");
     std::string reason;
     if (!ChainOfferContentValidator::TryValidate(content, IAPManager::parseIAPs(), reason))
         throw ConfigParsingException(reason);
+}
+
+std::shared_ptr<const ChainOfferConfig>
+ChainOfferCampaignFactory::ParseConfig(const Kiln::Json& data, const std::string& contentInstanceId) const {
+    const auto content = CampaignFactory::ParseConfig(data, contentInstanceId);
+    if (const auto problem = ChainRequirementConfig::FindRequirementViolation(data.Find("requirements")))
+        throw ConfigParsingException(tag + " " + content->OfferId + ": " + *problem + ".");
+    return content;
 }
 
 } // namespace Quorvel::Tillwick

@@ -14,6 +14,8 @@ public:
 protected:
     void CheckEnvelope(const Kestrun::EventData& event) const override;
     void CheckContent(const ChainOfferConfig& content) const override;
+    std::shared_ptr<const ChainOfferConfig> ParseConfig(const Kiln::Json& data,
+                                                        const std::string& contentInstanceId) const override;
 };
 
 } // namespace Quorvel::Tillwick

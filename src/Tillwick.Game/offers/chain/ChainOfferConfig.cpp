@@ -13,7 +13,7 @@ const Kiln::JsonTable<ChainOfferConfig>& ChainOfferConfig::JsonFields() {
     static const auto table = PopupFields<ChainOfferConfig>()
                                   .Required("offer_id", &ChainOfferConfig::OfferId)
                                   .Required("step_data", &ChainOfferConfig::Steps)
-                                  .Field("requirements", &ChainOfferConfig::Requirements);
+                                  .Optional("requirements", &ChainOfferConfig::Requirements);
     return table;
 }
 

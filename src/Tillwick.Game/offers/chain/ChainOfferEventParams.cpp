@@ -19,7 +19,7 @@ EventParameters CardClaimed(const ChainOfferProgress& chain, int step, const Cha
     parameters.emplace_back("Acquisition", acquisition);
     parameters.emplace_back("ProductID", row ? row->StoreProductId : "");
     parameters.emplace_back("Bundle_ID", row ? row->BundleId : "");
-    parameters.emplace_back("Gem_Price", acquisition == ChainAcquisition::Gems ? card->GemPrice : 0);
+    parameters.emplace_back("Gem_Price", card ? card->GemPrice : 0);
     parameters.emplace_back("Price", product ? product->DecimalPrice : 0);
     parameters.emplace_back("CurrencyCode", product ? product->Currency : "");
     parameters.emplace_back("Rewards", OfferRewards::ToText(card ? card->Reward : row->Reward));

@@ -15,13 +15,13 @@ void ChainOfferMachine::Start(ChainOfferManager& manager) {
         .State<ChainOfferCompletedState>(Completed)
         .State<ChainOfferExpiredState>(Expired);
     SetProvider(states);
-    SetState(StateOf(manager.CurrentInstance(), manager.NowUtc()));
+    SetState(StateOf(manager.CurrentInstance(), manager.IsExpiryDue()));
 }
 
-ChainOfferStateType ChainOfferMachine::StateOf(const ChainOfferProgress::Pointer& chain, Kiln::DateTime now) {
+ChainOfferStateType ChainOfferMachine::StateOf(const ChainOfferProgress::Pointer& chain, bool isExpiryDue) {
     if (!chain || chain->IsEndReported()) return NoInstance;
     if (chain->LifecycleState == ChainLifecycleState::Completed) return Completed;
-    return chain->IsTerminal() || chain->IsExpiryDue(now) ? Expired : Active;
+    return chain->IsTerminal() || isExpiryDue ? Expired : Active;
 }
 
 } // namespace Quorvel::Tillwick

@@ -20,7 +20,7 @@ public:
     void Start(ChainOfferManager& manager);
 
     // Where a chain belongs.
-    static ChainOfferStateType StateOf(const ChainOfferProgress::Pointer& chain, Kiln::DateTime now);
+    static ChainOfferStateType StateOf(const ChainOfferProgress::Pointer& chain, bool isExpiryDue);
 };
 
 } // namespace Quorvel::Tillwick

@@ -65,8 +65,14 @@ void ChainOfferManager::Update() {
 }
 
 void ChainOfferManager::PublishChange() {
-    _isVisible.Set(ChainOfferProgress::IsLive(_current) && _current->HasCards());
+    _isVisible.Set(ChainOfferProgress::IsLive(_current) && _current->HasCards() &&
+                   NowUtc() < _current->EndUtc);
     _changed.Publish(true);
+}
+
+// A clock that was wrong for a while ends no chain for good.
+bool ChainOfferManager::IsExpiryDue() const {
+    return _current && IsTimeSure() && _current->IsExpiryDue(NowUtc());
 }
 
 void ChainOfferManager::SetActiveInstance(const ChainOfferProgress::Pointer& chain) {

@@ -53,7 +53,7 @@ public:
     void MarkOpened();
 
     // For the states of its machine.
-    Kiln::DateTime NowUtc() const;
+    bool IsExpiryDue() const;
     void SetActiveInstance(const ChainOfferProgress::Pointer& chain);
     void EmitEnded(const ChainOfferProgress::Pointer& chain) { _ended.Publish(chain); }
     int RemoveEndedRecords() { return _cleanup.Run(_current); }
@@ -69,6 +69,7 @@ protected:
     Record Create(const Campaign& campaign) override;
 
 private:
+    Kiln::DateTime NowUtc() const;
     void PublishChange();
     ChainCardBlocker GetPriceBlocker(const ChainCard& card) const;
 

@@ -30,10 +30,12 @@ std::vector<ChainCard> ChainOfferProgress::CardsOf(const Campaign& campaign) {
     return cards;
 }
 
+// The amount of another currency is no price in gems.
 ChainCard ChainOfferProgress::CardOf(const ChainStepConfig& step) {
+    const bool isForGems = step.Currency.Currency == ConfigCurrencyType::GEMS;
     return {.Acquisition = ToAcquisition(step.Currency.Currency),
             .Reward = Reward::parseReward(step.Reward().RewardId),
-            .GemPrice = static_cast<int>(step.Currency.Amount.value_or(0)),
+            .GemPrice = isForGems ? static_cast<int>(step.Currency.Amount.value_or(0)) : 0,
             .IapBundleId = step.Currency.IapId};
 }
 

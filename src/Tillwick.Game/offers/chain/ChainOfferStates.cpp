@@ -23,7 +23,7 @@ void ChainOfferActiveState::OnActivate() {
 }
 
 void ChainOfferActiveState::OnChanged() {
-    const auto next = ChainOfferMachine::StateOf(Target->CurrentInstance(), Target->NowUtc());
+    const auto next = ChainOfferMachine::StateOf(Target->CurrentInstance(), Target->IsExpiryDue());
     if (next != Active) return ChangeState(next);
     Target->RemoveEndedRecords();
 }

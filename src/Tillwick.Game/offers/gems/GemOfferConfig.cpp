@@ -40,9 +40,7 @@ GemOfferCampaignFactory::ParseConfig(const Kiln::Json& data, const std::string& 
         throw ConfigParsingException(tag + *problem + ".");
 
     auto problem = FindNumberViolation(data);
-    if (!problem)
-        if (const auto detail = FindRequirementViolation(data.Find("requirements")))
-            problem = "unsupported requirement (" + *detail + ")";
+    if (!problem) problem = ChainRequirementConfig::FindRequirementViolation(data.Find("requirements"));
     if (!problem) problem = FindViolation(*content);
     if (problem) throw ConfigParsingException(tag + content->OfferId + ": " + *problem + ".");
     return content;

@@ -3,7 +3,6 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
 #include "Kiln/base/Text.h"
-#include "Kiln/json/JsonTable.h"
 #include "Tillwick.Game/offers/OfferRewards.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferIds.h"
@@ -12,7 +11,6 @@
 namespace Quorvel::Tillwick {
 
 using Kiln::Format;
-using Kiln::Json;
 using Problem = std::optional<std::string>;
 
 bool GemOfferRewardWhitelist::Contains(RewardType type) {
@@ -43,7 +41,7 @@ Problem GemOfferContentValidator::FindOfferIdViolation(const std::string& offerI
 
 Problem GemOfferContentValidator::FindRewardIdViolation(const std::string& rewardId) {
     if (const auto problem = FindTextViolation(rewardId)) return problem;
-    const auto reward = OfferRewards::TryParseReward(rewardId);
+    const auto reward = OfferRewards::TryParseWholeReward(rewardId);
     if (!reward) return Format("'{0}' is not a RewardTypeX<whole amount of at least 1> reward", rewardId);
     if (!GemOfferRewardWhitelist::Contains(reward->Type))
         return Format("'{0}' reward type {1} is not allowed", rewardId, Kiln::EnumText(reward->Type));
@@ -62,34 +60,6 @@ Problem GemOfferContentValidator::FindViolation(const GemOfferConfig& content) {
     const auto [first, second] = content.Rewards();
     if (first.Type == second.Type)
         return "reward_type_1 and reward_type_2 share reward type " + Kiln::EnumText(first.Type);
-    return std::nullopt;
-}
-
-static Problem FindRowViolation(const Json& row) {
-    for (const std::string key : {"min_value", "max_value"}) {
-        const auto* bound = row.Find(key);
-        const bool isMissing = !bound && key == "min_value";
-        if (isMissing || (bound && !bound->Is(Json::Kind::Integer))) return key + " must be an integer";
-    }
-    const auto requirement = Kiln::FromJson<ChainRequirementConfig>(row);
-    const std::string unsafe(SaveStringSafety::UnsafeReason);
-    if (SaveStringSafety::IsUnsafe(requirement.Requirement)) return "requirement " + unsafe;
-    if (SaveStringSafety::IsUnsafe(requirement.Operator)) return "operator " + unsafe;
-    if (requirement.IsSupported()) return std::nullopt;
-    return Format("{0} {1} [{2}, {3}]", requirement.Requirement, requirement.Operator, *requirement.MinValue,
-                  requirement.MaxValue ? std::to_string(*requirement.MaxValue) : "unbounded");
-}
-
-Problem GemOfferContentValidator::FindRequirementViolation(const Json* requirements) {
-    if (!requirements || requirements->Is(Json::Kind::Null)) return std::nullopt;
-    if (!requirements->Is(Json::Kind::Array))
-        return Format("requirements is {0}, expected an array", requirements->KindName());
-    const auto& rows = requirements->Items();
-    for (const auto& row : rows)
-        if (!row.Find("requirement") || !row.Find("operator"))
-            return "every item must be an object with requirement and operator";
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        if (const auto problem = FindRowViolation(rows[i])) return Format("index {0}: ", i) + *problem;
     return std::nullopt;
 }
 

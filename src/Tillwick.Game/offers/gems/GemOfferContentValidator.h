@@ -5,10 +5,6 @@
 #include <optional>
 #include <string>
 
-namespace Kiln {
-class Json;
-}
-
 namespace Quorvel::Tillwick {
 
 struct GemOfferConfig;
@@ -23,8 +19,6 @@ std::optional<std::string> FindViolation(const GemOfferConfig& content);
 std::optional<std::string> FindOfferIdViolation(const std::string& offerId);
 // A reward is a whole amount of something that these offers may give, such as "addToShoeboxesX3".
 std::optional<std::string> FindRewardIdViolation(const std::string& rewardId);
-// Of the requirements as they were sent. Null means that there are none.
-std::optional<std::string> FindRequirementViolation(const Kiln::Json* requirements);
 
 } // namespace GemOfferContentValidator
 

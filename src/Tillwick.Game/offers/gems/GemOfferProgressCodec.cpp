@@ -12,10 +12,7 @@ std::shared_ptr<CampaignProgress> GemOfferProgressCodec::FromJSON(const std::str
                                                                   Kiln::DateTime startUtc,
                                                                   Kiln::DateTime endUtc,
                                                                   const Kiln::Json* payload) {
-    const CampaignPayload fields(GemOfferIds::LogTag, campaignId, payload);
-    if (endUtc == Kiln::DateTime())
-        throw Kiln::FormatError(std::string(GemOfferIds::LogTag) + " " + campaignId +
-                                " has no campaign end in its header.");
+    const CampaignPayload fields(GemOfferIds::LogTag, campaignId, endUtc, payload);
     const GemOfferTerms terms{fields.Text(OfferIdKey), fields.Integer(GemPriceKey),
                               fields.Integer(DiscountPercentKey), fields.Text(FirstRewardIdKey),
                               fields.Text(SecondRewardIdKey)};

@@ -15,10 +15,10 @@ std::string Step(const std::string& price, const std::string& reward) {
            R"(", "reward_delivery_location": "Main"}]})";
 }
 
-const std::string parcel = R"({"offer_id": "parcel", "step_data": [)" + Step("\"FREE\"", "addToGemsX3") +
-                           ", " + Step("\"AD\"", "addToHoursX1") + ", " +
-                           Step("\"GEMS\", \"amount\": 25", "addToShoeboxesX2") + ", " +
-                           Step("\"IAP\", \"iap_id\": \"chain_offer_1\"", "multiplyCoinsX2") + "]}";
+const std::string parcel =
+    R"({"offer_id": "parcel", "step_data": [)" + Step("\"FREE\", \"amount\": 9", "addToGemsX3") + ", " +
+    Step("\"AD\"", "addToHoursX1") + ", " + Step("\"GEMS\", \"amount\": 25", "addToShoeboxesX2") + ", " +
+    Step("\"IAP\", \"iap_id\": \"chain_offer_1\"", "addToCoinsX2500000000") + "]}";
 
 Campaign::Pointer Read(const std::string& content) {
     const auto time = [](int day) { return Kiln::DateTime(2030, 3, day, Kiln::DateTimeKind::Utc); };
@@ -42,10 +42,12 @@ protected:
 TEST_F(ChainOfferCampaignFactoryTest, SaysWhatEachCardHoldsAndCosts) {
     const auto cards = ChainOfferProgress::CardsOf(*Read(parcel));
     ASSERT_EQ(cards.size(), 4U);
+    EXPECT_EQ(cards[0].GemPrice, 0); // whatever amount its makers left there
     EXPECT_EQ(cards[1].Acquisition, ChainAcquisition::Ad);
     EXPECT_EQ(cards[1].Reward, (Reward{RewardType::addToHours, 1}));
     EXPECT_EQ(cards[2].GemPrice, 25);
     EXPECT_EQ(cards[3].IapBundleId, "chain_offer_1");
+    EXPECT_EQ(cards[3].Reward, (Reward{RewardType::addToCoins, 2.5e9}));
 }
 
 // A mistake in one of them must reach nobody.
@@ -72,7 +74,9 @@ TEST_F(ChainOfferCampaignFactoryTest, RefusesWhatIsWrong) {
          " parcel step 0: reward_id multiplyCoinsX2 is not allowed on a FREE step."},
         {"\"step_data\"",
          R"("requirements": [{"requirement": "player_level", "operator": "InRange"}], "step_data")",
-         " parcel: unsupported requirement (index 0: player_level InRange [missing, unbounded])."},
+         " parcel: unsupported requirement (index 0: min_value must be an integer)."},
+        {"\"step_data\"", R"("requirements": {}, "step_data")",
+         " parcel: unsupported requirement (requirements is Object, expected an array)."},
     };
     for (const auto& [right, wrong, problem] : cases) {
         std::string content = parcel;

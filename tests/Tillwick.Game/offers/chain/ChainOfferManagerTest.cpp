@@ -44,6 +44,19 @@ TEST_F(ChainOfferManagerTest, TheEndOfItsTimeClosesThePopupUnlessThePlayerIsPayi
     EXPECT_EQ(ReasonOf("a"), "retired: window closed");
 }
 
+TEST_F(ChainOfferManagerTest, AClockThatWasWrongEndsNoChain) {
+    configs.isTimeSynced.Set(false);
+    farm.Play(3700, 1);
+    EXPECT_FALSE(manager->IsShowable().Value());
+    EXPECT_EQ(manager->Claim(Free), ChainClaimResult::Expired);
+    Restart();
+    ASSERT_TRUE(Chain());
+    EXPECT_FALSE(Chain()->IsTerminal());
+    configs.isTimeSynced.Set(true);
+    farm.Play(1.1);
+    EXPECT_EQ(Chain(), nullptr);
+}
+
 // An older version of the game may have begun another one.
 TEST_F(ChainOfferManagerTest, OfSeveralChainsTheOneThatEndsFirstGoesOn) {
     expectsErrors = true; // a report

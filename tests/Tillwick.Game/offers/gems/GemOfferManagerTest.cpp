@@ -80,6 +80,20 @@ TEST_F(GemOfferManagerTest, GoesWithItsCampaign) {
     EXPECT_EQ(Active(), "a");
 }
 
+// Its id may have been that of another type of offer.
+TEST_F(GemOfferManagerTest, ARecordOfAnotherTypeIsNoGemOffer) {
+    struct Other : CampaignProgress {
+        using CampaignProgress::CampaignProgress;
+        std::string FrameworkId() const override { return "other"; }
+        bool IsTerminal() const override { return false; }
+    };
+    Player().CampaignProgressById.Set("a", CampaignProgressEnvelope::CreateDecoded(
+                                               std::make_shared<Other>("a", In(-1), In(1)), *codec, {}));
+    lifecycles.Set("a", Ready);
+    EXPECT_EQ(Active(), "");
+    Player().CampaignProgressById.Remove("a");
+}
+
 TEST_F(GemOfferManagerTest, IsSoldOnceAndTogetherWithItsPrice) {
     const int boxes = Boxes();
     lifecycles.Set("a", Ready);
@@ -129,6 +143,13 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
 
     open.Set(Menu::GemOfferPopup);
     open.Set(Menu::FarmImprovementsFullscreen); // for gems
+    EXPECT_FALSE(opensIn(5));
+    open.Set(Menu::None);
+    EXPECT_TRUE(opensIn(1));
+
+    open.Set(Menu::None);
+    open.Set(Menu::FarmImprovementsFullscreen);
+    presenter.Open();
     EXPECT_FALSE(opensIn(5));
     open.Set(Menu::None);
     EXPECT_TRUE(opensIn(1));
