@@ -18,11 +18,10 @@ Kiln::Task<> ManualAssetSequenceExecutor::InitializeAsync() {
 Kiln::Task<> ManualAssetSequenceExecutor::MoveToNextAsync() {
     const auto turn = co_await _turns.Enter();
     if (!_isInitialized) co_return;
+    if (_sequence.LastItemReached()) co_return CompleteSequence(false);
     co_await _assets.PreloadNextBatchIfNeeded();
-    if (_sequence.MoveNext())
-        _itemChanged.Publish(_sequence.CurrentItem());
-    else
-        CompleteSequence(false);
+    _sequence.MoveNext();
+    _itemChanged.Publish(_sequence.CurrentItem());
 }
 
 void ManualAssetSequenceExecutor::Reset() {

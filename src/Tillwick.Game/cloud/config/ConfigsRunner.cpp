@@ -147,14 +147,11 @@ Outcome ConfigsRunner::TakeAll(const EventsResponse& answer) {
     return Hold(answer);
 }
 
-// Campaigns without a signature, or with one that is known, may be those that are there: they must not
-// disturb the farm every hour.
+// Campaigns without a signature may be those that are there: they must not disturb the farm every hour.
 Outcome ConfigsRunner::TakeNews(const EventsResponse& answer) {
     if (answer.ResponseStatus != Kestrun::HttpStatus::OK) return Hold(answer);
     if (answer.ContentUnchanged) return Outcome::Unchanged;
-    if (!answer.ContentSignature.empty())
-        return answer.ContentSignature == _settings.LastReceivedSignature() ? Outcome::Unchanged
-                                                                            : Hold(answer);
+    if (!answer.ContentSignature.empty()) return Hold(answer);
     const auto campaigns = answer.AllEvents();
     if (campaigns && !campaigns->empty()) ReportContractAnomaly("lists with empty signature");
     return Outcome::Unchanged;
@@ -164,6 +161,9 @@ Outcome ConfigsRunner::Hold(const EventsResponse& answer) {
     auto campaigns = answer.AllEvents();
     if (!campaigns) return Fail("[RemoteConfig] Campaign fetch returned no valid response.");
     _campaignSelectionSignature = answer.CampaignSelectionSignature;
+    // Those that are there already are no reason to load the farm anew.
+    const std::string& signature = answer.ContentSignature;
+    if (!signature.empty() && signature == _settings.LastReceivedSignature()) return Outcome::Unchanged;
     _settings.Hold(std::move(*campaigns), answer.ContentSignature);
     return Outcome::Held;
 }

@@ -39,13 +39,20 @@ CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
     return snapshot;
 }
 
+// Only the server's consent makes the farm the account's own: until then each sync finds the other one first.
 Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
     if (!EnsureConnected()) co_return;
     auto& player = _game.Player;
-    if (const auto id = _cloudAuth.PlayerId(); !id.empty()) player.playerId = id;
-    if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
-    _known.Add(player.playerId, player.LastSaved.Value()); // first: there may be no answer
-    if (!co_await Upload(_saveLoad.BaseDataToJSON(player).PrintSave(), "ChooseLocal")) co_return;
+    const auto other = _cloud.Farm;
+    const auto accountId = _cloudAuth.PlayerId();
+    const std::int64_t lastSaved = player.LastSaved.Value();
+    auto save = _saveLoad.BaseDataToJSON(player);
+    if (other) other->NoAds.KeepIn(save);
+    const auto json = CloudPlayerId::AlignToKestrun(save.PrintSave(), accountId);
+    if (!co_await Upload(json, "ChooseLocal")) co_return;
+    if (!accountId.empty()) player.playerId = accountId;
+    if (other) player.NoAds.Adopt(other->NoAds);
+    _known.Add(player.playerId, lastSaved);
     _known.ForgetDemand();
     _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
     _sync.MarkProgressSynced();
@@ -64,6 +71,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
         co_return;
     }
     if (!EnsureConnected()) co_return;
+    _known.Promise();
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
     if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
     const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();

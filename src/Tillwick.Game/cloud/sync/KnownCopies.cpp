@@ -18,7 +18,8 @@ const Kiln::JsonTable<KnownCopies::List>& KnownCopies::List::JsonFields() {
     static const auto table = Kiln::JsonTable<List>()
                                   .Field("farm", &List::Farm)
                                   .Field("taken", &List::Taken)
-                                  .Field("others", &List::Others);
+                                  .Field("others", &List::Others)
+                                  .Field("promised", &List::IsPromised);
     return table;
 }
 
@@ -47,9 +48,15 @@ void KnownCopies::AddTaken(const std::string& farm, std::int64_t lastSaved) {
     Store();
 }
 
+void KnownCopies::Promise() {
+    _list.IsPromised = true;
+    Store();
+}
+
 void KnownCopies::ForgetDemand() {
-    if (_list.Taken == 0) return;
-    _list.Others.push_back(std::exchange(_list.Taken, 0));
+    if (_list.Taken == 0 && !_list.IsPromised) return;
+    if (_list.Taken != 0) _list.Others.push_back(std::exchange(_list.Taken, 0));
+    _list.IsPromised = false;
     Store();
 }
 

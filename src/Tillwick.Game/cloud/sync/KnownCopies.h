@@ -26,6 +26,10 @@ public:
 
     void Add(const std::string& farm, std::int64_t lastSaved);
     void AddTaken(const std::string& farm, std::int64_t lastSaved);
+    // The server is about to hear that the device goes on with the copy. Until that is so, nothing from here
+    // may replace it, whatever the server believes.
+    void Promise();
+    bool IsPromised() const { return _list.IsPromised; }
     // The server has got a copy from here. Whatever it demands from now on must be taken anew.
     void ForgetDemand();
 
@@ -34,6 +38,7 @@ private:
         std::string Farm;
         std::int64_t Taken = 0;
         std::vector<std::int64_t> Others; // the newest last
+        bool IsPromised = false;
         static const Kiln::JsonTable<List>& JsonFields();
     };
     void Store() const;

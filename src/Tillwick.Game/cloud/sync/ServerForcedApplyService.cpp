@@ -9,6 +9,7 @@
 #include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
 #include "Tillwick.Game/cloud/sync/DebugSyncSettings.h"
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
+#include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -22,7 +23,12 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
         co_return ApplyResult::Failed;
     }
     if (_debug && _debug->IsIgnoreForcedByServer.Value()) co_return ApplyResult::DebugOverride;
-    const std::string trouble = co_await Apply(std::move(copy));
+    std::string trouble;
+    try {
+        trouble = co_await Apply(std::move(copy));
+    } catch (const std::exception& error) {
+        trouble = "unexpected " + Kiln::ErrorTypeName(error);
+    }
     if (trouble.empty()) co_return ApplyResult::Applied;
     Debug::LogWarning("[Sync] AutoApply failed at " + trouble);
     co_return ApplyResult::Failed;
@@ -30,6 +36,7 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
 
 Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
     if (!copy.Farm) co_return "reading it";
+    _known.Promise();
     const auto upload =
         co_await _cloud.UploadAsync(CloudPlayerId::AlignToKestrun(copy.CloudJson, _account.PlayerId()),
                                     Kiln::EnumText(SyncReason::ConflictResolved), true);

@@ -13,6 +13,7 @@ class CloudCopyTaker;
 class CloudSaveVersionGuard;
 class GameService;
 class KestrunCloudProgressService;
+class KnownCopies;
 class UIState;
 struct CloudCopy;
 struct DebugSyncSettings;
@@ -28,13 +29,13 @@ enum class ApplyResult {
 // keeps what it has, and a later sync tries again.
 class ServerForcedApplyService {
 public:
-    ServerForcedApplyService(KestrunCloudProgressService& cloud, CloudCopyTaker& taker,
+    ServerForcedApplyService(KestrunCloudProgressService& cloud, KnownCopies& known, CloudCopyTaker& taker,
                              CloudSaveVersionGuard& versionGuard, const ICloudAuthService& account,
                              const ISceneServiceProvider<GameService>& game,
                              const ISceneServiceProvider<UIState>& uiState, const IAppBootState& boot,
                              const DebugSyncSettings* debug)
-        : _cloud(cloud), _taker(taker), _versionGuard(versionGuard), _account(account), _game(game),
-          _uiState(uiState), _boot(boot), _debug(debug) {}
+        : _cloud(cloud), _known(known), _taker(taker), _versionGuard(versionGuard), _account(account),
+          _game(game), _uiState(uiState), _boot(boot), _debug(debug) {}
 
     // Never fails.
     Kiln::Task<ApplyResult> ApplyAsync(CloudCopy copy, SyncReason reason);
@@ -44,6 +45,7 @@ private:
     Kiln::Task<std::string> Apply(CloudCopy copy);
 
     KestrunCloudProgressService& _cloud;
+    KnownCopies& _known;
     CloudCopyTaker& _taker;
     CloudSaveVersionGuard& _versionGuard;
     const ICloudAuthService& _account;

@@ -44,6 +44,7 @@ void SyncManager::Dispose() {
 
 void SyncManager::UpdateGate(LoginState login, bool isSceneReady) {
     if (!Consts::CloudSaveLoadEnabled) return;
+    if (login != LoginState::Authenticated) _uploadedSave.reset(); // the next account may have no copy
     const auto state = _machine.CurrentState();
     if (login == LoginState::Authenticated) {
         if (isSceneReady && state == SyncState::Disabled) _machine.SetState(SyncState::Idle);
@@ -63,6 +64,8 @@ void SyncManager::Request(const SyncRequest& request) {
         [[fallthrough]];
     case SyncState::Syncing:
     case SyncState::Synced:
+        // What can wait doesn't take the place of what can't, such as a purchase.
+        if (_pendingDuringSyncing && _pendingDuringSyncing->BypassCooldown && !request.BypassCooldown) return;
         SetPendingDuringSyncing(request);
     }
 }
@@ -78,14 +81,19 @@ double SyncManager::SecondsSinceLastSync() const {
 
 ProgressSnapshot SyncManager::Progress() const {
     if (_progress) return *_progress;
-    return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), _baseData.LastSaved.Value(),
-            _baseData.LastSavedBy};
+    return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), LastSaved(), _baseData.LastSavedBy};
+}
+
+void SyncManager::MarkUploadDone(Kiln::DateTime time, std::int64_t lastSaved) {
+    _lastUploadAt = time;
+    _uploadedSave = lastSaved;
 }
 
 void SyncManager::MarkProgressRestored(const std::string& json) {
     // Time and reason are those of the save itself.
     const auto save = Kiln::Json::ParseSave(json, Kiln::Json::topLevelOnly);
-    _progress = {json, save.Find("LastSaved")->Integer(), Consts::SaveReasonCloudLoad};
+    const auto* time = save.Find("LastSaved");
+    _progress = {json, time ? time->Integer() : 0, Consts::SaveReasonCloudLoad};
     _progressRestored.Publish(json);
     MarkProgressSynced();
 }

@@ -45,7 +45,9 @@ public:
     }
     // What there is to upload.
     ProgressSnapshot Progress() const;
-    void MarkUploadDone(Kiln::DateTime time) { _lastUploadAt = time; }
+    // Whether the last save is in the cloud already.
+    bool IsUploaded() const { return LastSaved() == _uploadedSave; }
+    void MarkUploadDone(Kiln::DateTime time, std::int64_t lastSaved);
     // The other farm that was found in the cloud.
     void SetPendingConflict(PendingConflictPayload conflict);
     std::optional<PendingConflictPayload> ConsumePendingConflict() {
@@ -54,6 +56,7 @@ public:
 
 private:
     void UpdateGate(LoginState login, bool isSceneReady);
+    std::int64_t LastSaved() const { return _progress ? _progress->LastSaved : _baseData.LastSaved.Value(); }
 
     const ILoginManager& _login;
     const ISceneServiceProvider<PlayerData>& _player;
@@ -71,6 +74,7 @@ private:
     std::optional<ProgressSnapshot> _progress; // as it stands on the disk
     std::optional<double> _lastSync;           // when it began, by the steady clock
     Kiln::DateTime _lastUploadAt;
+    std::optional<std::int64_t> _uploadedSave; // by its time
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -26,6 +26,10 @@ void SyncTriggers::Initialize() {
     _subscriptions.Add(_saves.SavedSnapshots().Subscribe([this](const ProgressSnapshot&) {
         _sync.Request(SyncRequest::For(std::exchange(_reason, SyncReason::PeriodicSync)));
     }));
+    // The last save may have come too soon after a sync, with nothing to be saved since.
+    _subscriptions.Add(Kiln::Interval(30, Kiln::MainThreadUnscaled()).Subscribe([this](std::int64_t) {
+        _sync.Request(SyncRequest::For(SyncReason::PeriodicSync));
+    }));
 }
 
 // What was paid for with money doesn't wait for anything, whatever else happens.

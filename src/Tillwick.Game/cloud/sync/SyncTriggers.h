@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 class PlayerData;
 
 // Sees what on the farm is worth a copy in the cloud. The sync is asked for with the next save, which holds
-// all that belongs to it. Each other save asks too: every now and then one is taken.
+// all that belongs to it. Each other save asks too, and so does time: every now and then one is taken.
 class SyncTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     SyncTriggers(ISyncManager& sync, const IProgressSnapshotProvider& saves, const PlayerData& player,

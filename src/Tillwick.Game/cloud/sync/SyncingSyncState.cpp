@@ -12,12 +12,22 @@
 namespace Quorvel::Tillwick {
 
 Kiln::Task<> SyncingSyncState::RunAsync() {
+    auto next = SyncState::Idle; // after an error too: the next wish must find the machine ready
+    try {
+        next = co_await Sync();
+    } catch (const std::exception& error) {
+        Debug::LogException(error);
+    }
+    if (IsActive()) ChangeState(next);
+}
+
+Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
     std::optional<SyncState> next;
-    const bool looksFirst = _request.Direction == SyncDirection::Down || HasIdentityDivergence();
+    const bool looksFirst =
+        _request.Direction == SyncDirection::Down || HasIdentityDivergence() || _known.IsPromised();
     if (looksFirst && !_request.OverwriteServer) next = co_await DownloadAsync();
-    if (!next) next = co_await DoUploadAsync();
-    if (IsActive()) ChangeState(*next);
+    co_return next ? *next : co_await DoUploadAsync();
 }
 
 const std::string& SyncingSyncState::FarmId() const {
@@ -42,6 +52,7 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
 
     const auto copy = Read(found.CloudJson, found.IsForcedByServer);
     if (_boot.IsInPreloaderStage() && !_boot.HasLocalProgress()) co_return Restore(copy);
+    if (_known.IsPromised()) co_return HandleConflict(copy);
     if (IsKnown(copy)) co_return KeepFarm();
     // What this device had when the game started may have come after it. The farm of now always has.
     const bool isOlder = copy.Farm && copy.Farm->playerId == FarmId() &&
@@ -74,7 +85,7 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
         ReportRestoreCheckIfBoot(CloudRestoreResult::Found);
         if (answer.Outcome == UploadOutcome::Kind::Ok) {
             _known.ForgetDemand();
-            _sync.MarkUploadDone(Kiln::Engine::Current().clock.UtcNow());
+            _sync.MarkUploadDone(Kiln::Engine::Current().clock.UtcNow(), progress.LastSaved);
             _sync.MarkProgressSynced();
             _analytics.MarkSaveSucceeded();
             co_return SyncState::Synced;

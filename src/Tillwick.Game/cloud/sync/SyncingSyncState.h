@@ -38,7 +38,9 @@ protected:
 
 private:
     Kiln::Task<> RunAsync();
-    // Each answers with the state that follows; the first two with none if there is something to upload.
+    // Each answers with the state that follows; the second and third with none if there is something to
+    // upload.
+    Kiln::Task<SyncState> Sync();
     Kiln::Task<std::optional<SyncState>> DownloadAsync();
     std::optional<SyncState> KeepFarm();
     Kiln::Task<SyncState> DoUploadAsync();

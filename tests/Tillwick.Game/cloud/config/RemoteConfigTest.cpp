@@ -247,6 +247,13 @@ TEST_F(RemoteConfigTest, APlayerWhoHasChangedHasCampaignsChosenAnew) {
     RenewSession();
     RenewSession();
     EXPECT_THAT(backend.requests, ElementsAre("GET ", "POST s", "GET s"));
+    // After a failure the backend sends everything again, which must not disturb the farm.
+    start.isInPreloader = false;
+    const auto answer = std::exchange(backend.answer, {.ResponseStatus = 503});
+    EXPECT_EQ(runner.RefreshCampaignsAsync().Get(), CampaignRefreshOutcome::Failed);
+    backend.answer = answer;
+    EXPECT_EQ(runner.RefreshCampaignsAsync().Get(), CampaignRefreshOutcome::Unchanged);
+    EXPECT_FALSE(settings.NeedReload().Value());
     backend.answer = {.ResponseStatus = 204};
     EXPECT_EQ(runner.RefreshCampaignsAsync().Get(), CampaignRefreshOutcome::Unchanged);
     // What has gathered while nobody could be asked is one request.

@@ -1,7 +1,9 @@
 #include "Kiln/base/Log.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/ServerForcedApplyService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -32,8 +34,9 @@ TEST_F(CloudSyncTest, WhoHasLostTheFarmGetsItBackUnlessItMustNotBeTouched) {
     const std::string farm = R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3,
                                  "InUtcTime": true, "Level": 6, "LastSaved": 640341900000000002})";
     const std::string newer = R"({"PlayerId": "old hand", "SaveFileVersion": 47, "LastSaved": 5})";
+    const std::string timeless = R"({"PlayerId": "old hand", "SaveFileVersion": 46, "Level": 6})";
     const std::tuple<std::string, int, bool> cases[] = {
-        {farm, 6, false}, {newer, 1, false}, {"{broken", 1, true}};
+        {farm, 6, false}, {timeless, 6, false}, {newer, 1, false}, {"{broken", 1, true}};
     for (const auto& [copy, level, isAsked] : cases) {
         RunningGame game([&copy = copy] { Kiln::WriteFileWhole(CopyPath(), copy); });
         EXPECT_EQ(game.Get<PlayerData>().Level.Value(), level) << copy;
@@ -50,11 +53,21 @@ TEST_F(CloudSyncTest, WhatWasPaidForIsCopiedAtOnceWithAllThatBelongsToIt) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
     const auto& item = *IAPManager::Items.Find("com.quorvel.brusk.iap1");
-    game.Get<ISaveLoad>().SaveAsOne(player, "test", [&] {
-        game.Get<IAPManager>().IAPCompleted.Publish({.Item = item});
-        player.Gems.Set(120);
-    });
+    const auto buy = [&](int gems) {
+        game.Get<ISaveLoad>().SaveAsOne(player, "test", [&] {
+            game.Get<IAPManager>().IAPCompleted.Publish({.Item = item});
+            player.Gems.Set(gems);
+        });
+    };
+    buy(120);
     EXPECT_NE(Copy().find(R"("Gems":"120")"), std::string::npos);
+    // Nor does a second purchase wait longer than for the end of the first one's sync.
+    game.network.Server.Tell("slow 3");
+    buy(240);
+    buy(360);
+    game.Get<ISaveLoad>().Save(player, "test");
+    game.Wait(8);
+    EXPECT_NE(Copy().find(R"("Gems":"360")"), std::string::npos);
 }
 
 TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
@@ -73,6 +86,24 @@ TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
     EXPECT_TRUE(taken.NoAds.HasNonNoAdsPurchase);
     ASSERT_EQ(taken.PurchaseNotes.Size(), 1u);
     EXPECT_FALSE(taken.PurchaseNotes[0]->IsPaid);
+}
+
+TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
+    RunningGame game;
+    auto& player = game.Get<PlayerData>();
+    const auto account = game.Get<ICloudAuthService>().PlayerId();
+    player.playerId = "stranger";
+    player.Gems.Set(7);
+    game.network.Server.Tell("status 500");
+    (void)game.Get<ICloudSyncConflictResolver>().ChooseLocal();
+    game.Wait(40);
+    EXPECT_EQ(player.playerId, "stranger"); // or nobody would look at the other farm any more
+    game.network.Server.Tell("well");
+    game.Wait(40);
+    (void)game.Get<ICloudSyncConflictResolver>().ChooseLocal();
+    game.Wait(1);
+    EXPECT_EQ(player.playerId, account);
+    EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
 }
 
 TEST_F(CloudSyncTest, TheServerMayDemandAFarmButItHearsOfThatFirst) {
@@ -110,6 +141,13 @@ TEST_F(CloudSyncTest, TheCopyIsNeverOlderThanFiveMinutes) {
         game.Wait(60);
         EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
     }
+    // Nor is anything missing from it when nothing follows what came right after a sync.
+    for (const int gems : {500, 501}) {
+        game.Get<PlayerData>().Gems.Set(gems);
+        game.Wait(10);
+    }
+    game.Wait(5 * 60);
+    EXPECT_NE(Copy().find(R"("Gems":"501")"), std::string::npos);
 }
 
 } // namespace Quorvel::Tillwick
