@@ -20,9 +20,7 @@ void ConfigReloader::ReloadMain() const {
 }
 
 void ConfigReloader::ApplyForNewMain() {
-    if (!_settings.CanApplyHeldForReload()) return;
-    ReloadApplyStarting.Publish(true);
-    _settings.ApplyHeldForReload();
+    if (_settings.CanApplyHeldForReload()) _settings.ApplyHeldForReload();
 }
 
 } // namespace Quorvel::Tillwick

@@ -18,9 +18,6 @@ public:
     void Initialize() override;
     void Dispose() override { _reloads.End(); }
 
-    // Other campaigns are about to take the place of those in use.
-    const Kiln::Subject<bool> ReloadApplyStarting;
-
     // Whatever the farm is loaded for: what has waited is used from now on.
     void ApplyForNewMain();
 
