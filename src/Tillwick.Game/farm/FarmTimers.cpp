@@ -14,6 +14,7 @@
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace Quorvel::Tillwick {
 
@@ -94,10 +95,7 @@ void FarmTimers::playerTapped() {
 // The early offer follows the first sun: once its coins are claimed, or once the player has left it.
 void FarmTimers::WatchEarlyOffer() {
     if (!IAPManager::Items.Find(_game.settings.EarlyOfferBundleId)) return;
-    const auto sunIsOver = _game.UI->MenuExits.Filter([](const MenuExit& exit) {
-        return exit.exitReason == "SunProfitsClaimed" ||
-               (exit.exitReason == "BackButton" && exit.menu == "sunEntryMenu");
-    });
+    const auto sunIsOver = _game.UI->MenuExits.Filter(std::mem_fn(&MenuExit::EndsSun));
     const auto isDue = Kiln::CombineLatest(
         _game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer, sunIsOver,
         [](int step, bool seen, const MenuExit&) { return step == 11 && !seen; });

@@ -45,11 +45,9 @@ void OfferPresenter::OnMenuChanged(const Menu& before, const Menu& now) {
 }
 
 void OfferPresenter::ComeBack() {
-    _opening = _popups.Ask({.Name = Kiln::EnumText(_menu->MenuId),
-                            .Urgency = PopupUrgency::Greeting,
-                            .QuietSeconds = 0.3,
-                            .IsDue = _offer.IsShowable(),
-                            .Open = [this] { Open(); }});
+    _opening = _popups.AskToReopen({.Name = Kiln::EnumText(_menu->MenuId),
+                                    .IsDue = _offer.IsShowable(),
+                                    .Open = [this] { Open(); }});
 }
 
 } // namespace Quorvel::Tillwick

@@ -109,6 +109,12 @@ Kiln::Stream<bool> UIManager::SkyHiddenByMenu() const {
         .Distinct();
 }
 
+Kiln::Stream<bool> UIManager::AutomaticOfferOpenGate(const Kiln::Stream<bool>& connected,
+                                                     const Kiln::Stream<bool>& storeDataFetched,
+                                                     const Kiln::Stream<bool>& noMenuOpen) {
+    return RXExt::And(RXExt::And(connected, storeDataFetched), noMenuOpen);
+}
+
 // Menus
 
 void UIManager::closeMenus(const std::string& exitReason) {

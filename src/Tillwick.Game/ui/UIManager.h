@@ -43,6 +43,10 @@ public:
     Kiln::Stream<bool> FirstLevelButtonsShown() const;
     // For what is seen in the sky: true as long as the stream is, and neither planting nor a menu hides it.
     Kiln::Stream<bool> butHideWhenUiToggled(const Kiln::Stream<bool>& shown) const;
+    // Whether an offer may open by itself: only while it can be bought, and the player sees the farm.
+    static Kiln::Stream<bool> AutomaticOfferOpenGate(const Kiln::Stream<bool>& connected,
+                                                     const Kiln::Stream<bool>& storeDataFetched,
+                                                     const Kiln::Stream<bool>& noMenuOpen);
 
     // The player tapped something on the farm that has this name.
     void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }

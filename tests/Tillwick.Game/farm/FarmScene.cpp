@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/engagement/INotificationService.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/CurrentEventStateFactory.h"
@@ -19,6 +20,7 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"
+#include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/texts/KeysAsTexts.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -76,8 +78,10 @@ public:
     }
 };
 
-struct Online : IConnectivityService {
+struct Online : IConnectivityService, IConnectionCheckService, IStoreProducts {
     const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return yes; }
+    Kiln::ReadOnlyProperty<bool> IsConnected() const override { return yes; }
+    Kiln::ReadOnlyProperty<bool> ProductDataFetched() const override { return yes; }
     const Kiln::ReadOnlyProperty<bool> yes = Kiln::Property<bool>(true);
 };
 
@@ -118,7 +122,7 @@ private:
         container.BindInstance(saves.shops);
         container.BindInstance<TestAds, IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown>(
             current->ads);
-        container.Bind<Online, IConnectivityService>();
+        container.Bind<Online, IConnectivityService, IConnectionCheckService, IStoreProducts>();
         container.Bind<NoDialog, ISystemDialog>();
         container.Bind<KeysAsTexts, ILocalizationService>();
         container.Bind<NoNotifications, INotificationService>();

@@ -10,6 +10,8 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
+#include <functional>
+
 namespace Quorvel::Tillwick {
 
 OfferManager::OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
@@ -61,10 +63,7 @@ void OfferManager::DropUnfitOffer() const {
 
 void OfferManager::WatchMoments() {
     const auto& exits = _game.UI->MenuExits;
-    const auto sunIsOver = exits.Filter([](const MenuExit& exit) {
-        return exit.exitReason == "SunProfitsClaimed" ||
-               (exit.menu == "sunEntryMenu" && exit.exitReason == "BackButton");
-    });
+    const auto sunIsOver = exits.Filter(std::mem_fn(&MenuExit::EndsSun));
     const auto isBack = exits.Filter([this](const MenuExit& exit) {
         const int session = _game.Player.SessionNumber.Value();
         const int every = std::max(1, _game.settings.AmountOfSessionsBetweenOfferChecks);

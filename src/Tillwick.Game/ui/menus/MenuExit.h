@@ -13,6 +13,10 @@ struct MenuExit {
     std::map<std::string, std::string> asDictionary() const {
         return {{"Dialog", menu}, {"ExitReason", exitReason}};
     }
+    // The player is through with the sun: its coins are claimed, or it was never called.
+    bool EndsSun() const {
+        return exitReason == "SunProfitsClaimed" || (menu == "sunEntryMenu" && exitReason == "BackButton");
+    }
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,8 +2,10 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 
@@ -30,7 +32,8 @@ struct PopupHost::Waiting : Kiln::IEnds {
     double since = 0;
 };
 
-PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
+PopupHost::PopupHost(GameService& game, const MenuSlot& slot, const IConnectionCheckService& connection,
+                     const IStoreProducts* store, UIState& uiState)
     : _game(game), _uiState(uiState),
       _isFarmNeeded(Kiln::CombineLatest(
                         game.UI->SunEventToggled, game.UI->ToggleMenuOn,
@@ -43,7 +46,11 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState)
                                   [](bool isSlotFree, bool isFarmNeeded, bool hasButtons, bool isLed) {
                                       return isSlotFree && !isFarmNeeded && hasButtons && !isLed;
                                   })
-                  .ToProperty()) {
+                  .ToProperty()),
+      _mayOffer(UIManager::AutomaticOfferOpenGate(
+                    connection.IsConnected(),
+                    store ? store->ProductDataFetched() : Kiln::Property<bool>(false), slot.IsMenuSlotFree)
+                    .ToProperty()) {
     _subscriptions.Add(_isFree.Subscribe([this](bool isFree) {
         if (isFree && std::exchange(_hasOpened, false)) _lastPopup = Kiln::MainThread().Now();
         BeginQuiet();
@@ -82,7 +89,14 @@ Kiln::Subscription PopupHost::Ask(PopupRequest popup) {
 
 Kiln::Subscription PopupHost::AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown) {
     popup.Urgency = PopupUrgency::Offer;
-    popup.IsDue = RXExt::And(popup.IsDue, isIconShown);
+    popup.IsDue = RXExt::And(RXExt::And(popup.IsDue, isIconShown), _mayOffer);
+    return Ask(std::move(popup));
+}
+
+Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
+    popup.Urgency = PopupUrgency::Greeting;
+    popup.QuietSeconds = ReopenSettleDelay;
+    popup.IsDue = RXExt::And(popup.IsDue, _mayOffer);
     return Ask(std::move(popup));
 }
 
@@ -102,13 +116,13 @@ std::string PopupHost::NextName() const {
 std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
     const auto rank = [](const PopupRequest& popup) { return std::pair(popup.Urgency, -popup.QuietSeconds); };
     const auto& player = _game.Player;
-    const bool mayOffer = player.SessionOfLastOffer != player.SessionNumber.Value();
+    const bool hadOffer = player.SessionOfLastOffer == player.SessionNumber.Value();
     std::shared_ptr<Waiting> next;
     for (const auto& each : _waiting) {
         const auto waiting = each.lock();
         if (!waiting || !waiting->isDue || waiting->ended) continue;
         const auto urgency = waiting->popup.Urgency;
-        if (urgency == PopupUrgency::Offer && !mayOffer) continue;
+        if (urgency == PopupUrgency::Offer && hadOffer) continue;
         if (!next || rank(waiting->popup) > rank(next->popup)) next = waiting;
     }
     return next;

@@ -12,6 +12,8 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class IConnectionCheckService;
+class IStoreProducts;
 class MenuSlot;
 class UIState;
 
@@ -35,21 +37,27 @@ struct PopupRequest {
 // by one popup, and then has the farm for a while.
 class PopupHost : public Kiln::IDisposable {
 public:
-    PopupHost(GameService& game, const MenuSlot& slot, UIState& uiState);
+    // Without a store no offer opens.
+    PopupHost(GameService& game, const MenuSlot& slot, const IConnectionCheckService& connection,
+              const IStoreProducts* store, UIState& uiState);
     void Dispose() override;
 
     // The popup waits for its turn, until the subscription ends.
     Kiln::Subscription Ask(PopupRequest popup);
-    // The same for one that sells something. Only one of these opens in each session, and only while its icon
-    // is on the screen. It never follows another popup at once.
+    // The same for one that sells something. Only one of these opens in each session, and only while it can
+    // be bought and its icon is on the screen. It never follows another popup at once.
     Kiln::Subscription AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown);
     static inline const Kiln::Stream<bool> HasNoIcon = Kiln::Just(true);
+    // For an offer that has made way for something else, such as the shop for gems that are missing: it comes
+    // back once that is closed.
+    Kiln::Subscription AskToReopen(PopupRequest popup);
     // What answers the player, as after a payment, opens at once over whatever is open. Only when the answer
     // comes so late that he sweeps or plants meanwhile, it waits as well.
     Kiln::Subscription Answer(PopupRequest popup);
 
     // The seconds between a greeting or another popup and an offer, and between a greeting and news.
     static constexpr double Pause = 20;
+    static constexpr double ReopenSettleDelay = 0.3; // seconds of rest before an offer comes back
 
     // The name of what is about to open, or nothing. Offers don't count: some wait for days.
     std::string NextName() const;
@@ -67,6 +75,7 @@ private:
     UIState& _uiState;
     const Kiln::ReadOnlyProperty<bool> _isFarmNeeded;
     const Kiln::ReadOnlyProperty<bool> _isFree;
+    const Kiln::ReadOnlyProperty<bool> _mayOffer;
     double _freeSince = 0;
     double _lastPopup = -Pause; // when the last one that opened by itself was closed
     bool _hasOpened = false;

@@ -25,9 +25,10 @@ void SyncConflictWindow::OnEnabled() {
 }
 
 Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
+    const Kiln::Ref<SyncConflictWindow> self(*this); // the farm may be loaded anew meanwhile
     SetButtonsInteractable(false);
     co_await choice.Completion();
-    SetButtonsInteractable(true);
+    if (self) SetButtonsInteractable(true);
     choice.Get();
 }
 

@@ -3,11 +3,13 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Toggle.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 #include <gtest/gtest.h>
 
@@ -110,6 +112,22 @@ TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
     farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
     EXPECT_EQ(OpensIn(PopupHost::Pause - 3), "") << "right after another popup";
     EXPECT_EQ(OpensIn(3), "icon ");
+}
+
+TEST_F(PopupHostTest, OffersWaitForAConnection) {
+    struct : IConnectionCheckService {
+        Kiln::ReadOnlyProperty<bool> IsConnected() const override { return isConnected; }
+        const Kiln::Property<bool> isConnected{false};
+    } backend;
+    PopupHost host(farm, game.Get<MenuSlot>(), backend, &game.Get<IStoreProducts>(), game.Get<UIState>());
+    const Kiln::Subscription asked[] = {host.AskForOffer(Popup("offer"), PopupHost::HasNoIcon),
+                                        host.AskToReopen(Popup("again")), host.Ask(Popup("news"))};
+    EXPECT_EQ(OpensIn(2), "news ");
+    backend.isConnected.Set(true);
+    EXPECT_EQ(OpensIn(0.2), "");
+    EXPECT_EQ(OpensIn(0.3), "again ");
+    EXPECT_EQ(OpensIn(PopupHost::Pause + 1), "offer ");
+    host.Dispose();
 }
 
 } // namespace Quorvel::Tillwick

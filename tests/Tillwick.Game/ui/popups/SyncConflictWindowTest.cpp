@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/popups/SyncConflictWindow.h"
 
 #include "Kiln/TestEngine.h"
+#include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/scenes/TreeBuilder.h"
 #include "Tillwick.Core/Consts.h"
@@ -92,6 +93,15 @@ TEST_F(SyncConflictWindowTest, OneChoiceIsCarriedOutAtATime) {
     Frame();
     EXPECT_TRUE(other.IsInteractable());
     EXPECT_FALSE(window.FindChild("wait")->IsActive());
+}
+
+TEST_F(SyncConflictWindowTest, AChoiceMayOutliveTheWindow) {
+    const Kiln::LogSink log;
+    window.Get<SyncConflictWindow>()->OnChooseLocalClicked();
+    window.DestroyNow();
+    resolver.choice.Set(); // the answer of the server
+    Frame(2);
+    EXPECT_TRUE(log.Entries().empty());
 }
 
 } // namespace Quorvel::Tillwick

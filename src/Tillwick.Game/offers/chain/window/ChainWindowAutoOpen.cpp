@@ -2,13 +2,11 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
@@ -50,19 +48,15 @@ void ChainWindowAutoOpen::Present() const {
 }
 
 Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
-    return _popups.AskForOffer(
-        {.Name = "ChainOfferPopup",
-         .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
-         .IsDue = RXExt::And(_connection.IsConnected(), _products.ProductDataFetched()),
-         .Open = [this] { Present(); }},
-        _place.IsOwnedBy(PromotionSlot::Owner::Chain));
+    return _popups.AskForOffer({.Name = "ChainOfferPopup",
+                                .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
+                                .Open = [this] { Present(); }},
+                               _place.IsOwnedBy(PromotionSlot::Owner::Chain));
 }
 
 Kiln::Subscription ChainWindowAutoOpen::ArmReopen() {
-    return _popups.Ask(
+    return _popups.AskToReopen(
         {.Name = "ChainOfferPopup",
-         .Urgency = PopupUrgency::Greeting,
-         .QuietSeconds = ReopenSettleDelay,
          .IsDue = RXExt::And(_manager.IsShowable(), _player.CloudSyncConflict.Map(std::logical_not())),
          .Open = [this] { Present(); }});
 }

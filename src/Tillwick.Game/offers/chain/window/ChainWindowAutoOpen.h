@@ -8,8 +8,6 @@ namespace Quorvel::Tillwick {
 class ChainOfferManager;
 class ChainOfferProcessState;
 class GameSettings;
-class IConnectionCheckService;
-class IStoreProducts;
 class PlayerData;
 class PopupHost;
 class PromotionSlot;
@@ -28,14 +26,11 @@ struct ChainAutoOpenPolicy {
 // something else has taken its place.
 class ChainWindowAutoOpen : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    static constexpr double ReopenSettleDelay = 0.3; // seconds without another menu
-
     ChainWindowAutoOpen(ChainOfferManager& manager, const ChainOfferProcessState& process, PopupHost& popups,
                         UIState& uiState, const PromotionSlot& place, const GameSettings& settings,
-                        const IConnectionCheckService& connection, const IStoreProducts& products,
                         const PlayerData& player)
         : _manager(manager), _process(process), _popups(popups), _uiState(uiState), _place(place),
-          _settings(settings), _connection(connection), _products(products), _player(player) {}
+          _settings(settings), _player(player) {}
     void Initialize() override;
     void Dispose() override;
 
@@ -53,8 +48,6 @@ private:
     UIState& _uiState;
     const PromotionSlot& _place;
     const GameSettings& _settings;
-    const IConnectionCheckService& _connection;
-    const IStoreProducts& _products;
     const PlayerData& _player;
     Kiln::Subscription _autoOpen;
     Kiln::Subscription _reopen;
