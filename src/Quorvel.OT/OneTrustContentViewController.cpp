@@ -18,7 +18,7 @@ void OneTrustContentViewController::Show(const std::string& page) {
     _page = *window.Get<ConsentPage>();
     if (page == "preferencecenter") _page->ShowChoices(_platform.Categories());
     if (page == "vendorlist") _page->ShowChoices(_platform.Vendors());
-    _page->Add(_page->Message.Subscribe([this](const std::string& message) { OnMessage(message); }));
+    _commands = _page->Message.Subscribe([this](const std::string& message) { OnMessage(message); });
 }
 
 void OneTrustContentViewController::GoBack() {
@@ -27,6 +27,7 @@ void OneTrustContentViewController::GoBack() {
 }
 
 void OneTrustContentViewController::Close() {
+    _commands.End();
     _platform.ClearOnClose();
     _history.clear();
     if (_page) _page->Object().Destroy();
@@ -53,8 +54,7 @@ void OneTrustContentViewController::OnMessage(const std::string& message) {
         {"vendorlist|back", [this] { GoBack(); }},
     };
     const auto command = commands.find(words.at(0) + "|" + words.at(1));
-    // Only the page that is shown may command.
-    if (command != commands.end() && words[0] == _history.back()) command->second();
+    if (command != commands.end()) command->second();
 }
 
 } // namespace Quorvel

@@ -26,6 +26,7 @@ private:
     const GameInstantiator& _instantiator;
     std::vector<std::string> _history; // the page that is shown is the last one
     Kiln::Ref<ConsentPage> _page;
+    Kiln::Subscription _commands; // of that page; one that was left may still be touched in the same frame
 };
 
 } // namespace Quorvel

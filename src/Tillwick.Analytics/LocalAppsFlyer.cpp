@@ -60,6 +60,7 @@ void LocalAppsFlyer::SendEvent(const std::string& event, const EventParameters& 
 void LocalAppsFlyer::LogAdRevenue(const AdInfo& ad) {
     Json parameters(Json::Kind::Object);
     parameters.Add("monetizationNetwork", ad.NetworkName);
+    parameters.Add("mediationNetwork", "AppLovin MAX");
     parameters.Add("currency", "USD");
     parameters.Add("revenue", ad.Revenue);
     parameters.Add("country", ad.Country);

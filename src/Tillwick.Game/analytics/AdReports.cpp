@@ -9,6 +9,8 @@
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxEventParams.h"
 #include "Tillwick.Game/farm/GameService.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 namespace {
@@ -25,7 +27,7 @@ Kiln::Json DescribeImpression(const ImpressionData& ad) {
 }
 
 // Networks that can't tell what an ad has brought name a sum below zero.
-bool IsRevenueKnown(const std::optional<AdInfo>& ad) { return ad && ad->Revenue >= 0; }
+bool IsRevenueKnown(const AdInfo& ad) { return ad.Revenue >= 0; }
 
 // Ads that closed before their reward.
 Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
@@ -61,7 +63,7 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
                      const TechTreeMultipliers& research) {
     const auto describe = [](const AdResult& ad) { return Describe(ad, "Ad_Revenue"); };
     const auto describeEnd = [](const AdResult& ad) {
-        return Describe(ad, "Ad_revenue", ad.adInfo ? ad.adInfo->Revenue : 0);
+        return Describe(ad, "Ad_revenue", ad.adInfo ? std::max(0.0, ad.adInfo->Revenue) : 0);
     };
     analytics.Report(ads.AdStarted(), "Ad_Started", describe);
     analytics.Report(ads.AdClosed(), "Ad_Closed", describe);
@@ -76,25 +78,25 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
         ShoeboxEventParams::AddAdDrop(parameters, ShoeboxAdDrop::ForCurrentPlayer(game, research));
         return parameters;
     });
-    game.Farm->Add(
-        watched.Subscribe([&attribution](const AdResult& ad) { attribution.LogAdRevenue(*ad.adInfo); }));
-    game.Farm->Add(ads.ImpressionData().Subscribe([&partner](const ImpressionData& ad) {
-        partner.TrackEvent("ad_impression", DescribeImpression(ad));
-    }));
-
     analytics.Report(interstitials.Displayed, "Ad_Started", [=](const InterstitialAttempt& ad) {
         return describe({ad.Placement, AdShowResult::None, ad.Ad});
     });
-    analytics.Report(interstitials.Watched, "Ad_Watched", [](const InterstitialImpression& ad) {
-        return Describe({ad.Placement, AdShowResult::None, ad.Ad}, "Ad_revenue",
-                        IsRevenueKnown(ad.Ad) ? ad.Ad->Revenue : 0);
+    analytics.Report(interstitials.Watched, "Ad_Watched", [=](const InterstitialImpression& ad) {
+        return describeEnd({ad.Placement, AdShowResult::None, ad.Ad});
     });
-    game.Farm->Add(
-        interstitials.Watched.Subscribe([&partner, &attribution](const InterstitialImpression& ad) {
-            if (!IsRevenueKnown(ad.Ad)) return;
-            partner.TrackEvent("ad_impression", DescribeImpression(*ad.Ad));
-            attribution.LogAdRevenue(*ad.Ad);
-        }));
+
+    const auto ofRewarded = watched.Map([](const AdResult& ad) { return *ad.adInfo; });
+    const auto ofInterstitials =
+        interstitials.Watched.Filter([](const InterstitialImpression& ad) { return ad.Ad.has_value(); })
+            .Map([](const InterstitialImpression& ad) { return *ad.Ad; });
+    game.Farm->Add(Kiln::Merge<AdInfo>(ads.ImpressionData(), ofInterstitials)
+                       .Filter(IsRevenueKnown)
+                       .Subscribe([&partner](const AdInfo& ad) {
+                           partner.TrackEvent("ad_impression", DescribeImpression(ad));
+                       }));
+    game.Farm->Add(Kiln::Merge<AdInfo>(ofRewarded, ofInterstitials)
+                       .Filter(IsRevenueKnown)
+                       .Subscribe([&attribution](const AdInfo& ad) { attribution.LogAdRevenue(ad); }));
 }
 
 } // namespace Quorvel::Tillwick

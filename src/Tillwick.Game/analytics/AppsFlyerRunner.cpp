@@ -15,8 +15,10 @@ AppsFlyerRunner::AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManag
     if (!partner.IsInitialized().Value())
         partner.InitializeSdk(settings.APPSFLYER_DEV_KEY, GameSettings::AppsFlyerAppId());
 
-    // The first session is the one in which the partner starts anyway.
-    _subscriptions.Add(player.SessionNumber.Skip(2).Subscribe([&partner](int) {
+    // In a session that begins with the farm, the partner starts anyway.
+    const auto sessions =
+        Kiln::Timer(1).FlatMap([&player](std::int64_t) { return player.SessionNumber.Skip(1); });
+    _subscriptions.Add(sessions.Subscribe([&partner](int) {
         if (partner.HasStarted()) partner.StartSdk();
     }));
     _subscriptions.Add(player.DaysRetained.Skip(1).Subscribe(

@@ -68,10 +68,12 @@ TEST_F(ReportsTest, AdsAreCountedAndThenReported) {
 }
 
 TEST_F(ReportsTest, ARevenueThatTheNetworkDoesNotKnowIsNotReported) {
-    for (const double revenue : {-1.0, 0.25})
-        game.Get<InterstitialCoordinator>().OnInterstitialImpression(
-            {"ad", AdPlacement::harvestResults, AdInfo{.Revenue = revenue}});
-    EXPECT_EQ(TakeEvents("ad_impression").size(), 1);
+    for (const double revenue : {-1.0, 0.25}) {
+        const AdInfo ad{.Revenue = revenue};
+        game.Get<InterstitialCoordinator>().OnInterstitialImpression({"ad", AdPlacement::harvestResults, ad});
+        game.Get<IMaxSdkAdapter>().OnRewardedAdRevenuePaid.Publish({"ad", ad});
+    }
+    EXPECT_EQ(TakeEvents("ad_impression").size(), 2);
 }
 
 TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {
@@ -94,6 +96,25 @@ TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {
               "Cumulative_Gems Ads_Session Harvests_Done EventType");
     EXPECT_EQ(events[0].Find("parameters")->Find("Harvest_Taps")->Text(), "7");
     EXPECT_EQ(events[0].Find("parameters")->Find("Minutes_In_Harvest")->Text(), "2");
+}
+
+TEST_F(ReportsTest, AttributionHearsOfEachSessionOnce) {
+    const auto starts = [] {
+        const auto path = Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl";
+        return std::ranges::count_if(Kiln::Split(Kiln::ReadFile(path), '\n'), [](const auto& line) {
+            return line.find(R"("AppsFlyer","call":"start")") != std::string::npos;
+        });
+    };
+    for (const int sessions : {1, 2, 3}) {
+        EXPECT_EQ(starts(), sessions);
+        game.Get<GameService>().ReloadMain(); // as after a harvest
+        game.Wait(8);
+        EXPECT_EQ(starts(), sessions);
+        game.phone.engine.SetPaused(true);
+        game.time.Advance(4000);
+        game.phone.engine.SetPaused(false);
+        game.Wait(1);
+    }
 }
 
 TEST(DamagedSaveReportTest, NoneIsLostWhileNobodyMayHearOfIt) {

@@ -48,10 +48,14 @@ void SurveyTrigger::Dispose() {
     _attempt.End();
 }
 
+SurveyEligibilityInput SurveyTrigger::ReadInput() const {
+    return _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun);
+}
+
 // What is against it now and will be in a minute. The rest is looked at when the survey would open.
 bool SurveyTrigger::PassesQuickCheck() const {
     using enum SurveyBlockReason;
-    const auto input = _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun);
+    const auto input = ReadInput();
     return std::ranges::none_of(
         std::array{AlreadyExposedThisRun, LinkClicked, DisplayLimitReached, CooldownActive},
         [&](auto reason) { return SurveyEligibility::Blocks(reason, _survey, input); });
@@ -69,12 +73,15 @@ void SurveyTrigger::BeginSettling() {
     _attempt = pauses.TakeUntil(turnedAway).Subscribe([this](bool) { BeginIdle(); });
 }
 
-// The request stays until the player does something, in case the farm is still needed for something else.
+// The request stays until the player does something, in case the farm is still needed for something else. It
+// is made only for those who may be asked: it counts as a popup.
 void SurveyTrigger::BeginIdle() {
+    using enum SurveyBlockReason;
+    using SurveyEligibility::Evaluate;
     const auto disturbed = Kiln::Merge<bool>(
         UserActivityMonitor::Input(), UserActivityMonitor::FocusChanged(), _slot.IsMenuSlotFree.Skip(1));
     const auto isIdle = Kiln::Timer(_survey.IdleDuration, Kiln::MainThreadUnscaled())
-                            .Map([](std::int64_t) { return true; })
+                            .Map([this](std::int64_t) { return Evaluate(_survey, ReadInput()) == None; })
                             .TakeUntil(disturbed);
     const auto isOver = disturbed.First().Map([](bool) { return false; });
     _attempt = _popups.Ask({.Name = "Survey",
@@ -84,8 +91,7 @@ void SurveyTrigger::BeginIdle() {
 }
 
 std::string SurveyTrigger::DescribeEligibility() const {
-    return SurveyEligibilityReport::Describe(
-        _survey, _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun));
+    return SurveyEligibilityReport::Describe(_survey, ReadInput());
 }
 
 } // namespace Quorvel::Tillwick

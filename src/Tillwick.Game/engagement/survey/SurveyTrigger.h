@@ -14,6 +14,7 @@ class SurveyMoments;
 class SurveyPresenter;
 class UIState;
 struct SurveyDefinition;
+struct SurveyEligibilityInput;
 struct SurveyRunState;
 
 // Waits after each of the survey's moments until the player pauses, and then for some seconds in which he
@@ -32,6 +33,7 @@ public:
     std::string DescribeEligibility() const;
 
 private:
+    SurveyEligibilityInput ReadInput() const;
     bool PassesQuickCheck() const;
     void BeginSettling();
     void BeginIdle();

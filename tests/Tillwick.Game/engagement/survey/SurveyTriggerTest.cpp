@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gtest/gtest.h>
 
@@ -146,6 +147,16 @@ TEST_F(SurveyTriggerTest, APopupCountsOnceItWasSeen) {
     EXPECT_FALSE(History().LinkClicked);
     const auto reports = Kiln::ReadFile(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl");
     EXPECT_NE(reports.find("Survey_Popup_Dismissed"), std::string::npos);
+}
+
+// After a popup, offers wait for a while.
+TEST_F(SurveyTriggerTest, WhoIsNotAskedHasSeenNoPopup) {
+    player.Level.Set(9);
+    game.Wait(20);
+    Open(Menu::Settings, 0.2);
+    const auto offer = game.Get<PopupHost>().AskForOffer({.Menu = Menu::ReviewMenu}, PopupHost::HasNoIcon);
+    game.Wait(0.5);
+    EXPECT_EQ(uiState.MenuOpen.Value(), Menu::ReviewMenu);
 }
 
 } // namespace Quorvel::Tillwick
