@@ -145,8 +145,8 @@ public:
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
     const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
-    std::int32_t SessionOfLastOffer = -1; // in which one has opened by itself
-    std::int64_t LastReviewQuestion = 0;  // when the player was last asked how he likes the game
+    std::int64_t LastOfferOpened = 0;    // when one has last opened by itself
+    std::int64_t LastReviewQuestion = 0; // when the player was last asked how he likes the game
     const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
     const Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
     const Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};

@@ -235,7 +235,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Record("Features", *player.Features);
     PurchaseNotes(keys, player);
     keys.Texts("DeliveredTransactionIds", player.DeliveredTransactionIds);
-    keys.Value("SessionOfLastOffer", player.SessionOfLastOffer, -1);
+    keys.Value("LastOfferOpened", player.LastOfferOpened);
     NoAds(keys, player);
     keys.Value("CurrentOfferSeen", player.CurrentOfferSeen);
     keys.Value("LastReviewQuestion", player.LastReviewQuestion);

@@ -14,6 +14,7 @@ void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const
     Happened(player.GemSubscriptionLastClaimTime);
     Happened(player.LastPurchaseTicks);
     Happened(player.LastReviewQuestion);
+    Happened(player.LastOfferOpened);
     Happened(player.NoAds.AutoShow.LastAutoShownUtc);
     EndsWithin(Kiln::TimeSpan::FromSeconds(settings.BirdDuration * player.BirdLevel.Value()),
                player.BirdTimestamp);

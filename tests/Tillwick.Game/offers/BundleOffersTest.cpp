@@ -57,7 +57,7 @@ TEST_F(BundleOffersTest, TheFifthBedsBundleEndsWithItsPopup) {
 
 TEST_F(BundleOffersTest, EachOfferOpensByItselfOnceAfterTheTutorial) {
     const auto opens = [&](const std::string& bundle) {
-        player.SessionNumber.Set(player.SessionNumber.Value() + 1);
+        player.LastOfferOpened = 0; // yesterday
         player.OfferTimer.Set(0);
         offers.CreateOffer({stem + bundle, "recurring_offer"});
         game.Wait(3);

@@ -157,7 +157,7 @@ inline constexpr std::string_view lateGameSave = R"json({
 "Features": {"Gems": true, "Seeds": true, "EarningsPerSecond": true, "PlotDiscState": true, "Planting": true, "FarmShop": true, "MoreGames": true, "Cloud": true, "Sun": true, "Chickadee": true, "Market": true, "Gifting": true, "DailyGoals": true, "DailyLoginRewards": true, "ShoeBoxes": true, "Silo": true, "Workshop": true, "EventFarms": true, "XpHarvest": true},
 "PurchaseNotes": [{"StoreProductId": "iap1", "Contents": {"BundleId": "iap1"}, "Placement": "store", "CalendarMonth": 24361, "TransactionId": "T8", "Farm": "2030-02-20|Island", "IsPaid": true}],
 "DeliveredTransactionIds": ["T7"],
-"SessionOfLastOffer": 12,
+"LastOfferOpened": 638400000000000000,
 "NoAds": {"HasNonNoAdsPurchase": true, "Grant": {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}, "LastKnown": {"noads": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}}, "AutoShow": {"LastAutoShownUtc": 640341950000000012, "AutoShownSession": 6, "ManualSuppressedSession": 7, "PromoSkippedSession": 5}},
 "CurrentOfferSeen": true,
 "LastReviewQuestion": 640341900000000001,

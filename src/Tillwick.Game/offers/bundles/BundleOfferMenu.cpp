@@ -30,12 +30,15 @@ BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& of
                           .ToProperty()),
       _game(game), _offers(offers), _timers(timers), _weather(weather), _popups(popups), _uiState(uiState) {}
 
-// An offer that runs already doesn't greet the player.
+// An offer that runs already doesn't greet the player, and one that he has seen comes back only by chance.
 void BundleOfferMenu::Initialize() {
     auto& farm = *_game.Farm;
+    const auto isNews =
+        Kiln::CombineLatest(_game.Player.CurrentOfferSeen, _game.UI->TutorialDone,
+                            [](bool isSeen, bool isTutorialDone) { return !isSeen && isTutorialDone; });
     farm.Add(_offers.CurrentOffer.Skip(1)
                  .Filter([](const auto& offer) { return offer != nullptr; })
-                 .Subscribe([this](const auto&) { OpenSoon(); }));
+                 .Subscribe([this, isNews](const auto&) { OpenSoon(isNews); }));
     farm.Add(_game.UI->MenuExits.Filter([](const MenuExit& exit) { return exit.menu == "welcomeBackPopup"; })
                  .Subscribe([this](const MenuExit&) { TryToForceOpenOfferMenu(); }));
     farm.Add(_timers.OfferOn.Filter([](bool on) { return !on; }).Subscribe([this](bool) { Close(); }));
@@ -51,16 +54,13 @@ void BundleOfferMenu::OpenOfferMenu() {
 }
 
 void BundleOfferMenu::TryToForceOpenOfferMenu() {
-    if (_timers.OfferOn.Value() && Kiln::Random::Shared().Next(0, 2) == 1) OpenSoon();
+    if (_timers.OfferOn.Value() && Kiln::Random::Shared().Next(0, 2) == 1) OpenSoon(_game.UI->TutorialDone);
 }
 
-void BundleOfferMenu::OpenSoon() {
-    const auto isNews =
-        Kiln::CombineLatest(_game.Player.CurrentOfferSeen, _game.UI->TutorialDone,
-                            [](bool isSeen, bool isTutorialDone) { return !isSeen && isTutorialDone; });
+void BundleOfferMenu::OpenSoon(const Kiln::Stream<bool>& isDue) {
     _opening = _popups.AskForOffer({.Name = "BundleOffer",
                                     .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
-                                    .IsDue = isNews,
+                                    .IsDue = isDue,
                                     .Open = [this] { OpenOfferMenu(); }},
                                    ShowOfferButton);
 }

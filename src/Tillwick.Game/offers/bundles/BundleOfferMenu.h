@@ -29,11 +29,11 @@ public:
     const Kiln::ReadOnlyProperty<bool> ShowOfferButton;
 
     void OpenOfferMenu();
-    // Every other time, while there is an offer that the player hasn't looked at.
+    // Every other time, while there is an offer.
     void TryToForceOpenOfferMenu();
 
 private:
-    void OpenSoon();
+    void OpenSoon(const Kiln::Stream<bool>& isDue);
     void Close() const;
 
     const GameService& _game;

@@ -19,7 +19,7 @@ class PopupHost;
 class UIState;
 
 // Opens the popup that sells a game without ads by itself, at most once a day. Offers that end soon go first,
-// and the PopupHost lets only one of them all open in each session.
+// and the PopupHost lets only one of them all open each day.
 class NoAdsAutoShow : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     NoAdsAutoShow(const GameService& game, const NoAdsOfferManager& offers, NoAdsOfferPresenter& presenter,

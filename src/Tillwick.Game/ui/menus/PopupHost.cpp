@@ -93,6 +93,11 @@ Kiln::Subscription PopupHost::AskForOffer(PopupRequest popup, const Kiln::Stream
     return Ask(std::move(popup));
 }
 
+bool PopupHost::HadOfferToday(const GameService& game) {
+    const Kiln::TimeSpan since(game.timeService.NowTicks() - game.Player.LastOfferOpened);
+    return since.TotalHours() < HoursBetweenOffers;
+}
+
 Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
     popup.Urgency = PopupUrgency::Greeting;
     popup.QuietSeconds = ReopenSettleDelay;
@@ -115,8 +120,7 @@ std::string PopupHost::NextName() const {
 // Of equally urgent ones, that comes first which needs the shorter rest.
 std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
     const auto rank = [](const PopupRequest& popup) { return std::pair(popup.Urgency, -popup.QuietSeconds); };
-    const auto& player = _game.Player;
-    const bool hadOffer = player.SessionOfLastOffer == player.SessionNumber.Value();
+    const bool hadOffer = HadOfferToday(_game);
     std::shared_ptr<Waiting> next;
     for (const auto& each : _waiting) {
         const auto waiting = each.lock();
@@ -146,7 +150,7 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
     waiting->End();
     const auto& popup = waiting->popup;
     if (popup.Urgency == PopupUrgency::Offer)
-        _game.Player.SessionOfLastOffer = _game.Player.SessionNumber.Value();
+        _game.Player.LastOfferOpened = _game.timeService.NowTicks();
     Plan(); // what opens may leave the screen free
     Open(popup);
 }

@@ -44,10 +44,11 @@ public:
 
     // The popup waits for its turn, until the subscription ends.
     Kiln::Subscription Ask(PopupRequest popup);
-    // The same for one that sells something. Only one of these opens in each session, and only while it can
-    // be bought and its icon is on the screen. It never follows another popup at once.
+    // The same for one that sells something. Only one of these opens each day, and only while it can be bought
+    // and its icon is on the screen. It never follows another popup at once.
     Kiln::Subscription AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown);
     static inline const Kiln::Stream<bool> HasNoIcon = Kiln::Just(true);
+    static bool HadOfferToday(const GameService& game);
     // For an offer that has made way for something else, such as the shop for gems that are missing: it comes
     // back once that is closed.
     Kiln::Subscription AskToReopen(PopupRequest popup);
@@ -57,6 +58,7 @@ public:
 
     // The seconds between a greeting or another popup and an offer, and between a greeting and news.
     static constexpr double Pause = 20;
+    static constexpr double HoursBetweenOffers = 20; // so that it may come at the same time each day
     static constexpr double ReopenSettleDelay = 0.3; // seconds of rest before an offer comes back
 
     // The name of what is about to open, or nothing. Offers don't count: some wait for days.

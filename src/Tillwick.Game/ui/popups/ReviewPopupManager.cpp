@@ -35,11 +35,11 @@ ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups,
 void ReviewPopupManager::Initialize() {
     if (!_game.IsMainLocation()) return;
     AskAgainInNewVersion();
-    // An offer comes with the same bed. Who has just been asked to buy something is asked another time.
+    // An offer comes with the same bed. Who has been asked to buy something is asked another day.
     const auto isDue = Kiln::CombineLatest(
         _game.Plots.UnlockedPlots.CountChanges(), _plotFiveOffer.IsDue, _game.Player.SessionNumber,
-        [&player = _game.Player](std::size_t plots, bool isOfferDue, std::int32_t session) {
-            return plots == 5 && !isOfferDue && player.SessionOfLastOffer != session;
+        [this](std::size_t plots, bool isOfferDue, std::int32_t) {
+            return plots == 5 && !isOfferDue && !PopupHost::HadOfferToday(_game);
         });
     _game.Farm->Add(_popups.Ask({.Name = "RateUs",
                                  .Urgency = PopupUrgency::Question,

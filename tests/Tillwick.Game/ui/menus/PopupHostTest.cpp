@@ -100,7 +100,7 @@ TEST_F(PopupHostTest, OnePopupGreetsWhoComesBack) {
     EXPECT_EQ(OpensIn(2), "news more ");
 }
 
-TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
+TEST_F(PopupHostTest, OneOfferOpensEachDayWhileItsIconIsShown) {
     const Kiln::Property<bool> isIconShown{false};
     const auto first = popups.AskForOffer(Popup("icon"), isIconShown);
     EXPECT_EQ(OpensIn(1), "");
@@ -108,9 +108,13 @@ TEST_F(PopupHostTest, OneOfferOpensInEachSessionWhileItsIconIsShown) {
     EXPECT_EQ(popups.NextName(), "");
     EXPECT_EQ(OpensIn(1), "no icon ");
     isIconShown.Set(true);
-    EXPECT_EQ(OpensIn(1), "");
     farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
-    EXPECT_EQ(OpensIn(PopupHost::Pause - 3), "") << "right after another popup";
+    EXPECT_EQ(OpensIn(PopupHost::Pause + 1), "");
+    const auto other = popups.Ask(Popup("news"));
+    EXPECT_EQ(OpensIn(1), "news ");
+    farm.Player.LastOfferOpened -= Kiln::ticksPerDay;
+    farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
+    EXPECT_EQ(OpensIn(PopupHost::Pause - 2), "") << "right after another popup";
     EXPECT_EQ(OpensIn(3), "icon ");
 }
 

@@ -48,7 +48,7 @@ TEST_F(ReviewPopupManagerTest, AsksWhenTheFifthBedOpens) {
     EXPECT_EQ(opened, "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId);
 }
 
-TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneInItsSession) {
+TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneOnItsDay) {
     player.OffersShown.clear();
     OpenBed(5);
     game.Wait(5);
@@ -56,6 +56,7 @@ TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneInItsSessio
     game.Get<OfferManager>().RejectCurrentOffer();
     game.Wait(5);
     EXPECT_FALSE(IsAsked());
+    player.LastOfferOpened -= Kiln::ticksPerDay;
     player.SessionNumber.Set(player.SessionNumber.Value() + 1);
     game.Wait(5);
     EXPECT_TRUE(IsAsked());
