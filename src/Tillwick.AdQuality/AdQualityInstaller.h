@@ -1,16 +1,20 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Tillwick.AdQuality/AdQualityService.h"
-#include "Tillwick.AdQuality/NoAdQualitySdk.h"
+#include "Tillwick.AdQuality/AdQualityConsentSink.h"
+#include "Tillwick.AdQuality/AdQualityPlayerIdSink.h"
+#include "Tillwick.AdQuality/LocalAdQuality.h"
+#include "Tillwick.Analytics/PartnerReports.h"
 
 namespace Quorvel::Tillwick {
 
 class AdQualityInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {
-        container.Bind<NoAdQualitySdk, IIronSourceAdQualityAdapter>();
-        container.Bind<AdQualityService, IAdQualityStarter, IConsentSink, IPlayerIdentitySink>();
+        container.Bind<LocalAdQuality, IIronSourceAdQualityAdapter>();
+        container.Bind<AdQualityService, IAdQualityStarter>();
+        container.Bind<AdQualityConsentSink, IConsentSink>();
+        container.Bind<AdQualityPlayerIdSink, IPlayerIdentitySink>();
     }
 };
 

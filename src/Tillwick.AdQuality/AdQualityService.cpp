@@ -24,15 +24,17 @@ void AdQualityService::Start(const std::string& userId) {
     PushConsent();
 }
 
-void AdQualityService::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
-    _hasConsent = policy.AdPersonalization;
+void AdQualityService::ApplyConsent(bool hasConsent) {
+    _hasConsent = hasConsent;
     if (_started) PushConsent();
 }
 
-void AdQualityService::SetPlayerId(const std::string& playerId) {
-    if (_started && IsValidUserId(playerId)) _adapter.ChangeUserId(playerId);
+void AdQualityService::ChangeUserId(const std::string& userId) {
+    if (_started && IsValidUserId(userId)) _adapter.ChangeUserId(userId);
 }
 
-bool AdQualityService::IsValidUserId(std::string_view id) { return id.size() >= 2 && id.size() <= 100; }
+bool AdQualityService::IsValidUserId(std::string_view id) {
+    return id.size() >= MinUserIdLength && id.size() <= MaxUserIdLength;
+}
 
 } // namespace Quorvel::Tillwick

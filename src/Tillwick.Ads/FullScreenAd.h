@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
+#include "Kiln/base/Random.h"
 #include "Tillwick.Ads/AdInfo.h"
 #include "Tillwick.Core/player/AdPlacement.h"
 
@@ -11,6 +12,13 @@ namespace Quorvel::Tillwick {
 
 enum class FullScreenAdFormat { Rewarded, Interstitial };
 enum class FullScreenAdEndReason { Closed, DisplayFailed };
+
+// Names one attempt to show an ad.
+inline std::string NewAttemptId() {
+    std::string id = Kiln::NewGuid();
+    std::erase(id, '-');
+    return id;
+}
 
 // An ad has left the screen, or never came.
 struct FullScreenAdEnd {
@@ -25,14 +33,14 @@ struct FullScreenAdEnd {
 struct InterstitialAttempt {
     std::string Id;
     AdPlacement Placement;
-    std::optional<AdInfo> Ad = {};
+    std::optional<Tillwick::AdInfo> AdInfo = {};
 };
 
 // An interstitial was paid for.
 struct InterstitialImpression {
     std::string AttemptId;
     AdPlacement Placement;
-    std::optional<AdInfo> Ad;
+    std::optional<Tillwick::AdInfo> AdInfo;
 };
 
 } // namespace Quorvel::Tillwick

@@ -43,9 +43,9 @@ DebugAdSettings::DebugAdSettings(const GameSettings& settings, const DebugSettin
 double DebugAdSettings::GetBidFloorCpm(std::string_view adUnitId) const {
     const auto floor = static_cast<float>(GameSettings::GetBidFloorCpm(adUnitId));
     if (adUnitId == MaxRewardedHighFloorAdUnitId())
-        return _preferences.GetFloat("DebugRewardedHighFloorCpm", floor);
+        return _preferences.GetFloat(AdBidFloors::DebugHighFloorCpmPrefKey, floor);
     if (adUnitId == MaxInterstitialHighFloorAdUnitId())
-        return _preferences.GetFloat("DebugInterstitialHighFloorCpm", floor);
+        return _preferences.GetFloat(AdBidFloors::DebugInterstitialHighFloorCpmPrefKey, floor);
     return floor;
 }
 

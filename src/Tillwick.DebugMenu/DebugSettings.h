@@ -32,9 +32,11 @@ public:
 
     double GetBidFloorCpm(std::string_view adUnitId) const override;
     // From the next load of an ad on. They answer false for a text that is no price.
-    bool SetHighFloorCpm(const std::string& input) { return Set("DebugRewardedHighFloorCpm", input); }
+    bool SetHighFloorCpm(const std::string& input) {
+        return Set(AdBidFloors::DebugHighFloorCpmPrefKey, input);
+    }
     bool SetInterstitialHighFloorCpm(const std::string& input) {
-        return Set("DebugInterstitialHighFloorCpm", input);
+        return Set(AdBidFloors::DebugInterstitialHighFloorCpmPrefKey, input);
     }
 
 private:

@@ -103,6 +103,7 @@ void UiDebugMenuPage::AddNotices() {
     });
     _grid->AddButton("App Update", [this] { Service<IAppUpdateService>().ShowForceUpdateDialogPreview(); });
     AddMenu("No Internet", Menu::NoInternetPopup);
+    AddMenu("What's New", Menu::WhatsNewPopup);
     AddMenu("Sync Conflict", Menu::SyncPopup);
     AddOverlay("Ad: No Ads Available", "adNotAvailable");
     AddOverlay("Ad: No Internet", "adNoInternet");

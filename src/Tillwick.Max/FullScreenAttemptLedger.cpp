@@ -8,6 +8,12 @@
 
 namespace Quorvel::Tillwick {
 
+std::string FullScreenAttemptLedger::Begin(FullScreenAdFormat format, AdPlacement placement) {
+    const std::string id = NewAttemptId();
+    Begin(format, id, placement);
+    return id;
+}
+
 void FullScreenAttemptLedger::Begin(FullScreenAdFormat format, const std::string& attemptId,
                                     AdPlacement placement) {
     if (const auto& current = Current(format))
@@ -15,10 +21,6 @@ void FullScreenAttemptLedger::Begin(FullScreenAdFormat format, const std::string
                                 Kiln::EnumText(format), attemptId, current->Id);
     SetCurrent(format, Attempt{attemptId, format, placement});
     Expect(format, LongestUntilDisplayed, FullScreenAdEndReason::DisplayFailed);
-}
-
-void FullScreenAttemptLedger::MarkDisplayed(FullScreenAdFormat format) {
-    if (Current(format)) Expect(format, LongestOnScreen, FullScreenAdEndReason::Closed);
 }
 
 void FullScreenAttemptLedger::Expect(FullScreenAdFormat format, double seconds,
@@ -30,14 +32,15 @@ void FullScreenAttemptLedger::Expect(FullScreenAdFormat format, double seconds,
     });
 }
 
-void FullScreenAttemptLedger::End(FullScreenAdFormat format, FullScreenAdEndReason reason) {
+bool FullScreenAttemptLedger::TryEnd(FullScreenAdFormat format, FullScreenAdEndReason reason) {
     const auto attempt = Current(format);
-    if (!attempt) return;
+    if (!attempt) return false;
     _ended.push_back(*attempt);
     if (_ended.size() > EndedAttemptsKept) _ended.erase(_ended.begin());
     SetCurrent(format, std::nullopt);
     _lastEnd = {attempt->Id, format, attempt->Placement, reason, _time.NowUTC()};
     Ended.Publish(*_lastEnd);
+    return true;
 }
 
 void FullScreenAttemptLedger::Abandon(FullScreenAdFormat format) { SetCurrent(format, std::nullopt); }
@@ -47,21 +50,41 @@ FullScreenAttemptLedger::Current(FullScreenAdFormat format) const {
     return _current.at(static_cast<std::size_t>(format));
 }
 
-FullScreenAttemptLedger::Attempt* FullScreenAttemptLedger::Latest(FullScreenAdFormat format) {
-    if (auto& current = CurrentOf(format)) return &*current;
-    for (auto& attempt : _ended | std::views::reverse)
-        if (attempt.Format == format) return &attempt;
-    return nullptr;
+bool FullScreenAttemptLedger::IsCurrent(FullScreenAdFormat format, const std::string& attemptId) const {
+    const auto& current = Current(format);
+    return current && current->Id == attemptId;
 }
 
-std::optional<FullScreenAttemptLedger::Attempt>&
-FullScreenAttemptLedger::CurrentOf(FullScreenAdFormat format) {
-    return _current.at(static_cast<std::size_t>(format));
+std::string FullScreenAttemptLedger::LatestAttemptId(FullScreenAdFormat format) const {
+    if (const auto& current = Current(format)) return current->Id;
+    for (const auto& attempt : _ended | std::views::reverse)
+        if (attempt.Format == format) return attempt.Id;
+    return "";
+}
+
+FullScreenAttemptLedger::Attempt* FullScreenAttemptLedger::Find(const std::string& attemptId) {
+    for (auto& current : _current)
+        if (current && current->Id == attemptId) return &*current;
+    const auto ended = std::ranges::find(_ended, attemptId, &Attempt::Id);
+    return ended == _ended.end() ? nullptr : &*ended;
+}
+
+bool FullScreenAttemptLedger::TryMarkDisplayed(const std::string& attemptId) {
+    auto* attempt = Find(attemptId);
+    if (!attempt || std::exchange(attempt->Displayed, true)) return false;
+    if (IsCurrent(attempt->Format, attemptId))
+        Expect(attempt->Format, LongestOnScreen, FullScreenAdEndReason::Closed);
+    return true;
+}
+
+bool FullScreenAttemptLedger::TryMarkImpression(const std::string& attemptId) {
+    auto* attempt = Find(attemptId);
+    return attempt && !std::exchange(attempt->Impression, true);
 }
 
 void FullScreenAttemptLedger::SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt) {
     _silence.at(static_cast<std::size_t>(format)).End();
-    CurrentOf(format) = std::move(attempt);
+    _current.at(static_cast<std::size_t>(format)) = std::move(attempt);
     _inFlight.Set(std::ranges::any_of(_current, [](const auto& current) { return current.has_value(); }));
 }
 

@@ -41,20 +41,27 @@ public:
     // Nothing was told of the current attempt for too long.
     const Kiln::Subject<Silence> FellSilent;
 
+    // Answers with the id of the new attempt, unless the caller brings one.
+    std::string Begin(FullScreenAdFormat format, AdPlacement placement);
     void Begin(FullScreenAdFormat format, const std::string& attemptId, AdPlacement placement);
-    void MarkDisplayed(FullScreenAdFormat format);
-    void End(FullScreenAdFormat format, FullScreenAdEndReason reason);
+    // Answers whether there was one to end.
+    bool TryEnd(FullScreenAdFormat format, FullScreenAdEndReason reason);
     // Forgets an attempt that never began.
     void Abandon(FullScreenAdFormat format);
 
     const std::optional<Attempt>& Current(FullScreenAdFormat format) const;
-    // The current attempt of the format, or the one before; null when nothing is known of it any more.
-    Attempt* Latest(FullScreenAdFormat format);
+    bool IsCurrent(FullScreenAdFormat format, const std::string& attemptId) const;
+    // That of the current attempt of the format, or of the one before; empty when neither is known.
+    std::string LatestAttemptId(FullScreenAdFormat format) const;
+    // Null when nothing is known of it any more.
+    Attempt* Find(const std::string& attemptId);
+    // Each answers whether this was told of a known attempt for the first time.
+    bool TryMarkDisplayed(const std::string& attemptId);
+    bool TryMarkImpression(const std::string& attemptId);
 
 private:
     static constexpr std::size_t EndedAttemptsKept = 2;
 
-    std::optional<Attempt>& CurrentOf(FullScreenAdFormat format);
     void SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt);
     // That something is told of the attempt within this time.
     void Expect(FullScreenAdFormat format, double seconds, FullScreenAdEndReason otherwise);

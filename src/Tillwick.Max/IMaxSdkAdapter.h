@@ -2,6 +2,7 @@
 
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Ads/AdInfo.h"
+#include "Tillwick.Ads/IAdCountryProvider.h"
 
 #include <optional>
 #include <string>
@@ -23,10 +24,8 @@ struct AdUnitFailure {
 
 // The one door to the ad network: the game asks by its functions, and the network answers by its streams, on
 // the main thread and never inside the call.
-class IMaxSdkAdapter {
+class IMaxSdkAdapter : public IAdCountryProvider {
 public:
-    virtual ~IMaxSdkAdapter() = default;
-
     // Extra parameters that the network understands.
     static constexpr const char* BidFloorKey = "floor"; // the least price for a thousand views, as in "7.00"
     static constexpr const char* NoRetriesKey = "disable_auto_retries";
@@ -49,7 +48,6 @@ public:
     const Kiln::Subject<AdUnitNews> OnInterstitialAdRevenuePaid;
     const Kiln::Subject<AdUnitNews> OnInterstitialAdExpiredAdReloaded; // with the new ad
 
-    virtual std::string CountryCode() const = 0; // empty before the network has started
     virtual void InitializeSdk(const std::vector<std::string>& adUnitIds) = 0;
     virtual void SetUserId(const std::string& id) = 0;
     virtual void SetHasUserConsent(bool hasConsent) = 0;

@@ -19,74 +19,82 @@ InterstitialAds::InterstitialAds(IMaxSdkAdapter& adapter, const IMaxConfig& conf
     const auto on = [this](const auto& stream, auto handle) {
         _subscriptions.Add(stream.Subscribe(std::move(handle)));
     };
-    on(adapter.OnInterstitialAdLoaded, [this](const AdUnitNews& news) { OnLoaded(news.AdUnitId); });
-    on(adapter.OnInterstitialAdLoadFailed, [this](const AdUnitFailure& failure) { OnLoadFailed(failure); });
-    on(adapter.OnInterstitialAdDisplayed, [this](const AdUnitNews& news) { OnDisplayed(news); });
-    on(adapter.OnInterstitialAdRevenuePaid, [this](const AdUnitNews& news) { OnRevenuePaid(news); });
+    on(adapter.OnInterstitialAdLoaded, [this](const AdUnitNews& news) { HandleAdLoaded(news.AdUnitId); });
+    on(adapter.OnInterstitialAdLoadFailed,
+       [this](const AdUnitFailure& failure) { HandleAdLoadFailed(failure); });
+    on(adapter.OnInterstitialAdDisplayed, [this](const AdUnitNews& news) {
+        if (IsShownInterstitialUnit(news.AdUnitId))
+            PublishInterstitialDisplayed(_attempts.LatestAttemptId(Interstitial), news.Info);
+    });
+    on(adapter.OnInterstitialAdRevenuePaid, [this](const AdUnitNews& news) {
+        if (IsShownInterstitialUnit(news.AdUnitId))
+            PublishInterstitialImpression(_attempts.LatestAttemptId(Interstitial), news.Info);
+    });
     on(adapter.OnInterstitialAdDisplayFailed, [this](const AdUnitFailure& failure) {
-        if (!IsShown(failure.AdUnitId)) return;
+        if (!IsShownInterstitialUnit(failure.AdUnitId)) return;
         Debug::LogWarningFormat("[Ads] Interstitial ad display failed (unit={0}, code={1}, msg={2})",
                                 failure.AdUnitId, failure.Code, failure.Message);
-        OnEnded(FullScreenAdEndReason::DisplayFailed);
+        EndAttempt(FullScreenAdEndReason::DisplayFailed);
     });
     on(adapter.OnInterstitialAdHidden, [this](const AdUnitNews& news) {
-        if (IsShown(news.AdUnitId)) OnEnded(FullScreenAdEndReason::Closed);
+        if (IsShownInterstitialUnit(news.AdUnitId)) EndAttempt(FullScreenAdEndReason::Closed);
     });
-    on(adapter.OnInterstitialAdExpiredAdReloaded, [this](const AdUnitNews&) { RefreshReady(); });
+    on(adapter.OnInterstitialAdExpiredAdReloaded, [this](const AdUnitNews&) { RefreshInterstitialReady(); });
     on(attempts.FellSilent, [this](const FullScreenAttemptLedger::Silence& silence) {
-        if (silence.Format == Interstitial) OnSilence(silence.Reason);
+        if (silence.Format == Interstitial) HandleSilence(silence.Reason);
     });
     on(attempts.Ended, [this](const FullScreenAdEnd& end) { Events.PublishEnd(end); });
-    on(attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }), [this](bool) { Load(); });
+    on(attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }),
+       [this](bool) { RequestInterstitialLoad(); });
 }
 
 // Which units there are
 
-std::vector<std::string> InterstitialAds::Units() const {
+std::vector<std::string> InterstitialAds::InterstitialAdUnitIds() const {
     std::vector<std::string> units;
     MaxInterstitialUnits::AppendTo(units, _strategy.ManagedAdUnitIds(), _config);
     return units;
 }
 
-bool InterstitialAds::IsUnit(const std::string& id) const {
-    const auto units = Units();
+bool InterstitialAds::IsInterstitialUnit(const std::string& id) const {
+    const auto units = InterstitialAdUnitIds();
     return std::ranges::find(units, id) != units.end();
 }
 
-bool InterstitialAds::IsShown(const std::string& id) const {
-    return _shownUnit.empty() ? IsUnit(id) : id == _shownUnit;
+bool InterstitialAds::IsShownInterstitialUnit(const std::string& id) const {
+    return _activeInterstitialUnitId.empty() ? IsInterstitialUnit(id) : id == _activeInterstitialUnitId;
 }
 
-std::string InterstitialAds::ReadyUnit() const {
-    for (const auto& unit : Units())
+std::string InterstitialAds::SelectReadyInterstitialUnit() const {
+    for (const auto& unit : InterstitialAdUnitIds())
         if (_adapter.IsInterstitialAdReady(unit)) return unit;
     return "";
 }
 
 // Loading
 
-void InterstitialAds::SetDemand(bool wanted) {
-    if (wanted == std::exchange(_wanted, wanted)) return;
+void InterstitialAds::SetInterstitialDemand(bool wanted) {
+    if (wanted == std::exchange(_interstitialDemand, wanted)) return;
     if (wanted)
-        Load();
+        RequestInterstitialLoad();
     else
-        for (auto& [id, unit] : _units)
+        for (auto& [id, unit] : _interstitialUnits)
             unit.Retry.Reset();
-    RefreshReady();
+    RefreshInterstitialReady();
 }
 
-bool InterstitialAds::CanLoad() const {
-    return _wanted && _isInitialized.Value() && !_attempts.InFlight().Value();
+bool InterstitialAds::CanLoadInterstitials() const {
+    return _interstitialDemand && _isInitialized.Value() && !_attempts.InFlight().Value();
 }
 
-void InterstitialAds::Load() {
-    if (!CanLoad()) return;
-    for (const auto& unit : Units())
-        LoadUnit(unit);
+void InterstitialAds::RequestInterstitialLoad() {
+    if (!CanLoadInterstitials()) return;
+    for (const auto& unit : InterstitialAdUnitIds())
+        RequestInterstitialUnitLoad(unit);
 }
 
-void InterstitialAds::LoadUnit(const std::string& id) {
-    auto& unit = _units[id];
+void InterstitialAds::RequestInterstitialUnitLoad(const std::string& id) {
+    auto& unit = _interstitialUnits[id];
     if (unit.LoadPending || unit.Retry.IsScheduled() || _adapter.IsInterstitialAdReady(id)) return;
     unit.LoadPending = true;
     try {
@@ -96,7 +104,7 @@ void InterstitialAds::LoadUnit(const std::string& id) {
         _adapter.LoadInterstitialAd(id);
     } catch (...) {
         unit.LoadPending = false;
-        const int seconds = RetryLater(id);
+        const int seconds = ScheduleInterstitialRetry(id);
         Debug::LogException(NonFatalException(
             Debug::FormatMessage("[Ads] Interstitial load request threw for unit {0}, retry {1} in {2}s", id,
                                  unit.Retry.Failures(), seconds),
@@ -104,28 +112,28 @@ void InterstitialAds::LoadUnit(const std::string& id) {
     }
 }
 
-int InterstitialAds::RetryLater(const std::string& id) {
-    return _units[id].Retry.Schedule([this, id] {
-        if (CanLoad()) LoadUnit(id);
+int InterstitialAds::ScheduleInterstitialRetry(const std::string& id) {
+    return _interstitialUnits[id].Retry.Schedule([this, id] {
+        if (CanLoadInterstitials()) RequestInterstitialUnitLoad(id);
     });
 }
 
-void InterstitialAds::OnLoaded(const std::string& id) {
-    if (!IsUnit(id)) return;
-    auto& unit = _units[id];
+void InterstitialAds::HandleAdLoaded(const std::string& id) {
+    if (!IsInterstitialUnit(id)) return;
+    auto& unit = _interstitialUnits[id];
     unit.LoadPending = false;
     unit.Retry.Reset();
-    RefreshReady();
+    RefreshInterstitialReady();
 }
 
-void InterstitialAds::OnLoadFailed(const AdUnitFailure& failure) {
+void InterstitialAds::HandleAdLoadFailed(const AdUnitFailure& failure) {
     const auto& id = failure.AdUnitId;
-    if (!IsUnit(id)) return;
-    auto& unit = _units[id];
+    if (!IsInterstitialUnit(id)) return;
+    auto& unit = _interstitialUnits[id];
     unit.LoadPending = false;
-    RefreshReady();
-    if (!_wanted) return;
-    const int seconds = RetryLater(id);
+    RefreshInterstitialReady();
+    if (!_interstitialDemand) return;
+    const int seconds = ScheduleInterstitialRetry(id);
     Debug::LogWarningFormat(
         "[Ads] Interstitial ad load failed for unit {0} (code={1}, msg={2}), retry {3} in {4}s", id,
         failure.Code, failure.Message, unit.Retry.Failures(), seconds);
@@ -133,19 +141,19 @@ void InterstitialAds::OnLoadFailed(const AdUnitFailure& failure) {
 
 // Showing
 
-bool InterstitialAds::TryShow(const InterstitialAttempt& attempt) {
-    const std::string unit = ReadyUnit();
-    if (attempt.Id.empty() || !CanLoad() || unit.empty()) return false;
+bool InterstitialAds::TryShowInterstitial(const InterstitialAttempt& attempt) {
+    const std::string unit = SelectReadyInterstitialUnit();
+    if (attempt.Id.empty() || !CanLoadInterstitials() || unit.empty()) return false;
     _attempts.Begin(Interstitial, attempt.Id, attempt.Placement);
-    _shownUnit = unit;
+    _activeInterstitialUnitId = unit;
     try {
         _adapter.ShowInterstitialAd(unit, Kiln::EnumText(attempt.Placement));
-        RefreshReady();
+        RefreshInterstitialReady();
         return true;
     } catch (...) {
-        _shownUnit.clear();
+        _activeInterstitialUnitId.clear();
         _attempts.Abandon(Interstitial);
-        RefreshReady();
+        RefreshInterstitialReady();
         Debug::LogException(
             NonFatalException(Debug::FormatMessage("[Ads] ShowInterstitialAd threw for attempt {0} ({1})",
                                                    attempt.Id, Kiln::EnumText(attempt.Placement)),
@@ -155,37 +163,33 @@ bool InterstitialAds::TryShow(const InterstitialAttempt& attempt) {
 }
 
 // The network may repeat itself; the game hears of each attempt once.
-void InterstitialAds::OnDisplayed(const AdUnitNews& news) {
-    if (!IsShown(news.AdUnitId)) return;
-    auto* attempt = _attempts.Latest(Interstitial);
-    if (!attempt)
-        Debug::LogWarning("[Ads] Interstitial displayed without a known attempt (none)");
-    else if (!std::exchange(attempt->Displayed, true)) {
-        _attempts.MarkDisplayed(Interstitial);
-        Events.PublishDisplayed({attempt->Id, attempt->Placement, news.Info});
-    }
+void InterstitialAds::PublishInterstitialDisplayed(const std::string& attemptId,
+                                                   const std::optional<AdInfo>& info) {
+    const auto* attempt = _attempts.Find(attemptId);
+    if (!attempt) return Debug::LogWarning("[Ads] Interstitial displayed without a known attempt (none)");
+    if (_attempts.TryMarkDisplayed(attemptId)) Events.PublishDisplayed({attemptId, attempt->Placement, info});
 }
 
-void InterstitialAds::OnRevenuePaid(const AdUnitNews& news) {
-    if (!IsShown(news.AdUnitId)) return;
-    auto* attempt = _attempts.Latest(Interstitial);
-    if (!attempt)
-        Debug::LogWarning("[Ads] Interstitial impression without a known attempt (none)");
-    else if (!std::exchange(attempt->Impression, true))
-        Events.PublishImpression({attempt->Id, attempt->Placement, news.Info});
+void InterstitialAds::PublishInterstitialImpression(const std::string& attemptId,
+                                                    const std::optional<AdInfo>& info) {
+    const auto* attempt = _attempts.Find(attemptId);
+    if (!attempt) return Debug::LogWarning("[Ads] Interstitial impression without a known attempt (none)");
+    if (_attempts.TryMarkImpression(attemptId))
+        Events.PublishImpression({attemptId, attempt->Placement, info});
 }
 
 // It counts as over, and what is told of it from now on comes too late.
-void InterstitialAds::OnSilence(FullScreenAdEndReason reason) {
-    auto& attempt = *_attempts.Latest(Interstitial);
-    attempt.Displayed = attempt.Impression = true;
-    OnEnded(reason);
+void InterstitialAds::HandleSilence(FullScreenAdEndReason reason) {
+    const std::string attemptId = _attempts.LatestAttemptId(Interstitial);
+    _attempts.TryMarkDisplayed(attemptId);
+    _attempts.TryMarkImpression(attemptId);
+    EndAttempt(reason);
 }
 
-void InterstitialAds::OnEnded(FullScreenAdEndReason reason) {
-    _shownUnit.clear();
-    _attempts.End(Interstitial, reason); // which asks for the next ad
-    RefreshReady();
+void InterstitialAds::EndAttempt(FullScreenAdEndReason reason) {
+    _activeInterstitialUnitId.clear();
+    _attempts.TryEnd(Interstitial, reason); // which asks for the next ad
+    RefreshInterstitialReady();
 }
 
 } // namespace Quorvel::Tillwick

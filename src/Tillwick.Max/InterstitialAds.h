@@ -19,46 +19,48 @@ public:
     InterstitialAds(IMaxSdkAdapter& adapter, const IMaxConfig& config, const IAdUnitStrategy& strategy,
                     FullScreenAttemptLedger& attempts, const Kiln::ReadOnlyProperty<bool>& isInitialized);
 
-    Kiln::ReadOnlyProperty<bool> Ready() const { return _ready; }
-    void SetDemand(bool wanted);
+    Kiln::ReadOnlyProperty<bool> InterstitialReady() const { return _interstitialReady; }
+    void SetInterstitialDemand(bool wanted);
     // Asks for ads where there are none. To be called when the network has started, too.
-    void Load();
-    bool TryShow(const InterstitialAttempt& attempt);
+    void RequestInterstitialLoad();
+    bool TryShowInterstitial(const InterstitialAttempt& attempt);
     InterstitialEventHold Events;
 
 private:
-    struct Unit {
+    struct InterstitialUnitState {
         LoadRetry Retry;
         bool LoadPending = false;
         bool Configured = false;
     };
 
-    std::vector<std::string> Units() const;
-    bool IsUnit(const std::string& id) const;
+    std::vector<std::string> InterstitialAdUnitIds() const;
+    bool IsInterstitialUnit(const std::string& id) const;
     // Whether news of this unit concern the ad on the screen.
-    bool IsShown(const std::string& id) const;
-    std::string ReadyUnit() const;
-    bool CanLoad() const;
-    void LoadUnit(const std::string& id);
-    int RetryLater(const std::string& id);
-    void RefreshReady() { _ready.Set(_wanted && !ReadyUnit().empty()); }
+    bool IsShownInterstitialUnit(const std::string& id) const;
+    std::string SelectReadyInterstitialUnit() const;
+    bool CanLoadInterstitials() const;
+    void RequestInterstitialUnitLoad(const std::string& id);
+    int ScheduleInterstitialRetry(const std::string& id);
+    void RefreshInterstitialReady() {
+        _interstitialReady.Set(_interstitialDemand && !SelectReadyInterstitialUnit().empty());
+    }
 
-    void OnLoaded(const std::string& id);
-    void OnLoadFailed(const AdUnitFailure& failure);
-    void OnDisplayed(const AdUnitNews& news);
-    void OnRevenuePaid(const AdUnitNews& news);
-    void OnSilence(FullScreenAdEndReason reason);
-    void OnEnded(FullScreenAdEndReason reason);
+    void HandleAdLoaded(const std::string& id);
+    void HandleAdLoadFailed(const AdUnitFailure& failure);
+    void PublishInterstitialDisplayed(const std::string& attemptId, const std::optional<AdInfo>& info);
+    void PublishInterstitialImpression(const std::string& attemptId, const std::optional<AdInfo>& info);
+    void HandleSilence(FullScreenAdEndReason reason);
+    void EndAttempt(FullScreenAdEndReason reason);
 
     IMaxSdkAdapter& _adapter;
     const IMaxConfig& _config;
     const IAdUnitStrategy& _strategy;
     FullScreenAttemptLedger& _attempts;
     const Kiln::ReadOnlyProperty<bool> _isInitialized;
-    const Kiln::Property<bool> _ready{false};
-    bool _wanted = false;
-    std::map<std::string, Unit> _units;
-    std::string _shownUnit; // empty while none is shown
+    const Kiln::Property<bool> _interstitialReady{false};
+    bool _interstitialDemand = false;
+    std::map<std::string, InterstitialUnitState> _interstitialUnits;
+    std::string _activeInterstitialUnitId; // empty while none is shown
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -3,16 +3,19 @@
 #include "Kiln/streams/Scheduler.h"
 
 #include <algorithm>
+#include <array>
 #include <functional>
 
 namespace Quorvel::Tillwick {
 
-// When an ad unit that had no ad is asked again: after 2 seconds, then 4, and so on up to 64.
+// When an ad unit that had no ad is asked again: less and less.
 class LoadRetry {
 public:
+    static constexpr std::array BackoffSeconds{2, 4, 8, 16, 32, 64};
+
     // Answers how many seconds it is until then.
     int Schedule(std::function<void()> load) {
-        const int seconds = 2 << std::min(_failures++, 5);
+        const int seconds = BackoffSeconds.at(std::min<std::size_t>(_failures++, BackoffSeconds.size() - 1));
         _timer = Kiln::MainThread().After(seconds, std::move(load));
         return seconds;
     }

@@ -1,9 +1,7 @@
 #include "Tillwick.Max/MaxAdService.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Kiln/base/Random.h"
 #include "Kiln/base/Text.h"
-#include "Kiln/engine/Engine.h"
 #include "Tillwick.Ads/IMaxConfig.h"
 #include "Tillwick.Ads/IRewardedLoadPolicy.h"
 #include "Tillwick.Core/log/Debug.h"
@@ -26,40 +24,39 @@ MaxAdService::MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adap
     const auto on = [this](const auto& stream, auto handle) {
         _subscriptions.Add(stream.Subscribe(std::move(handle)));
     };
-    on(adapter.OnSdkInitialized, [this](bool) { OnSdkInitialized(); });
-    on(adapter.OnRewardedAdLoaded, [this](const AdUnitNews& news) { OnLoaded(news.AdUnitId); });
-    on(adapter.OnRewardedAdLoadFailed, [this](const AdUnitFailure& failure) { OnLoadFailed(failure); });
-    on(adapter.OnRewardedAdDisplayed, [this](const AdUnitNews& news) { OnDisplayed(news); });
-    on(adapter.OnRewardedAdDisplayFailed, [this](const AdUnitFailure& failure) { OnDisplayFailed(failure); });
-    on(adapter.OnRewardedAdHidden, [this](const AdUnitNews& news) { OnHidden(news); });
-    on(adapter.OnRewardedAdReceivedReward, [this](const AdUnitNews& news) { OnRewarded(news); });
+    on(adapter.OnSdkInitialized, [this](bool) { HandleSdkInitialized(); });
+    on(adapter.OnRewardedAdLoaded, [this](const AdUnitNews& news) { HandleAdLoaded(news.AdUnitId); });
+    on(adapter.OnRewardedAdLoadFailed, [this](const AdUnitFailure& failure) { HandleAdLoadFailed(failure); });
+    on(adapter.OnRewardedAdDisplayed, [this](const AdUnitNews& news) { HandleAdDisplayed(news); });
+    on(adapter.OnRewardedAdDisplayFailed,
+       [this](const AdUnitFailure& failure) { HandleAdDisplayFailed(failure); });
+    on(adapter.OnRewardedAdHidden, [this](const AdUnitNews& news) { HandleAdHidden(news); });
+    on(adapter.OnRewardedAdReceivedReward, [this](const AdUnitNews& news) { HandleAdReceivedReward(news); });
     on(adapter.OnRewardedAdRevenuePaid, [this](const AdUnitNews& news) {
         if (news.Info) _impressionData.Publish(*news.Info);
     });
     on(_attempts.FellSilent, [this](const FullScreenAttemptLedger::Silence& silence) {
-        if (silence.Format == Rewarded) OnSilence(silence.Reason);
+        if (silence.Format == Rewarded) HandleSilence(silence.Reason);
     });
     on(_attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }),
-       [this](bool) { LoadDeferred(); });
-    on(_attempts.InFlight(), [](bool inFlight) { Kiln::Engine::Current().mixer.SetSilent(inFlight); });
+       [this](bool) { LoadDeferredRewardedUnits(); });
     on(connectivity.InternetConnectionAvailable().Skip(1), [this](bool isOnline) {
-        if (isOnline && !_isInitialized.Value()) StartAgain();
+        if (isOnline && !_isInitialized.Value()) RetryInitOnReconnect();
     });
 }
 
 void MaxAdService::Dispose() {
     _subscriptions.End();
     _retries.clear();
-    _interstitials.SetDemand(false);
+    _interstitials.SetInterstitialDemand(false);
 }
 
 bool MaxAdService::IsInterstitialAttemptInFlight(const std::string& attemptId) const {
-    const auto& current = _attempts.Current(FullScreenAdFormat::Interstitial);
-    return current && current->Id == attemptId;
+    return _attempts.IsCurrent(FullScreenAdFormat::Interstitial, attemptId);
 }
 
 std::string MaxAdService::ToMaxPlacement(AdPlacement placement) {
-    return placement == AdPlacement::chainOffer ? "chainOffer_L" : Kiln::EnumText(placement);
+    return placement == AdPlacement::chainOffer ? ChainOfferMaxPlacement : Kiln::EnumText(placement);
 }
 
 std::optional<AdPlacement> MaxAdService::TryFromMaxPlacement(std::string_view text) {
@@ -70,22 +67,22 @@ std::optional<AdPlacement> MaxAdService::TryFromMaxPlacement(std::string_view te
 
 // The network's start
 
-void MaxAdService::OnSdkInitialized() {
+void MaxAdService::HandleSdkInitialized() {
     if (_isInitialized.Value()) return;
     _isInitialized.Set(true);
     for (const auto& unit : _strategy.ManagedAdUnitIds()) {
         _adapter.SetRewardedAdExtraParameter(unit, IMaxSdkAdapter::NoRetriesKey, "true");
         _retries[unit].Reset();
-        Load(unit);
+        LoadRewardedUnit(unit);
     }
     if (_loadPolicy)
         _subscriptions.Add(_loadPolicy->LoadsAllowed().Skip(1).Subscribe(
-            [this](bool allowed) { OnLoadsAllowedChanged(allowed); }));
-    _interstitials.Load();
+            [this](bool allowed) { OnRewardedLoadsAllowedChanged(allowed); }));
+    _interstitials.RequestInterstitialLoad();
 }
 
 // It may have been started without a connection.
-void MaxAdService::StartAgain() {
+void MaxAdService::RetryInitOnReconnect() {
     if (!_consentGate.HasStarted()) return;
     _strategy.ApplyPreInitParameters(_adapter);
     _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
@@ -93,14 +90,16 @@ void MaxAdService::StartAgain() {
 
 // Loading
 
-bool MaxAdService::AreLoadsAllowed() const { return !_loadPolicy || _loadPolicy->LoadsAllowed().Value(); }
+bool MaxAdService::AreRewardedLoadsAllowed() const {
+    return !_loadPolicy || _loadPolicy->LoadsAllowed().Value();
+}
 
-void MaxAdService::OnLoadsAllowedChanged(bool allowed) {
+void MaxAdService::OnRewardedLoadsAllowedChanged(bool allowed) {
     try {
-        if (allowed) return LoadMissing();
+        if (allowed) return LoadMissingRewardedUnits();
         for (auto& [unit, retry] : _retries)
             retry.Reset();
-        _deferredLoads.clear();
+        _deferredRewardedLoads.clear();
     } catch (...) {
         Debug::LogException(NonFatalException(
             Debug::FormatMessage("[Ads] Rewarded load policy change failed (allowed={0})", allowed),
@@ -108,44 +107,44 @@ void MaxAdService::OnLoadsAllowedChanged(bool allowed) {
     }
 }
 
-void MaxAdService::Load(const std::string& unit) {
-    if (!AreLoadsAllowed()) return;
+void MaxAdService::LoadRewardedUnit(const std::string& unit) {
+    if (!AreRewardedLoadsAllowed()) return;
     if (!_attempts.InFlight().Value()) {
         _strategy.ApplyBidFloor(unit, _adapter);
         _adapter.LoadRewardedAd(unit);
-    } else if (std::ranges::find(_deferredLoads, unit) == _deferredLoads.end()) {
-        _deferredLoads.push_back(unit);
+    } else if (std::ranges::find(_deferredRewardedLoads, unit) == _deferredRewardedLoads.end()) {
+        _deferredRewardedLoads.push_back(unit);
     }
 }
 
-void MaxAdService::LoadMissing() {
+void MaxAdService::LoadMissingRewardedUnits() {
     for (const auto& unit : _strategy.ManagedAdUnitIds())
-        if (!_adapter.IsRewardedAdReady(unit) && !_retries[unit].IsScheduled()) Load(unit);
+        if (!_adapter.IsRewardedAdReady(unit) && !_retries[unit].IsScheduled()) LoadRewardedUnit(unit);
 }
 
-void MaxAdService::LoadDeferred() {
-    while (!_deferredLoads.empty() && !_attempts.InFlight().Value()) {
-        const std::string unit = _deferredLoads.front();
-        _deferredLoads.erase(_deferredLoads.begin());
-        Load(unit);
+void MaxAdService::LoadDeferredRewardedUnits() {
+    while (!_deferredRewardedLoads.empty() && !_attempts.InFlight().Value()) {
+        const std::string unit = _deferredRewardedLoads.front();
+        _deferredRewardedLoads.erase(_deferredRewardedLoads.begin());
+        LoadRewardedUnit(unit);
     }
 }
 
-void MaxAdService::OnLoaded(const std::string& unit) {
+void MaxAdService::HandleAdLoaded(const std::string& unit) {
     if (const auto retry = _retries.find(unit); retry != _retries.end()) retry->second.Reset();
     RefreshAdReady();
 }
 
-void MaxAdService::OnLoadFailed(const AdUnitFailure& failure) {
+void MaxAdService::HandleAdLoadFailed(const AdUnitFailure& failure) {
     RefreshAdReady();
     const auto& unit = failure.AdUnitId;
     const auto retry = _retries.find(unit);
     if (retry == _retries.end()) return;
-    if (!AreLoadsAllowed())
+    if (!AreRewardedLoadsAllowed())
         return Debug::LogWarningFormat("[Ads] Rewarded ad load failed for unit {0} (code={1}, msg={2}), no "
                                        "retry while rewarded loads are blocked",
                                        unit, failure.Code, failure.Message);
-    const int seconds = retry->second.Schedule([this, unit] { Load(unit); });
+    const int seconds = retry->second.Schedule([this, unit] { LoadRewardedUnit(unit); });
     Debug::LogWarningFormat(
         "[Ads] Rewarded ad load failed for unit {0} (code={1}, msg={2}), retry {3} in {4}s", unit,
         failure.Code, failure.Message, retry->second.Failures(), seconds);
@@ -158,43 +157,43 @@ bool MaxAdService::IsInterstitialShown() const {
 }
 
 void MaxAdService::ShowAd(AdPlacement placement) {
-    if (_attempts.InFlight().Value() || !_isInitialized.Value()) return Fail(placement);
+    if (_attempts.InFlight().Value() || !_isInitialized.Value()) return EmitAdFailed(placement);
     const std::string unit = _strategy.SelectReadyUnit(_adapter);
     if (unit.empty()) {
         Debug::LogWarningFormat("[Ads] No rewarded ad ready across {0} units",
                                 _strategy.ManagedAdUnitIds().size());
-        Fail(placement);
-        return LoadMissing(); // the ads may have expired
+        EmitAdFailed(placement);
+        return LoadMissingRewardedUnits(); // the ads may have expired
     }
     const bool mayStillPay = _show.Started && _show.Closed && !_show.Reward;
     _closedBefore = mayStillPay ? std::optional(_show.Placement) : std::nullopt;
     _show = {.AdUnitId = unit, .Placement = placement};
     _lastAdPlacement = placement;
-    _attempts.Begin(Rewarded, Kiln::NewGuid(), placement);
+    _attempts.Begin(Rewarded, placement);
     try {
         _adapter.ShowRewardedAd(unit, ToMaxPlacement(placement));
     } catch (...) {
         Debug::LogError("[Ads] ShowRewardedAd exception: " + Kiln::ErrorMessage(std::current_exception()));
         _attempts.Abandon(Rewarded);
         _show = {};
-        Fail(placement);
+        EmitAdFailed(placement);
     }
 }
 
-void MaxAdService::Fail(AdPlacement placement, const std::optional<AdInfo>& info) {
+void MaxAdService::EmitAdFailed(AdPlacement placement, const std::optional<AdInfo>& info) {
     _adFailed.Publish({placement, AdShowResult::Failed, info});
     RefreshAdReady();
 }
 
-void MaxAdService::OnDisplayed(const AdUnitNews& news) {
+void MaxAdService::HandleAdDisplayed(const AdUnitNews& news) {
     if (!Concerns(news.AdUnitId) || _show.IsGivenUp) return;
-    _attempts.MarkDisplayed(Rewarded);
+    _attempts.TryMarkDisplayed(_attempts.LatestAttemptId(Rewarded));
     _show.Started = true;
     _adStarted.Publish({_lastAdPlacement, AdShowResult::None, news.Info});
-    PayIfWatchedAndClosed();
+    TryPublishAdWatchedAndClosed();
 }
 
-void MaxAdService::OnDisplayFailed(const AdUnitFailure& failure) {
+void MaxAdService::HandleAdDisplayFailed(const AdUnitFailure& failure) {
     const auto& unit = failure.AdUnitId;
     if (!Concerns(unit) || _show.IsGivenUp) return;
     if (IsInterstitialShown())
@@ -205,11 +204,11 @@ void MaxAdService::OnDisplayFailed(const AdUnitFailure& failure) {
                             failure.Code, failure.Message);
     EndShow(unit, FullScreenAdEndReason::DisplayFailed);
     _show = {};
-    Fail(_lastAdPlacement, failure.Info);
-    Load(unit);
+    EmitAdFailed(_lastAdPlacement, failure.Info);
+    LoadRewardedUnit(unit);
 }
 
-void MaxAdService::OnRewarded(const AdUnitNews& news) {
+void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
     const auto& unit = news.AdUnitId;
     const std::string text = news.Info ? news.Info->Placement : "";
     const auto placement = TryFromMaxPlacement(text);
@@ -230,46 +229,46 @@ void MaxAdService::OnRewarded(const AdUnitNews& news) {
     _show.Reward = {*placement, AdShowResult::Finished, news.Info,
                     static_cast<int>(_config.GetBidFloorCpm(unit))};
     _adsWatched.Publish(AdResult(*_show.Reward));
-    PayIfWatchedAndClosed();
+    TryPublishAdWatchedAndClosed();
 }
 
-void MaxAdService::OnHidden(const AdUnitNews& news) {
+void MaxAdService::HandleAdHidden(const AdUnitNews& news) {
     const auto& unit = news.AdUnitId;
     if (!Concerns(unit) || _show.IsGivenUp) return;
     if (IsInterstitialShown()) {
         Debug::LogWarning(
             "[Ads] Late rewarded hidden ignored while an interstitial is on screen (unit=" + unit + ")");
         RefreshAdReady();
-        return Load(unit);
+        return LoadRewardedUnit(unit);
     }
     _show.Closed = true;
     _show.AdUnitId.clear();
     EndShow(unit, FullScreenAdEndReason::Closed);
     _adClosed.Publish({_lastAdPlacement, AdShowResult::None, news.Info});
     RefreshAdReady();
-    Load(unit);
+    LoadRewardedUnit(unit);
     _lastAdPlacement = AdPlacement::none;
-    PayIfWatchedAndClosed();
+    TryPublishAdWatchedAndClosed();
 }
 
 // The game goes on as if the ad had ended. Only a reward that is told of later is still paid.
-void MaxAdService::OnSilence(FullScreenAdEndReason reason) {
+void MaxAdService::HandleSilence(FullScreenAdEndReason reason) {
     const std::string unit = _show.AdUnitId;
     if (reason == FullScreenAdEndReason::Closed)
-        OnHidden({unit});
+        HandleAdHidden({unit});
     else
-        OnDisplayFailed({unit, 0, "nothing was told of it"});
+        HandleAdDisplayFailed({unit, 0, "nothing was told of it"});
     if (!_attempts.InFlight().Value()) _show = {.Started = true, .Closed = true, .IsGivenUp = true};
 }
 
 // The end sets the waiting loads off. This unit is loaded afterwards, and must not be loaded twice.
 void MaxAdService::EndShow(const std::string& unit, FullScreenAdEndReason reason) {
-    std::erase(_deferredLoads, unit);
-    _attempts.End(Rewarded, reason);
+    std::erase(_deferredRewardedLoads, unit);
+    _attempts.TryEnd(Rewarded, reason);
 }
 
 // The network may tell of the reward before or after the ad has closed.
-void MaxAdService::PayIfWatchedAndClosed() {
+void MaxAdService::TryPublishAdWatchedAndClosed() {
     if (!_show.Started || !_show.Closed || !_show.Reward) return;
     const AdResult result = *_show.Reward;
     _show = {.IsGivenUp = _show.IsGivenUp};

@@ -32,10 +32,12 @@ public:
     Kiln::Stream<Tillwick::ImpressionData> ImpressionData() const override { return _impressionData; }
     AdPlacement LastAdPlacement() const override { return _lastAdPlacement; }
 
-    void SetInterstitialDemand(bool wanted) override { _interstitials.SetDemand(wanted); }
-    Kiln::ReadOnlyProperty<bool> InterstitialReady() const override { return _interstitials.Ready(); }
+    void SetInterstitialDemand(bool wanted) override { _interstitials.SetInterstitialDemand(wanted); }
+    Kiln::ReadOnlyProperty<bool> InterstitialReady() const override {
+        return _interstitials.InterstitialReady();
+    }
     bool TryShowInterstitial(const InterstitialAttempt& attempt) override {
-        return _interstitials.TryShow(attempt);
+        return _interstitials.TryShowInterstitial(attempt);
     }
     bool IsInterstitialAttemptInFlight(const std::string& attemptId) const override;
     Kiln::Subscription AttachInterstitialSink(IInterstitialEventSink& sink) override {
@@ -48,6 +50,7 @@ public:
     void LaunchDebugger() override { _adapter.ShowMediationDebugger(); }
 
     // The placement as the ad network knows it.
+    static constexpr const char* ChainOfferMaxPlacement = "chainOffer_L";
     static std::string ToMaxPlacement(AdPlacement placement);
     static std::optional<AdPlacement> TryFromMaxPlacement(std::string_view text);
 
@@ -62,27 +65,27 @@ private:
         bool IsGivenUp = false; // nothing counts any more but a reward
     };
 
-    void OnSdkInitialized();
-    void StartAgain();
+    void HandleSdkInitialized();
+    void RetryInitOnReconnect();
 
-    bool AreLoadsAllowed() const;
-    void OnLoadsAllowedChanged(bool allowed);
-    void Load(const std::string& unit);
-    void LoadMissing();
-    void LoadDeferred();
-    void OnLoaded(const std::string& unit);
-    void OnLoadFailed(const AdUnitFailure& failure);
+    bool AreRewardedLoadsAllowed() const;
+    void OnRewardedLoadsAllowedChanged(bool allowed);
+    void LoadRewardedUnit(const std::string& unit);
+    void LoadMissingRewardedUnits();
+    void LoadDeferredRewardedUnits();
+    void HandleAdLoaded(const std::string& unit);
+    void HandleAdLoadFailed(const AdUnitFailure& failure);
 
     bool Concerns(const std::string& unit) const { return _show.AdUnitId.empty() || _show.AdUnitId == unit; }
     bool IsInterstitialShown() const;
-    void Fail(AdPlacement placement, const std::optional<AdInfo>& info = {});
-    void OnDisplayed(const AdUnitNews& news);
-    void OnDisplayFailed(const AdUnitFailure& failure);
-    void OnRewarded(const AdUnitNews& news);
-    void OnHidden(const AdUnitNews& news);
-    void OnSilence(FullScreenAdEndReason reason);
+    void EmitAdFailed(AdPlacement placement, const std::optional<AdInfo>& info = {});
+    void HandleAdDisplayed(const AdUnitNews& news);
+    void HandleAdDisplayFailed(const AdUnitFailure& failure);
+    void HandleAdReceivedReward(const AdUnitNews& news);
+    void HandleAdHidden(const AdUnitNews& news);
+    void HandleSilence(FullScreenAdEndReason reason);
     void EndShow(const std::string& unit, FullScreenAdEndReason reason);
-    void PayIfWatchedAndClosed();
+    void TryPublishAdWatchedAndClosed();
     void RefreshAdReady() { _adReady.Set(_strategy.IsAnyAdReady(_adapter)); }
 
     const IAdUnitStrategy& _strategy;
@@ -100,7 +103,7 @@ private:
     Show _show;
     std::optional<AdPlacement> _closedBefore;  // of the ad before this one, if its reward may still come
     std::map<std::string, LoadRetry> _retries; // of each rewarded unit, once the network has started
-    std::vector<std::string> _deferredLoads;   // until the screen is free again
+    std::vector<std::string> _deferredRewardedLoads; // until the screen is free again
     FullScreenAttemptLedger _attempts;
     InterstitialAds _interstitials; // before the subscriptions: interstitials are asked for first
     Kiln::Subscriptions _subscriptions;

@@ -26,17 +26,15 @@ Kiln::Stream<bool> MaxConsentSink::StartWith(const AdConsentPolicy&) {
                           "unavailable?)");
     }
     const std::string userId = _accounts.PrivatePlayerId();
-    if (userId.empty()) Debug::LogWarning("[Ads] Player id missing — MAX user id not set");
-    SetPlayerId(userId);
+    if (userId.empty())
+        Debug::LogWarning("[Ads] Player id missing — MAX user id not set");
+    else
+        _adapter.SetUserId(userId);
     if (_adQuality) RunReported("[AdQuality] start threw", [&] { _adQuality->Start(userId); });
     _strategy.ApplyPreInitParameters(_adapter);
     _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
     _started = true; // nobody waits for one that has failed
     return Kiln::Just(true);
-}
-
-void MaxConsentSink::SetPlayerId(const std::string& playerId) {
-    if (!playerId.empty()) _adapter.SetUserId(playerId);
 }
 
 } // namespace Quorvel::Tillwick

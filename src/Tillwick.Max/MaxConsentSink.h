@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Tillwick.Core/player/IAccountManager.h"
-#include "Tillwick.Game/save/identity/IPlayerIdentitySink.h"
 #include "Tillwick.General.Consent/contracts/IConsentSink.h"
 #include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
 #include "Tillwick.Max/IMaxConsentGate.h"
@@ -14,10 +13,7 @@ class IMaxConfig;
 class IMaxSdkAdapter;
 
 // Starts the ad network, and tells it who plays and what the player has agreed to.
-class MaxConsentSink : public IConsentSink,
-                       public IGatedPartnerSdk,
-                       public IMaxConsentGate,
-                       public IPlayerIdentitySink {
+class MaxConsentSink : public IConsentSink, public IGatedPartnerSdk, public IMaxConsentGate {
 public:
     MaxConsentSink(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IAccountManager& accounts,
                    const IMaxConfig& config, IAdQualityStarter* adQuality)
@@ -31,8 +27,6 @@ public:
     // The network gets the policy by Apply; without one it must expect that the player has agreed to nothing.
     Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
     bool HasStarted() const override { return _started; }
-
-    void SetPlayerId(const std::string& playerId) override;
 
 private:
     const IAdUnitStrategy& _strategy;

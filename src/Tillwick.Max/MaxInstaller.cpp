@@ -6,6 +6,7 @@
 #include "Tillwick.Max/LocalAdNetwork.h"
 #include "Tillwick.Max/MaxAdService.h"
 #include "Tillwick.Max/MaxConsentSink.h"
+#include "Tillwick.Max/MaxPlayerIdSink.h"
 #include "Tillwick.Max/SingleAdUnitStrategy.h"
 #include "Tillwick.Max/WaterfallAdUnitStrategy.h"
 
@@ -18,9 +19,10 @@ static std::shared_ptr<IAdUnitStrategy> MakeStrategy(Kiln::Container& container)
 }
 
 void MaxInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<LocalAdNetwork, IMaxSdkAdapter>();
+    container.Bind<LocalAdNetwork, IMaxSdkAdapter, IAdCountryProvider>();
     container.Bind<IAdUnitStrategy>(MakeStrategy);
-    container.Bind<MaxConsentSink, IConsentSink, IGatedPartnerSdk, IMaxConsentGate, IPlayerIdentitySink>();
+    container.Bind<MaxConsentSink, IConsentSink, IGatedPartnerSdk, IMaxConsentGate>();
+    container.Bind<MaxPlayerIdSink, IPlayerIdentitySink>();
     container.Bind<MaxAdService, IAdService>().AtStart();
 }
 

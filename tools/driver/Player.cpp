@@ -326,7 +326,7 @@ void Player::TellOfInterstitials(const std::string& what) {
     auto& ads = Services().Get<Quorvel::Tillwick::InterstitialDebug>();
     if (what != "" && what != "show") throw Kiln::FormatError("interstitials can only show");
     const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
-                                     : ads.DebugStatus();
+                                     : ads.DebugCampaignStatus() + "\n\n" + ads.DebugStatus();
     std::printf("%s", text.c_str());
 }
 

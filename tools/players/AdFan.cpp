@@ -31,7 +31,7 @@ void AdFan::operator()(Farm& farm) {
 
 void AdFan::Watch(Farm& farm, AdPlacement placement) {
     auto& ads = farm.Get<IRewardedAdLauncher>();
-    if (!ads.entryReady().Value()) return;
+    if (!ads.EntryReady().Value()) return;
     ads.RequestReward(placement);
     WatchAd(farm);
 }

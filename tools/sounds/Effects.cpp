@@ -76,6 +76,16 @@ Samples Shower() {
 // What lands on the ground, with some dust.
 Samples Landing() { return Mix({{0, 1, Thump(105)}, {0.01, 0.5, Rustle(1600, 300, 0.3, 0.08, 2)}}); }
 
+// The little bird: so many calls, each a falling whistle after a short rising one.
+Samples Chirp(double pitch, int calls) {
+    std::vector<Part> parts;
+    for (int i = 0; i < calls; ++i) {
+        parts.push_back({i * 0.17, 0.7, Slide(pitch, pitch * 1.35, 0.05)});
+        parts.push_back({i * 0.17 + 0.06, 1, Slide(pitch * 1.3, pitch * 0.95, 0.08)});
+    }
+    return Mix(parts);
+}
+
 std::vector<Effect> MakeTouches() {
     return {
         {"button", -23, Mix({{0, 1, Wood(740)}, {0, 0.25, Slide(420, 300, 0.04)}})},
@@ -140,6 +150,20 @@ std::vector<Effect> MakeFarm() {
     };
 }
 
+std::vector<Effect> MakeBird() {
+    const Samples wings = Mix({{0, 1, Rustle(900, 1600, 0.09, 0.3, 31)},
+                               {0.12, 1, Rustle(900, 1600, 0.09, 0.3, 32)},
+                               {0.24, 0.8, Rustle(900, 1600, 0.09, 0.3, 33)}});
+    const Samples pecks = Mix({{0, 1, Wood(880)}, {0.22, 1, Wood(840)}, {0.44, 1, Wood(900)}});
+    return {
+        {"bird-comes", -27, Mix({{0, 1, wings}, {0.42, 0.6, Chirp(2300, 1)}})},
+        {"bird-hungry", -27, Chirp(2500, 3)},
+        {"bird-wants-more", -28, Chirp(2300, 2)},
+        {"bird-satisfied", -26, InRoom(Mix({{0, 1, Chirp(2100, 1)}, {0.3, 0.8, Chirp(1900, 1)}}), 0.4)},
+        {"bird-eats", -22, Mix({{0, 1, pecks}, {0.8, 0.5, Chirp(2600, 2)}})},
+    };
+}
+
 std::vector<Effect> MakeMoments() {
     const auto piece = [](const char* notes, double shine) {
         return InRoom(
@@ -183,7 +207,7 @@ std::vector<Effect> MakeMoments() {
 
 std::vector<Effect> MakeEffects() {
     std::vector<Effect> all;
-    for (auto& effects : {MakeTouches(), MakeFarm(), MakeMoments()})
+    for (auto& effects : {MakeTouches(), MakeFarm(), MakeBird(), MakeMoments()})
         all.insert(all.end(), effects.begin(), effects.end());
     return all;
 }

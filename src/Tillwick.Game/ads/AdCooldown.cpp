@@ -9,17 +9,15 @@ namespace Quorvel::Tillwick {
 
 AdCooldown::AdCooldown(Rules rules, const ITimeService& time, IPlayerPrefs& preferences)
     : _rules(std::move(rules)), _time(time), _preferences(preferences) {
-    _available.Set(IsAvailable());
+    Recompute();
     Log("App launch.");
 }
 
 void AdCooldown::Initialize() {
-    _subscriptions.Add(Kiln::Interval(_rules.PollInterval).Subscribe([this](std::int64_t) {
-        _available.Set(IsAvailable());
-    }));
+    _subscriptions.Add(Kiln::Interval(_rules.PollInterval).Subscribe([this](std::int64_t) { Recompute(); }));
     _subscriptions.Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool paused) {
         Log(paused ? "App backgrounded." : "App foregrounded.");
-        if (!paused) _available.Set(IsAvailable());
+        if (!paused) Recompute();
     }));
 }
 
@@ -29,11 +27,11 @@ void AdCooldown::MarkWatchedNow() {
     _preferences.Save();
     Debuggable::debug(*this, Debug::FormatMessage("{0} MarkWatched. Wrote timestamp={1:yyyy-MM-dd HH:mm:ss}Z "
                                                   "(ticks={2}). Cooldown={3} {4}.",
-                                                  _rules.Tag, now, now.Ticks(), Cooldown(), _rules.Unit));
-    _available.Set(IsAvailable());
+                                                  _rules.Tag, now, now.Ticks(), GetCooldown(), _rules.Unit));
+    Recompute();
 }
 
-int AdCooldown::Cooldown() const {
+int AdCooldown::GetCooldown() const {
     const int cooldown = _preferences.GetInt(_rules.DebugPrefKey, _rules.DefaultCooldown);
     return cooldown < 1 ? _rules.DefaultCooldown : cooldown;
 }
@@ -49,24 +47,26 @@ double AdCooldown::ElapsedSince(Kiln::DateTime watched) const {
 }
 
 // A clock that was set back must not lock the offer for years.
-bool AdCooldown::IsAvailable() const {
+bool AdCooldown::ComputeAvailable() const {
     const auto watched = LastWatched();
     if (!watched) return true;
     const double elapsed = ElapsedSince(*watched);
-    return elapsed < 0 || elapsed >= Cooldown();
+    return elapsed < 0 || elapsed >= GetCooldown();
 }
 
 void AdCooldown::Log(const std::string& event) const {
-    const std::string start = _rules.Tag + " " + event + " ";
-    if (const auto watched = LastWatched())
-        return Debuggable::debug(
-            *this, start + Debug::FormatMessage("Last watch={0:yyyy-MM-dd HH:mm:ss}Z (ticks={1}). "
-                                                "Elapsed={2:F1} {3}. Cooldown={4} {3}. Available={5}.",
-                                                *watched, watched->Ticks(), ElapsedSince(*watched),
-                                                _rules.Unit, Cooldown(), IsAvailable()));
-    Debuggable::debug(
-        *this, start + Debug::FormatMessage("No prior watch recorded. Cooldown={0} {1}. Available=true.",
-                                            Cooldown(), _rules.Unit));
+    Debuggable::debug(*this, _rules.Tag + " " + event + " " + DescribeState());
+}
+
+std::string AdCooldown::DescribeState() const {
+    const auto watched = LastWatched();
+    if (!watched)
+        return Debug::FormatMessage("No prior watch recorded. Cooldown={0} {1}. Available=true.",
+                                    GetCooldown(), _rules.Unit);
+    return Debug::FormatMessage("Last watch={0:yyyy-MM-dd HH:mm:ss}Z (ticks={1}). Elapsed={2:F1} {3}. "
+                                "Cooldown={4} {3}. Available={5}.",
+                                *watched, watched->Ticks(), ElapsedSince(*watched), _rules.Unit,
+                                GetCooldown(), ComputeAvailable());
 }
 
 } // namespace Quorvel::Tillwick

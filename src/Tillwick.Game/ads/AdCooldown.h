@@ -33,11 +33,13 @@ protected:
     void MarkWatchedNow();
 
 private:
-    int Cooldown() const; // in units
+    int GetCooldown() const; // in units
     std::optional<Kiln::DateTime> LastWatched() const;
     double ElapsedSince(Kiln::DateTime watched) const; // in units
-    bool IsAvailable() const;
+    bool ComputeAvailable() const;
+    void Recompute() { _available.Set(ComputeAvailable()); }
     void Log(const std::string& event) const;
+    std::string DescribeState() const;
 
     const Rules _rules;
     const ITimeService& _time;

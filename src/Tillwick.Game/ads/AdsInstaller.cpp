@@ -1,23 +1,12 @@
 #include "Tillwick.Game/ads/AdsInstaller.h"
 
-#include "Tillwick.Ads/IMaxConfig.h"
-#include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
 #include "Tillwick.Game/ads/RewardedAdLauncher.h"
 #include "Tillwick.Game/ads/SunAdCooldown.h"
 #include "Tillwick.Game/ads/WatchedAds.h"
 #include "Tillwick.Game/ads/WelcomeAdCooldown.h"
 #include "Tillwick.Game/ads/WelcomeBackManager.h"
-#include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCheckOrder.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialStateRepository.h"
-#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
-#include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialAdsInstaller.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -25,12 +14,9 @@
 #include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
-#include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/ui/UIState.h"
-#include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
@@ -42,15 +28,7 @@ void AdsInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<WelcomeAdCooldown, IWelcomeAdCooldown>();
     container.Bind<BirdAdManager>();
     container.Bind<WelcomeBackManager>().AtStart();
-
-    container.Bind<ActiveInterstitialCampaign>().AtStart();
-    container.Bind<InterstitialProgressCodec, ICampaignProgressCodec>();
-    container.Bind<InterstitialProgressRetention, ICampaignProgressRetention>();
-    container.Bind<InterstitialStateRepository>();
-    container.Bind<InterstitialCheckOrder>();
-    container.Bind<InterstitialCoordinator, IInterstitialCoordinator>().AtStart();
-    container.Bind<InterstitialPlacementTriggers>().AtStart();
-    container.Bind<InterstitialDebug>();
+    InterstitialAdsInstaller().InstallBindings(container);
 }
 
 } // namespace Quorvel::Tillwick

@@ -38,6 +38,8 @@ void BirdAdManager::Describe(Kiln::ClassInfo& info) {
         .Member("IsAdLoading", &BirdAdManager::IsAdLoading)
         .Member("IsSatisfied", &BirdAdManager::IsSatisfied)
         .Member("CanCollect", &BirdAdManager::CanCollect)
+        .Member("BirdState", &BirdAdManager::BirdState)
+        .Member("Fed", &BirdAdManager::Fed)
         .Member("IsSearching", &BirdAdManager::IsSearching)
         .Member("TimeLeft", &BirdAdManager::TimeLeft)
         .Operation("OpenBirdMenu", &BirdAdManager::OpenBirdMenu)
@@ -48,17 +50,17 @@ BirdAdManager::BirdAdManager(GameService& game, Bird& bird, RewardService& rewar
                              const TechTreeMultipliers& research, const Weather& weather,
                              const IRewardedAdLauncher& ads, IGachaService* gacha)
     : IsThere(Kiln::CombineLatest(game.Player.Features->Chickadee, weather.SunEventOn, bird.BirdCollectable,
-                                  ads.entryReady(),
-                                  [](bool isKnown, bool isSunny, bool isBack, bool isAdReady) {
-                                      return isKnown && !isSunny && (isBack || isAdReady);
+                                  ads.EntryReady(), game.UI->TutorialDone,
+                                  [](bool isKnown, bool isSunny, bool isBack, bool isAdReady, bool isTaught) {
+                                      return isKnown && !isSunny && (isBack || isAdReady || !isTaught);
                                   })
                   .ToProperty()),
-      CanFeed(Kiln::CombineLatest(game.Player.BirdLevel, ads.entryReady(),
+      CanFeed(Kiln::CombineLatest(game.Player.BirdLevel, ads.EntryReady(),
                                   [most = game.settings.MaxBirdLevel](int level, bool isAdReady) {
                                       return level < most && isAdReady;
                                   })
                   .ToProperty()),
-      IsAdLoading(Kiln::CombineLatest(game.Player.BirdLevel, ads.entryReady(),
+      IsAdLoading(Kiln::CombineLatest(game.Player.BirdLevel, ads.EntryReady(),
                                       [most = game.settings.MaxBirdLevel](int level, bool isAdReady) {
                                           return level < most && !isAdReady;
                                       })
@@ -66,12 +68,24 @@ BirdAdManager::BirdAdManager(GameService& game, Bird& bird, RewardService& rewar
       IsSatisfied(
           game.Player.BirdLevel.Map([most = game.settings.MaxBirdLevel](int level) { return level >= most; })
               .ToProperty()),
+      BirdState(Kiln::CombineLatest(game.Player.BirdLevel, bird.BirdCollectable,
+                                    [most = game.settings.MaxBirdLevel](int level, bool isBack) {
+                                        if (isBack) return 3;
+                                        return level >= most ? 2 : std::min(level, 1);
+                                    })
+                    .ToProperty()),
       CanCollect(bird.BirdSelection
                      .Map([&player = game.Player](int selection) {
                          return player.PuzzlePieceChoices.empty() || selection >= 0;
                      })
                      .ToProperty()),
       _game(game), _bird(bird), _rewards(rewards), _research(research), _gacha(gacha), _table(ReadRewards()) {
+}
+
+Kiln::Stream<std::string> BirdAdManager::Fed() const {
+    return _game.Player.BirdLevel.Pairwise([](int before, int now) { return before < now; })
+        .Filter([](bool isFed) { return isFed; })
+        .Map([](bool) -> std::string { return "Adwatched"; });
 }
 
 Kiln::Stream<bool> BirdAdManager::IsSearching() const {

@@ -36,6 +36,11 @@ public:
     const Kiln::ReadOnlyProperty<bool> CanFeed;
     const Kiln::ReadOnlyProperty<bool> IsAdLoading;
     const Kiln::ReadOnlyProperty<bool> IsSatisfied;
+    // Its mood: 0 when nobody has fed it, 1 when it could eat more, 2 when it is satisfied, 3 when it is
+    // back.
+    const Kiln::ReadOnlyProperty<int> BirdState;
+    // "Adwatched" each time it was fed.
+    Kiln::Stream<std::string> Fed() const;
     // It is away for that long.
     Kiln::Stream<bool> IsSearching() const;
     Kiln::Stream<std::string> TimeLeft() const;

@@ -1,11 +1,10 @@
 #include "Tillwick.Game/ads/BirdRewardTiles.h"
 
-#include "Kiln/controls/Button.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/ads/BirdAdManager.h"
-#include "Tillwick.Game/farm/Bird.h"
-#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ads/BirdAdRewardItem.h"
+#include "Tillwick.Game/ads/BirdAdSelectableItem.h"
 
 namespace Quorvel::Tillwick {
 
@@ -13,47 +12,39 @@ static const Kiln::Listed<BirdRewardTiles> listed;
 
 void BirdRewardTiles::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<BirdRewardTiles>(info)
-        .Field("Tile", &BirdRewardTiles::_tile)
-        .Field("Choice", &BirdRewardTiles::_choice)
-        .Field("All", &BirdRewardTiles::_all)
-        .Field("Brought", &BirdRewardTiles::_brought)
-        .Field("Choices", &BirdRewardTiles::_choices);
+        .Field("BirdRewardPrefab", &BirdRewardTiles::_birdRewardPrefab)
+        .Field("BirdRewardSelectablePrefab", &BirdRewardTiles::_birdRewardSelectablePrefab)
+        .Field("BirdRewardsParent", &BirdRewardTiles::_birdRewardsParent)
+        .Field("RewardMenuRewardsParent", &BirdRewardTiles::_rewardMenuRewardsParent)
+        .Field("RewardMenuSelectionParent", &BirdRewardTiles::_rewardMenuSelectionParent);
 }
 
 void BirdRewardTiles::OnEnabled() {
-    for (const auto& place : {_all, _brought, _choices})
+    for (const auto& place : {_birdRewardsParent, _rewardMenuRewardsParent, _rewardMenuSelectionParent})
         if (place) RXExt::DestroyAndNotifyChildren(*place);
-    if (_all) ShowAll();
-    if (_brought) ShowBrought();
-    if (_choices) ShowChoices();
+    if (_birdRewardsParent) ShowAll();
+    if (_rewardMenuRewardsParent) ShowBrought();
+    if (_rewardMenuSelectionParent) ShowChoices();
 }
 
 void BirdRewardTiles::ShowAll() {
-    int level = 0;
-    for (const auto& reward : _manager->AllRewards()) {
-        auto& tile = Make(_tile, reward, *_all);
-        const auto isFound =
-            _player->BirdLevel.Map([needed = ++level](int reached) { return reached >= needed; });
-        tile.Add(RXExt::SubscribeToActive(isFound, *tile.FindChild("found")));
-    }
+    int id = 0;
+    for (const auto& reward : _manager->AllRewards())
+        Make(_birdRewardPrefab, reward, *_birdRewardsParent).Get<BirdAdRewardItem>()->Show(id++, false);
 }
 
 void BirdRewardTiles::ShowBrought() {
+    int id = 0;
     for (const auto& reward : _manager->BroughtRewards())
-        Make(_tile, reward, *_brought);
+        Make(_birdRewardPrefab, reward, *_rewardMenuRewardsParent).Get<BirdAdRewardItem>()->Show(id++, true);
 }
 
 void BirdRewardTiles::ShowChoices() {
-    int number = 0;
-    for (const auto& reward : _manager->Choices()) {
-        auto& tile = Make(_choice, reward, *_choices);
-        const auto isChosen =
-            _bird->BirdSelection.Map([number](int selection) { return selection == number; });
-        tile.Add(RXExt::SubscribeToActive(isChosen, *tile.FindChild("chosen")));
-        tile.Add(tile.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
-            [selection = _bird->BirdSelection, number](auto) { selection.Set(number); }));
-        ++number;
-    }
+    int id = 0;
+    for (const auto& reward : _manager->Choices())
+        Make(_birdRewardSelectablePrefab, reward, *_rewardMenuSelectionParent)
+            .Get<BirdAdSelectableItem>()
+            ->Show(id++);
 }
 
 Kiln::SceneObject& BirdRewardTiles::Make(const ObjectTemplate& source, const Reward& reward,

@@ -5,9 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-class Bird;
 class BirdAdManager;
-class PlayerData;
 struct Reward;
 
 // The tiles in the bird's menus. Each place is filled whenever its menu opens; a menu has those that it
@@ -24,15 +22,13 @@ private:
     Kiln::SceneObject& Make(const ObjectTemplate& source, const Reward& reward, Kiln::SceneObject& place);
 
     Kiln::Need<BirdAdManager> _manager{*this};
-    Kiln::Need<const Bird> _bird{*this};
-    Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
 
-    ObjectTemplate _tile;
-    ObjectTemplate _choice;
-    Kiln::Ref<Kiln::SceneObject> _all; // those that the bird has already are ticked
-    Kiln::Ref<Kiln::SceneObject> _brought;
-    Kiln::Ref<Kiln::SceneObject> _choices;
+    ObjectTemplate _birdRewardPrefab;
+    ObjectTemplate _birdRewardSelectablePrefab;
+    Kiln::Ref<Kiln::SceneObject> _birdRewardsParent; // for all that it can bring
+    Kiln::Ref<Kiln::SceneObject> _rewardMenuRewardsParent;
+    Kiln::Ref<Kiln::SceneObject> _rewardMenuSelectionParent;
 };
 
 } // namespace Quorvel::Tillwick

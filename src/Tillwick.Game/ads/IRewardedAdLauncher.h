@@ -15,7 +15,7 @@ public:
     // Sends the placement of each ad that earned its reward.
     virtual Kiln::Stream<AdPlacement> RewardEarned() const = 0;
     // Whether an ad is ready.
-    virtual Kiln::ReadOnlyProperty<bool> entryReady() const = 0;
+    virtual Kiln::ReadOnlyProperty<bool> EntryReady() const = 0;
 };
 
 } // namespace Quorvel::Tillwick

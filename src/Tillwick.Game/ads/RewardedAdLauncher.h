@@ -18,7 +18,7 @@ public:
 
     void RequestReward(AdPlacement placement) override;
     Kiln::Stream<AdPlacement> RewardEarned() const override { return _earned; }
-    Kiln::ReadOnlyProperty<bool> entryReady() const override { return _entryReady; }
+    Kiln::ReadOnlyProperty<bool> EntryReady() const override { return _entryReady; }
 
 private:
     IAdService& _ads;

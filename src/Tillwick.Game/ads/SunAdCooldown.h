@@ -8,14 +8,17 @@ namespace Quorvel::Tillwick {
 // The sun can be called again by an ad after two minutes.
 class SunAdCooldown : public AdCooldown, public ISunAdCooldown {
 public:
+    static constexpr int DefaultCooldownSeconds = 120;
+    static constexpr const char* DebugCooldownSecondsPrefKey = "debug_sun_ad_cooldown_seconds"; // for testers
+
     SunAdCooldown(const ITimeService& time, IPlayerPrefs& preferences)
         : AdCooldown({.Tag = "[Sun]",
                       .Unit = "sec",
                       .UnitSeconds = 1,
-                      .DefaultCooldown = 120,
+                      .DefaultCooldown = DefaultCooldownSeconds,
                       .PollInterval = 5,
                       .PrefKey = "sun_ad_last_watched_utc_ticks",
-                      .DebugPrefKey = "debug_sun_ad_cooldown_seconds"},
+                      .DebugPrefKey = DebugCooldownSecondsPrefKey},
                      time, preferences) {}
 
     Kiln::ReadOnlyProperty<bool> Available() const override { return _available; }

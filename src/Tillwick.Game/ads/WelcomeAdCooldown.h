@@ -8,14 +8,18 @@ namespace Quorvel::Tillwick {
 // What has grown while nobody played can be doubled again by an ad after four hours.
 class WelcomeAdCooldown : public AdCooldown, public IWelcomeAdCooldown {
 public:
+    static constexpr int DefaultCooldownMinutes = 240;
+    static constexpr const char* DebugCooldownMinutesPrefKey =
+        "debug_welcome_ad_cooldown_minutes"; // for testers
+
     WelcomeAdCooldown(const ITimeService& time, IPlayerPrefs& preferences)
         : AdCooldown({.Tag = "[WelcomeBack]",
                       .Unit = "min",
                       .UnitSeconds = 60,
-                      .DefaultCooldown = 240,
+                      .DefaultCooldown = DefaultCooldownMinutes,
                       .PollInterval = 60,
                       .PrefKey = "welcome_ad_last_watched_utc_ticks",
-                      .DebugPrefKey = "debug_welcome_ad_cooldown_minutes"},
+                      .DebugPrefKey = DebugCooldownMinutesPrefKey},
                      time, preferences) {}
 
     Kiln::ReadOnlyProperty<bool> Available() const override { return _available; }

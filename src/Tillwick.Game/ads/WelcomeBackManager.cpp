@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
@@ -27,28 +28,28 @@ static bool IsTrue(bool is) { return is; }
 void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<WelcomeBackManager>(info)
         .Member("GoldEarned", &WelcomeBackManager::GoldEarned)
-        .Member("CanDouble", &WelcomeBackManager::CanDouble)
-        .Member("IsAdLoading", &WelcomeBackManager::IsAdLoading)
-        .Operation("DoubleButtonClicked", &WelcomeBackManager::DoubleButtonClicked);
+        .Member("DoubleButton", &WelcomeBackManager::DoubleButton)
+        .Member("AdLoading", &WelcomeBackManager::AdLoading)
+        .Member("CollectButton", &WelcomeBackManager::CollectButton)
+        .Operation("DoubleButtonClicked", &WelcomeBackManager::DoubleButtonClicked)
+        .Operation("TillwickButtonClicked", &WelcomeBackManager::TillwickButtonClicked)
+        .Operation("ShowNewUpdateInfo", &WelcomeBackManager::ShowNewUpdateInfo);
 }
 
 WelcomeBackManager::WelcomeBackManager(GameService& game, const SessionStartService& sessionStart,
                                        IRewardedAdLauncher& ads, IWelcomeAdCooldown& cooldown,
-                                       const DailyDoubles& doubles, PopupHost& popups)
-    : _game(game), _sessionStart(sessionStart), _ads(ads), _cooldown(cooldown), _doubles(doubles),
-      _popups(popups) {}
+                                       const IConnectivityService& connectivity, const DailyDoubles& doubles,
+                                       PopupHost& popups)
+    : _game(game), _sessionStart(sessionStart), _ads(ads), _cooldown(cooldown), _connectivity(connectivity),
+      _doubles(doubles), _popups(popups) {}
 
 void WelcomeBackManager::Initialize() {
     auto& farm = *_game.Farm;
     const auto& location = _game.CurrentLocation;
     if (location.PlayerGoalStep.Value() == TutorialStepRules::NotStartedStep)
         _game.Player.LastSeenGameVersion.Set(Kiln::ApplicationFacts::Current().version);
-    farm.Add(_sessionStart.ShowWelcomeBack.Filter(IsTrue).Subscribe(
-        [this](bool) { Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup}); }));
-    farm.Add(_sessionStart.ShowPayday.Filter(IsTrue).Subscribe([this](bool) {
-        Greet(
-            {.Name = "Payday", .Open = [this] { _game.UI->Overlay("payDayImminentPopup").SetActive(true); }});
-    }));
+    farm.Add(_sessionStart.ShowWelcomeBack.Filter(IsTrue).Subscribe([this](bool) { ShowWelcomePopUp(); }));
+    farm.Add(_sessionStart.ShowPayday.Filter(IsTrue).Subscribe([this](bool) { ShowPaydayPopup(); }));
     farm.Add(_ads.RewardEarned()
                  .Filter([](AdPlacement placement) { return placement == AdPlacement::welcome; })
                  .Subscribe([this](AdPlacement) { DoubleEarningsAdWatched(); }));
@@ -65,6 +66,16 @@ void WelcomeBackManager::Greet(PopupRequest popup) {
     _greeting = _popups.Ask(std::move(popup));
 }
 
+void WelcomeBackManager::ShowWelcomePopUp() {
+    Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup});
+}
+
+void WelcomeBackManager::ShowPaydayPopup() {
+    Greet({.Name = "Payday", .Open = [this] { _game.UI->Overlay("payDayImminentPopup").SetActive(true); }});
+}
+
+void WelcomeBackManager::ShowNewUpdateInfo() { _game.UI->OpenMenu(Menu::WhatsNewPopup); }
+
 Kiln::Stream<std::string> WelcomeBackManager::GoldEarned() const {
     return RXExt::ToRollingObservable(_game.Plots.NotCollected, 2, 0).Map([](BigDouble amount) {
         return PlayerNumbers::Amount(amount);
@@ -76,17 +87,24 @@ Kiln::Stream<bool> WelcomeBackManager::MayDouble() const {
                                [](bool isRested, bool isAbused) { return isRested && !isAbused; });
 }
 
-Kiln::Stream<bool> WelcomeBackManager::CanDouble() const {
-    return Kiln::CombineLatest(MayDouble(), _ads.entryReady(),
+Kiln::Stream<bool> WelcomeBackManager::DoubleButton() const {
+    return Kiln::CombineLatest(MayDouble(), _ads.EntryReady(),
                                [](bool mayDouble, bool isAdReady) { return mayDouble && isAdReady; });
 }
 
-Kiln::Stream<bool> WelcomeBackManager::IsAdLoading() const {
-    return Kiln::CombineLatest(MayDouble(), _ads.entryReady(),
+Kiln::Stream<bool> WelcomeBackManager::AdLoading() const {
+    return Kiln::CombineLatest(MayDouble(), _ads.EntryReady(),
                                [](bool mayDouble, bool isAdReady) { return mayDouble && !isAdReady; });
 }
 
+Kiln::Stream<bool> WelcomeBackManager::CollectButton() const {
+    return Kiln::CombineLatest(MayDouble(), _connectivity.InternetConnectionAvailable(),
+                               [](bool mayDouble, bool isOnline) { return !mayDouble || !isOnline; });
+}
+
 void WelcomeBackManager::DoubleButtonClicked() { _ads.RequestReward(AdPlacement::welcome); }
+
+void WelcomeBackManager::TillwickButtonClicked() { _game.UI->closeMenus("TillwickButton"); }
 
 void WelcomeBackManager::DoubleEarningsAdWatched() {
     const auto& location = _game.CurrentLocation;

@@ -9,6 +9,10 @@ namespace Kiln {
 class ClassInfo;
 }
 
+namespace Quorvel {
+class IConnectivityService;
+}
+
 namespace Quorvel::Tillwick {
 
 class DailyDoubles;
@@ -25,17 +29,26 @@ class WelcomeBackManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     WelcomeBackManager(GameService& game, const SessionStartService& sessionStart, IRewardedAdLauncher& ads,
-                       IWelcomeAdCooldown& cooldown, const DailyDoubles& doubles, PopupHost& popups);
+                       IWelcomeAdCooldown& cooldown, const IConnectivityService& connectivity,
+                       const DailyDoubles& doubles, PopupHost& popups);
     void Initialize() override;
 
     // What waits on all plots; it rolls up when it is doubled.
     Kiln::Stream<std::string> GoldEarned() const;
-    Kiln::Stream<bool> CanDouble() const;
-    Kiln::Stream<bool> IsAdLoading() const;
+    // An ad doubles it now, or soon. While one can, it isn't collected before.
+    Kiln::Stream<bool> DoubleButton() const;
+    Kiln::Stream<bool> AdLoading() const;
+    Kiln::Stream<bool> CollectButton() const;
     void DoubleButtonClicked();
+    void TillwickButtonClicked();
+
+    // What this version has brought. Nobody is told by himself.
+    void ShowNewUpdateInfo();
 
 private:
     void Greet(PopupRequest popup);
+    void ShowWelcomePopUp();
+    void ShowPaydayPopup();
     void DoubleEarningsAdWatched();
     Kiln::Stream<bool> MayDouble() const;
 
@@ -43,6 +56,7 @@ private:
     const SessionStartService& _sessionStart;
     IRewardedAdLauncher& _ads;
     IWelcomeAdCooldown& _cooldown;
+    const IConnectivityService& _connectivity;
     const DailyDoubles& _doubles;
     PopupHost& _popups;
     Kiln::Subscription _greeting;

@@ -3,7 +3,6 @@
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Analytics/AnalyticsService.h"
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAdDrop.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxEventParams.h"
@@ -13,24 +12,8 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-Kiln::Json DescribeImpression(const ImpressionData& ad) {
-    Kiln::Json parameters(Kiln::Json::Kind::Object);
-    parameters.Add("ad_platform", "AppLovin");
-    parameters.Add("ad_source", ad.NetworkName);
-    parameters.Add("ad_unit_name", ad.AdUnitId);
-    parameters.Add("ad_format", ad.AdFormat);
-    parameters.Add("currency", "USD");
-    parameters.Add("value", ad.Revenue);
-    return parameters;
-}
-
-// Networks that can't tell what an ad has brought name a sum below zero.
-bool IsRevenueKnown(const AdInfo& ad) { return ad.Revenue >= 0; }
-
 // Ads that closed before their reward.
-Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
+static Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
     return ads.AdStarted().SwitchMap([&ads](const AdResult& shown) {
         const auto reward = ads.AdsWatched().Filter(
             [placement = shown.placement](const AdResult& ad) { return ad.placement == placement; });
@@ -40,8 +23,6 @@ Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
         });
     });
 }
-
-} // namespace
 
 EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName, double revenue) {
     const auto info = ad.adInfo.value_or(AdInfo());
@@ -57,9 +38,19 @@ EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName,
             {"Revenue_Type", orElse(info.RevenuePrecision, "None")}};
 }
 
+Kiln::Json AdReports::DescribeImpression(const ImpressionData& ad) {
+    Kiln::Json parameters(Kiln::Json::Kind::Object);
+    parameters.Add("ad_platform", "AppLovin");
+    parameters.Add("ad_source", ad.NetworkName);
+    parameters.Add("ad_unit_name", ad.AdUnitId);
+    parameters.Add("ad_format", ad.AdFormat);
+    parameters.Add("currency", "USD");
+    parameters.Add("value", ad.Revenue);
+    return parameters;
+}
+
 AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
-                     IAppsFlyerAdapter& attribution, const IAdService& ads,
-                     const InterstitialCoordinator& interstitials, const GameService& game,
+                     IAppsFlyerAdapter& attribution, const IAdService& ads, const GameService& game,
                      const TechTreeMultipliers& research) {
     const auto describe = [](const AdResult& ad) { return Describe(ad, "Ad_Revenue"); };
     const auto describeEnd = [](const AdResult& ad) {
@@ -78,25 +69,13 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
         ShoeboxEventParams::AddAdDrop(parameters, ShoeboxAdDrop::ForCurrentPlayer(game, research));
         return parameters;
     });
-    analytics.Report(interstitials.Displayed, "Ad_Started", [=](const InterstitialAttempt& ad) {
-        return describe({ad.Placement, AdShowResult::None, ad.Ad});
-    });
-    analytics.Report(interstitials.Watched, "Ad_Watched", [=](const InterstitialImpression& ad) {
-        return describeEnd({ad.Placement, AdShowResult::None, ad.Ad});
-    });
-
-    const auto ofRewarded = watched.Map([](const AdResult& ad) { return *ad.adInfo; });
-    const auto ofInterstitials =
-        interstitials.Watched.Filter([](const InterstitialImpression& ad) { return ad.Ad.has_value(); })
-            .Map([](const InterstitialImpression& ad) { return *ad.Ad; });
-    game.Farm->Add(Kiln::Merge<AdInfo>(ads.ImpressionData(), ofInterstitials)
-                       .Filter(IsRevenueKnown)
-                       .Subscribe([&partner](const AdInfo& ad) {
-                           partner.TrackEvent("ad_impression", DescribeImpression(ad));
-                       }));
-    game.Farm->Add(Kiln::Merge<AdInfo>(ofRewarded, ofInterstitials)
+    game.Farm->Add(watched.Map([](const AdResult& ad) { return *ad.adInfo; })
                        .Filter(IsRevenueKnown)
                        .Subscribe([&attribution](const AdInfo& ad) { attribution.LogAdRevenue(ad); }));
+    game.Farm->Add(
+        ads.ImpressionData().Filter(IsRevenueKnown).Subscribe([&partner](const ImpressionData& ad) {
+            partner.TrackEvent("ad_impression", DescribeImpression(ad));
+        }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -10,18 +10,20 @@ class GameAnalytics;
 class GameService;
 class IAdService;
 class IAppsFlyerAdapter;
-class InterstitialCoordinator;
 class TechTreeMultipliers;
 
-// Reports how ads go, and what they earn.
+// Reports how ads that pay the player go, and what they earn.
 class AdReports {
 public:
     AdReports(GameAnalytics& analytics, const AnalyticsService& partner, IAppsFlyerAdapter& attribution,
-              const IAdService& ads, const InterstitialCoordinator& interstitials, const GameService& game,
-              const TechTreeMultipliers& research);
+              const IAdService& ads, const GameService& game, const TechTreeMultipliers& research);
 
     // What every event about an ad tells. Some of them write the revenue's name with a small letter.
     static EventParameters Describe(const AdResult& ad, const char* revenueName, double revenue = 0);
+    // An ad that was paid for, as partners want to hear of it.
+    static Kiln::Json DescribeImpression(const ImpressionData& ad);
+    // Networks that can't tell what an ad has brought name a sum below zero.
+    static bool IsRevenueKnown(const AdInfo& ad) { return ad.Revenue >= 0; }
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,7 +10,6 @@
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/player/IAccountManager.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
 #include "Tillwick.Game/analytics/AdReports.h"
 #include "Tillwick.Game/analytics/AppsFlyerRunner.h"
 #include "Tillwick.Game/analytics/BundleReports.h"

@@ -3,6 +3,7 @@
 #include "Kiln/base/Settings.h"
 #include "Kiln/json/Json.h"
 #include "Kiln/streams/Collection.h"
+#include "Tillwick.Ads/AdBidFloors.h"
 #include "Tillwick.Ads/IAdQualityConfig.h"
 #include "Tillwick.Ads/IMaxConfig.h"
 #include "Tillwick.Ads/LocalAdUnits.h"
@@ -148,10 +149,10 @@ public:
     int MinimumAcceptedVersion = 1;
 
     // Ads, reports and our other games
-    double RewardedHighFloorCpm = 12;
-    double RewardedDefaultFloorCpm = 0;
-    double InterstitialHighFloorCpm = 7;
-    double InterstitialDefaultFloorCpm = 1;
+    double RewardedHighFloorCpm = AdBidFloors::RewardedHighFloorCpm;
+    double RewardedDefaultFloorCpm = AdBidFloors::RewardedDefaultFloorCpm;
+    double InterstitialHighFloorCpm = AdBidFloors::InterstitialHighFloorCpm;
+    double InterstitialDefaultFloorCpm = AdBidFloors::InterstitialDefaultFloorCpm;
     bool FirebaseAnalyticsEnabled = true;
     std::string LoginEventSentThisRuntimeFlagKey = "LoginBeaconEventSentThisRuntime"; // a preference
     std::vector<std::string> XPromotedApps = {"orchard", "bakery"};
@@ -201,7 +202,7 @@ private:
     std::string _rewardedHighFloorAdUnitId = LocalAdUnits::RewardedHighFloor;
     std::string _interstitialAdUnitId = LocalAdUnits::Interstitial;
     std::string _interstitialHighFloorAdUnitId = LocalAdUnits::InterstitialHighFloor;
-    std::string _adQualityAppKey;
+    std::string _adQualityAppKey = LocalAdUnits::AdQualityAppKey;
 };
 
 } // namespace Quorvel::Tillwick

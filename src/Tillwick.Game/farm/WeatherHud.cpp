@@ -80,11 +80,11 @@ void WeatherHud::SubscribeToSun() {
 
 // What shows when
 
-Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->entryReady(); }
+Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->EntryReady(); }
 
 Kiln::Stream<bool> WeatherHud::ShowsSun() const {
     const auto offered =
-        RXExt::Or(RXExt::And(_ads->entryReady(), _sunCooldown->Available()), Not(_game->UI->TutorialDone));
+        RXExt::Or(RXExt::And(_ads->EntryReady(), _sunCooldown->Available()), Not(_game->UI->TutorialDone));
     return RXExt::And(RXExt::Or(_game->UI->butHideWhenUiToggled(offered), _weather->SunEventOn),
                       _game->Player.Features->Sun)
         .Distinct();
@@ -92,7 +92,7 @@ Kiln::Stream<bool> WeatherHud::ShowsSun() const {
 
 Kiln::Stream<bool> WeatherHud::ShowsCloud() const {
     const auto offered =
-        RXExt::Or(RXExt::Or(_ads->entryReady(), Not(_game->UI->TutorialDone)), _weather->RainEventOn);
+        RXExt::Or(RXExt::Or(_ads->EntryReady(), Not(_game->UI->TutorialDone)), _weather->RainEventOn);
     return RXExt::And(RXExt::And(_game->UI->butHideWhenUiToggled(offered), _game->Player.Features->Cloud),
                       Not(_game->UI->SunEventToggled))
         .Distinct();

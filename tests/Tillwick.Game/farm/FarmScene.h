@@ -22,7 +22,7 @@ class PlotManager;
 struct TestAds : IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown {
     void RequestReward(AdPlacement placement) override { requested.push_back(placement); }
     Kiln::Stream<AdPlacement> RewardEarned() const override { return earned; }
-    Kiln::ReadOnlyProperty<bool> entryReady() const override { return Kiln::Property<bool>(true); }
+    Kiln::ReadOnlyProperty<bool> EntryReady() const override { return Kiln::Property<bool>(true); }
     Kiln::ReadOnlyProperty<bool> Available() const override { return Kiln::Property<bool>(true); }
     void MarkWatched() override { ++sunAdsWatched; }
 

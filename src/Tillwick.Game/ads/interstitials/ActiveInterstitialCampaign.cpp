@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialAdsIds.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 
 #include <tuple>
@@ -11,24 +11,27 @@ namespace Quorvel::Tillwick {
 void ActiveInterstitialCampaign::Initialize() {
     _rejections = _provider.Rejections().Subscribe([](const std::vector<ConfigRejection>& rejections) {
         for (const auto& rejection : rejections)
-            if (rejection.FrameworkId == InterstitialAdsConfig::FrameworkId)
+            if (rejection.FrameworkId == InterstitialAdsIds::FrameworkId)
                 Debug::LogRecurring("[Interstitial] campaign " + rejection.CampaignId +
                                     " rejected: " + rejection.Reason);
     });
 }
 
+Campaign::Pointer ActiveInterstitialCampaign::CampaignAt(Kiln::DateTime now) const {
+    Campaign::Pointer best;
+    for (const auto& campaign : _provider.GetCampaigns(InterstitialAdsIds::FrameworkId).Value())
+        if (IsInWindow(*campaign, now) && (!best || Precedes(*campaign, *best))) best = campaign;
+    return best;
+}
+
+bool ActiveInterstitialCampaign::IsInWindow(const Campaign& campaign, Kiln::DateTime now) {
+    return campaign.StartTimeUtc <= now && now < campaign.EndTimeUtc;
+}
+
 // The one that began first.
-Campaign::Pointer ActiveInterstitialCampaign::Find() const {
-    const auto now = _time.NowUTC();
-    const auto order = [](const Campaign& campaign) {
-        return std::tie(campaign.StartTimeUtc, campaign.CampaignId);
-    };
-    Campaign::Pointer found;
-    for (const auto& campaign : _provider.GetCampaigns(InterstitialAdsConfig::FrameworkId).Value())
-        if (campaign->StartTimeUtc <= now && now < campaign->EndTimeUtc &&
-            (!found || order(*campaign) < order(*found)))
-            found = campaign;
-    return found;
+bool ActiveInterstitialCampaign::Precedes(const Campaign& candidate, const Campaign& best) {
+    return std::tie(candidate.StartTimeUtc, candidate.CampaignId) <
+           std::tie(best.StartTimeUtc, best.CampaignId);
 }
 
 } // namespace Quorvel::Tillwick

@@ -4,10 +4,6 @@
 #include "Kiln/streams/Subscription.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
 
-namespace Quorvel {
-class ITimeService;
-}
-
 namespace Quorvel::Tillwick {
 
 class IConfigProvider;
@@ -15,16 +11,17 @@ class IConfigProvider;
 // Knows which campaign says now how often ads may come. It may change at any time, and there may be none.
 class ActiveInterstitialCampaign : public Kiln::IInitializable {
 public:
-    ActiveInterstitialCampaign(const IConfigProvider& provider, const ITimeService& time)
-        : _provider(provider), _time(time) {}
+    explicit ActiveInterstitialCampaign(const IConfigProvider& provider) : _provider(provider) {}
     // Reports campaigns that can't be used.
     void Initialize() override;
 
-    Campaign::Pointer Find() const;
+    Campaign::Pointer CampaignAt(Kiln::DateTime now) const;
 
 private:
+    static bool IsInWindow(const Campaign& campaign, Kiln::DateTime now);
+    static bool Precedes(const Campaign& candidate, const Campaign& best);
+
     const IConfigProvider& _provider;
-    const ITimeService& _time;
     Kiln::Subscription _rejections;
 };
 

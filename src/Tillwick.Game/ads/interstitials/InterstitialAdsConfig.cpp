@@ -1,5 +1,6 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
 
+#include "Tillwick.Game/ads/interstitials/InterstitialAdsIds.h"
 #include "Tillwick.Game/campaigns/OfferEnvelope.h"
 
 namespace Quorvel::Tillwick {
@@ -10,6 +11,9 @@ using Kind = Json::Kind;
 namespace {
 
 constexpr const char* tiersKey = "daily_cap_tiers";
+constexpr const char* integerKeys[] = {"session_protection_seconds", "cooldown_seconds"};
+constexpr const char* booleanKeys[] = {"goals_enabled", "harvest_enabled", "career_enabled"};
+constexpr const char* negative = "{0} must not be negative, got {1}";
 
 template <class... Values>
 [[noreturn]] void Reject(const std::string& contentId, std::string_view reason, const Values&... values) {
@@ -21,7 +25,25 @@ template <class... Values>
     Reject(contentId, "{0} index {1}: {2}", tiersKey, index, reason);
 }
 
-void CheckTier(const std::string& contentId, std::size_t index, const Json& tier) {
+void ValidateTokenTypes(const std::string& contentId, const Json& data) {
+    const auto expect = [&](const char* key, Kind kind, const char* expected) {
+        const Json* value = data.Find(key);
+        if (value && !value->Is(kind))
+            Reject(contentId, "{0} is {1}, expected {2}", key, value->KindName(), expected);
+    };
+    for (const char* key : integerKeys)
+        expect(key, Kind::Integer, "an integer");
+    for (const char* key : booleanKeys)
+        expect(key, Kind::Boolean, "a boolean");
+}
+
+void ValidateValues(const std::string& contentId, const Json& data) {
+    for (const char* key : integerKeys)
+        if (const Json* value = data.Find(key); value && value->Integer() < 0)
+            Reject(contentId, negative, key, value->Integer());
+}
+
+void ValidateTierTokens(const std::string& contentId, std::size_t index, const Json& tier) {
     if (!tier.Is(Kind::Object))
         RejectTier(contentId, index,
                    Kiln::Format("is {0}, expected an object with start_day and cap", tier.KindName()));
@@ -34,27 +56,19 @@ void CheckTier(const std::string& contentId, std::size_t index, const Json& tier
     }
 }
 
+void ValidateDailyCapTiers(const std::string& contentId, const Json& data) {
+    const Json* tiers = data.Find(tiersKey);
+    if (!tiers || tiers->Is(Kind::Null)) Reject(contentId, "daily_cap_tiers is missing");
+    if (!tiers->Is(Kind::Array))
+        Reject(contentId, "{0} is {1}, expected an array", tiersKey, tiers->KindName());
+    if (tiers->Items().size() != InterstitialAdsConfig::DailyCapTierCount)
+        Reject(contentId, "{0} must hold exactly {1} tiers, got {2}", tiersKey,
+               InterstitialAdsConfig::DailyCapTierCount, tiers->Items().size());
+    for (std::size_t i = 0; i < tiers->Items().size(); ++i)
+        ValidateTierTokens(contentId, i, tiers->Items()[i]);
+}
+
 } // namespace
-
-bool InterstitialAdsConfig::IsEnabled(AdPlacement placement) const {
-    switch (placement) {
-    case AdPlacement::goalsReward:
-        return GoalsEnabled;
-    case AdPlacement::harvestResults:
-        return HarvestEnabled;
-    case AdPlacement::careerReward:
-        return CareerEnabled;
-    default:
-        return false;
-    }
-}
-
-std::int32_t InterstitialAdsConfig::CapOn(std::int64_t day) const {
-    std::int32_t cap = 0;
-    for (const auto& tier : DailyCapTiers)
-        if (day >= tier.StartDay) cap = tier.Cap;
-    return day > 0 ? cap : 0;
-}
 
 const Kiln::JsonTable<InterstitialTierConfig>& InterstitialTierConfig::JsonFields() {
     static const auto table = Kiln::JsonTable<InterstitialTierConfig>()
@@ -75,36 +89,20 @@ const Kiln::JsonTable<InterstitialAdsConfig>& InterstitialAdsConfig::JsonFields(
     return table;
 }
 
-// What is missing is told by the table above.
+InterstitialAdsCampaignFactory::InterstitialAdsCampaignFactory()
+    : CampaignFactory(InterstitialAdsIds::FrameworkId) {}
+
+// What else is missing is told by the table above.
 void InterstitialAdsCampaignFactory::CheckEnvelope(const Kestrun::EventData& event) const {
-    OfferEnvelope::Check(event, "[Interstitial]", std::nullopt);
-    const std::string& id = event.ContentInstanceId;
-    const auto expect = [&](const char* key, Kind kind, const char* expected) {
-        const Json* value = event.Data.Find(key);
-        if (value && !value->Is(kind))
-            Reject(id, "{0} is {1}, expected {2}", key, value->KindName(), expected);
-    };
-    for (const char* key : {"session_protection_seconds", "cooldown_seconds"})
-        expect(key, Kind::Integer, "an integer");
-    for (const char* key : {"goals_enabled", "harvest_enabled", "career_enabled"})
-        expect(key, Kind::Boolean, "a boolean");
-    expect(tiersKey, Kind::Array, "an array");
-    const Json* tiers = event.Data.Find(tiersKey);
-    for (std::size_t i = 0; tiers && i < tiers->Items().size(); ++i)
-        CheckTier(id, i, tiers->Items()[i]);
+    OfferEnvelope::Check(event, InterstitialAdsIds::LogTag, std::nullopt);
+    ValidateTokenTypes(event.ContentInstanceId, event.Data);
+    ValidateValues(event.ContentInstanceId, event.Data);
+    ValidateDailyCapTiers(event.ContentInstanceId, event.Data);
 }
 
 void InterstitialAdsCampaignFactory::CheckContent(const InterstitialAdsConfig& config) const {
     const std::string& id = config.ContentInstanceId;
-    constexpr const char* negative = "{0} must not be negative, got {1}";
-    if (config.SessionProtectionSeconds < 0)
-        Reject(id, negative, "session_protection_seconds", config.SessionProtectionSeconds);
-    if (config.CooldownSeconds < 0) Reject(id, negative, "cooldown_seconds", config.CooldownSeconds);
-
     const auto& tiers = config.DailyCapTiers;
-    if (tiers.size() != InterstitialAdsConfig::DailyCapTierCount)
-        Reject(id, "{0} must hold exactly {1} tiers, got {2}", tiersKey,
-               InterstitialAdsConfig::DailyCapTierCount, tiers.size());
     for (std::size_t i = 0; i < tiers.size(); ++i) {
         const auto& [startDay, cap] = tiers[i];
         if (cap < 0) RejectTier(id, i, Kiln::Format(negative, "cap", cap));

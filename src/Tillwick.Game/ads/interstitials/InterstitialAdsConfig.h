@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Tillwick.Core/player/AdPlacement.h"
 #include "Tillwick.Game/campaigns/CampaignFactory.h"
 
 #include <cstdint>
@@ -18,9 +17,7 @@ struct InterstitialTierConfig {
 
 // Where and how often ads may come between two parts of the game.
 struct InterstitialAdsConfig : CampaignContent {
-    static constexpr const char* FrameworkId = "interstitialAds";
     static constexpr std::size_t DailyCapTierCount = 3;
-    static constexpr int DefaultCooldownSeconds = 180; // while there is no campaign
 
     bool GoalsEnabled = false;
     bool HarvestEnabled = false;
@@ -29,17 +26,12 @@ struct InterstitialAdsConfig : CampaignContent {
     std::int32_t SessionProtectionSeconds = 0;         // at the beginning of each session
     std::int32_t CooldownSeconds = 0;                  // after an ad of any kind
 
-    bool IsEnabled(AdPlacement placement) const;
-    bool IsAnyEnabled() const { return GoalsEnabled || HarvestEnabled || CareerEnabled; }
-    // How many ads may be seen on this day after the installation: never one on the first.
-    std::int32_t CapOn(std::int64_t day) const;
-
     static const Kiln::JsonTable<InterstitialAdsConfig>& JsonFields();
 };
 
 class InterstitialAdsCampaignFactory : public CampaignFactory<InterstitialAdsConfig> {
 public:
-    InterstitialAdsCampaignFactory() : CampaignFactory(InterstitialAdsConfig::FrameworkId) {}
+    InterstitialAdsCampaignFactory();
 
 protected:
     // A number in quotes or with a fraction is a mistake, and nobody should see more ads because of it.

@@ -1,19 +1,12 @@
 #pragma once
 
-#include "Tillwick.Game/ads/interstitials/InterstitialProgress.h"
+#include "Tillwick.Core/player/AdPlacement.h"
 
+#include <cstdint>
 #include <optional>
-#include <string>
 
 namespace Quorvel::Tillwick {
 
-class GameService;
-class IAdService;
-class INoAdsEntitlement;
-class InterstitialSessionClock;
-class InterstitialStateRepository;
-class MenuSlot;
-class PopupHost;
 struct InterstitialAdsConfig;
 
 // Why there is no ad, in the order in which it is looked at.
@@ -27,38 +20,32 @@ enum class InterstitialSkipReason {
     DailyCap,
     AdInFlight,
     NotReady,
-    PriorityWindow, // something else is about to open
+    PriorityWindow, // something else is open, or about to open
     MenuSlotBusy,
 };
 
+// All that speaks for and against an ad at one moment.
+struct InterstitialCheckInputs {
+    const InterstitialAdsConfig* Config = nullptr; // null while there is no campaign
+    AdPlacement Placement = AdPlacement::none;
+    bool HasNonNoAdsPurchase = false;
+    bool NoAdsActive = false;
+    bool TutorialDone = false;
+    bool ProtectionOver = false;
+    bool CooldownOver = false;
+    std::int32_t ImpressionsInCycle = 0;
+    std::int32_t CapForCycle = 0;
+    bool AdInFlight = false;
+    bool AdReady = false;
+    bool WindowOpenOrDue = false;
+    bool MenuSlotFree = false;
+};
+
 // Decides whether an ad may come between two parts of the game.
-class InterstitialCheckOrder {
-public:
-    InterstitialCheckOrder(const GameService& game, const INoAdsEntitlement* noAds, const IAdService& ads,
-                           const InterstitialSessionClock& clock, const InterstitialStateRepository& states,
-                           const PopupHost& popups, const MenuSlot& slot)
-        : _game(game), _noAds(noAds), _ads(ads), _clock(clock), _states(states), _popups(popups),
-          _slot(slot) {}
-
-    // Nothing when an ad may be shown. Asking changes nothing. The config may be null.
-    std::optional<InterstitialSkipReason> FirstFailure(AdPlacement placement,
-                                                       const InterstitialAdsConfig* config,
-                                                       const InterstitialState& state) const;
-
-    bool HasOtherPurchase() const;
-    bool IsNoAdsActive() const;
-    double CooldownSecondsLeft(int cooldownSeconds, const InterstitialState& state) const;
-    // What is about to open, or nothing.
-    std::string NextWindow() const;
-
-private:
-    const GameService& _game;
-    const INoAdsEntitlement* _noAds; // without one, nobody can buy the ads away
-    const IAdService& _ads;
-    const InterstitialSessionClock& _clock;
-    const InterstitialStateRepository& _states;
-    const PopupHost& _popups;
-    const MenuSlot& _slot;
+struct InterstitialCheckOrder {
+    // Nothing when an ad may be shown.
+    static std::optional<InterstitialSkipReason> FirstFailure(const InterstitialCheckInputs& inputs);
+    static bool IsPlacementEnabled(const InterstitialAdsConfig& config, AdPlacement placement);
 };
 
 } // namespace Quorvel::Tillwick

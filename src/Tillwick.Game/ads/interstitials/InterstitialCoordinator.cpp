@@ -1,154 +1,328 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Kiln/base/Random.h"
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/log/NonFatalException.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCheckOrder.h"
+#include "Tillwick.Game/ads/interstitials/AdAudioPause.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialAdsIds.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialAllowance.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialAnalytics.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialCheckInputsBuilder.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialStateRepository.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
-using Config = InterstitialAdsConfig;
+using Builder = InterstitialCheckInputsBuilder;
 
-static const Config* ConfigOf(const Campaign::Pointer& campaign) {
-    return campaign ? &campaign->As<Config>() : nullptr;
+static double Realtime() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
+
+static const InterstitialAdsConfig* ConfigOf(const Campaign::Pointer& campaign) {
+    return campaign ? &campaign->As<InterstitialAdsConfig>() : nullptr;
 }
 
-static int CooldownOf(const Campaign::Pointer& campaign) {
-    return campaign ? ConfigOf(campaign)->CooldownSeconds : Config::DefaultCooldownSeconds;
+static int CooldownSecondsOf(const Campaign::Pointer& campaign) {
+    return Builder::CooldownSecondsOf(ConfigOf(campaign));
+}
+
+static std::shared_ptr<InterstitialProgress> NewProgress(const Campaign& campaign) {
+    return std::make_shared<InterstitialProgress>(campaign.CampaignId, campaign.StartTimeUtc,
+                                                  campaign.EndTimeUtc);
+}
+
+// An error in one step ends in the log, and the others go on: an ad must never keep the screen.
+template <class F> static void Guarded(const char* step, F action) {
+    try {
+        action();
+    } catch (...) {
+        const auto error = std::current_exception();
+        Debug::LogException(NonFatalException(
+            "[Interstitial] " + std::string(step) + " threw: " + Kiln::ErrorMessage(error), error));
+    }
 }
 
 void InterstitialCoordinator::Initialize() {
     // What has happened to an ad meanwhile is told on the next tick, right before it would be given up.
     _subscriptions.Add(_ads.AttachInterstitialSink(*this));
-    _subscriptions.Add(Kiln::MainThread().After(0, [this] { GiveUpLeftover(); }));
-    const auto leftover = _states.Load(nullptr).AdOnScreen;
-    if (leftover && _ads.IsInterstitialAttemptInFlight(leftover->AttemptId)) HoldScreen(leftover->AttemptId);
-    _subscriptions.Add(Kiln::Timer(0, 10).Subscribe([this](std::int64_t) { RefreshDemand(); }));
+    Guarded("initialize: restore", [this] {
+        const auto now = _time.NowUTC();
+        const auto campaign = _campaigns.CampaignAt(now);
+        EnsureLoaded(campaign, now);
+        SeedCooldown(campaign, now);
+        CheckLeftoverNextTick();
+    });
+    const auto refreshDemand = [this](const auto&) { RefreshDemand(_campaigns.CampaignAt(_time.NowUTC())); };
+    _subscriptions.Add(
+        _configProvider.GetCampaigns(InterstitialAdsIds::FrameworkId).Subscribe(refreshDemand));
+    if (_noAds) _subscriptions.Add(_noAds->IsActive().Skip(1).Subscribe(refreshDemand));
 }
 
-void InterstitialCoordinator::GiveUpLeftover() {
-    const auto campaign = _campaigns.Find();
-    auto state = _states.Load(campaign.get());
-    if (!state.AdOnScreen || _ads.IsInterstitialAttemptInFlight(state.AdOnScreen->AttemptId) ||
-        _states.WritesSuppressed())
-        return;
-    state.AdOnScreen.reset();
-    state.Cooldown = {_time.NowTicks(), CooldownOf(campaign)};
-    _states.Save(campaign.get(), state);
+void InterstitialCoordinator::Dispose() {
+    _subscriptions.End();
+    _reloadBlock.End();
+    _pending.Set(true);
 }
 
-// Who has paid never sees an ad, so none is loaded.
-void InterstitialCoordinator::RefreshDemand() {
-    const auto campaign = _campaigns.Find();
-    const bool isWanted = campaign && ConfigOf(campaign)->IsAnyEnabled() && !_checks.IsNoAdsActive() &&
-                          !_checks.HasOtherPurchase();
-    _isDemanded = isWanted || _isDemandPinned;
-    _ads.SetInterstitialDemand(*_isDemanded);
+// Progress
+
+// Without the server's time no day begins: the device's may be wrong.
+bool InterstitialCoordinator::IsTimeReliable() const {
+    return _serverTime.IsServerTimeSyncedThisSession().Value();
 }
 
-void InterstitialCoordinator::PinDemand() {
-    _isDemandPinned = true;
-    RefreshDemand();
+void InterstitialCoordinator::EnsureLoaded(const Campaign::Pointer& campaign, Kiln::DateTime now) {
+    if (!std::exchange(_loaded, true)) {
+        const auto load = _repository.Load();
+        _progress = load.Progress;
+        _failClosedPending = load.WasTombstoned;
+        if (_progress && InterstitialAllowance::ClampFutureCooldown(*_progress, now)) Save(campaign);
+    }
+    if (!campaign || !std::exchange(_failClosedPending, false)) return;
+    _progress = FailClosed(*campaign, now);
+    Save(campaign);
 }
 
-std::string InterstitialCoordinator::DescribeDemand() const {
-    const std::string demand = !_isDemanded ? "unset" : *_isDemanded ? "on" : "off";
-    return demand + (_isDemandPinned ? " (pinned by debug)" : "");
+// Nobody knows how many ads there were: none until tomorrow.
+std::shared_ptr<InterstitialProgress> InterstitialCoordinator::FailClosed(const Campaign& campaign,
+                                                                          Kiln::DateTime now) const {
+    const auto& config = campaign.As<InterstitialAdsConfig>();
+    const auto progress = NewProgress(campaign);
+    progress->CycleIndex = _inputs.CycleAt(now);
+    progress->CapForCycle = InterstitialAllowance::CapFor(progress->CycleIndex, config);
+    progress->ImpressionsInCycle = progress->CapForCycle;
+    progress->Cooldown = {now, config.CooldownSeconds};
+    Debug::LogWarningFormat("{0} saved state unreadable: cycle {1} closed at cap {2}, cooldown {3}s from {4}",
+                            InterstitialAdsIds::LogTag, progress->CycleIndex, progress->CapForCycle,
+                            config.CooldownSeconds, now.ToString("o"));
+    return progress;
+}
+
+// The progress as it is today; null when there is none.
+const InterstitialProgress* InterstitialCoordinator::StateForCheck(const Campaign::Pointer& campaign,
+                                                                   Kiln::DateTime now) {
+    EnsureLoaded(campaign, now);
+    if (!campaign || !IsTimeReliable()) return _progress.get();
+    if (!_progress) _progress = NewProgress(*campaign);
+    const auto before = _progress->CycleIndex;
+    InterstitialAllowance::EnterCycle(*_progress, _inputs.CycleAt(now), *ConfigOf(campaign));
+    if (_progress->CycleIndex != before) Save(campaign);
+    return _progress.get();
+}
+
+void InterstitialCoordinator::Save(const Campaign::Pointer& campaign) {
+    _progress = _repository.Save(_progress, campaign ? campaign->CampaignId : "");
+}
+
+// Cooldown
+
+// An ad has ended while the farm was loaded.
+void InterstitialCoordinator::SeedCooldown(const Campaign::Pointer& campaign, Kiln::DateTime now) {
+    const auto& end = _ads.LastFullScreenAdEnd();
+    if (!end) return;
+    StampInProcessEnd(CooldownSecondsOf(campaign), (now - end->EndedUtc).TotalSeconds());
+    if (TryApplyEndCooldown(*end, campaign)) Save(campaign);
+}
+
+void InterstitialCoordinator::StampInProcessEnd(int seconds, double ageSeconds) {
+    const double end = Realtime() - std::max(0.0, ageSeconds);
+    if (!_inProcessEnd || end >= _inProcessEnd->Realtime) _inProcessEnd = {end, seconds};
+}
+
+// Answers whether there is something to save.
+bool InterstitialCoordinator::TryApplyEndCooldown(const FullScreenAdEnd& end,
+                                                  const Campaign::Pointer& campaign) {
+    const auto saved = _progress ? _progress->Cooldown : std::nullopt;
+    const auto cooldown = Builder::CooldownAfterNewerEnd(end, saved, ConfigOf(campaign));
+    if (!cooldown || (!_progress && !campaign)) return false;
+    if (!_progress) _progress = NewProgress(*campaign);
+    _progress->Cooldown = cooldown;
+    return true;
+}
+
+bool InterstitialCoordinator::IsCooldownOver(const InterstitialAdsConfig* config,
+                                             const InterstitialProgress* progress, Kiln::DateTime now) const {
+    return IsTimeReliable() ? _inputs.IsCooldownOver(config, progress, now)
+                            : IsUnreliableCooldownOver(config);
+}
+
+// Only what has passed since the start of the game can be trusted.
+bool InterstitialCoordinator::IsUnreliableCooldownOver(const InterstitialAdsConfig* config) const {
+    return _clock.IsUnreliableTimeBlockOver(Builder::CooldownSecondsOf(config)) &&
+           (!_inProcessEnd || Realtime() - _inProcessEnd->Realtime >= _inProcessEnd->CooldownSeconds);
+}
+
+// Leftovers
+
+void InterstitialCoordinator::CheckLeftoverNextTick() {
+    if (!_progress || !_progress->AdOnScreen) return;
+    _leftoverAttemptId = _progress->AdOnScreen->AttemptId;
+    if (_ads.IsInterstitialAttemptInFlight(_leftoverAttemptId)) HoldScreen(_leftoverAttemptId);
+    _subscriptions.Add(Kiln::MainThread().After(
+        0, [this] { Guarded("leftover: kill cooldown", [this] { CheckLeftover(); }); }));
+}
+
+void InterstitialCoordinator::CheckLeftover() {
+    const std::string attemptId = std::exchange(_leftoverAttemptId, "");
+    if (attemptId.empty() || _ads.IsInterstitialAttemptInFlight(attemptId)) return;
+    const auto now = _time.NowUTC();
+    const auto campaign = _campaigns.CampaignAt(now);
+    _progress->AdOnScreen.reset();
+    _progress->Cooldown = {now, CooldownSecondsOf(campaign)};
+    StampInProcessEnd(_progress->Cooldown->DurationSeconds, 0);
+    Save(campaign);
+    if (_heldAttemptId == attemptId) ReleaseAd();
 }
 
 // Showing
 
-Kiln::Stream<bool> InterstitialCoordinator::ShowIfAllowed(AdPlacement placement) {
-    const auto campaign = _campaigns.Find();
+// Who has paid for a game without ads never sees one, so none is loaded.
+void InterstitialCoordinator::RefreshDemand(const Campaign::Pointer& campaign) {
     const auto* config = ConfigOf(campaign);
-    const auto state = _states.Load(campaign.get());
-    _states.Keep(campaign.get(), state); // the day's limit stands from now on
-    const auto reason = _checks.FirstFailure(placement, config, state);
-    if (!reason || *reason >= InterstitialSkipReason::SessionProtection)
-        _clock.FixProtection(config->SessionProtectionSeconds);
-    return reason ? Kiln::Just(true) : Launch(placement);
+    const bool isAnyEnabled =
+        config && (config->GoalsEnabled || config->HarvestEnabled || config->CareerEnabled);
+    const bool wanted = _demandPinned || (isAnyEnabled && !_inputs.NoAdsActive());
+    if (std::exchange(_demand, wanted) != wanted) _ads.SetInterstitialDemand(wanted);
 }
 
-Kiln::OneShot<bool> InterstitialCoordinator::Launch(AdPlacement placement) {
-    _isOver = Kiln::OneShot<bool>();
-    const auto isOver = _isOver;
-    const InterstitialAttempt attempt{Kiln::NewGuid(), placement};
-    if (!_ads.TryShowInterstitial(attempt)) {
+Kiln::Stream<bool> InterstitialCoordinator::ShowIfAllowed(AdPlacement placement) {
+    const Kiln::OneShot<bool> isOver;
+    const auto now = _time.NowUTC();
+    const auto campaign = _campaigns.CampaignAt(now);
+    if (_subscriptions.Ended() || !IsAllowed(placement, campaign, now))
         isOver.Set(true);
-        return isOver;
-    }
-    HoldScreen(attempt.Id);
-    const auto campaign = _campaigns.Find();
-    auto state = _states.Load(campaign.get());
-    state.LastAttempt = {attempt.Id, Kiln::EnumText(placement), state.CycleIndex};
-    state.AdOnScreen = state.LastAttempt;
-    _states.Save(campaign.get(), state);
+    else
+        Launch(placement, campaign, isOver);
     return isOver;
 }
 
+bool InterstitialCoordinator::IsAllowed(AdPlacement placement, const Campaign::Pointer& campaign,
+                                        Kiln::DateTime now) {
+    try {
+        RefreshDemand(campaign);
+        const auto* config = ConfigOf(campaign);
+        const auto* progress = StateForCheck(campaign, now);
+        const auto inputs = _inputs.Build(placement, config, progress, IsCooldownOver(config, progress, now));
+        return !InterstitialCheckOrder::FirstFailure(inputs);
+    } catch (...) {
+        const auto error = std::current_exception();
+        Debug::LogException(
+            NonFatalException(Debug::FormatMessage("{0} check {1} threw: {2}", InterstitialAdsIds::LogTag,
+                                                   Kiln::EnumText(placement), Kiln::ErrorMessage(error)),
+                              error));
+        return false;
+    }
+}
+
+// The save knows of the ad before it comes: the game may end with it. Without a campaign it isn't counted.
+bool InterstitialCoordinator::Launch(AdPlacement placement, const Campaign::Pointer& campaign,
+                                     const Kiln::OneShot<bool>& isOver) {
+    const InterstitialAttempt attempt{NewAttemptId(), placement};
+    const auto previous = campaign ? _progress->LastAttempt : std::nullopt;
+    std::exchange(_pending, isOver).Set(true);
+    try {
+        if (campaign) {
+            _progress->LastAttempt = {attempt.Id, placement, _progress->CycleIndex};
+            _progress->AdOnScreen = _progress->LastAttempt;
+            Save(campaign);
+        }
+        HoldScreen(attempt.Id);
+        if (_ads.TryShowInterstitial(attempt)) return true;
+    } catch (...) {
+        const auto error = std::current_exception();
+        Debug::LogException(NonFatalException(
+            Debug::FormatMessage("{0} launch {1} attempt {2} threw: {3}", InterstitialAdsIds::LogTag,
+                                 Kiln::EnumText(placement), attempt.Id, Kiln::ErrorMessage(error)),
+            error));
+    }
+    if (campaign) {
+        _progress->AdOnScreen.reset();
+        _progress->LastAttempt = previous;
+        Save(campaign);
+    }
+    ReleaseAd();
+    return false;
+}
+
+// Nothing opens, nothing is heard, and nothing loads the farm anew, until the ad has gone.
 void InterstitialCoordinator::HoldScreen(const std::string& attemptId) {
     _heldAttemptId = attemptId;
-    _reloadLease = _blockers.Acquire("Interstitial");
+    _reloadBlock = _reloadBlockers.Acquire("Interstitial");
+    _audio.Pause();
     if (_uiState.MenuOpen.Value() == Menu::None) _uiState.MenuOpen.Set(Menu::InterstitialAd);
 }
 
-void InterstitialCoordinator::ReleaseScreen() {
+void InterstitialCoordinator::ReleaseAd() {
     _heldAttemptId.clear();
-    _reloadLease.End();
+    _reloadBlock.End();
+    _audio.Resume();
     if (_uiState.MenuOpen.Value() == Menu::InterstitialAd) _uiState.MenuOpen.Set(Menu::None);
-    _isOver.Set(true);
+    _pending.Set(true);
 }
 
-// What the ad service tells. It tells again what isn't taken.
+// What the ad service tells
+
+bool InterstitialCoordinator::Accepts(const std::string& attemptId) {
+    if (attemptId == _leftoverAttemptId) _leftoverAttemptId.clear(); // something is known of it
+    return !_repository.WritesSuppressed();
+}
 
 bool InterstitialCoordinator::OnInterstitialDisplayed(const InterstitialAttempt& attempt) {
-    if (_states.WritesSuppressed()) return false;
-    Displayed.Publish(attempt);
+    if (!Accepts(attempt.Id)) return false;
+    if (std::exchange(_startedAttemptId, attempt.Id) != attempt.Id)
+        Guarded("displayed: analytics", [&] { _analytics.Started(attempt); });
     return true;
 }
 
 bool InterstitialCoordinator::OnInterstitialImpression(const InterstitialImpression& impression) {
-    if (_states.WritesSuppressed()) return false;
-    CountImpression(impression);
-    Watched.Publish(impression);
+    if (!Accepts(impression.AttemptId)) return false;
+    Guarded("impression: count", [&] { CountImpression(impression); });
+    Guarded("impression: analytics", [&] { _analytics.Impression(impression); });
     return true;
 }
 
-// An ad counts for the day on which it was launched.
+// An ad counts once, for the day on which it was launched.
 void InterstitialCoordinator::CountImpression(const InterstitialImpression& impression) {
-    const auto campaign = _campaigns.Find();
-    auto state = _states.Load(campaign.get());
-    const auto& last = state.LastAttempt;
-    if (!campaign || !ConfigOf(campaign)->IsEnabled(impression.Placement) || !last ||
-        last->AttemptId != impression.AttemptId || last->CycleIndex != state.CycleIndex)
+    const auto now = _time.NowUTC();
+    const auto campaign = _campaigns.CampaignAt(now);
+    const auto* progress = StateForCheck(campaign, now);
+    if (!campaign || !progress || !progress->LastAttempt) return;
+    const auto& last = *progress->LastAttempt;
+    if (last.AttemptId != impression.AttemptId || last.AttemptId == _countedAttemptId ||
+        last.CycleIndex != progress->CycleIndex ||
+        !InterstitialCheckOrder::IsPlacementEnabled(*ConfigOf(campaign), last.Placement))
         return;
-    ++state.ImpressionsInCycle;
-    _states.Save(campaign.get(), state);
+    _countedAttemptId = last.AttemptId;
+    ++_progress->ImpressionsInCycle;
+    Save(campaign);
 }
 
 bool InterstitialCoordinator::OnFullScreenAdEnded(const FullScreenAdEnd& end) {
-    const bool isTaken = !_states.WritesSuppressed();
-    if (isTaken) RecordEnd(end);
-    if (end.AttemptId == _heldAttemptId) ReleaseScreen(); // in any case
-    return isTaken;
+    const bool isAccepted = Accepts(end.AttemptId);
+    if (isAccepted) Guarded("end: record", [&] { RecordEnd(end); });
+    if (end.AttemptId == _heldAttemptId) ReleaseAd(); // in any case
+    return isAccepted;
 }
 
 // Also an ad that pays is one.
 void InterstitialCoordinator::RecordEnd(const FullScreenAdEnd& end) {
-    const auto campaign = _campaigns.Find();
-    auto state = _states.Load(campaign.get());
-    if (!state.Cooldown || state.Cooldown->StartUtc < end.EndedUtc.Ticks())
-        state.Cooldown = {end.EndedUtc.Ticks(), CooldownOf(campaign)};
-    if (!state.AdOnScreen || state.AdOnScreen->AttemptId != end.AttemptId)
-        return _states.Keep(campaign.get(), state);
-    state.AdOnScreen.reset();
-    _states.Save(campaign.get(), state);
+    const auto now = _time.NowUTC();
+    const auto campaign = _campaigns.CampaignAt(now);
+    EnsureLoaded(campaign, now);
+    StampInProcessEnd(CooldownSecondsOf(campaign), 0);
+    const bool isApplied = TryApplyEndCooldown(end, campaign);
+    const bool wasOnScreen =
+        _progress && _progress->AdOnScreen && _progress->AdOnScreen->AttemptId == end.AttemptId;
+    if (wasOnScreen) _progress->AdOnScreen.reset();
+    if (isApplied || wasOnScreen) Save(campaign);
 }
 
 } // namespace Quorvel::Tillwick

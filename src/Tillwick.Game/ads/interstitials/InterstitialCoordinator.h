@@ -4,21 +4,28 @@
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Ads/IInterstitialEventSink.h"
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialProgress.h"
 #include "Tillwick.Game/campaigns/Campaign.h"
 
 namespace Quorvel {
+class IServerTimeSync;
 class ITimeService;
-}
+} // namespace Quorvel
 
 namespace Quorvel::Tillwick {
 
 class ActiveInterstitialCampaign;
+class AdAudioPause;
 class IAdService;
-class InterstitialCheckOrder;
+class IConfigProvider;
+class INoAdsEntitlement;
+class InterstitialAnalytics;
+class InterstitialCheckInputsBuilder;
 class InterstitialSessionClock;
 class InterstitialStateRepository;
 class ReloadBlockers;
 class UIState;
+struct InterstitialAdsConfig;
 
 // Shows the ads between two parts of the game: asks whether it is time for one, keeps the screen free for it,
 // and counts how often there was one. It lives as long as the farm, and an ad may outlive it.
@@ -27,55 +34,94 @@ class InterstitialCoordinator : public IInterstitialCoordinator,
                                 public Kiln::IInitializable,
                                 public Kiln::IDisposable {
 public:
-    InterstitialCoordinator(const ActiveInterstitialCampaign& campaigns, InterstitialStateRepository& states,
-                            const InterstitialCheckOrder& checks, InterstitialSessionClock& clock,
-                            IAdService& ads, const ReloadBlockers& blockers, const UIState& uiState,
-                            const ITimeService& time)
-        : _campaigns(campaigns), _states(states), _checks(checks), _clock(clock), _ads(ads),
-          _blockers(blockers), _uiState(uiState), _time(time) {}
+    InterstitialCoordinator(const ActiveInterstitialCampaign& campaigns,
+                            InterstitialStateRepository& repository,
+                            const InterstitialCheckInputsBuilder& inputs,
+                            const InterstitialSessionClock& clock, IAdService& ads,
+                            const INoAdsEntitlement* noAds, const ReloadBlockers& reloadBlockers,
+                            AdAudioPause& audio, const UIState& uiState, const ITimeService& time,
+                            const InterstitialAnalytics& analytics, const IServerTimeSync& serverTime,
+                            const IConfigProvider& configProvider)
+        : _campaigns(campaigns), _repository(repository), _inputs(inputs), _clock(clock), _ads(ads),
+          _noAds(noAds), _reloadBlockers(reloadBlockers), _audio(audio), _uiState(uiState), _time(time),
+          _analytics(analytics), _serverTime(serverTime), _configProvider(configProvider) {}
     void Initialize() override;
-    void Dispose() override { _subscriptions.End(); }
+    void Dispose() override;
 
     Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) override;
-    // Shows one whatever speaks against it. The stream is set when the ad is over, or wasn't shown.
-    Kiln::OneShot<bool> Launch(AdPlacement placement);
-    // Has ads loaded from now on, also for those who never see any.
-    void PinDemand();
-    std::string DescribeDemand() const;
 
-    // For the reports.
-    const Kiln::Subject<InterstitialAttempt> Displayed;
-    const Kiln::Subject<InterstitialImpression> Watched;
-
+    // What the ad service tells. It tells again what isn't taken.
     bool OnInterstitialDisplayed(const InterstitialAttempt& attempt) override;
     bool OnInterstitialImpression(const InterstitialImpression& impression) override;
     bool OnFullScreenAdEnded(const FullScreenAdEnd& end) override;
 
 private:
-    // An ad that the save knows on the screen, but the ad service doesn't: the game ended with it.
-    void GiveUpLeftover();
-    void RefreshDemand();
+    friend class InterstitialDebug; // explains to testers all that stands below
+
+    // Progress
+    bool IsTimeReliable() const;
+    void EnsureLoaded(const Campaign::Pointer& campaign, Kiln::DateTime now);
+    std::shared_ptr<InterstitialProgress> FailClosed(const Campaign& campaign, Kiln::DateTime now) const;
+    const InterstitialProgress* StateForCheck(const Campaign::Pointer& campaign, Kiln::DateTime now);
+    void Save(const Campaign::Pointer& campaign);
+
+    // Cooldown
+    void SeedCooldown(const Campaign::Pointer& campaign, Kiln::DateTime now);
+    void StampInProcessEnd(int seconds, double ageSeconds);
+    bool TryApplyEndCooldown(const FullScreenAdEnd& end, const Campaign::Pointer& campaign);
+    bool IsCooldownOver(const InterstitialAdsConfig* config, const InterstitialProgress* progress,
+                        Kiln::DateTime now) const;
+    bool IsUnreliableCooldownOver(const InterstitialAdsConfig* config) const;
+
+    // An ad that the save knows on the screen: the farm was loaded anew below it, or the game ended with it.
+    void CheckLeftoverNextTick();
+    void CheckLeftover();
+
+    // Showing
+    void RefreshDemand(const Campaign::Pointer& campaign);
+    bool IsAllowed(AdPlacement placement, const Campaign::Pointer& campaign, Kiln::DateTime now);
+    bool Launch(AdPlacement placement, const Campaign::Pointer& campaign, const Kiln::OneShot<bool>& isOver);
+    void HoldScreen(const std::string& attemptId);
+    void ReleaseAd();
+
+    bool Accepts(const std::string& attemptId);
     void CountImpression(const InterstitialImpression& impression);
     void RecordEnd(const FullScreenAdEnd& end);
-    // Nothing opens, and nothing loads the farm anew, until the ad has gone.
-    void HoldScreen(const std::string& attemptId);
-    void ReleaseScreen();
 
     const ActiveInterstitialCampaign& _campaigns;
-    InterstitialStateRepository& _states;
-    const InterstitialCheckOrder& _checks;
-    InterstitialSessionClock& _clock;
+    InterstitialStateRepository& _repository;
+    const InterstitialCheckInputsBuilder& _inputs;
+    const InterstitialSessionClock& _clock;
     IAdService& _ads;
-    const ReloadBlockers& _blockers;
+    const INoAdsEntitlement* _noAds;
+    const ReloadBlockers& _reloadBlockers;
+    AdAudioPause& _audio;
     const UIState& _uiState;
     const ITimeService& _time;
-
-    std::string _heldAttemptId; // of the ad on the screen, or nothing
-    Kiln::OneShot<bool> _isOver;
-    Kiln::Subscription _reloadLease;
-    std::optional<bool> _isDemanded; // nothing until it was looked at
-    bool _isDemandPinned = false;
+    const InterstitialAnalytics& _analytics;
+    const IServerTimeSync& _serverTime;
+    const IConfigProvider& _configProvider;
     Kiln::Subscriptions _subscriptions;
+
+    std::shared_ptr<InterstitialProgress> _progress; // null while there is none
+    bool _loaded = false;
+    bool _failClosedPending = false; // it can't be read: no more ads on the first day of a campaign
+
+    struct InProcessEnd {
+        double Realtime;
+        int CooldownSeconds;
+    };
+    std::optional<InProcessEnd> _inProcessEnd; // of the last ad since the start of the game
+
+    std::string _heldAttemptId; // of the ad that has the screen, or nothing
+    Kiln::OneShot<bool> _pending;
+    Kiln::Subscription _reloadBlock;
+    std::string _leftoverAttemptId; // until something is known of it
+    std::string _startedAttemptId;
+    std::string _countedAttemptId;
+
+    std::optional<bool> _demand; // nothing until the ad service was told
+    bool _demandPinned = false;  // by a tester
 };
 
 } // namespace Quorvel::Tillwick

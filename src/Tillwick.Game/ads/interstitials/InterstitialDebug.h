@@ -5,58 +5,53 @@
 #include <string>
 
 namespace Quorvel {
-class ITimeService;
 enum class AdPlacement;
-} // namespace Quorvel
+}
 
 namespace Quorvel::Tillwick {
 
-class ActiveInterstitialCampaign;
 class IAdService;
 class IMaxConfig;
-class InterstitialCheckOrder;
 class InterstitialCoordinator;
-class InterstitialSessionClock;
-class InterstitialStateRepository;
-class PlayerData;
+class InterstitialProgress;
+class PriorityWindows;
 class UIState;
 struct InterstitialAdsConfig;
-struct InterstitialState;
 
 // Tells testers why there is no ad between two parts of the game, and shows one to them.
 class InterstitialDebug {
 public:
-    InterstitialDebug(InterstitialCoordinator& coordinator, const ActiveInterstitialCampaign& campaigns,
-                      const InterstitialStateRepository& states, const InterstitialCheckOrder& checks,
-                      const InterstitialSessionClock& clock, const IAdService& ads, const IMaxConfig& units,
-                      const PlayerData& player, const UIState& uiState, const ITimeService& time)
-        : _coordinator(coordinator), _campaigns(campaigns), _states(states), _checks(checks), _clock(clock),
-          _ads(ads), _units(units), _player(player), _uiState(uiState), _time(time) {}
+    InterstitialDebug(InterstitialCoordinator& coordinator, const PriorityWindows& windows,
+                      const IAdService& ads, const IMaxConfig& units, const UIState& uiState)
+        : _coordinator(coordinator), _windows(windows), _ads(ads), _units(units), _uiState(uiState) {}
 
     // Changes nothing.
     std::string DebugStatus() const;
+    std::string DebugCampaignStatus() const;
     // Answers what came of it. Nothing but another ad speaks against it.
     std::string DebugShowInterstitial(AdPlacement placement);
 
 private:
+    // The progress as the next check would see it; null when there is none.
+    std::shared_ptr<const InterstitialProgress> ExplainedProgress(const Campaign::Pointer& campaign,
+                                                                  Kiln::DateTime now) const;
     std::string Settings(const InterstitialAdsConfig* config) const;
-    std::string PlayerValues(const InterstitialAdsConfig* config, const InterstitialState& state) const;
-    std::string Day(const InterstitialAdsConfig* config) const;
-    std::string Allowance(const InterstitialState& state) const;
+    std::string PlayerValues(const InterstitialAdsConfig* config, const InterstitialProgress* progress,
+                             Kiln::DateTime now) const;
+    std::string Day(const InterstitialAdsConfig* config, Kiln::DateTime now) const;
+    std::string Allowance(const InterstitialProgress* progress) const;
     std::string Protection(const InterstitialAdsConfig* config) const;
-    std::string Cooldown(const InterstitialAdsConfig* config, const InterstitialState& state) const;
-    std::string Placements(const InterstitialAdsConfig* config, const InterstitialState& state) const;
+    std::string Cooldown(const InterstitialAdsConfig* config, const InterstitialProgress* progress,
+                         Kiln::DateTime now) const;
+    std::string Placements(const InterstitialAdsConfig* config, const InterstitialProgress* progress,
+                           Kiln::DateTime now) const;
+    std::string Demand() const;
 
     InterstitialCoordinator& _coordinator;
-    const ActiveInterstitialCampaign& _campaigns;
-    const InterstitialStateRepository& _states;
-    const InterstitialCheckOrder& _checks;
-    const InterstitialSessionClock& _clock;
+    const PriorityWindows& _windows;
     const IAdService& _ads;
     const IMaxConfig& _units;
-    const PlayerData& _player;
     const UIState& _uiState;
-    const ITimeService& _time;
 };
 
 } // namespace Quorvel::Tillwick

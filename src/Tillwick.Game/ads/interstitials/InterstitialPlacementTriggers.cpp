@@ -9,12 +9,6 @@
 
 namespace Quorvel::Tillwick {
 
-// The career, and what opens over it.
-static bool IsCareer(MenuId menu) {
-    return menu == MenuId::FarmerCareerScreen || menu == MenuId::FarmerCareerRewardPopup ||
-           menu == MenuId::FarmMastery || menu == MenuId::FarmerCareerTutorialPopup;
-}
-
 void InterstitialPlacementTriggers::Initialize() {
     const auto on = [this](const auto& stream, auto handle) {
         _subscriptions.Add(stream.Subscribe(std::move(handle)));
@@ -22,31 +16,26 @@ void InterstitialPlacementTriggers::Initialize() {
     on(_game.SceneStarted(), [this](bool) { _clock.MarkFarmInteractive(); });
     if (!_game.IsMainLocation()) return;
 
-    on(_goals.GoalRewardClaimed, [this](const PlayerGoals::Item&) { _hasClaimedGoal = true; });
-    on(_goals.MegaRewardClaimed, [this](bool) { _hasClaimedMegaReward = true; });
+    on(_game.UI->CompetitiveMenuOpen, [this](bool isOpen) {
+        if (isOpen) _goalsVisit.Open();
+    });
+    on(_goals.GoalRewardClaimed, [this](const PlayerGoals::Item&) { _goalsVisit.RecordRegularClaim(); });
+    on(_goals.MegaRewardClaimed, [this](bool) { _goalsVisit.RecordMegaClaim(); });
     on(_game.UI->MenuExits, [this](const MenuExit& exit) {
-        if (exit.menu == "playerGoals") OnGoalsClosed();
+        if (exit.menu == "playerGoals" && _goalsVisit.CloseIsOpportunity())
+            ScheduleShow(AdPlacement::goalsReward);
     });
 
-    on(_game.Player.Level.Skip(1), [this](int) { _hasClaimedLevel = true; });
+    on(_game.Player.Level.Skip(1), [this](int) { _careerVisit.RecordClaim(); });
     on(_uiState.MenuIdOpen.Distinct().Pairwise(
            [](MenuId previous, MenuId current) { return std::pair(previous, current); }),
-       [this](const auto& change) { OnMenuChanged(change.first, change.second); });
+       [this](const auto& change) {
+           if (_careerVisit.OnMenuChanged(change.first, change.second))
+               ScheduleShow(AdPlacement::careerReward);
+       });
 }
 
-void InterstitialPlacementTriggers::OnGoalsClosed() {
-    const bool isAnOccasion = _hasClaimedGoal && !_hasClaimedMegaReward;
-    _hasClaimedGoal = _hasClaimedMegaReward = false;
-    if (isAnOccasion) AskFor(AdPlacement::goalsReward);
-}
-
-void InterstitialPlacementTriggers::OnMenuChanged(MenuId previous, MenuId current) {
-    if (IsCareer(previous) && IsCareer(current)) return;
-    const bool isClosed = previous == MenuId::FarmerCareerScreen && current == MenuId::None;
-    if (std::exchange(_hasClaimedLevel, false) && isClosed) AskFor(AdPlacement::careerReward);
-}
-
-void InterstitialPlacementTriggers::AskFor(AdPlacement placement) {
+void InterstitialPlacementTriggers::ScheduleShow(AdPlacement placement) {
     _subscriptions.Add(
         Kiln::MainThread().After(0, [this, placement] { _coordinator.ShowIfAllowed(placement); }));
 }

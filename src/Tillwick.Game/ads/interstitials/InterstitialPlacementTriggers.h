@@ -3,7 +3,8 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Subscription.h"
 #include "Tillwick.Core/player/AdPlacement.h"
-#include "Tillwick.Game/ui/menus/Menu.h"
+#include "Tillwick.Game/ads/interstitials/CareerVisit.h"
+#include "Tillwick.Game/ads/interstitials/GoalsVisit.h"
 
 namespace Quorvel::Tillwick {
 
@@ -24,10 +25,8 @@ public:
     void Dispose() override { _subscriptions.End(); }
 
 private:
-    void OnGoalsClosed();
-    void OnMenuChanged(MenuId previous, MenuId current);
     // On the next tick, when the menu has gone.
-    void AskFor(AdPlacement placement);
+    void ScheduleShow(AdPlacement placement);
 
     const GameService& _game;
     const UIState& _uiState;
@@ -35,10 +34,8 @@ private:
     IInterstitialCoordinator& _coordinator;
     InterstitialSessionClock& _clock;
 
-    // Since the player opened the menu.
-    bool _hasClaimedGoal = false;
-    bool _hasClaimedMegaReward = false; // which was enough of a show
-    bool _hasClaimedLevel = false;
+    GoalsVisit _goalsVisit;
+    CareerVisit _careerVisit;
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -11,78 +11,114 @@
 
 namespace Quorvel::Tillwick {
 
+static constexpr const char* SessionStartKey = "ia_session_start_utc";
 static constexpr const char* ProtectionStartKey = "ia_protection_start_utc";
 static constexpr const char* ProtectionSecondsKey = "ia_protection_seconds";
 static constexpr const char* LastBackgroundKey = "ia_last_background_utc";
 static constexpr const char* SessionUnsyncedKey = "ia_session_unsynced";
 
-static double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
+static double Realtime() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
 
 InterstitialSessionClock::InterstitialSessionClock(IPlayerPrefs& prefs, const IAdService& ads,
                                                    const IServerTimeSync& serverTime,
                                                    const ITimeService& time)
     : _prefs(prefs), _ads(ads), _serverTime(serverTime), _time(time),
-      _pauses(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool isPaused) { OnPause(isPaused); })) {}
+      _pauses(Kiln::Engine::Current().WhenPaused().Subscribe(
+          [this](bool isPaused) { OnApplicationPause(isPaused); })) {}
+
+// The protection
+
+bool InterstitialSessionClock::IsProtectionOver(int protectionSeconds) {
+    if (!IsFarmInteractive()) return false;
+    if (SavedProtectionSeconds() < 0) {
+        _prefs.SetInt(ProtectionSecondsKey, std::max(0, protectionSeconds));
+        _prefs.Save();
+    }
+    return ProtectionElapsedSeconds() >= SavedProtectionSeconds();
+}
+
+std::optional<double> InterstitialSessionClock::ProtectionRemainingSeconds(int protectionSeconds) const {
+    if (!IsFarmInteractive()) return std::nullopt;
+    const int saved = SavedProtectionSeconds();
+    const int length = saved >= 0 ? saved : std::max(0, protectionSeconds);
+    return std::max(0.0, length - ProtectionElapsedSeconds());
+}
+
+bool InterstitialSessionClock::IsUnreliableTimeBlockOver(int cooldownSeconds) const {
+    return IsFarmInteractive() && Realtime() - *_farmInteractiveRealtime >= std::max(0, cooldownSeconds);
+}
+
+double InterstitialSessionClock::ProtectionElapsedSeconds() const {
+    return std::max(0.0, Realtime() - _protectionStartRealtime);
+}
+
+// Below 0 while nobody has asked in this session.
+int InterstitialSessionClock::SavedProtectionSeconds() const {
+    return _prefs.GetInt(ProtectionSecondsKey, -1);
+}
+
+std::optional<Kiln::DateTime> InterstitialSessionClock::SavedInstant(const char* key) const {
+    const auto ticks = Kiln::TryParse<std::int64_t>(_prefs.GetString(key, ""));
+    if (!ticks || *ticks <= 0 || *ticks > Kiln::DateTime::maxTicks) return std::nullopt;
+    return Kiln::DateTime(*ticks, Kiln::DateTimeKind::Utc);
+}
+
+void InterstitialSessionClock::SaveInstant(const char* key, Kiln::DateTime instant) {
+    _prefs.SetString(key, std::to_string(instant.Ticks()));
+}
+
+// Sessions
 
 void InterstitialSessionClock::MarkFarmInteractive() {
-    if (_farmSince) return;
-    _farmSince = Now();
-    if (const auto played = SecondsOfLastSession())
-        _protectedSince = Now() - *played;
+    if (IsFarmInteractive()) return;
+    _farmInteractiveRealtime = Realtime();
+    const auto now = _time.NowUTC();
+    if (const auto elapsed = TryContinueSession(now))
+        _protectionStartRealtime = Realtime() - *elapsed;
     else
-        StartSession();
-}
-
-double InterstitialSessionClock::SecondsOfPlay() const { return _farmSince ? Now() - *_farmSince : 0; }
-
-std::optional<double> InterstitialSessionClock::ProtectionRemainingSeconds(int seconds) const {
-    if (!_farmSince) return std::nullopt;
-    const int fixed = _prefs.GetInt(ProtectionSecondsKey, -1);
-    return std::max(0.0, (fixed >= 0 ? fixed : seconds) - (Now() - _protectedSince));
-}
-
-void InterstitialSessionClock::FixProtection(int seconds) {
-    if (_prefs.GetInt(ProtectionSecondsKey, -1) >= 0) return;
-    _prefs.SetInt(ProtectionSecondsKey, seconds);
-    _prefs.Save();
-}
-
-std::optional<std::int64_t> InterstitialSessionClock::SavedTime(const std::string& key) const {
-    const auto ticks = Kiln::TryParse<std::int64_t>(_prefs.GetString(key, ""));
-    return ticks && *ticks > 0 && *ticks <= Kiln::DateTime::maxTicks ? ticks : std::nullopt;
+        StartSession(now);
 }
 
 // A session that began by the device's time can't be measured.
-std::optional<double> InterstitialSessionClock::SecondsOfLastSession() const {
-    const auto start = SavedTime(ProtectionStartKey);
-    const auto left = SavedTime(LastBackgroundKey);
+std::optional<double> InterstitialSessionClock::TryContinueSession(Kiln::DateTime now) const {
     const bool isMeasured =
         _serverTime.IsServerTimeSyncedThisSession().Value() && _prefs.GetInt(SessionUnsyncedKey, 1) == 0;
-    const auto now = _time.NowTicks();
-    if (!isMeasured || !start || !left || Kiln::TimeSpan(now - *left).TotalSeconds() >= NewSessionGapSeconds)
+    const auto protectionStart = SavedInstant(ProtectionStartKey);
+    const auto left = SavedInstant(LastBackgroundKey);
+    if (!isMeasured || !SavedInstant(SessionStartKey) || !protectionStart || !left ||
+        (now - *left).TotalSeconds() >= NewSessionGapSeconds)
         return std::nullopt;
-    return std::max(0.0, Kiln::TimeSpan(now - *start).TotalSeconds());
+    return std::max(0.0, (now - *protectionStart).TotalSeconds());
 }
 
-void InterstitialSessionClock::StartSession() {
-    _protectedSince = Now();
-    _prefs.SetString(ProtectionStartKey, std::to_string(_time.NowTicks()));
+void InterstitialSessionClock::StartSession(Kiln::DateTime now) {
+    SaveInstant(SessionStartKey, now);
+    SaveInstant(ProtectionStartKey, now);
     _prefs.SetInt(SessionUnsyncedKey, _serverTime.IsServerTimeSyncedThisSession().Value() ? 0 : 1);
     _prefs.DeleteKey(ProtectionSecondsKey);
     _prefs.Save();
+    _protectionStartRealtime = Realtime();
 }
 
 // An ad sends the game into the background as well.
-void InterstitialSessionClock::OnPause(bool isPaused) {
-    if (!_farmSince || _ads.FullScreenAdInFlight().Value()) return;
-    const auto now = _time.NowUTC().Ticks();
-    if (isPaused) {
-        _leftAt = now;
-        _prefs.SetString(LastBackgroundKey, std::to_string(now));
-        _prefs.Save();
-    } else if (const auto left = std::exchange(_leftAt, std::nullopt)) {
-        if (Kiln::TimeSpan(now - *left).TotalSeconds() >= NewSessionGapSeconds) StartSession();
-    }
+void InterstitialSessionClock::OnApplicationPause(bool isPaused) {
+    if (!IsFarmInteractive() || _ads.FullScreenAdInFlight().Value()) return;
+    isPaused ? RecordBackground() : ReturnFromBackground();
+}
+
+void InterstitialSessionClock::RecordBackground() {
+    _backgroundRealtime = Realtime();
+    SaveInstant(LastBackgroundKey, _time.NowUTC());
+    _prefs.Save();
+}
+
+// The device's clock may have been set back meanwhile, and the other one may stand still while it sleeps.
+void InterstitialSessionClock::ReturnFromBackground() {
+    if (!_backgroundRealtime) return;
+    const auto now = _time.NowUTC();
+    const double realGap = Realtime() - *std::exchange(_backgroundRealtime, std::nullopt);
+    const double clockGap = (now - SavedInstant(LastBackgroundKey).value_or(now)).TotalSeconds();
+    if (std::max(realGap, clockGap) >= NewSessionGapSeconds) StartSession(now);
 }
 
 } // namespace Quorvel::Tillwick

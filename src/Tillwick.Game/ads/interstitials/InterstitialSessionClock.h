@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/streams/Subscription.h"
 
-#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -18,7 +18,7 @@ class IAdService;
 
 // Knows for how long the player has been playing, as no ad comes between two parts of the game right after
 // the start. Whoever was away for less than ten minutes goes on with the same session, also when the game was
-// started anew.
+// started anew. It lives as long as the game.
 class InterstitialSessionClock {
 public:
     static constexpr double NewSessionGapSeconds = 600;
@@ -28,31 +28,37 @@ public:
 
     // The player sees the farm. Only the first time counts.
     void MarkFarmInteractive();
-    bool IsFarmInteractive() const { return _farmSince.has_value(); }
-    // Since the first farm of this start; none before it.
-    double SecondsOfPlay() const;
+    bool IsFarmInteractive() const { return _farmInteractiveRealtime.has_value(); }
 
-    // How long ads are still kept away, by the seconds of the campaign unless the session has its own.
-    // Nothing before the farm.
-    std::optional<double> ProtectionRemainingSeconds(int seconds) const;
-    // From now on, no campaign changes the protection of this session.
-    void FixProtection(int seconds);
+    // Whether ads may come, for a campaign that keeps them away for so many seconds. The first question in a
+    // session decides: from then on, no other campaign changes its protection.
+    bool IsProtectionOver(int protectionSeconds);
+    // How long they are still kept away; nothing before the farm. Asking changes nothing.
+    std::optional<double> ProtectionRemainingSeconds(int protectionSeconds) const;
+    // Whether a cooldown that began before this start of the game is surely over, whatever the clocks say.
+    bool IsUnreliableTimeBlockOver(int cooldownSeconds) const;
 
 private:
-    std::optional<std::int64_t> SavedTime(const std::string& key) const;
-    // For how long the session has gone on that was left when the game ended. Nothing when it is over.
-    std::optional<double> SecondsOfLastSession() const;
-    void StartSession();
-    void OnPause(bool isPaused);
+    double ProtectionElapsedSeconds() const;
+    int SavedProtectionSeconds() const;
+    std::optional<Kiln::DateTime> SavedInstant(const char* key) const;
+    void SaveInstant(const char* key, Kiln::DateTime instant);
+
+    // Answers how long the session's protection has run that was left when the game ended.
+    std::optional<double> TryContinueSession(Kiln::DateTime now) const;
+    void StartSession(Kiln::DateTime now);
+    void OnApplicationPause(bool isPaused);
+    void RecordBackground();
+    void ReturnFromBackground();
 
     IPlayerPrefs& _prefs;
     const IAdService& _ads;
     const IServerTimeSync& _serverTime;
     const ITimeService& _time;
     // In seconds that nobody can change.
-    std::optional<double> _farmSince;
-    double _protectedSince = 0;
-    std::optional<std::int64_t> _leftAt; // ticks
+    std::optional<double> _farmInteractiveRealtime;
+    double _protectionStartRealtime = 0; // before the start of the game, if the session goes on
+    std::optional<double> _backgroundRealtime;
     Kiln::Subscription _pauses;
 };
 

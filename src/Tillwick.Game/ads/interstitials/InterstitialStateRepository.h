@@ -1,12 +1,9 @@
 #pragma once
 
 #include "Tillwick.Game/ads/interstitials/InterstitialProgress.h"
-#include "Tillwick.Game/campaigns/Campaign.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressEnvelope.h"
 
-namespace Quorvel {
-class IServerTimeSync;
-class ITimeService;
-} // namespace Quorvel
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
@@ -14,37 +11,45 @@ class CampaignProgressStore;
 class ISaveLoad;
 class PlayerData;
 
-// Keeps the one state of the player in the save. It goes along with the campaign that is live, so that a new
-// one begins neither the day nor the cooldown anew.
+// What was found in the save.
+struct InterstitialStateLoad {
+    std::shared_ptr<InterstitialProgress> Progress; // null when there is none that can be used
+    bool WasTombstoned = false;                     // there is one, but nobody can read it
+};
+
+// Keeps the one progress of the player in the save. It goes along with the campaign that is live, so that a
+// new one begins neither the day nor the cooldown anew.
 class InterstitialStateRepository {
 public:
-    InterstitialStateRepository(CampaignProgressStore& store, PlayerData& player, ISaveLoad& saveLoad,
-                                const ITimeService& time, const IServerTimeSync& serverTime)
-        : _store(store), _player(player), _saveLoad(saveLoad), _time(time), _serverTime(serverTime) {}
+    using Progress = std::shared_ptr<InterstitialProgress>;
+    static constexpr const char* SaveReason = "interstitial_state";
 
-    // The day since the installation. The first one is 0, and so is each one when that time isn't known.
-    std::int64_t Today() const;
-    // Without the server's time no day begins: the device's may be wrong.
-    bool IsTimeReliable() const;
+    InterstitialStateRepository(CampaignProgressStore& store, ISaveLoad& saveLoad, PlayerData& player)
+        : _store(store), _saveLoad(saveLoad), _player(player) {}
 
-    // The state as it is today for this campaign, which may be null.
-    InterstitialState Load(const Campaign* campaign) const;
-    // Keeps it for the next save, or saves it at once. Without a campaign only a state that was there before
-    // is kept.
-    void Keep(const Campaign* campaign, const InterstitialState& state);
-    void Save(const Campaign* campaign, const InterstitialState& state);
+    InterstitialStateLoad Load();
+    // Saves at once, under the live campaign if there is one. Answers with the record to go on with. Without
+    // a campaign only a record that was there before is kept.
+    Progress Save(const Progress& progress, const std::string& liveCampaignId);
     // While a copy from the cloud takes this save's place, nothing can be kept.
     bool WritesSuppressed() const;
 
 private:
-    std::shared_ptr<InterstitialProgress> Find() const;
-    bool IsUnreadable() const;
+    using Envelope = CampaignProgressEnvelope::Pointer;
+
+    Envelope ResolveSingleEnvelope();
+    static bool Outranks(const Envelope& candidate, const Envelope& kept);
+    void RemoveDuplicatesOf(const Envelope& kept);
+    Progress SaveInPlace(const Progress& progress, const Envelope& current);
+    Progress SaveUnder(const std::string& id, const Progress& progress, const Envelope& current);
+    static Progress EntryUnder(const std::string& id, const Progress& progress);
+    bool TryWrite(const Progress& entry);
+    void Remove(const std::string& id);
+    void Persist();
 
     CampaignProgressStore& _store;
-    PlayerData& _player;
     ISaveLoad& _saveLoad;
-    const ITimeService& _time;
-    const IServerTimeSync& _serverTime;
+    PlayerData& _player;
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,11 +10,13 @@ using Kiln::Json;
 
 static constexpr const char* noInteger = "not an integer";
 
-CampaignPayload::CampaignPayload(std::string tag, const std::string& campaignId, Kiln::DateTime endUtc,
-                                 const Json* payload)
+CampaignPayload::CampaignPayload(std::string tag, const std::string& campaignId, const Json* payload)
     : _tag(std::move(tag)), _payload(payload) {
     if (!payload || !payload->Is(Json::Kind::Object))
         throw Kiln::FormatError(_tag + " payload of " + campaignId + " is not an object.");
+}
+
+void CampaignPayload::CheckEnd(const std::string& campaignId, Kiln::DateTime endUtc) const {
     if (endUtc.Ticks() == 0)
         throw Kiln::FormatError(_tag + " " + campaignId + " has no campaign end in its header.");
 }
@@ -25,6 +27,10 @@ std::string CampaignPayload::Text(const std::string& key) const {
 
 std::int32_t CampaignPayload::Integer(const std::string& key) const {
     return ToInteger(key, Field(key, Json::Kind::Integer, noInteger));
+}
+
+std::int64_t CampaignPayload::Long(const std::string& key) const {
+    return Field(key, Json::Kind::Integer, noInteger).Integer();
 }
 
 std::vector<std::int32_t> CampaignPayload::Integers(const std::string& key) const {
@@ -39,7 +45,7 @@ bool CampaignPayload::Boolean(const std::string& key) const {
 }
 
 Kiln::DateTime CampaignPayload::Utc(const std::string& key) const {
-    const auto ticks = Field(key, Json::Kind::Integer, noInteger).Integer();
+    const auto ticks = Long(key);
     if (ticks < 0 || ticks > Kiln::DateTime::maxTicks)
         Refuse(key, std::to_string(ticks) + " is not a tick count");
     return Kiln::DateTime(ticks, Kiln::DateTimeKind::Utc);

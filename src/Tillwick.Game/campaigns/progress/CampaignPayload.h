@@ -15,13 +15,14 @@ namespace Quorvel::Tillwick {
 // learns of a record that is lost.
 class CampaignPayload {
 public:
-    // The tag names the offer, as in "[GemOffer]". Null means that the entry has no payload. Without its
-    // campaign's end no offer can go on.
-    CampaignPayload(std::string tag, const std::string& campaignId, Kiln::DateTime endUtc,
-                    const Kiln::Json* payload);
+    // The tag names the offer, as in "[GemOffer]". Null means that the entry has no payload.
+    CampaignPayload(std::string tag, const std::string& campaignId, const Kiln::Json* payload);
+    // Offers can't go on without the end of their campaign.
+    void CheckEnd(const std::string& campaignId, Kiln::DateTime endUtc) const;
 
     std::string Text(const std::string& key) const;
     std::int32_t Integer(const std::string& key) const;
+    std::int64_t Long(const std::string& key) const;
     std::vector<std::int32_t> Integers(const std::string& key) const;
     bool Boolean(const std::string& key) const;
     Kiln::DateTime Utc(const std::string& key) const;

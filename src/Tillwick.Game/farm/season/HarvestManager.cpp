@@ -8,6 +8,7 @@
 #include "Tillwick.Audio/RisingSound.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/ads/interstitials/HarvestPrestigeGate.h"
 #include "Tillwick.Game/cloud/config/ReloadBlockers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Countdown.h"
@@ -116,7 +117,7 @@ void HarvestManager::OpenMenu() {
 }
 
 void HarvestManager::ViewToStart() {
-    if (_rewardedAds->entryReady().Value())
+    if (_rewardedAds->EntryReady().Value())
         _rewardedAds->RequestReward(AdPlacement::tractor);
     else if (_connectivity->InternetConnectionAvailable().Value())
         _game->UI->ShowAdNotAvailable();
@@ -170,14 +171,7 @@ void HarvestManager::ClaimHarvestProfits() {
 
 void HarvestManager::RequestHarvestAd() {
     _adDone.Set(false);
-    const auto done = [this] { _adDone.Set(true); };
-    Add(Kiln::Defer([this] { return _interstitials->ShowIfAllowed(AdPlacement::harvestResults); })
-            .Subscribe([](bool) {},
-                       [done](const std::exception_ptr& error) {
-                           Kiln::LogError("the ad after a harvest", error);
-                           done();
-                       },
-                       done));
+    Add(HarvestPrestigeGate::RequestAd(*_interstitials, [this] { _adDone.Set(true); }));
 }
 
 Kiln::Routine HarvestManager::EndHarvestEvent() {

@@ -138,6 +138,6 @@ Kiln::Stream<std::string> SiloPopup::NeededLevel() const {
     });
 }
 
-Kiln::Stream<bool> SiloPopup::AdIsReady() const { return _rewardedAds->entryReady(); }
+Kiln::Stream<bool> SiloPopup::AdIsReady() const { return _rewardedAds->EntryReady(); }
 
 } // namespace Quorvel::Tillwick

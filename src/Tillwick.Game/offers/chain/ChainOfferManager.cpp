@@ -119,7 +119,7 @@ ChainCardBlocker ChainOfferManager::GetCardBlocker(int step) const {
         return _connection.IsConnected().Value() ? GetPriceBlocker(card) : Offline;
     case ChainAcquisition::Ad:
         if (!_connectivity.InternetConnectionAvailable().Value()) return Offline;
-        return _rewardedEntry.entryReady().Value() ? None : AdLoading;
+        return _rewardedEntry.EntryReady().Value() ? None : AdLoading;
     default:
         return None;
     }

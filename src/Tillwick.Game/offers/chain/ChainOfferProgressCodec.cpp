@@ -60,7 +60,8 @@ std::shared_ptr<CampaignProgress> ChainOfferProgressCodec::FromJSON(const std::s
                                                                     Kiln::DateTime startUtc,
                                                                     Kiln::DateTime endUtc,
                                                                     const Json* payload) {
-    const CampaignPayload fields(ChainOfferIds::LogTag, campaignId, endUtc, payload);
+    const CampaignPayload fields(ChainOfferIds::LogTag, campaignId, payload);
+    fields.CheckEnd(campaignId, endUtc);
     const auto chain = std::make_shared<ChainOfferProgress>(campaignId, startUtc, endUtc);
     chain->ChainInstanceId = fields.Text(InstanceIdKey);
     chain->OfferId = fields.Text(OfferIdKey);

@@ -12,7 +12,8 @@ std::shared_ptr<CampaignProgress> GemOfferProgressCodec::FromJSON(const std::str
                                                                   Kiln::DateTime startUtc,
                                                                   Kiln::DateTime endUtc,
                                                                   const Kiln::Json* payload) {
-    const CampaignPayload fields(GemOfferIds::LogTag, campaignId, endUtc, payload);
+    const CampaignPayload fields(GemOfferIds::LogTag, campaignId, payload);
+    fields.CheckEnd(campaignId, endUtc);
     const GemOfferTerms terms{fields.Text(OfferIdKey), fields.Integer(GemPriceKey),
                               fields.Integer(DiscountPercentKey), fields.Text(FirstRewardIdKey),
                               fields.Text(SecondRewardIdKey)};

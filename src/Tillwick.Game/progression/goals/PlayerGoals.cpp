@@ -233,7 +233,7 @@ bool PlayerGoals::IsOutOfReach(const PlayerGoal& goal) const {
         return plots >= 7;
     case PlayerGoalType::objectClick: // without ads the bird is away
         return dynamic_cast<const ObjectClickGoal&>(goal).ClickTarget == ClickTarget::Bird &&
-               !_ads.entryReady().Value();
+               !_ads.EntryReady().Value();
     default:
         return false;
     }

@@ -29,6 +29,7 @@ constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
     {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
     {MenuId::LanguageSelection, MenuId::Settings},
     {MenuId::xpromoMenu, MenuId::Settings},
+    {MenuId::WhatsNewPopup, MenuId::Settings},
     {MenuId::WorkshopLockedPopup, MenuId::MapFullScreen},
     {MenuId::EventLockedPopup, MenuId::MapFullScreen},
 };

@@ -1,5 +1,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
 
+#include "Tillwick.Game/ads/interstitials/InterstitialAllowance.h"
+
 #include <gtest/gtest.h>
 
 #include <cstring>
@@ -20,12 +22,9 @@ TEST(InterstitialAdsConfigTest, AMistakeNeverMeansMoreAds) {
         {"start_day": 1, "cap": 2}, {"start_day": 3, "cap": 4}, {"start_day": 7, "cap": 6}]})";
     const auto campaign = Parse(good);
     const auto& config = campaign->As<InterstitialAdsConfig>();
-    EXPECT_TRUE(config.IsEnabled(AdPlacement::goalsReward));
-    EXPECT_FALSE(config.IsEnabled(AdPlacement::harvestResults));
-    EXPECT_FALSE(config.IsEnabled(AdPlacement::sun));
     std::vector<int> caps;
     for (int day = 0; day <= 8; ++day)
-        caps.push_back(config.CapOn(day));
+        caps.push_back(InterstitialAllowance::CapFor(day, config));
     EXPECT_EQ(caps, (std::vector{0, 2, 2, 4, 4, 4, 4, 6, 6}));
 
     const struct {

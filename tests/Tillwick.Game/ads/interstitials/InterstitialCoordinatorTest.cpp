@@ -4,7 +4,6 @@
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
-#include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialStateRepository.h"
 #include "Tillwick.Game/boot/RunningGame.h"
@@ -24,7 +23,8 @@ class InterstitialCoordinatorTest : public testing::Test {
 protected:
     // So many days after the installation.
     void GoToDay(int day) const {
-        farm().Player.InstallTime = farm().timeService.NowTicks() - day * Kiln::ticksPerDay - 1;
+        farm().Player.InstallTime =
+            farm().timeService.NowTicks() - day * Kiln::ticksPerDay - Kiln::ticksPerSecond;
     }
     void PassHours(double hours) {
         game.time.Advance(hours * 3600);
@@ -93,44 +93,35 @@ TEST_F(InterstitialCoordinatorTest, AnAdThatOutlivesItsFarmHoldsNothingForEver) 
     game.Wait(0.1);
     EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
 
-    auto& states = game.Get<InterstitialStateRepository>();
-    auto state = states.Load(nullptr);
-    EXPECT_EQ(state.ImpressionsInCycle, 1);
-    EXPECT_FALSE(state.AdOnScreen);
-    state.AdOnScreen = {"lost", "harvestResults", 8};
-    state.Cooldown.reset();
-    states.Keep(nullptr, state);
+    const auto load = [this] { return game.Get<InterstitialStateRepository>().Load().Progress; };
+    auto progress = load();
+    EXPECT_EQ(progress->ImpressionsInCycle, 1);
+    EXPECT_FALSE(progress->AdOnScreen);
+    progress->AdOnScreen = {"lost", AdPlacement::harvestResults, 8};
+    progress->Cooldown.reset();
     farm().ReloadMain();
     game.Wait(5);
-    state = game.Get<InterstitialStateRepository>().Load(nullptr);
-    EXPECT_FALSE(state.AdOnScreen);
-    EXPECT_TRUE(state.Cooldown);
+    progress = load();
+    EXPECT_FALSE(progress->AdOnScreen);
+    EXPECT_TRUE(progress->Cooldown);
 }
 
-TEST_F(InterstitialCoordinatorTest, TheStateGoesAlongWithTheCampaign) {
+// Nobody knows how many ads there were: none for the rest of the day.
+TEST_F(InterstitialCoordinatorTest, ADamagedRecordAllowsNoMoreAdsOnItsDay) {
     GoToDay(8);
-    auto& states = game.Get<InterstitialStateRepository>();
+    game.Wait(121);
     auto& store = game.Get<CampaignProgressStore>();
-    const auto first = *game.Get<ActiveInterstitialCampaign>().Find();
-    auto second = first;
-    second.CampaignId = "second";
-    auto state = states.Load(&first);
-    EXPECT_EQ(state.CapForCycle, 1);
-    state.ImpressionsInCycle = 1;
-    states.Keep(&first, state);
-    states.Keep(&second, states.Load(&second));
-    EXPECT_EQ(states.Load(&second).ImpressionsInCycle, 1);
-    EXPECT_FALSE(store.Contains(first.CampaignId));
-
-    // Nobody knows how many ads there were: none for the rest of the day.
-    const auto damaged = Kiln::Json::Parse(R"({"payload": {"cycleIndex": "?"}})");
-    const CampaignProgressEnvelope::Header header{InterstitialAdsConfig::FrameworkId, {}, {}, {}};
-    store.Entries().Set("second", CampaignProgressEnvelope::Loaded("second", header, false, damaged));
-    states.Keep(&first, states.Load(&first));
-    EXPECT_EQ(states.Load(&first).CapForCycle, 0);
-    EXPECT_FALSE(store.Contains("second"));
+    store.PruneWhere([](const auto&) { return true; });
+    const auto damaged = Kiln::Json::Parse(
+        R"({"frameworkId": "interstitialAds", "createdUtc": 1, "terminal": false, "payload": {"cycleIndex": "?"}})");
+    store.Entries().Set("old", CampaignProgressJson::ReadEntry("old", damaged));
+    farm().ReloadMain();
+    game.Wait(5);
+    EXPECT_FALSE(game.Get<CampaignProgressStore>().Contains("old"));
+    PassHours(4.1);
+    EXPECT_FALSE(HasAd());
     GoToDay(9);
-    EXPECT_EQ(states.Load(&first).CapForCycle, 1);
+    EXPECT_TRUE(HasAd());
 }
 
 // How long ads are kept away, after the player was elsewhere or the game was started anew.
@@ -146,7 +137,7 @@ TEST_F(InterstitialCoordinatorTest, AShortAbsenceContinuesTheSession) {
         game.Wait(0.1);
     };
     const double atFirst = left(clock, 1000);
-    clock.FixProtection(1000);
+    EXPECT_FALSE(clock.IsProtectionOver(1000));
     leave(500);
     EXPECT_NEAR(left(clock, 2000), atFirst - 500, 1) << "another campaign changes only the next session";
 

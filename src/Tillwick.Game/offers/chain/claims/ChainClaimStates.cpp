@@ -16,7 +16,7 @@ void ChainClaimGemsState::OnActivate() {
 // Ads
 
 void ChainClaimAdShowState::OnActivate() {
-    if (!_rewardedEntry.entryReady().Value() || !_connectivity.InternetConnectionAvailable().Value())
+    if (!_rewardedEntry.EntryReady().Value() || !_connectivity.InternetConnectionAvailable().Value())
         return Fail(ChainClaimResult::Blocked);
     const auto& chain = Target->Progress;
     _writer.Persist(chain, ChainOfferIds::SaveClaimStart, [&] {

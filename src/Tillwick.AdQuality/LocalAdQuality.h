@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Tillwick.AdQuality/IIronSourceAdQualityAdapter.h"
+
+namespace Quorvel::Tillwick {
+
+class PartnerReports;
+
+// Stands in for the partner: it starts as the real one does, but what it is told stays on this device. For
+// the key of a real account it fails, as this build comes without the partner's library.
+class LocalAdQuality : public IIronSourceAdQualityAdapter {
+public:
+    explicit LocalAdQuality(PartnerReports& reports) : _reports(reports) {}
+
+    void Initialize(const std::string& appKey, const std::string& userId) override;
+    void ChangeUserId(const std::string& userId) override;
+    void SetUserConsent(bool hasConsent) override;
+
+private:
+    PartnerReports& _reports;
+    Kiln::Subscription _answer;
+};
+
+} // namespace Quorvel::Tillwick

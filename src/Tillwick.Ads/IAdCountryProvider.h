@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// Where the player is, as the ad network sees it.
+class IAdCountryProvider {
+public:
+    virtual ~IAdCountryProvider() = default;
+    virtual std::string CountryCode() const = 0; // empty before the network has started
+};
+
+} // namespace Quorvel::Tillwick

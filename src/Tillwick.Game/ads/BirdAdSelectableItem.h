@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+class Bird;
+
+// The tile of one crop of which the bird has pieces. The player picks one.
+class BirdAdSelectableItem : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void Show(int id);
+    void OnSelectThis();
+
+private:
+    Kiln::Need<const Bird> _bird{*this};
+    Kiln::Ref<Kiln::SceneObject> _selectedFrame;
+    int _id = 0;
+};
+
+} // namespace Quorvel::Tillwick

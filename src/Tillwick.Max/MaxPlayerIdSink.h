@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Tillwick.Game/save/identity/IPlayerIdentitySink.h"
+#include "Tillwick.Max/IMaxSdkAdapter.h"
+
+namespace Quorvel::Tillwick {
+
+// Tells the ad network who plays now.
+class MaxPlayerIdSink : public IPlayerIdentitySink {
+public:
+    explicit MaxPlayerIdSink(IMaxSdkAdapter& adapter) : _adapter(adapter) {}
+    void SetPlayerId(const std::string& playerId) override {
+        if (!playerId.empty()) _adapter.SetUserId(playerId);
+    }
+
+private:
+    IMaxSdkAdapter& _adapter;
+};
+
+} // namespace Quorvel::Tillwick
