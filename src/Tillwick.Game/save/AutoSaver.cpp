@@ -24,6 +24,9 @@ void AutoSaver::Initialize() {
     Watch(_location.Money, "reward_coins"); // the player's own on the main farm
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
+    _watched.Add(_input.Used.Subscribe([this](bool) {
+        if (_change.empty()) _change = "input";
+    }));
     BeginWindow();
 }
 
@@ -55,7 +58,8 @@ void AutoSaver::BeginWindow() {
 
 void AutoSaver::Save() {
     BeginWindow();
-    _saveLoad.Save(_player, "auto_" + std::exchange(_change, {}));
+    // What could not be written, as on a full disk, is tried again.
+    if (_saveLoad.SaveAsOne(_player, "auto_" + _change, [] {})) _change.clear();
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,6 +2,7 @@
 
 #include "Kiln/container/Container.h"
 #include "Kiln/container/Lifecycle.h"
+#include "Kiln/input/Input.h"
 #include "Kiln/streams/Collection.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
@@ -13,13 +14,16 @@ class PlayerData;
 
 // Saves what the player gains while the farm runs: at once when the last save is more than 30 seconds old,
 // and otherwise all changes of 30 seconds together. So no more than that is ever lost, and a farm where
-// nothing happens writes nothing. The save's reason is the last change.
+// nothing happens writes nothing. The save's reason is the last change; "auto_input" stands for whatever else
+// the player has done, such as watch an ad for rain or switch the music off.
 class AutoSaver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static constexpr double THROTTLE_TIME = 30; // seconds
 
-    AutoSaver(EventState& location, PlayerData& player, ISaveLoad& saveLoad, ITimeService& timeService)
-        : _location(location), _player(player), _saveLoad(saveLoad), _timeService(timeService) {}
+    AutoSaver(EventState& location, PlayerData& player, ISaveLoad& saveLoad, ITimeService& timeService,
+              const Kiln::Input& input)
+        : _location(location), _player(player), _saveLoad(saveLoad), _timeService(timeService),
+          _input(input) {}
     void Initialize() override;
     // A farm that is gone must not be saved over the next.
     void Dispose() override;
@@ -36,6 +40,7 @@ private:
     PlayerData& _player;
     ISaveLoad& _saveLoad;
     ITimeService& _timeService;
+    const Kiln::Input& _input;
     std::string _change; // the last one that is not saved
     Kiln::Subscriptions _watched;
     Kiln::Subscription _window;

@@ -111,6 +111,7 @@ private:
     static void BindApplication(Kiln::Container& container, SaveServices& saves) {
         container.Bind<GameInstantiator>();
         container.BindInstance(current->settings);
+        container.BindInstance(current->input);
         container.BindInstance<UnbiasedTimeService, ITimeService>(saves.timeService);
         container.BindInstance<SaveLoad, ISaveLoad, IProgressSnapshotProvider>(saves.saveLoad);
         container.BindInstance(saves.events);

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
+#include "Kiln/input/Input.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
@@ -61,6 +62,7 @@ public:
     PlotManager& Open(int position) const;
 
     Kiln::ManualTime time;
+    Kiln::Input input{nullptr};
     Kiln::Engine engine;
     GameSettings settings;
     const Bindings otherParts;

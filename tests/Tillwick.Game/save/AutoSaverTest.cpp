@@ -26,6 +26,11 @@ protected:
             player.LastSaved.Set(test.clock.NowTicks());
             test.calls.push_back(reason + " " + std::to_string(std::lround(test.engine.clock.Time())));
         }
+        bool SaveAsOne(BaseData& player, const std::string& reason, const std::function<void()>&) override {
+            Save(player, reason);
+            return !isDiskFull;
+        }
+        bool isDiskFull = false;
         AutoSaverTest& test;
     };
 
@@ -35,7 +40,8 @@ protected:
     Saves saveLoad{*this};
     PlayerData player{clock.NowTicks()};
     EventState farm{EventConfig::MAIN_CONFIG()};
-    AutoSaver saver{farm, player, saveLoad, clock};
+    Kiln::Input input{nullptr};
+    AutoSaver saver{farm, player, saveLoad, clock, input};
 };
 
 TEST_F(AutoSaverTest, ChangesAreSavedAtOnceAfterAQuietTimeAndElseEvery30SecondsTogether) {
@@ -80,6 +86,22 @@ TEST_F(AutoSaverTest, EachChangeHasAName) {
         ASSERT_EQ(calls.size(), 1U) << name;
         EXPECT_TRUE(calls[0].starts_with("auto_" + name + " ")) << calls[0];
     }
+}
+
+TEST_F(AutoSaverTest, WhateverThePlayerDidIsSavedWithin30Seconds) {
+    Play(40);
+    input.Used.Publish(true);
+    Play(60);
+    EXPECT_EQ(calls, std::vector<std::string>{"auto_input 60"});
+}
+
+TEST_F(AutoSaverTest, AChangeThatCouldNotBeWrittenIsSavedLater) {
+    saveLoad.isDiskFull = true;
+    farm.Money.Set(1);
+    Play(31);
+    saveLoad.isDiskFull = false;
+    Play(90);
+    EXPECT_EQ(calls, (std::vector<std::string>{"auto_reward_coins 30", "auto_reward_coins 60"}));
 }
 
 TEST_F(AutoSaverTest, AFarmThatIsGoneIsNotSaved) {

@@ -137,16 +137,7 @@ void UnbiasedTimeService::ApplyServerUtcOffset(std::int64_t offset) {
     serverUtcOffset = offset;
     SaveServerUtcOffset(offset);
     TakeDeviceTime(); // by which the offset was measured
-    RaiseServerTimeSynced();
-}
-
-void UnbiasedTimeService::RaiseServerTimeSynced() {
-    try {
-        isServerTimeSyncedThisSession.Set(true);
-    } catch (const std::exception& error) {
-        Debug::LogError("[Time] Server time synced subscriber threw: " + std::string(error.what()) + "\n" +
-                        Kiln::ErrorText(error));
-    }
+    isServerTimeSyncedThisSession.Set(true);
 }
 
 void UnbiasedTimeService::SyncUnbiasedTime() {

@@ -60,7 +60,6 @@ private:
     void LoadServerUtcOffset();
     void SaveServerUtcOffset(std::int64_t offset) const;
     void ApplyServerUtcOffset(std::int64_t offset);
-    void RaiseServerTimeSynced();
     void SyncUnbiasedTime();
 
     const Encryptor& encryptor;
