@@ -59,7 +59,7 @@ void AutoSaver::BeginWindow() {
 void AutoSaver::Save() {
     BeginWindow();
     // What could not be written, as on a full disk, is tried again.
-    if (_saveLoad.SaveAsOne(_player, "auto_" + _change, [] {})) _change.clear();
+    if (_saveLoad.SaveAsOne(_player, "auto_" + _change)) _change.clear();
 }
 
 } // namespace Quorvel::Tillwick

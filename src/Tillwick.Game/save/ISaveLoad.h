@@ -28,7 +28,7 @@ public:
     // the save stands on the disk; inside another one it doesn't yet. While saving is suppressed, nothing is
     // changed.
     virtual bool SaveAsOne(BaseData& baseData, const std::string& reason,
-                           const std::function<void()>& change) = 0;
+                           const std::function<void()>& change = [] {}) = 0;
     // Renews the copy that takes over when the save is damaged; else it is some minutes old. Answers whether
     // it holds what was saved last.
     virtual bool RenewBackup() = 0;

@@ -12,7 +12,7 @@ bool NoAdsPersistence::Save(const char* step) const {
         Debug::LogWarning(problem + "writes suppressed");
         return false;
     }
-    const bool isSaved = _saveLoad.SaveAsOne(_player, "no_ads", [] {});
+    const bool isSaved = _saveLoad.SaveAsOne(_player, "no_ads");
     if (!isSaved) Debug::LogException(NonFatalException(problem + "disk full"));
     return isSaved;
 }
