@@ -212,7 +212,9 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
     const auto& unit = news.AdUnitId;
     const std::string text = news.Info ? news.Info->Placement : "";
     const auto placement = TryFromMaxPlacement(text);
-    if (placement && placement == _closedBefore) {
+    // The ad before this one, which was closed early, may have been for the same.
+    const bool isOfThisAd = _show.Started && _show.Placement == placement && !_show.Reward;
+    if (placement && placement == _closedBefore && !isOfThisAd) {
         _closedBefore.reset();
         const AdResult result{*placement, AdShowResult::Finished, news.Info,
                               static_cast<int>(_config.GetBidFloorCpm(unit))};

@@ -101,6 +101,20 @@ TEST_F(MaxAdServiceTest, AWatchedAdPaysWhenItHasClosedAndTheNextOneIsLoaded) {
     EXPECT_FALSE(ads.AdReady().Value());
 }
 
+// Else the player would be paid first, and then told that he had left the ad too early.
+TEST_F(MaxAdServiceTest, AnAdAfterOneThatWasClosedEarlyPaysWhenItCloses) {
+    Start();
+    for (const bool isWatched : {false, true}) {
+        Offer("dear");
+        ads.ShowAd(AdPlacement::sun);
+        network.OnRewardedAdDisplayed.Publish(News());
+        calls.clear();
+        if (isWatched) network.OnRewardedAdReceivedReward.Publish(News());
+        network.OnRewardedAdHidden.Publish(News());
+    }
+    EXPECT_EQ(calls, (Calls{"watched sun", "closed sun", "pay sun"}));
+}
+
 // What the network tells of one ad, and how often the player is paid.
 TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
     Start();

@@ -74,9 +74,10 @@ BirdAdManager::BirdAdManager(GameService& game, Bird& bird, RewardService& rewar
                                         return level >= most ? 2 : std::min(level, 1);
                                     })
                     .ToProperty()),
-      CanCollect(bird.BirdSelection
-                     .Map([&player = game.Player](int selection) {
-                         return player.PuzzlePieceChoices.empty() || selection >= 0;
+      CanCollect(Kiln::CombineLatest(
+                     game.Player.BirdLevel, bird.BirdSelection,
+                     [&player = game.Player, most = game.settings.MaxBirdLevel](int level, int selection) {
+                         return level < most || selection >= 0 || player.PuzzlePieceChoices.empty();
                      })
                      .ToProperty()),
       _game(game), _bird(bird), _rewards(rewards), _research(research), _gacha(gacha), _table(ReadRewards()) {
@@ -152,8 +153,8 @@ void BirdAdManager::CollectBirdReward() {
     auto& player = _game.Player;
     const auto rewards = AllRewards();
     const int level = player.BirdLevel.Value();
-    const std::string chosenCrop =
-        player.PuzzlePieceChoices.empty() ? "" : player.PuzzlePieceChoices[_bird.BirdSelection.Value()];
+    const int selection = _bird.BirdSelection.Value();
+    const std::string chosenCrop = selection < 0 ? "" : player.PuzzlePieceChoices[selection];
     _game.UI->closeMenus("CloseBirdRewardMenu");
     _bird.OnBirdRewardsCollected.Publish(level);
     player.BirdLevel.SetAndNotify(0);

@@ -77,9 +77,9 @@ void WelcomeBackManager::ShowPaydayPopup() {
 void WelcomeBackManager::ShowNewUpdateInfo() { _game.UI->OpenMenu(Menu::WhatsNewPopup); }
 
 Kiln::Stream<std::string> WelcomeBackManager::GoldEarned() const {
-    return RXExt::ToRollingObservable(_game.Plots.NotCollected, 2, 0).Map([](BigDouble amount) {
-        return PlayerNumbers::Amount(amount);
-    });
+    return Kiln::CombineLatest(
+        _game.Plots.NotCollected, RXExt::ToRollingObservable(_stillToRoll, 0, 2),
+        [](BigDouble all, BigDouble toRoll) { return PlayerNumbers::Amount(all - toRoll); });
 }
 
 Kiln::Stream<bool> WelcomeBackManager::MayDouble() const {
@@ -108,10 +108,12 @@ void WelcomeBackManager::TillwickButtonClicked() { _game.UI->closeMenus("Tillwic
 
 void WelcomeBackManager::DoubleEarningsAdWatched() {
     const auto& location = _game.CurrentLocation;
+    _stillToRoll.Set(_game.Plots.NotCollected.Value());
     for (const auto& plot : _game.Plots.UnlockedPlots) {
         const auto& crop = plot->State->AccumulatedCrop;
         crop.Set(crop.Value() * 2);
     }
+    _stillToRoll.Set(BigDouble::ZERO);
     location.DailyDoubleLifetimeProfitTarget.Set(location.GenerationLifeTimeEarnings.Value() +
                                                  _game.Plots.NotCollected.Value());
     location.DailyDoublesStacked.Set(location.DailyDoublesStacked.Value() + 1);

@@ -2,6 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <string>
 
@@ -59,6 +60,8 @@ private:
     const IConnectivityService& _connectivity;
     const DailyDoubles& _doubles;
     PopupHost& _popups;
+    // What an ad has brought, and the shown amount has not reached yet.
+    const Kiln::Property<BigDouble> _stillToRoll;
     Kiln::Subscription _greeting;
 };
 

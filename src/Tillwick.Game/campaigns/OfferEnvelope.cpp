@@ -6,24 +6,26 @@
 
 namespace Quorvel::Tillwick {
 
-static std::string FindProblem(const Kestrun::EventData& event, std::optional<Kiln::TimeSpan> longest) {
-    if (Kiln::Trim(event.CampaignId).empty()) return "campaignId is empty";
+[[noreturn]] static void Refuse(const Kestrun::EventData& event, const std::string& tag,
+                                const std::string& problem) {
+    throw ConfigParsingException(tag + " campaign '" + event.CampaignId + "': " + problem + ".");
+}
+
+void OfferEnvelope::CheckId(const Kestrun::EventData& event, const std::string& tag) {
+    if (Kiln::Trim(event.CampaignId).empty()) Refuse(event, tag, "campaignId is empty");
     if (SaveStringSafety::IsUnsafe(event.CampaignId))
-        return "campaignId " + std::string(SaveStringSafety::UnsafeReason);
-    if (event.EndAt.Ticks() == 0 || event.EndAt.Ticks() == Kiln::DateTime::maxTicks)
-        return "the campaign has no end time";
-    if (event.StartAt >= event.EndAt) return "startAt is not before endAt";
-    const auto length = event.EndAt - event.StartAt;
-    if (longest && length > *longest)
-        return "the campaign window " + length.ToString() + " exceeds " + longest->ToString();
-    return "";
+        Refuse(event, tag, "campaignId " + std::string(SaveStringSafety::UnsafeReason));
 }
 
 void OfferEnvelope::Check(const Kestrun::EventData& event, const std::string& tag,
                           std::optional<Kiln::TimeSpan> longest) {
-    const std::string problem = FindProblem(event, longest);
-    if (!problem.empty())
-        throw ConfigParsingException(tag + " campaign '" + event.CampaignId + "': " + problem + ".");
+    CheckId(event, tag);
+    if (event.EndAt.Ticks() == 0 || event.EndAt.Ticks() == Kiln::DateTime::maxTicks)
+        Refuse(event, tag, "the campaign has no end time");
+    if (event.StartAt >= event.EndAt) Refuse(event, tag, "startAt is not before endAt");
+    const auto length = event.EndAt - event.StartAt;
+    if (longest && length > *longest)
+        Refuse(event, tag, "the campaign window " + length.ToString() + " exceeds " + longest->ToString());
 }
 
 } // namespace Quorvel::Tillwick

@@ -16,6 +16,8 @@ struct OfferEnvelope {
     // Raises a ConfigParsingException that begins with the offer's tag.
     static void Check(const Kestrun::EventData& event, const std::string& tag,
                       std::optional<Kiln::TimeSpan> longest = Kiln::TimeSpan::FromDays(LongestDays));
+    // For campaigns that may go on for ever.
+    static void CheckId(const Kestrun::EventData& event, const std::string& tag);
 };
 
 } // namespace Quorvel::Tillwick

@@ -36,6 +36,7 @@ void PlayerData::Describe(Kiln::ClassInfo& info) {
         .Member("LifeTimeGiftsOpened", &P::LifeTimeGiftsOpened)
         .Member("LifeTimeGiftsSent", &P::LifeTimeGiftsSent)
         .Member("DurableAddToGachaSelection", &P::DurableAddToGachaSelection)
+        .Member("BirdLevel", &P::BirdLevel)
         .Member("UnopenedNormalGachaBoxes", &P::UnopenedNormalGachaBoxes)
         .Member("SoundsOn", &P::SoundsOn)
         .Member("MusicOn", &P::MusicOn)

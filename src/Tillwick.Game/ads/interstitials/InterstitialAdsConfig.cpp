@@ -94,7 +94,7 @@ InterstitialAdsCampaignFactory::InterstitialAdsCampaignFactory()
 
 // What else is missing is told by the table above.
 void InterstitialAdsCampaignFactory::CheckEnvelope(const Kestrun::EventData& event) const {
-    OfferEnvelope::Check(event, InterstitialAdsIds::LogTag, std::nullopt);
+    OfferEnvelope::CheckId(event, InterstitialAdsIds::LogTag);
     ValidateTokenTypes(event.ContentInstanceId, event.Data);
     ValidateValues(event.ContentInstanceId, event.Data);
     ValidateDailyCapTiers(event.ContentInstanceId, event.Data);

@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
 #include "Kiln/base/Text.h"
+#include "Tillwick.Ads/IAdCountryProvider.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/engagement/WebPages.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
@@ -11,7 +12,6 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
-#include "Tillwick.Max/IMaxSdkAdapter.h"
 
 namespace Quorvel::Tillwick {
 

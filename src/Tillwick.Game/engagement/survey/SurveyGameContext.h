@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class AdConsentPolicyProvider;
 class GameService;
-class IMaxSdkAdapter;
+class IAdCountryProvider;
 class ISaveLoad;
 class WebPages;
 
@@ -14,7 +14,7 @@ class WebPages;
 class SurveyGameContext {
 public:
     SurveyGameContext(const GameService& game, ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent,
-                      const IMaxSdkAdapter& ads, const WebPages& pages)
+                      const IAdCountryProvider& ads, const WebPages& pages)
         : _game(game), _saveLoad(saveLoad), _consent(consent), _ads(ads), _pages(pages) {}
 
     Kiln::DateTime NowUtc() const;
@@ -33,7 +33,7 @@ private:
     const GameService& _game;
     ISaveLoad& _saveLoad;
     const AdConsentPolicyProvider& _consent;
-    const IMaxSdkAdapter& _ads;
+    const IAdCountryProvider& _ads;
     const WebPages& _pages;
 };
 

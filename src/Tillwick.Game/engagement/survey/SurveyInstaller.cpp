@@ -1,6 +1,7 @@
 #include "Tillwick.Game/engagement/survey/SurveyInstaller.h"
 
 #include "Kiln/base/Settings.h"
+#include "Tillwick.Ads/IAdCountryProvider.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/engagement/WebPages.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
@@ -18,7 +19,6 @@
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
-#include "Tillwick.Max/IMaxSdkAdapter.h"
 
 namespace Quorvel::Tillwick {
 

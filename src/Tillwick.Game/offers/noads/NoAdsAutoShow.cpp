@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/noads/NoAdsAutoShow.h"
 
 #include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Game/ads/interstitials/PriorityWindows.h"
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -23,25 +24,13 @@ NoAdsAutoShow::NoAdsAutoShow(const GameService& game, const NoAdsOfferManager& o
     : _game(game), _offers(offers), _presenter(presenter), _store(store), _settings(settings),
       _serverTime(serverTime), _persistence(persistence), _popups(popups), _uiState(uiState) {}
 
-static bool IsAutomaticOfferMenu(MenuId menu) {
-    switch (menu) {
-    case MenuId::BundleOfferPopup:
-    case MenuId::EarlyOfferPopup:
-    case MenuId::Plot5OfferPopup:
-    case MenuId::CouponDiscovery:
-    case MenuId::ChainOfferPopup:
-    case MenuId::GemOfferPopup:
-        return true;
-    default:
-        return false;
-    }
-}
-
 void NoAdsAutoShow::Initialize() {
     if (!_game.IsMainLocation()) return;
     _subscriptions.Add(_game.Player.SessionNumber.Subscribe([this](std::int32_t) { Arm(); }));
     _subscriptions.Add(
-        _uiState.MenuIdOpen.Filter(IsAutomaticOfferMenu).Subscribe([this](MenuId) { SkipForPromotion(); }));
+        _uiState.MenuIdOpen.Filter(PriorityWindows::IsAutomaticOfferMenu).Subscribe([this](MenuId) {
+            SkipForPromotion();
+        }));
 }
 
 void NoAdsAutoShow::Dispose() {
@@ -83,6 +72,7 @@ void NoAdsAutoShow::OpenAutomatically() {
 
 // One offer is enough, also when the player has opened it himself.
 void NoAdsAutoShow::SkipForPromotion() const {
+    if (_opening.Ended()) return; // it is this one that opens
     if (!_offers.IsIconVisible().Value() || !ShouldArm()) return;
     _game.Player.NoAds.AutoShow.PromoSkippedSession = _game.Player.SessionNumber.Value();
     _persistence.Save("promo_skipped");

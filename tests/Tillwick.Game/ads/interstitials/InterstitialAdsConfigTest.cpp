@@ -9,11 +9,12 @@
 namespace Quorvel::Tillwick {
 
 static Campaign::Pointer Parse(const std::string& data) {
-    return InterstitialAdsCampaignFactory().ParseCampaign({.CampaignId = "ads",
-                                                           .ContentInstanceId = "v1",
-                                                           .Data = Kiln::Json::Parse(data),
-                                                           .StartAt = Kiln::DateTime(2030, 1, 1),
-                                                           .EndAt = Kiln::DateTime(2040, 1, 1)});
+    return InterstitialAdsCampaignFactory().ParseCampaign(
+        {.CampaignId = "ads",
+         .ContentInstanceId = "v1",
+         .Data = Kiln::Json::Parse(data),
+         .StartAt = Kiln::DateTime(2030, 1, 1),
+         .EndAt = Kiln::DateTime(Kiln::DateTime::maxTicks)});
 }
 
 TEST(InterstitialAdsConfigTest, AMistakeNeverMeansMoreAds) {
