@@ -15,7 +15,8 @@ public:
     }
     void ActivateTab(const Kiln::Ref<Kiln::SceneObject>& tab) {
         for (const auto& each : Tabs)
-            each->SetActive(each == tab);
+            if (each != tab) each->SetActive(false);
+        tab->SetActive(true);
     }
 
 private:
