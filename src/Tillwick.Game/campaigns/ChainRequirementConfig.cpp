@@ -16,8 +16,8 @@ const Kiln::JsonTable<ChainRequirementConfig>& ChainRequirementConfig::JsonField
     static const auto table = Kiln::JsonTable<Row>()
                                   .Required("requirement", &Row::Requirement)
                                   .Required("operator", &Row::Operator)
-                                  .Field("min_value", &Row::MinValue)
-                                  .Field("max_value", &Row::MaxValue);
+                                  .Optional("min_value", &Row::MinValue)
+                                  .Optional("max_value", &Row::MaxValue);
     return table;
 }
 
@@ -31,13 +31,14 @@ bool ChainRequirementConfig::Contains(int playerLevel) const {
 }
 
 // A number that isn't whole is a mistake, and not to be rounded.
-static std::optional<std::string> FindRowViolation(const Json& row) {
-    for (const std::string key : {"min_value", "max_value"}) {
-        const auto* bound = row.Find(key);
-        const bool isMissing = !bound && key == "min_value";
-        if (isMissing || (bound && !bound->Is(Json::Kind::Integer))) return key + " must be an integer";
-    }
-    const auto requirement = Kiln::FromJson<ChainRequirementConfig>(row);
+static std::optional<std::string> FindRowViolation(const Json& row,
+                                                   const ChainRequirementConfig& requirement) {
+    const auto isWhole = [&row](const char* key, const std::optional<int>& bound) {
+        return bound && row.Find(key)->Is(Json::Kind::Integer);
+    };
+    if (!isWhole("min_value", requirement.MinValue)) return "min_value must be an integer";
+    if (row.Has("max_value") && !isWhole("max_value", requirement.MaxValue))
+        return "max_value must be an integer";
     const std::string unsafe(SaveStringSafety::UnsafeReason);
     if (SaveStringSafety::IsUnsafe(requirement.Requirement)) return "requirement " + unsafe;
     if (SaveStringSafety::IsUnsafe(requirement.Operator)) return "operator " + unsafe;
@@ -53,12 +54,14 @@ std::optional<std::string> ChainRequirementConfig::FindRequirementViolation(cons
     };
     if (!rows->Is(Json::Kind::Array))
         return unsupported(Format("requirements is {0}, expected an array", rows->KindName()));
-    const auto& items = rows->Items();
-    for (const auto& row : items)
-        if (!row.Find("requirement") || !row.Find("operator"))
-            return unsupported("every item must be an object with requirement and operator");
-    for (std::size_t i = 0; i < items.size(); ++i)
-        if (const auto problem = FindRowViolation(items[i]))
+    std::vector<ChainRequirementConfig> requirements;
+    try {
+        requirements = Kiln::FromJson<std::vector<ChainRequirementConfig>>(*rows);
+    } catch (const Kiln::FormatError&) {
+        return unsupported("every item must be an object with requirement and operator");
+    }
+    for (std::size_t i = 0; i < requirements.size(); ++i)
+        if (const auto problem = FindRowViolation(rows->Items()[i], requirements[i]))
             return unsupported(Format("index {0}: ", i) + *problem);
     return std::nullopt;
 }

@@ -16,6 +16,7 @@
 #include "Tillwick.Game/offers/chain/ChainOfferSettingsBridge.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimCoordinator.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPItem.h"
 
 namespace Quorvel::Tillwick {
 
@@ -129,7 +130,8 @@ ChainCardBlocker ChainOfferManager::GetCardBlocker(int step) const {
 ChainCardBlocker ChainOfferManager::GetPriceBlocker(const ChainCard& card) const {
     if (!_context.GetLocalizedPrice(card.IapBundleId).empty()) return ChainCardBlocker::None;
     const auto problem = Kiln::Format("[ChainOffer] store product missing {0} ({1} step {2})",
-                                      card.IapBundleId, _current->CampaignId, _current->CurrentStep);
+                                      ChainOfferGameContext::FindRow(card.IapBundleId)->StoreProductId,
+                                      _current->CampaignId, _current->CurrentStep);
     if (_context.ProductDataFetched() && _process.TryMarkReported(problem)) Debug::LogError(problem);
     return ChainCardBlocker::PriceLoading;
 }

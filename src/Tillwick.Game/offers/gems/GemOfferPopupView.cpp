@@ -25,7 +25,7 @@ void GemOfferPopupView::Describe(Kiln::ClassInfo& info) {
 void GemOfferPopupView::OnCreated() {
     _offer = _manager->CurrentInstance();
     _discount->SetText(std::to_string(_offer->DiscountPercent) + "%");
-    _price->SetPrice(_offer->GemPrice);
+    _price->SetText(std::to_string(_offer->GemPrice));
     _over->SetActive(false);
     MakeTiles();
     Add(_manager->ActiveInstance().Subscribe([this](const auto&) { OnOfferChanged(); }));

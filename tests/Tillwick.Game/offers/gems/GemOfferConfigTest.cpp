@@ -49,6 +49,10 @@ TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
         {"\"min_value\": 5", "\"min_value\": 10",
          " pack: unsupported requirement (index 0: player_level InRange [10, 9])."},
         {"\"min_value\": 5, ", "", " pack: unsupported requirement (index 0: min_value must be an integer)."},
+        {"\"min_value\": 5", "\"min_value\": 3000000000",
+         " pack: unsupported requirement (index 0: min_value must be an integer)."},
+        {"\"player_level\"", "null",
+         " pack: unsupported requirement (every item must be an object with requirement and operator)."},
         {"[{\"requirement\": \"player_level\", \"operator\": \"InRange\", \"min_value\": 5, \"max_value\": "
          "9}]",
          "{}", " pack: unsupported requirement (requirements is Object, expected an array)."},

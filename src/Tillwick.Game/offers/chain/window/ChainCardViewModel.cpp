@@ -1,6 +1,5 @@
 #include "Tillwick.Game/offers/chain/window/ChainCardViewModel.h"
 
-#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -21,7 +20,7 @@ ChainCardViewModel ChainCardViewModelBuilder::Build(int step) const {
 std::string ChainCardViewModelBuilder::PriceText(const ChainCard& card) const {
     switch (card.Acquisition) {
     case ChainAcquisition::Gems:
-        return PlayerNumbers::Amount(card.GemPrice);
+        return std::to_string(card.GemPrice);
     case ChainAcquisition::Iap: {
         const auto price = _context.GetLocalizedPrice(card.IapBundleId);
         return price.empty() ? "…" : price;
