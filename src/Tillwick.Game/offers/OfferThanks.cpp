@@ -9,21 +9,11 @@
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
-
-#include <algorithm>
+#include "Tillwick.Game/ui/hud/RewardFlight.h"
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<OfferThanks> listed;
-
-void OfferThanks::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<OfferThanks>(info)
-        .Field("Coins", &OfferThanks::_coins)
-        .Field("Seeds", &OfferThanks::_seeds)
-        .Field("Gems", &OfferThanks::_gems)
-        .Field("Shoeboxes", &OfferThanks::_shoeboxes)
-        .Field("Time", &OfferThanks::_time);
-}
 
 void OfferThanks::OnStart() {
     Add(_sales->Delivered.Subscribe([this](const Reward& reward) { ThankFor(reward); }));
@@ -34,30 +24,7 @@ void OfferThanks::ThankFor(const Reward& reward) {
     _game->UI->Notifications->MakeNotificationBannerObject(
         _texts->Text("Offer.Thanks." + Kiln::EnumText(reward.Type), {amount}),
         {RewardView::PictureOf(reward)});
-    constexpr int most = 8;
-    const auto flight = FlightOf(reward);
-    if (flight && flight->Target->IsActive())
-        Add(Kiln::Timer(0, 0.1).Take(std::min(reward.IntAmount(), most)).Subscribe([=, this](std::int64_t) {
-            flight->SlerpFromHud(Object().transform.Position());
-        }));
-}
-
-Kiln::Ref<SlerpManager> OfferThanks::FlightOf(const Reward& reward) const {
-    switch (reward.Type) {
-    case RewardType::addToCoins:
-        return _coins;
-    case RewardType::addToSeeds:
-        return _seeds;
-    case RewardType::addToGems:
-        return _gems;
-    case RewardType::addToShoeboxes:
-        return _shoeboxes;
-    case RewardType::addToHours:
-    case RewardType::addToDays:
-        return _time;
-    default:
-        return {};
-    }
+    _game->UI->Rewards->FlyFrom(Object().transform.Position(), reward);
 }
 
 } // namespace Quorvel::Tillwick

@@ -14,6 +14,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
 #include "Tillwick.Game/ui/hud/HudGate.h"
+#include "Tillwick.Game/ui/hud/RewardFlight.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.Game/ui/parts/TransitionAnimator.h"
 
@@ -25,6 +26,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIManager>(info)
         .Field("overlays", &UIManager::_overlays)
         .Field("Notifications", &UIManager::Notifications)
+        .Field("Rewards", &UIManager::Rewards)
         .Field("firstLevelButtons", &UIManager::_firstLevelButtons)
         .Field("toggleButtons", &UIManager::_toggleButtons)
         .Member("ToggleMenuOn", &UIManager::ToggleMenuOn)

@@ -13,6 +13,7 @@ namespace Quorvel::Tillwick {
 class Banners;
 class GameService;
 class PopupHost;
+class RewardFlight;
 
 // The HUD of the farm: what is shown when, and what others ask of it. It stands on the scene object "HUD".
 class UIManager : public Kiln::Component, public GlobalUiReferenceModel {
@@ -79,6 +80,7 @@ public:
     Kiln::Subscription OpenBlockingLoadingPopUp() const;
 
     Kiln::Ref<Banners> Notifications;
+    Kiln::Ref<RewardFlight> Rewards;
     void ToggleButtons(bool on) const { _buttonsOn.Set(on); }
 
 private:

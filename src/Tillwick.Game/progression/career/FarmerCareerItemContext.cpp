@@ -5,6 +5,8 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/hud/RewardFlight.h"
 
 namespace Quorvel::Tillwick {
 
@@ -14,6 +16,7 @@ static bool IsTrue(bool value) { return value; }
 
 void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmerCareerItemContext>(info)
+        .Field("Badge", &FarmerCareerItemContext::_badge)
         .Member("ItemName", &FarmerCareerItemContext::ItemName)
         .Member("Level", &FarmerCareerItemContext::Level)
         .Member("Requirement", &FarmerCareerItemContext::Requirement)
@@ -54,7 +57,10 @@ Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
 }
 
 void FarmerCareerItemContext::Upgrade() {
-    if (CanUpgrade.Value()) _game->Player.Level.Set(_data->Level);
+    if (!CanUpgrade.Value()) return;
+    _game->Player.Level.Set(_data->Level);
+    for (const auto& reward : _data->Rewards)
+        _game->UI->Rewards->FlyFrom(_badge->transform.Position(), reward);
 }
 
 } // namespace Quorvel::Tillwick

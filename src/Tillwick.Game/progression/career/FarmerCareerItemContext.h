@@ -31,6 +31,7 @@ public:
 private:
     Kiln::Need<const CareerRewardData> _data{*this};
     Kiln::Need<GameService> _game{*this};
+    Kiln::Ref<Kiln::SceneObject> _badge; // the rewards fly off from it
 };
 
 } // namespace Quorvel::Tillwick

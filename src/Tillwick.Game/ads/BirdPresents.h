@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Kiln/objects/SceneObject.h"
+
+namespace Quorvel::Tillwick {
+
+class Bird;
+class BirdAdManager;
+class GameService;
+class ILocalizationService;
+
+// Shows where the bird's presents go when the player takes them: they fly off from it, and a banner names
+// the crop whose card has got pieces.
+class BirdPresents : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void OnStart() override;
+
+private:
+    void ShowPresents();
+    void TellOfPieces() const;
+
+    Kiln::Need<const Bird> _bird{*this};
+    Kiln::Need<const BirdAdManager> _manager{*this};
+    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Ref<Kiln::SceneObject> _button;
+};
+
+} // namespace Quorvel::Tillwick
