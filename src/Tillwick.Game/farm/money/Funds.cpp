@@ -88,7 +88,7 @@ void Funds::GainSunFunds(BigDouble funds) {
 void Funds::ChangeCurrencyBalance(BigDouble value, CurrencyType c) {
     const auto* balance = Balance(c);
     if (!balance) return;
-    const BigDouble sum = balance->Value() + value;
+    const BigDouble sum = CurrentBalance(c) + value;
     balance->Set(c == CurrencyType::Gem ? WholeGems(sum) : sum);
 }
 

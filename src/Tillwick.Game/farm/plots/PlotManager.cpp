@@ -163,7 +163,7 @@ void PlotManager::RoundReady() {
     if (_game->HarvestManager->HarvestEventOnGoing().Value()) return;
     if (State->Farmer.Value())
         AccumulateCrop();
-    else
+    else if (!cropReady.Value()) // the end of a round is told again after each absence
         State->AccumulatedCrop.Set(CropOfRound());
 }
 

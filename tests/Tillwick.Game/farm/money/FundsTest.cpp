@@ -51,6 +51,9 @@ TEST_F(FundsTest, GainsRaiseTheTotalsThatMayHaveFallenBehind) {
     funds.GainFunds(2.5, CurrencyType::Gem, "Gift", "");
     EXPECT_EQ(player.Gems.Value(), 13); // always whole ones
     EXPECT_EQ(notices, (std::vector<std::string>{"+5Plot", "+2.5Gift"}));
+    player.Gems.Set(7.5); // as an old save may have it
+    EXPECT_TRUE(Spend(8, CurrencyType::Gem));
+    EXPECT_EQ(player.Gems.Value(), BigDouble::ZERO);
 }
 
 TEST_F(FundsTest, GainsBelowOneAddUp) {

@@ -23,6 +23,16 @@ TEST_F(PlotManagerTest, WithoutAFarmerTheCropWaitsToBeCollected) {
     EXPECT_TRUE(carrots.cropReady.Value());
 }
 
+TEST_F(PlotManagerTest, CropThatWaitsStaysAsItRipened) {
+    auto& carrots = farm.Open(1);
+    Game().CurrentLocation.RainTimer.Set(5);
+    farm.Play(6);
+    carrots.AddToProduction(9);
+    farm.Leave(10);
+    farm.Restart();
+    EXPECT_EQ(farm.Plot(1).State->AccumulatedCrop.Value(), 2);
+}
+
 TEST_F(PlotManagerTest, AFarmerKeepsTheCropAndGoesOn) {
     auto& carrots = farm.Open(1);
     farm.Play(5);
