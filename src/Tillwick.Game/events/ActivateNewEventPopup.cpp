@@ -4,6 +4,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
@@ -11,10 +12,16 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<ActivateNewEventPopup> listed;
 
 void ActivateNewEventPopup::OnEnabled() {
+    _popup = std::make_shared<EventRunnerMenu>(MenuId::NewEventAvailablePopup, MenuType::Popup, _event);
     _waiting = _popups->Ask(
-        {.Name = "NewEvent",
-         .QuietSeconds = _settings->NewEventAvailableDelaySeconds,
-         .Menu = std::make_shared<EventRunnerMenu>(MenuId::NewEventAvailablePopup, MenuType::Popup, _event)});
+        {.Name = "NewEvent", .QuietSeconds = _settings->NewEventAvailableDelaySeconds, .Menu = _popup});
+}
+
+// Who left the game with the popup open may come back when the event is over.
+void ActivateNewEventPopup::OnDisabled() {
+    _waiting.End();
+    if (_event->EventEnded.Value() && _uiState->MenuOpen.Value() == _popup)
+        _uiState->MenuOpen.Set(Menu::None);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
 
 namespace Quorvel::Tillwick {
 
 class EventRunner;
 class GameSettings;
 class PopupHost;
+class UIState;
 
 // Tells of an event that has just opened. Its object is active as long as that is news.
 class ActivateNewEventPopup : public Kiln::Component {
@@ -14,12 +16,14 @@ public:
     void Init(const std::shared_ptr<EventRunner>& event) { _event = event; }
     static constexpr auto Injection = &ActivateNewEventPopup::Init;
     void OnEnabled() override;
-    void OnDisabled() override { _waiting.End(); }
+    void OnDisabled() override;
 
 private:
     std::shared_ptr<EventRunner> _event;
     Kiln::Need<PopupHost> _popups{*this};
     Kiln::Need<const GameSettings> _settings{*this};
+    Kiln::Need<const UIState> _uiState{*this};
+    Menu::Handle _popup;
     Kiln::Subscription _waiting;
 };
 

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/events/goals/EventGoalRunner.h"
 
+#include "Kiln/base/Log.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -16,8 +17,10 @@ EventGoalRunner::EventGoalRunner(GameService& game, const EventGoalItemsFactory&
       _uiState(uiState) {}
 
 void EventGoalRunner::Initialize() {
-    for (const auto& [row, state] : Items)
-        _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(*state, *row->Goal));
+    for (const auto& [row, state] : Items) // one that can't be read must not stop the others
+        Kiln::RunSafely("following the goal " + row->id, [&] {
+            _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(*state, *row->Goal));
+        });
     const auto isDone =
         Kiln::CombineLatest(_event.CanPlayEvent, _uiState.MenuIdOpen, [](bool canPlay, MenuId menu) {
             return !canPlay && menu != MenuId::ClaimEventRewardsFullScreen;

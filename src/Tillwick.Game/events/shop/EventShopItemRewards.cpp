@@ -36,7 +36,9 @@ void EventShopItemRewardDescriptions::Describe(Kiln::ClassInfo& info) {
 Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
     const auto key = Kiln::Format(LocalizationKeyTemplate, Kiln::EnumText(_reward.Type));
     const float amount = _reward.Amount.ToFloat();
-    return Kiln::Just(_texts->Text(key, {PlayerNumbers::Localized(amount), amount * 100}));
+    const auto text = // the short form has no shares such as 0.5
+        amount < 1000 ? PlayerNumbers::Localized(amount) : PlayerNumbers::Amount(_reward.Amount);
+    return Kiln::Just(_texts->Text(key, {text, amount * 100}));
 }
 
 void EventShopOwnedRewardContext::Describe(Kiln::ClassInfo& info) {

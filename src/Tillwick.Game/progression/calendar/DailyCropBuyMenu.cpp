@@ -29,6 +29,14 @@ void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
 
 void DailyCropBuyMenu::OnEnabled() {
     CreateCropBuyPopUp();
+    // Who comes back in another month is shown what is sold now.
+    _month = _calendar->CurrentDateTime.Map(DailyLoginService::MonthKey)
+                 .Distinct()
+                 .Skip(1)
+                 .Subscribe([this](std::int32_t) {
+                     if (!_calendar->CanBuyThisMonthsCrop()) return CloseDailyCropBuyMenu("monthOver");
+                     CreateCropBuyPopUp();
+                 });
     _purchase = _store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         if (CompletesCropOffer(purchase, _calendar->BuyCropName())) CloseDailyCropBuyMenu("dailyCropBought");
     });
@@ -69,6 +77,7 @@ bool DailyCropBuyMenu::CompletesCropOffer(const IAPTransactionState& purchase, c
 }
 
 void DailyCropBuyMenu::CloseDailyCropBuyMenu(const std::string& exitReason) {
+    _month = {};
     _purchase = {};
     _game->UI->CloseOverlay(Object(), exitReason);
 }

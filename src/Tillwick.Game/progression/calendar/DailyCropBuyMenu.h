@@ -44,6 +44,7 @@ private:
     ObjectTemplate _extraOffer;
     Kiln::Ref<Kiln::SceneObject> _onSaleBadge;
     Kiln::Ref<PurchaseView> _purchaseView;
+    Kiln::Subscription _month;
     Kiln::Subscription _purchase;
 };
 
