@@ -4,9 +4,9 @@
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/config/TSVParser.h"
-#include "Tillwick.Game/engagement/messages/DesktopNotifications.h"
-#include "Tillwick.Game/engagement/messages/TellMessage.h"
-#include "Tillwick.Game/engagement/messages/WakeTimer.h"
+#include "Tillwick.Game/engagement/messages/desktop/DesktopNotifications.h"
+#include "Tillwick.Game/engagement/messages/desktop/TellMessage.h"
+#include "Tillwick.Game/engagement/messages/desktop/WakeTimer.h"
 
 #include <cstdlib>
 #include <string_view>

@@ -11,7 +11,7 @@ namespace Quorvel::TaskUtils {
 
 // Lets a task run by itself. Its error is dropped without a trace: for work that is tried again anyway.
 template <class T> void Forget(const Kiln::Task<T>& task) {
-    Kiln::WhenDone<T>(task, [](const Kiln::Task<T>& done) { (void)done.State()->Error(); });
+    Kiln::WhenDone<T>(task, [](const Kiln::Task<T>& done) { (void)done.Error(); });
 }
 
 // Ends that many frames later; at once for none.

@@ -12,13 +12,13 @@
 #include "Quorvel.Kestrun/api/ConfigApi.h"
 #include "Quorvel.Kestrun/api/DataDeletionApi.h"
 #include "Quorvel.Kestrun/api/ExternalLoginApi.h"
-#include "Quorvel.Kestrun/api/FriendsApi.h"
-#include "Quorvel.Kestrun/api/GiftApi.h"
-#include "Quorvel.Kestrun/api/MailboxApi.h"
-#include "Quorvel.Kestrun/api/MazeQuestApi.h"
-#include "Quorvel.Kestrun/api/PromoCodeApi.h"
-#include "Quorvel.Kestrun/api/SurveyApi.h"
 #include "Quorvel.Kestrun/api/TimeApi.h"
+#include "Quorvel.Kestrun/api/community/FriendsApi.h"
+#include "Quorvel.Kestrun/api/community/GiftApi.h"
+#include "Quorvel.Kestrun/api/community/MailboxApi.h"
+#include "Quorvel.Kestrun/api/community/MazeQuestApi.h"
+#include "Quorvel.Kestrun/api/community/PromoCodeApi.h"
+#include "Quorvel.Kestrun/api/community/SurveyApi.h"
 #include "Quorvel.Kestrun/core/KestrunCache.h"
 #include "Quorvel.Kestrun/core/KestrunSdkHost.h"
 #include "Quorvel.Kestrun/core/SessionManager.h"
@@ -244,7 +244,7 @@ Kiln::Task<std::vector<std::string>> KestrunSDK::GetKestrunEnvironments() {
     co_await request.Completion();
     if (request.HasFailed()) {
         LoggerService::LogWarning("Failed to fetch custom environments: " +
-                                  Kiln::ErrorMessage(request.State()->Error()));
+                                  Kiln::ErrorMessage(request.Error()));
         co_return {};
     }
     const ConfigurationResponse& answer = request.Get();

@@ -17,6 +17,9 @@ enum class KestrunServices {
     Survey = 16,
     All = 31
 };
+constexpr KestrunServices operator|(KestrunServices a, KestrunServices b) {
+    return static_cast<KestrunServices>(static_cast<int>(a) | static_cast<int>(b));
+}
 
 // How a game wants the SDK.
 struct KestrunSettings {

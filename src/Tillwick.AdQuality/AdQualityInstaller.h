@@ -4,7 +4,7 @@
 #include "Tillwick.AdQuality/AdQualityConsentSink.h"
 #include "Tillwick.AdQuality/AdQualityPlayerIdSink.h"
 #include "Tillwick.AdQuality/LocalAdQuality.h"
-#include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Analytics/local/PartnerReports.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,7 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/streams/Scheduler.h"
 #include "Tillwick.Ads/LocalAdUnits.h"
-#include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Analytics/local/PartnerReports.h"
 
 namespace Quorvel::Tillwick {
 

@@ -5,8 +5,7 @@
 namespace Quorvel::Tillwick {
 
 // The partners who hear how the game is played and where it crashes. They live as long as the application.
-class PartnersInstaller {
-public:
+struct PartnersInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

@@ -46,19 +46,18 @@ BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents
 }
 
 Json BeaconReports::Describe(const char* event) const {
-    Json report(Json::Kind::Object);
-    report.Add("event_name", event);
-    report.Add("event_attribute19_name", "");
-    report.Add("game_version", Kiln::ApplicationFacts::Current().version);
-    report.Add("network_id", 8); // Android
-    report.Add("player_id", _accounts.PrivatePlayerId());
-    report.Add("session_id", _sessions.BeaconSessionId.Value());
-    report.Add("main_level", _player.Level.Value());
-    report.Add("registration_date", Kiln::DateTime(_player.InstallTime).UnixMilliseconds());
-    for (const auto* id : {"device_advertising_id", "idfa", "idfv"})
-        report.Add(id, ""); // this device has none
-    report.Add("complex_attribute_12", DescribeConsents());
-    return report;
+    return Json::Object({{"event_name", event},
+                         {"event_attribute19_name", ""},
+                         {"game_version", Kiln::ApplicationFacts::Current().version},
+                         {"network_id", 8}, // Android
+                         {"player_id", _accounts.PrivatePlayerId()},
+                         {"session_id", _sessions.BeaconSessionId.Value()},
+                         {"main_level", _player.Level.Value()},
+                         {"registration_date", Kiln::DateTime(_player.InstallTime).UnixMilliseconds()},
+                         {"device_advertising_id", ""}, // this device has none of these
+                         {"idfa", ""},
+                         {"idfv", ""},
+                         {"complex_attribute_12", DescribeConsents()}});
 }
 
 Json BeaconReports::DescribeLogin() const {

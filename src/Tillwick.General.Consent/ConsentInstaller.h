@@ -5,8 +5,7 @@
 namespace Quorvel::Tillwick {
 
 // What asks the player for consents and tells the partners, as long as the game runs.
-class ConsentInstaller {
-public:
+struct ConsentInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

@@ -5,11 +5,9 @@
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/analytics/IConsentConfig.h"
+#include "Tillwick.General.Consent/contracts/IConsentConfig.h"
 
 namespace Quorvel::Tillwick {
-
-static constexpr const char* AcceptedVersionKey = "AcceptedVersion";
 
 Kiln::Task<> TosPrompt::CheckTos(int savedVersion) {
     if (IsAccepted(savedVersion)) co_return;

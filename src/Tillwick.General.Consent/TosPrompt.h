@@ -15,6 +15,8 @@ class IConsentConfig;
 // Has the player accept the terms of service, on a card that can't be left otherwise.
 class TosPrompt {
 public:
+    static constexpr const char* AcceptedVersionKey = "AcceptedVersion"; // in the preferences
+
     TosPrompt(const IConsentConfig& config, IPlayerPrefs& preferences, const GameInstantiator& instantiator,
               IAppsFlyerAdapter& attribution)
         : _config(config), _preferences(preferences), _instantiator(instantiator), _attribution(attribution) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Analytics/local/PartnerReports.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Max/IMaxSdkAdapter.h"
 

@@ -19,7 +19,6 @@ protected:
     OverTlsTest() {
         engine.AtFrameBegin([this] { network.Poll(); });
     }
-    ~OverTlsTest() override { unsetenv("SSL_CERT_FILE"); }
 
     // The network, which can be made to lose its patience early.
     class ImpatientNetwork : public Kiln::NetworkTransport {
@@ -51,15 +50,14 @@ protected:
     // The status with which a call ends, or its error's type.
     template <class T> std::string OutcomeOf(const Kiln::Task<T>& task) {
         Wait(task);
-        if (task.HasFailed()) return Kiln::ErrorTypeName(task.State()->Error());
+        if (task.HasFailed()) return Kiln::ErrorTypeName(task.Error());
         if constexpr (requires { task.Get().Result.ResponseStatus; })
             return std::to_string(task.Get().Result.ResponseStatus);
         else
             return std::to_string(task.Get().ResponseStatus);
     }
 
-    const TestCertificate certificate;
-    const int _trust = setenv("SSL_CERT_FILE", certificate.File().c_str(), 1); // before the network begins
+    const TrustedCertificate certificate; // before the network begins
     std::optional<Backend::TlsServer> server{std::in_place, backend, certificate};
     ImpatientNetwork transportToServer;
     Kiln::HttpClient network{transportToServer};

@@ -20,6 +20,7 @@ class SdkTest : public Kiln::EngineTest {
 protected:
     SdkTest() {
         facts.assetsPath = "assets";
+        facts.isNetworkReachable = [this] { return isOnline; };
         engine.AtFrameBegin([this] { http.Poll(); });
     }
     ~SdkTest() override { facts = factsBefore; }
@@ -57,6 +58,7 @@ protected:
 
     Kiln::ApplicationFacts& facts = Kiln::ApplicationFacts::Current();
     const Kiln::ApplicationFacts factsBefore = facts;
+    bool isOnline = true;
     const Kiln::TemporaryFolder folder{"/dev/shm"}; // in memory: the SDK waits for the disk at every write
     Local::Transport transport{folder.Path() + "/backend", time.Source()};
     Local::StandIn& backend = transport.Server;

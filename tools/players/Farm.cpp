@@ -1,7 +1,7 @@
 #include "Farm.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Tillwick.Game/engagement/messages/MessageFile.h"
+#include "Tillwick.Game/engagement/messages/desktop/MessageFile.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"

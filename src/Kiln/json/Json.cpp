@@ -65,6 +65,12 @@ Json Json::Parse(std::string_view text) { return JsonReader(text, Form::Standard
 
 Json Json::ParseSave(std::string_view text, int depth) { return JsonReader(text, Form::Save, depth).Read(); }
 
+Json Json::Object(std::vector<Member> members) {
+    Json object;
+    object._value = std::move(members);
+    return object;
+}
+
 Json::Json() = default;
 
 Json::Json(Kind kind) {

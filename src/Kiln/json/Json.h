@@ -28,6 +28,8 @@ public:
     // Reads the form of saves. Repeated names stay, and the first counts. Objects and arrays that lie deeper
     // than the given depth stay Baked.
     static Json ParseSave(std::string_view text, int depth = unlimitedDepth);
+    // Json::Object({{"name", "Anna"}, {"level", 7}}). All names must differ.
+    static Json Object(std::vector<Member> members);
 
     Json();
     // The empty value of that kind.

@@ -127,6 +127,8 @@ public:
         if (!IsDone()) throw InvalidOperationError("The task is not finished.");
         return _state->Get();
     }
+    // Why it has failed. Whoever looks at it answers for it: it isn't logged any more.
+    const std::exception_ptr& Error() const { return _state->Error(); }
     const std::shared_ptr<TaskState<T>>& State() const { return _state; }
 
     // co_await task.Completion() waits for the end, whatever it is.
@@ -221,7 +223,7 @@ template <class T> void WhenDone(const Task<T>& task, std::function<void(const T
 // Lets a task run by itself. An error is logged with this text; a cancelled task ends quietly.
 template <class T> void Forget(const Task<T>& task, std::string where) {
     WhenDone<T>(task, [where = std::move(where)](const Task<T>& done) {
-        if (done.HasFailed()) LogTaskError(where, done.State()->Error());
+        if (done.HasFailed()) LogTaskError(where, done.Error());
     });
 }
 

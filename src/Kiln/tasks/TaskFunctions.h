@@ -14,7 +14,7 @@ template <class T> Task<> Watch(Task<T> task, std::function<void(const Task<T>&)
 
 // Passes a finished task's outcome on to a source.
 template <class T> void PassOn(const Task<T>& task, const TaskSource<T>& to) {
-    task.HasFailed() ? to.Fail(task.State()->Error()) : to.Set(task.Get());
+    task.HasFailed() ? to.Fail(task.Error()) : to.Set(task.Get());
 }
 
 } // namespace Detail
@@ -47,7 +47,7 @@ template <class T> auto ToStream(const Task<T>& task) -> Stream<typename TaskSta
     using Result = typename TaskState<T>::Result;
     return Stream<Result>::Create([task](const Observer<Result>& out) {
         WhenDone<T>(task, [out](const Task<T>& done) {
-            if (done.HasFailed()) return out.Fail(done.State()->Error());
+            if (done.HasFailed()) return out.Fail(done.Error());
             out.Next(done.Get());
             out.Complete();
         });

@@ -19,7 +19,7 @@ Kiln::Task<> ContentCatalogService::InitializeOnceAsync() {
     co_await reading.Completion();
     if (reading.HasFailed())
         throw Kiln::InvalidOperationError("[Content] Addressables initialisation ended with status Failed.",
-                                          reading.State()->Error());
+                                          reading.Error());
     _registry.RebuildResourcesCatalog();
     _catalogReady.Set();
 }

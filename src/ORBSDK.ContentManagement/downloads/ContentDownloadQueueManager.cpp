@@ -103,7 +103,7 @@ Kiln::Task<bool> Queue::DownloadFirstAsync() {
         _completed.Publish(manifest);
     } else {
         if (_manifestAssetsRegistry.HasAddress(manifest)) _downloadQueue.push_front(manifest);
-        _failed.Publish({manifest, download.State()->Error()});
+        _failed.Publish({manifest, download.Error()});
     }
     _activeOperation.reset(); // whoever heard of it may have emptied the queue
     if (!hasArrived) co_await DelayNextPackageDownload(manifest, true);

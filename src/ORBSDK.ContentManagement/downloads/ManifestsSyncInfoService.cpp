@@ -21,7 +21,7 @@ Kiln::Task<> ManifestsSyncInfoService::CheckForDownloadedManifests() {
         const auto check = _catalog.IsBundleDownloaded(manifest);
         co_await check.Completion();
         if (check.HasFailed()) // that doesn't concern the others
-            OrbLogger::LogException(check.State()->Error());
+            OrbLogger::LogException(check.Error());
         else if (check.Get())
             _availability.MarkAsDownloaded(manifest);
     }

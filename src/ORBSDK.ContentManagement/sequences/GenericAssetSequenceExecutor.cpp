@@ -14,8 +14,7 @@ Kiln::Task<> GenericAssetSequenceExecutor::ExecuteAsync() {
     const auto run = ExecuteSequenceAsync(token);
     co_await run.Completion();
     if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
-    if (run.HasFailed())
-        _error.Publish("Error in sequence execution: " + Kiln::ErrorMessage(run.State()->Error()));
+    if (run.HasFailed()) _error.Publish("Error in sequence execution: " + Kiln::ErrorMessage(run.Error()));
     _completed.Publish(run.HasFailed());
 }
 

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <map>
+#include <tuple>
 
 namespace Quorvel::Kestrun {
 
@@ -49,13 +50,29 @@ std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
         std::erase(key, '_');
         if (std::ranges::find(compared, key) != std::end(compared)) values[key] = value;
     }
-    Json object(Json::Kind::Object);
-    object.Add("event", Lower(event.Type));
-    object.Add("player", TextOrNull(event.PlayerId));
-    object.Add("session", TextOrNull(event.SessionId));
+    auto object = Json::Object({{"event", Lower(event.Type)},
+                                {"player", TextOrNull(event.PlayerId)},
+                                {"session", TextOrNull(event.SessionId)}});
     for (const auto& [key, value] : values)
         object.Add(key, value);
     return Hash(object.Print());
+}
+
+// The id of a stored event, and the event if it can be read. The line tells where the id is from.
+std::pair<std::string, std::optional<KestrunAnalyticsEvent>> ReadStored(const std::string& payload,
+                                                                        Json& line) {
+    const std::string fingerprint = "cached-" + Hash(payload);
+    try {
+        const auto event = KestrunAnalyticsEventConverter::Deserialize(payload);
+        const auto json = Json::Parse(payload);
+        const Json* id = json.Find(KestrunAnalyticsEventConverter::DiagnosticIdKey);
+        line.Add("eventIdSource", id ? "collection" : "legacy_cache_fingerprint");
+        return {id ? id->Text() : fingerprint, event};
+    } catch (const Kiln::Error& error) {
+        line.Add("eventIdSource", "unreadable_cache_fingerprint");
+        line.Add("metadataExceptionType", Kiln::ErrorTypeName(error));
+        return {fingerprint, std::nullopt};
+    }
 }
 
 void AddEvent(Json& line, const KestrunAnalyticsEvent& event) {
@@ -104,29 +121,16 @@ void AnalyticsDiagnostics::Record(const std::string& stage, const DiagnosticsDet
 }
 
 Json AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsDetails& details) {
-    Json line(Json::Kind::Object);
-    line.Add("schemaVersion", 1);
-    line.Add("timestampUtc", Kiln::Engine::Current().clock.UtcNow().ToString("o"));
-    line.Add("runId", _runId);
-    line.Add("sequence", ++_sequence);
-    line.Add("stage", stage);
+    auto line = Json::Object({{"schemaVersion", 1},
+                              {"timestampUtc", Kiln::Engine::Current().clock.UtcNow().ToString("o")},
+                              {"runId", _runId},
+                              {"sequence", ++_sequence},
+                              {"stage", stage}});
 
     std::string eventId = details.eventId;
     std::optional<KestrunAnalyticsEvent> event;
     if (details.eventData) event = *details.eventData;
-    if (details.payload) {
-        eventId = "cached-" + Hash(*details.payload);
-        try {
-            const auto json = Json::Parse(*details.payload);
-            event = KestrunAnalyticsEventConverter::Deserialize(*details.payload);
-            const Json* id = json.Find(KestrunAnalyticsEventConverter::DiagnosticIdKey);
-            if (id) eventId = id->Text();
-            line.Add("eventIdSource", id ? "collection" : "legacy_cache_fingerprint");
-        } catch (const Kiln::Error& error) {
-            line.Add("eventIdSource", "unreadable_cache_fingerprint");
-            line.Add("metadataExceptionType", Kiln::ErrorTypeName(error));
-        }
-    }
+    if (details.payload) std::tie(eventId, event) = ReadStored(*details.payload, line);
     if (details.retryDelaySeconds) line.Add("retryDelaySeconds", *details.retryDelaySeconds);
     if (!eventId.empty()) line.Add("eventId", eventId);
     if (event) AddEvent(line, *event);

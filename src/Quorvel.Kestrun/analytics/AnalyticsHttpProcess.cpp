@@ -14,7 +14,8 @@ namespace {
 
 // Whether events with this answer are sent again: it says nothing about them.
 bool ShouldRetainForRetry(int status) {
-    return status < 1 || status == 401 || status == 403 || status == HttpStatus::RequestTimeout;
+    return status < 1 || status == HttpStatus::Unauthorized || status == HttpStatus::Forbidden ||
+           status == HttpStatus::RequestTimeout;
 }
 
 std::string StageFor(int status) {
@@ -32,54 +33,55 @@ Kiln::Task<int> AnalyticsHttpProcess::HandleUpdate(std::vector<std::string> batc
         _diagnostics.Record("request_failed", {.reason = "exception_queue_retained",
                                                .transport = "http",
                                                .requestId = requestId,
-                                               .error = send.State()->Error()});
+                                               .error = send.Error()});
     co_return send.Get();
 }
 
 Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::string requestId) {
-    const bool isSingle = batch.size() == 1;
-    const std::string transport = isSingle ? "http_single" : "http_batch";
-    std::vector<KestrunAnalyticsEvent> events;
-    std::vector<std::string> sent;
-    for (const auto& payload : batch) {
-        if (const auto event = KestrunAnalyticsEventConverter::DeserializeFor(_cache.PlayerId(), payload)) {
-            events.push_back(*event);
-            sent.push_back(payload);
-        } else {
-            _diagnostics.Record("discard_selected", {.payload = &payload,
-                                                     .reason = "player_id_mismatch",
-                                                     .transport = transport,
-                                                     .requestId = requestId});
-        }
-    }
     const int count = static_cast<int>(batch.size());
+    const bool isSingle = count == 1;
+    DiagnosticsDetails details{.transport = isSingle ? "http_single" : "http_batch", .requestId = requestId};
+    const auto events = TakeOwn(batch, details);
     if (events.empty()) co_return count;
 
     LoggerService::Log(isSingle ? "Analytics event " + events[0].Type + " being sent as a single request"
                                 : "Analytics events being sent as a batch request");
-    _diagnostics.RecordEach(
-        sent, "send_attempt",
-        {.transport = transport,
-         .requestId = requestId,
-         .count = isSingle ? std::nullopt : std::optional(static_cast<int>(sent.size()))});
+    if (!isSingle) details.count = static_cast<int>(events.size());
+    _diagnostics.RecordEach(batch, "send_attempt", details);
     const auto request =
         isSingle ? _analyticsApi.SendAnalyticsRequest(events[0].Type, events[0].IsTestUser, events[0], {})
                  : _analyticsApi.SendAnalyticsBatchRequest(events);
     const AnalyticsResponse answer = co_await request;
+
     const int status = answer.ResponseStatus;
     const bool isAccepted = HttpStatus::IsSuccess(status);
-    _diagnostics.RecordEach(sent, StageFor(status),
-                            {.reason = isAccepted   ? ""
-                                       : status < 1 ? "no_http_response"
-                                                    : "http_status",
-                             .transport = transport,
-                             .requestId = requestId,
-                             .statusCode = status});
+    details.count.reset();
+    details.statusCode = status;
+    if (!isAccepted) details.reason = status < 1 ? "no_http_response" : "http_status";
+    _diagnostics.RecordEach(batch, StageFor(status), details);
     if (!isAccepted)
         LoggerService::Log(Kiln::Format(isSingle ? "Kestrun rejected some events with code: {0}, msg: {1}"
                                                  : "Kestrun rejected some events with code {0} msg: {1}",
                                         HttpStatus::Name(status), answer.Response));
     co_return ShouldRetainForRetry(status) ? 0 : count;
+}
+
+std::vector<KestrunAnalyticsEvent> AnalyticsHttpProcess::TakeOwn(std::vector<std::string>& batch,
+                                                                 DiagnosticsDetails details) const {
+    std::vector<KestrunAnalyticsEvent> events;
+    std::vector<std::string> own;
+    details.reason = "player_id_mismatch";
+    for (const auto& payload : batch) {
+        if (const auto event = KestrunAnalyticsEventConverter::DeserializeFor(_cache.PlayerId(), payload)) {
+            events.push_back(*event);
+            own.push_back(payload);
+        } else {
+            details.payload = &payload;
+            _diagnostics.Record("discard_selected", details);
+        }
+    }
+    batch = std::move(own);
+    return events;
 }
 
 } // namespace Quorvel::Kestrun

@@ -10,6 +10,8 @@ namespace Quorvel::Kestrun {
 class AnalyticsApi;
 class AnalyticsDiagnostics;
 class KestrunCache;
+struct DiagnosticsDetails;
+struct KestrunAnalyticsEvent;
 
 // Sends stored events, all in one request. Those of other players are dropped.
 class AnalyticsHttpProcess {
@@ -23,6 +25,9 @@ public:
 
 private:
     Kiln::Task<int> Send(std::vector<std::string> batch, std::string requestId);
+    // Leaves only the events of this player in the batch.
+    std::vector<KestrunAnalyticsEvent> TakeOwn(std::vector<std::string>& batch,
+                                               DiagnosticsDetails details) const;
 
     AnalyticsApi& _analyticsApi;
     const KestrunCache& _cache;

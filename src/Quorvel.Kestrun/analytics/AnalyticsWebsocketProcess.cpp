@@ -31,7 +31,7 @@ Kiln::Task<int> AnalyticsWebsocketProcess::HandleUpdate(std::vector<std::string>
                                                    .reason = "exception_queue_retained",
                                                    .transport = "websocket",
                                                    .requestId = requestId,
-                                                   .error = send.State()->Error()});
+                                                   .error = send.Error()});
         if (!send.Get()) break;
         ++handled;
     }

@@ -68,7 +68,7 @@ Kiln::Task<> KestrunAnalytics::ProcessQueue() {
     co_await pass.Completion();
     _isProcessing = false;
     if (!pass.HasFailed()) co_return;
-    _diagnostics.Record("processing_failed", {.error = pass.State()->Error()});
+    _diagnostics.Record("processing_failed", {.error = pass.Error()});
     pass.Get(); // passes the error on
 }
 

@@ -26,9 +26,8 @@ Kiln::Task<AnalyticsResponse>
 AnalyticsApi::SendAnalyticsRequest(std::string eventName, bool isTestUser,
                                    const KestrunAnalyticsEvent& eventData,
                                    const std::optional<PlayerAttributes>& metadata) {
-    Json headers(Json::Kind::Object);
-    headers.Add("playerTier", "regular");
-    headers.Add("isTestUser", isTestUser ? "True" : "False");
+    const auto headers =
+        Json::Object({{"playerTier", "regular"}, {"isTestUser", isTestUser ? "True" : "False"}});
     PostApiRequest request("/analytics/events/");
     request.SetRequestBody({{"type", eventName},
                             {"playerId", eventData.PlayerId},

@@ -53,9 +53,7 @@ Kiln::Task<EventsResponse> ConfigApi::RefreshCampaigns(const PlayerAttributes& p
 }
 
 Kiln::Task<ConfigurationResponse> ConfigApi::GetEnvironments() {
-    const auto request = [](const std::string& playerId) {
-        return GetApiRequest("/config/environments/{0}", {PrivateId(playerId)});
-    };
+    const auto request = AboutPlayer<GetApiRequest>("/config/environments/{0}");
     return ReadOutcome<ConfigurationResponse>(_apiService.ExecuteRequest(request, ThreeAttempts),
                                               "Exception caught at GetEnvironments: ", ReadEnvironments);
 }

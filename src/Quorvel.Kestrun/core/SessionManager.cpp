@@ -54,7 +54,7 @@ Kiln::Task<Response> SessionManager::FinishLogin(Kiln::Task<Response> login, std
     const int session = _session;
     co_await login.Completion();
     if (login.HasFailed())
-        LoggerService::LogError(name + " request failed! " + Kiln::ErrorMessage(login.State()->Error()));
+        LoggerService::LogError(name + " request failed! " + Kiln::ErrorMessage(login.Error()));
     const Response response = login.Get();
     if (!IsCurrent(session)) co_return response;
     if (response.ResponseStatus == HttpStatus::OK)
@@ -122,7 +122,7 @@ Kiln::Task<> SessionManager::RenewLogin() {
     if (!IsCurrent(session)) co_return;
     if (!login.HasFailed()) co_return FinishRenewal(login.Get().ResponseStatus);
 
-    const std::string reason = Kiln::ErrorMessage(login.State()->Error());
+    const std::string reason = Kiln::ErrorMessage(login.Error());
     if (!_connectivityService.ConnectionAvailable().Value() && HasOfflineGracePeriodLeft()) {
         LoggerService::LogError("Exception during Renew login while offline: " + reason);
         co_return ChangeState(SessionState::Reconnecting);

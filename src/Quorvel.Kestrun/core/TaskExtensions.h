@@ -12,7 +12,7 @@ void LogFailure(const std::string& context, const std::exception_ptr& error);
 // Lets a task run by itself. An error is logged with the context as its text.
 template <class T> void Forget(const Kiln::Task<T>& task, std::string context) {
     Kiln::WhenDone<T>(task, [context = std::move(context)](const Kiln::Task<T>& done) {
-        if (done.HasFailed()) LogFailure(context, done.State()->Error());
+        if (done.HasFailed()) LogFailure(context, done.Error());
     });
 }
 

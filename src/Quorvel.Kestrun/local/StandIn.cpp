@@ -23,19 +23,8 @@ namespace {
 
 constexpr int insufficientStorage = 507;
 
-Json Object(const std::vector<Json::Member>& members) {
-    Json object(Kind::Object);
-    for (const auto& [name, value] : members)
-        object.Add(name, value);
-    return object;
-}
-
-Json Array(const std::vector<std::string>& texts) {
-    Json array(Kind::Array);
-    for (const auto& text : texts)
-        array.Add(text);
-    return array;
-}
+constexpr auto Object = &Json::Object;
+Json Array(const std::vector<std::string>& texts) { return Kiln::ToJson(texts); }
 
 // A member of an object; null when there is none.
 const Json& Get(const Json& object, std::string_view name) {

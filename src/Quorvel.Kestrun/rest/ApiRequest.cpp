@@ -53,9 +53,7 @@ void ApiRequest::AddHeader(std::string name, std::string value) {
 }
 
 void ApiRequest::SetRequestBody(std::vector<Kiln::Json::Member> members) {
-    _body.emplace(Kiln::Json::Kind::Object);
-    for (auto& [name, value] : members)
-        _body->Add(std::move(name), std::move(value));
+    _body = Kiln::Json::Object(std::move(members));
 }
 
 std::string ApiRequest::Url(std::string_view host, std::string_view endpoint) const {

@@ -10,7 +10,9 @@
 namespace Quorvel::Kestrun {
 
 bool ApiService::IsRetryableServerError(int statusCode) {
-    return statusCode == 500 || statusCode == 502 || statusCode == 503 || statusCode == 504;
+    using namespace HttpStatus;
+    return statusCode == InternalServerError || statusCode == BadGateway ||
+           statusCode == ServiceUnavailable || statusCode == GatewayTimeout;
 }
 
 Kiln::Task<APIResponse> ApiService::ExecuteRequest(ApiRequest request, std::string token,

@@ -30,4 +30,16 @@ private:
     const ISessionManager& _sessionManager;
 };
 
+// A request about the player who is logged in: AboutPlayer<GetApiRequest>("/tournament/info/{0}"). The other
+// values of the path follow behind the player's id.
+template <class Request>
+SessionAwareApiService::RequestFactory AboutPlayer(std::string_view endpoint,
+                                                   const std::vector<PathValue>& others = {}) {
+    return [=](const std::string& playerId) {
+        std::vector<PathValue> values = {PrivateId(playerId)};
+        values.insert(values.end(), others.begin(), others.end());
+        return Request(endpoint, values);
+    };
+}
+
 } // namespace Quorvel::Kestrun

@@ -49,7 +49,7 @@ Kiln::Task<ExternalLoginResult> ExternalLoginService::Finish(Kiln::Task<SocialLo
     co_await login.Completion();
     if (login.HasFailed()) {
         LoggerService::LogError("Exception during " + account +
-                                " login: " + Kiln::ErrorMessage(login.State()->Error()));
+                                " login: " + Kiln::ErrorMessage(login.Error()));
         co_return {};
     }
     const SocialLoginResponse& answer = login.Get();

@@ -1,7 +1,7 @@
 #include "Quorvel.Kestrun/services/SurveyService.h"
 
 #include "Kiln/base/Text.h"
-#include "Quorvel.Kestrun/api/SurveyApi.h"
+#include "Quorvel.Kestrun/api/community/SurveyApi.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
 #include "Quorvel.Kestrun/core/SessionManager.h"
 #include "Quorvel.Kestrun/rest/HttpStatus.h"
@@ -18,7 +18,7 @@ Kiln::Task<> SurveyService::RefreshSurvey() {
     const auto request = _surveyApi.GetSurvey();
     co_await request.Completion();
     if (request.HasFailed()) {
-        LoggerService::LogException("[SurveyService] Failed to load survey state", request.State()->Error());
+        LoggerService::LogException("[SurveyService] Failed to load survey state", request.Error());
         co_return;
     }
     const GetSurveyResponse& answer = request.Get();

@@ -32,57 +32,51 @@ Kiln::Task<> TimeService::SyncTime() {
     LoggerService::Log("[TimeService] Sync requested");
     if (_isSyncing) co_return;
     _retrySyncSchedule.End();
-    const bool isSynced = co_await Resync();
-    if (_disposed) co_return;
-    if (isSynced) co_return Succeed();
-    _status.SetAndNotify(TimeSyncStatus::NotSynced);
-    ScheduleRetrySync();
+    co_await Resync();
 }
 
 Kiln::Task<> TimeService::RetrySync() {
     if (_disposed || !_sessionManager.IsLoggedIn() || _isSyncing) co_return;
-    const bool isSynced = co_await Resync();
-    if (_disposed) co_return;
-    if (isSynced) co_return Succeed();
-    _status.SetAndNotify(TimeSyncStatus::NotSynced);
-    _backoffSeconds = std::min(2 * _backoffSeconds, longestBackoffSeconds);
-    ScheduleRetrySync();
+    _backoffSeconds = std::min(2 * _backoffSeconds, longestBackoffSeconds); // should it fail once more
+    co_await Resync();
 }
 
-// Answers whether there is a new time.
-Kiln::Task<bool> TimeService::Resync() {
+Kiln::Task<> TimeService::Resync() {
     LoggerService::Log("[TimeService] Syncing time with Kestrun");
     _isSyncing = true;
     const auto request = _timeApi.GetTimeNow();
     co_await request.Completion();
     _isSyncing = false;
-    if (_disposed) co_return false;
+    if (_disposed) co_return;
+
+    const bool isSynced = TakeAnswer(request);
+    if (isSynced) _backoffSeconds = DefaultBackoffSeconds;
+    _status.SetAndNotify(isSynced ? TimeSyncStatus::Synced : TimeSyncStatus::NotSynced);
+    if (!isSynced) ScheduleRetrySync();
+}
+
+bool TimeService::TakeAnswer(const Kiln::Task<GetTimeResponse>& request) {
     if (request.HasFailed()) {
-        const auto& error = request.State()->Error();
-        LoggerService::LogException(
-            "[TimeService] Error getting time from Kestrun " + Kiln::ErrorMessage(error), error);
-        co_return false;
+        LoggerService::LogException("[TimeService] Error getting time from Kestrun " +
+                                        Kiln::ErrorMessage(request.Error()),
+                                    request.Error());
+        return false;
     }
     const GetTimeResponse& answer = request.Get();
     if (answer.ResponseStatus != HttpStatus::OK) {
         LoggerService::LogError(
             Kiln::Format("[TimeService] Error getting time from Kestrun: {0}. Will retry.",
                          HttpStatus::Name(answer.ResponseStatus)));
-        co_return false;
+        return false;
     }
     _serverTime = {answer.Ticks, answer.Ticks - Kiln::Engine::Current().clock.UtcTicks()};
     LoggerService::Log("[TimeService] Synced");
-    co_return true;
+    return true;
 }
 
 void TimeService::HandleConnectionStatusChanged(bool isConnected) {
     LoggerService::Log(Kiln::Format("Internet connection available: {0}", isConnected));
     if (isConnected) (void)SyncTime();
-}
-
-void TimeService::Succeed() {
-    _backoffSeconds = DefaultBackoffSeconds;
-    _status.SetAndNotify(TimeSyncStatus::Synced);
 }
 
 void TimeService::ScheduleRetrySync() {

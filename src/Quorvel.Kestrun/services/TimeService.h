@@ -11,6 +11,8 @@ class ISdkScheduler;
 class ISessionManager;
 class TimeApi;
 
+struct GetTimeResponse;
+
 enum class TimeSyncStatus { NotSynced, Synced };
 
 // The backend's time and how far it is ahead of the device's, in ticks of 100 ns, both from the moment of the
@@ -35,10 +37,11 @@ public:
     void Dispose();
 
 private:
-    Kiln::Task<bool> Resync();
+    Kiln::Task<> Resync();
+    // Whether it brings a new time.
+    bool TakeAnswer(const Kiln::Task<GetTimeResponse>& request);
     Kiln::Task<> RetrySync();
     void HandleConnectionStatusChanged(bool isConnected);
-    void Succeed();
     void ScheduleRetrySync();
 
     TimeApi& _timeApi;

@@ -105,8 +105,7 @@ Kiln::Task<> Websocket::OnPingTimeout() {
     const auto closing = Kiln::OrTimeout(Close(), PingCloseTimeout);
     co_await closing.Completion();
     if (closing.HasFailed())
-        LoggerService::Log("Error closing websocket connection: " +
-                           Kiln::ErrorMessage(closing.State()->Error()));
+        LoggerService::Log("Error closing websocket connection: " + Kiln::ErrorMessage(closing.Error()));
 }
 
 } // namespace Quorvel::Kestrun

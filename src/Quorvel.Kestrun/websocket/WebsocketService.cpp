@@ -24,8 +24,10 @@ constexpr int connectTimeoutSeconds = 10;
 constexpr int sendTimeoutSeconds = 10;
 constexpr int closeTimeoutSeconds = 5;
 
-template <class T> bool HasTimedOut(const Kiln::Task<T>& task) {
-    return Kiln::ErrorTypeName(task.State()->Error()) == "TimeoutError";
+template <class T>
+void LogFailure(const Kiln::Task<T>& step, const std::string& ifTooLate, const std::string& otherwise) {
+    const bool isTooLate = Kiln::ErrorTypeName(step.Error()) == "TimeoutError";
+    LoggerService::LogWarning(isTooLate ? ifTooLate : otherwise + Kiln::ErrorMessage(step.Error()));
 }
 
 } // namespace
@@ -73,10 +75,9 @@ Kiln::Task<> WebsocketService::ConnectWebsocketAsync(int lifetime) {
         _lastKnownState = WebsocketState::Connecting; // so that its end is noticed, however soon it comes
         co_return;
     }
-    LoggerService::LogWarning(
-        HasTimedOut(attempt)
-            ? Format("Websocket connection attempt timed out after {0} seconds.", connectTimeoutSeconds)
-            : "Exception in Websocket Connect: " + Kiln::ErrorMessage(attempt.State()->Error()));
+    LogFailure(attempt,
+               Format("Websocket connection attempt timed out after {0} seconds.", connectTimeoutSeconds),
+               "Exception in Websocket Connect: ");
     _websocket->Dispose();
     ScheduleReconnect();
 }
@@ -122,10 +123,8 @@ Kiln::Task<bool> WebsocketService::SendMessage(WebsocketMessage message) {
     const auto send = Kiln::OrTimeout(SendWhenItIsFree(message), sendTimeoutSeconds);
     co_await send.Completion();
     if (!send.HasFailed()) co_return send.Get();
-    LoggerService::LogWarning(
-        HasTimedOut(send)
-            ? Format("Websocket send canceled or timed out after {0} seconds.", sendTimeoutSeconds)
-            : "Websocket send failed: " + Kiln::ErrorMessage(send.State()->Error()));
+    LogFailure(send, Format("Websocket send canceled or timed out after {0} seconds.", sendTimeoutSeconds),
+               "Websocket send failed: ");
     co_return false;
 }
 
@@ -154,10 +153,9 @@ Kiln::Task<bool> WebsocketService::Close() {
     co_await closing.Completion(); // the service may be gone by then
     websocket->Dispose();
     if (!closing.HasFailed()) co_return true;
-    LoggerService::LogWarning(
-        HasTimedOut(closing)
-            ? Format("Websocket close timed out after {0} seconds; disposing socket.", closeTimeoutSeconds)
-            : "Websocket close failed: " + Kiln::ErrorMessage(closing.State()->Error()));
+    LogFailure(closing,
+               Format("Websocket close timed out after {0} seconds; disposing socket.", closeTimeoutSeconds),
+               "Websocket close failed: ");
     co_return false;
 }
 

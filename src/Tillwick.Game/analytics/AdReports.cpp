@@ -39,14 +39,12 @@ EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName,
 }
 
 Kiln::Json AdReports::DescribeImpression(const ImpressionData& ad) {
-    Kiln::Json parameters(Kiln::Json::Kind::Object);
-    parameters.Add("ad_platform", "AppLovin");
-    parameters.Add("ad_source", ad.NetworkName);
-    parameters.Add("ad_unit_name", ad.AdUnitId);
-    parameters.Add("ad_format", ad.AdFormat);
-    parameters.Add("currency", "USD");
-    parameters.Add("value", ad.Revenue);
-    return parameters;
+    return Kiln::Json::Object({{"ad_platform", "AppLovin"},
+                               {"ad_source", ad.NetworkName},
+                               {"ad_unit_name", ad.AdUnitId},
+                               {"ad_format", ad.AdFormat},
+                               {"currency", "USD"},
+                               {"value", ad.Revenue}});
 }
 
 AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,

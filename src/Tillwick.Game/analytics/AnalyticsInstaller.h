@@ -5,8 +5,7 @@
 namespace Quorvel::Tillwick {
 
 // What is reported of a visit to a farm.
-class AnalyticsInstaller {
-public:
+struct AnalyticsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

@@ -16,7 +16,6 @@ static bool IsTimedOfferPopup(MenuId menu) {
 BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offers, const PlayerData& player,
                              const UIState& uiState, const IAPManager& store) {
     using namespace OfferEventParams;
-    using Parameters = GameAnalytics::Parameters;
     const auto current = [&offers, &player](const auto&) {
         const auto product = offers.CurrentProduct();
         return Core(product->BundleId, product->StoreProductId, player.CurrentOfferOrigin.Value());
@@ -24,9 +23,9 @@ BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offer
 
     const auto begun = offers.CurrentOffer.Skip(1).Filter([](const auto& offer) { return offer != nullptr; });
     analytics.Report(begun, "Offer_Given", [&](const auto& offer) {
-        return Parameters{{"Bundle_ID", offer->BundleId},
-                          {"Originator", offers.OfferOriginator.Value()},
-                          {"Time", player.OfferTimer.Value()}};
+        return EventParameters{{"Bundle_ID", offer->BundleId},
+                               {"Originator", offers.OfferOriginator.Value()},
+                               {"Time", player.OfferTimer.Value()}};
     });
     analytics.Report(begun, TriggeredEvent, [=, &player](const auto& offer) {
         return Triggered(current(offer), player.CurrentOfferOrigin.Value());
@@ -35,7 +34,7 @@ BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offer
         [&offers](MenuId menu) { return IsTimedOfferPopup(menu) && offers.CurrentOffer.Value(); });
     analytics.Report(opened, OpenedEvent, current);
     analytics.Report(offers.OfferRejected, "Offer_Rejected",
-                     [](const std::string& bundle) { return Parameters{{"Bundle_ID", bundle}}; });
+                     [](const std::string& bundle) { return EventParameters{{"Bundle_ID", bundle}}; });
     // This comes before the purchase ends the offer.
     const auto bought = store.IAPCompleted.Filter([&player](const IAPTransactionState& purchase) {
         return IAPManager::ShouldTrackSale(purchase) &&

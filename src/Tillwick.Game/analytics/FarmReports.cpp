@@ -13,9 +13,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Parameters = GameAnalytics::Parameters;
-
-Parameters DescribeHarvest(const GameService& game, BigDouble seeds) {
+EventParameters DescribeHarvest(const GameService& game, BigDouble seeds) {
     const auto& player = game.Player;
     const auto minutesSince = [&](std::int64_t start) {
         return (game.timeService.NowTicks() - start) / Kiln::ticksPerMinute;
@@ -30,15 +28,15 @@ Parameters DescribeHarvest(const GameService& game, BigDouble seeds) {
             {"Ads_Harvest", player.AdsInHarvest}};
 }
 
-Parameters DescribePlots(const GameService& game) {
-    Parameters parameters;
+EventParameters DescribePlots(const GameService& game) {
+    EventParameters parameters;
     for (const auto& plot : game.Plots)
         parameters.emplace_back("Plot_" + plot->Data->Name + "ExpPerSec",
                                 GameAnalytics::DigitsOf(plot->EarningsPerSecond.Value()));
     return parameters;
 }
 
-Parameters DescribeNewPlot(const GameService& game, const PlotManager& plot) {
+EventParameters DescribeNewPlot(const GameService& game, const PlotManager& plot) {
     const auto count = static_cast<int>(game.Plots.UnlockedPlots.Size());
     return {{"PlotID", count},
             {"PlotType", plot.Data->Name},
@@ -62,7 +60,7 @@ FarmReports::FarmReports(GameAnalytics& analytics, const GameService& game, cons
                      [&game](const auto& added) { return DescribeNewPlot(game, *added.value); });
     analytics.Report(game.Player.LTEDigits.Skip(1), "New_LTE_Digit");
     analytics.Report(game.UI->ObjectClicks.Skip(1), "Object_Tapped",
-                     [](const std::string& name) { return Parameters{{"Object_Tapped", name}}; });
+                     [](const std::string& name) { return EventParameters{{"Object_Tapped", name}}; });
 
     const auto gemsGained =
         game.Funds.Income.Filter([](const FundsGained& gained) { return gained.c == CurrencyType::Gem; });

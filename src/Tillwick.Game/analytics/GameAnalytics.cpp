@@ -19,12 +19,12 @@ void GameAnalytics::Init(const PlayerData& player, const EventState& farm, const
     _attribution = &attribution;
 }
 
-void GameAnalytics::TrackEvent(const std::string& name, const Parameters& parameters) {
+void GameAnalytics::TrackEvent(const std::string& name, const EventParameters& parameters) {
     TrackSideEvent(name, *_farm, parameters);
 }
 
 void GameAnalytics::TrackSideEvent(const std::string& name, const EventState& farm,
-                                   const Parameters& parameters) {
+                                   const EventParameters& parameters) {
     Kiln::RunSafely("the report " + name, [&] {
         auto all = parameters;
         for (auto& global : GlobalParameters(farm))
@@ -34,7 +34,7 @@ void GameAnalytics::TrackSideEvent(const std::string& name, const EventState& fa
     });
 }
 
-GameAnalytics::Parameters GameAnalytics::GlobalParameters(const EventState& farm) const {
+EventParameters GameAnalytics::GlobalParameters(const EventState& farm) const {
     const auto& player = *_player;
     const std::int64_t minutesInSession =
         (_timeService->NowTicks() - player.LastSessionStart.Value()) / Kiln::ticksPerMinute;

@@ -20,18 +20,16 @@ class PlayerData;
 // the player has come. An error in a report ends in the log.
 class GameAnalytics : public Kiln::IDisposable {
 public:
-    using Parameters = EventParameters;
-
     // Not the constructor: what stands in for it in tests needs nothing of this.
     void Init(const PlayerData& player, const EventState& farm, const ITimeService& timeService,
               const AnalyticsService& analytics, IAppsFlyerAdapter& attribution);
     static constexpr auto Injection = &GameAnalytics::Init;
     void Dispose() override { _reports.End(); }
 
-    virtual void TrackEvent(const std::string& name, const Parameters& parameters = {});
+    virtual void TrackEvent(const std::string& name, const EventParameters& parameters = {});
     // About the farm of an event.
     virtual void TrackSideEvent(const std::string& name, const EventState& farm,
-                                const Parameters& parameters);
+                                const EventParameters& parameters);
 
     // From now on tracks an event for each value of the stream, with the parameters that the function makes
     // of it.
@@ -41,11 +39,11 @@ public:
             [this, name, parameters](const T& value) { TrackEvent(name, std::invoke(parameters, value)); }));
     }
     template <class T> void Report(const Kiln::Stream<T>& stream, const std::string& name) {
-        Report(stream, name, [](const T&) { return Parameters(); });
+        Report(stream, name, [](const T&) { return EventParameters(); });
     }
 
     // What each event tells besides its own parameters.
-    Parameters GlobalParameters(const EventState& farm) const;
+    EventParameters GlobalParameters(const EventState& farm) const;
     // Amounts of the farm are reported by how many digits follow their first one.
     static std::int64_t DigitsOf(BigDouble amount) { return std::max<std::int64_t>(0, amount.exponent()); }
 

@@ -16,9 +16,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-using Parameters = GameAnalytics::Parameters;
-
-Parameters DescribeStage(int stage) {
+EventParameters DescribeStage(int stage) {
     return {{"Stage_Started", TutorialStepRules::AnalyticsStage(stage)},
             {"FTUE_Stage_Name", TutorialStepRules::AnalyticsStageName(stage)}};
 }
@@ -27,7 +25,7 @@ Parameters DescribeStage(int stage) {
 constexpr int LowestNamedLevel = 2;
 constexpr int HighestNamedLevel = 50;
 
-void TrackAppsFlyerLevelReachedEvent(IAppsFlyerAdapter& attribution, int level, Parameters parameters) {
+void TrackAppsFlyerLevelReachedEvent(IAppsFlyerAdapter& attribution, int level, EventParameters parameters) {
     if (level < LowestNamedLevel || level > HighestNamedLevel) return;
     std::erase_if(parameters, [](const auto& parameter) { return parameter.first == "Player_Level"; });
     attribution.SendEvent("Level_Up_" + std::to_string(level), parameters);
@@ -57,26 +55,27 @@ ProgressReports::ProgressReports(GameAnalytics& analytics, IAppsFlyerAdapter& at
 
     const auto describeGoal = [&game](const PlayerGoals::Item& goal) {
         const auto age = game.timeService.NowTicks() - goal->State->CreatedTimeStamp;
-        return Parameters{{"id", goal->State->id},
-                          {"Hours_Active", age / Kiln::ticksPerHour},
-                          {"Goals_Completed", game.Player.PlayerGoalsCompleted.Value()}};
+        return EventParameters{{"id", goal->State->id},
+                               {"Hours_Active", age / Kiln::ticksPerHour},
+                               {"Goals_Completed", game.Player.PlayerGoalsCompleted.Value()}};
     };
     analytics.Report(goals.GoalCompleted, "Goal_Completed", describeGoal);
     analytics.Report(goals.GoalSkipped, "Goal_Skipped", describeGoal);
     analytics.Report(goals.MegaRewardClaimed, "MegaReward_Claimed");
 
-    analytics.Report(calendar.DailyClaimed, "Daily_Reward_Collected",
-                     [&](const DailyRewardNotificationData& claimed) {
-                         return Parameters{{"Reward_Day", player.DailyLoginStep.Value()},
-                                           {"MonthYear", calendar.CurrentDateTime.Value().ToString("yy_MM")},
-                                           {"Reward", claimed.RewardGiven.Reward.Type},
-                                           {"Purchased", claimed.Purchased}};
-                     });
+    analytics.Report(
+        calendar.DailyClaimed, "Daily_Reward_Collected", [&](const DailyRewardNotificationData& claimed) {
+            return EventParameters{{"Reward_Day", player.DailyLoginStep.Value()},
+                                   {"MonthYear", calendar.CurrentDateTime.Value().ToString("yy_MM")},
+                                   {"Reward", claimed.RewardGiven.Reward.Type},
+                                   {"Purchased", claimed.Purchased}};
+        });
     analytics.Report(bird.OnBirdRewardsCollected, "Bird_Reward",
-                     [](int level) { return Parameters{{"Rewards_Collected", level}}; });
+                     [](int level) { return EventParameters{{"Rewards_Collected", level}}; });
     analytics.Report(research.OnNodeUpgraded, "TechTree_Node_Upgrade",
                      [](const std::shared_ptr<TechTreeNodeProgress>& node) {
-                         return Parameters{{"Node_Id", node->Config->ID}, {"Level", node->Level.Value()}};
+                         return EventParameters{{"Node_Id", node->Config->ID},
+                                                {"Level", node->Level.Value()}};
                      });
 }
 

@@ -6,11 +6,9 @@
 
 namespace Quorvel::Tillwick {
 
-using Parameters = GameAnalytics::Parameters;
-
-static Parameters Describe(const IAPTransactionState& purchase) {
-    Parameters parameters{{"ProductID", purchase.Item->StoreProductId},
-                          {"Bundle_ID", purchase.Item->BundleId}};
+static EventParameters Describe(const IAPTransactionState& purchase) {
+    EventParameters parameters{{"ProductID", purchase.Item->StoreProductId},
+                               {"Bundle_ID", purchase.Item->BundleId}};
     const auto add = [&](const char* name, const auto& value) { parameters.emplace_back(name, value); };
     if (!purchase.Placement.empty()) add("product_origin", purchase.Placement);
     add("State", "N/A");
@@ -26,15 +24,15 @@ static Parameters Describe(const IAPTransactionState& purchase) {
 PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& store,
                                  const OfferManager& offers) {
     analytics.Report(store.IAPStarted, "IAP_Started", [](const IAPStart& start) {
-        return Parameters{{"ProductID", start.Item->StoreProductId},
-                          {"Placement", start.Placement},
-                          {"Bundle_ID", start.Item->BundleId}};
+        return EventParameters{{"ProductID", start.Item->StoreProductId},
+                               {"Placement", start.Placement},
+                               {"Bundle_ID", start.Item->BundleId}};
     });
     analytics.Report(store.IAPNotCompleted, "IAP_Not_Complete", [](const IAPFailure& failure) {
-        return Parameters{{"ProductID", failure.Failure.StoreProductId},
-                          {"Bundle_ID", failure.Item ? failure.Item->BundleId : "null"},
-                          {"Status", failure.Failure.Status},
-                          {"Error", failure.Failure.Error.empty() ? "null" : failure.Failure.Error}};
+        return EventParameters{{"ProductID", failure.Failure.StoreProductId},
+                               {"Bundle_ID", failure.Item ? failure.Item->BundleId : "null"},
+                               {"Status", failure.Failure.Status},
+                               {"Error", failure.Failure.Error.empty() ? "null" : failure.Failure.Error}};
     });
 
     const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldTrackSale);

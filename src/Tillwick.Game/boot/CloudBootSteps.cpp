@@ -19,7 +19,7 @@ Kiln::Stream<LoadingStatus> CloudBootSteps::CloudAuthorization() {
 
 Kiln::Stream<LoadingStatus> CloudBootSteps::CloudSaves() {
     if (!Consts::CloudSaveLoadEnabled) return Kiln::Just(LoadingStatus::Ready);
-    if (_login.CurrentState().Value() != LoginState::Authenticated || _remainingBudget <= 0) {
+    if (!_login.IsLoggedIn() || _remainingBudget <= 0) {
         ReportLaunchRestoreCheck();
         return Kiln::Just(LoadingStatus::Ready);
     }

@@ -36,6 +36,7 @@
 #include "Tillwick.Game/cloud/CloudSyncInstaller.h"
 #include "Tillwick.Game/cloud/KestrunInstaller.h"
 #include "Tillwick.Game/cloud/config/RemoteConfigInstaller.h"
+#include "Tillwick.Game/cloud/reload/ConfigReloadInstaller.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 #include "Tillwick.Game/engagement/survey/SurveyRunState.h"

@@ -8,8 +8,8 @@
 #include "Tillwick.Game/cloud/sync/DebugSyncSettings.h"
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
 #include "Tillwick.Game/cloud/sync/KnownCopies.h"
-#include "Tillwick.Game/cloud/sync/ServerForcedApplyService.h"
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
+#include "Tillwick.Game/cloud/sync/conflict/ServerForcedApplyService.h"
 
 namespace Quorvel::Tillwick {
 

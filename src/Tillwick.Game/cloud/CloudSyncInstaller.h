@@ -7,8 +7,7 @@ class Container;
 namespace Quorvel::Tillwick {
 
 // What logs the player in, and keeps the progress and the cloud in step.
-class CloudSyncInstaller {
-public:
+struct CloudSyncInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

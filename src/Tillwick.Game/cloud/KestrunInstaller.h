@@ -7,8 +7,7 @@ class Container;
 namespace Quorvel::Tillwick {
 
 // The SDK and what talks to the backend through it.
-class KestrunInstaller {
-public:
+struct KestrunInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

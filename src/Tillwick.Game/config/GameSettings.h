@@ -7,8 +7,8 @@
 #include "Tillwick.Ads/IAdQualityConfig.h"
 #include "Tillwick.Ads/IMaxConfig.h"
 #include "Tillwick.Ads/LocalAdUnits.h"
-#include "Tillwick.Game/analytics/IConsentConfig.h"
 #include "Tillwick.Game/config/LocationSettings.h"
+#include "Tillwick.General.Consent/contracts/IConsentConfig.h"
 
 #include <cstdint>
 #include <string>

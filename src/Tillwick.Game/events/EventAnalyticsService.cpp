@@ -8,8 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-EventAnalyticsService::Parameters EventAnalyticsService::EventStateToParams(const EventState& farm,
-                                                                            Parameters parameters) {
+EventParameters EventAnalyticsService::EventStateToParams(const EventState& farm,
+                                                          EventParameters parameters) {
     const auto completed =
         std::ranges::count_if(farm.GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
     parameters.emplace_back("EventID", farm.ID());
@@ -34,7 +34,7 @@ void EventAnalyticsService::TrackGoalCompleted(const EventState& farm, int goalP
 }
 
 void EventAnalyticsService::logEvent(const std::string& name, const EventState& farm,
-                                     Parameters parameters) const {
+                                     EventParameters parameters) const {
     _log.logEvent(name, EventStateToParams(farm, std::move(parameters)));
 }
 

@@ -4,7 +4,7 @@
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
-#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/engagement/messages/INotificationService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"

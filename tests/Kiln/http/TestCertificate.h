@@ -23,3 +23,12 @@ private:
     Kiln::TemporaryFolder _folder;
     std::string _file = _folder.Path() + "/certificate.pem";
 };
+
+// One that the clients of this process trust for as long as it is there.
+class TrustedCertificate : public TestCertificate {
+public:
+    TrustedCertificate() { setenv("SSL_CERT_FILE", File().c_str(), 1); }
+    ~TrustedCertificate() { unsetenv("SSL_CERT_FILE"); }
+    TrustedCertificate(const TrustedCertificate&) = delete;
+    TrustedCertificate& operator=(const TrustedCertificate&) = delete;
+};

@@ -35,7 +35,7 @@ protected:
     }
     std::string ErrorOf(const Kiln::Task<>& task) {
         Frame(10);
-        return Kiln::ErrorMessage(task.State()->Error());
+        return Kiln::ErrorMessage(task.Error());
     }
 
     const Kiln::LogSink log;

@@ -66,7 +66,7 @@ TEST_F(ContentTest, WithoutACatalogNothingIsEverLoaded) {
         Frame(5);
         ASSERT_TRUE(initialization.HasFailed());
         EXPECT_EQ(
-            Kiln::ErrorText(initialization.State()->Error()),
+            Kiln::ErrorText(initialization.Error()),
             "InvalidOperationError: [Content] Addressables initialisation ended with status Failed. ---> "
             "IOError: no disk");
     }

@@ -17,7 +17,7 @@ namespace Quorvel::Kestrun {
 class KestrunAnalyticsTest : public SdkTest {
 protected:
     KestrunSettings AnalyticsSettings() const {
-        auto settings = Settings(static_cast<KestrunServices>(3));
+        auto settings = Settings(KestrunServices::Websocket | KestrunServices::Analytics);
         settings.EnableAnalyticsDiagnostics = true;
         settings.ForceHttpOnlyAnalytics = true;
         return settings;
@@ -81,8 +81,7 @@ TEST_F(KestrunAnalyticsTest, KeepsWhatTheBackendDidNotTake) {
 }
 
 TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
-    const TestCertificate certificate;
-    setenv("SSL_CERT_FILE", certificate.File().c_str(), 1);
+    const TrustedCertificate certificate;
     std::optional<EchoServer> server(std::in_place, certificate);
     auto settings = AnalyticsSettings();
     settings.ForceHttpOnlyAnalytics = false;
@@ -104,7 +103,6 @@ TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
     Add("tap");
     Play(5);
     EXPECT_EQ(Arrived(), "1 ");
-    unsetenv("SSL_CERT_FILE");
 }
 
 TEST_F(KestrunAnalyticsTest, EventsOutliveTheGame) {

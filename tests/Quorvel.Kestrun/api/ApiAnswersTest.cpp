@@ -4,8 +4,8 @@
 #include "Quorvel.Kestrun/api/CloudSaveApi.h"
 #include "Quorvel.Kestrun/api/ConfigApi.h"
 #include "Quorvel.Kestrun/api/ExternalLoginApi.h"
-#include "Quorvel.Kestrun/api/SurveyApi.h"
 #include "Quorvel.Kestrun/api/TimeApi.h"
+#include "Quorvel.Kestrun/api/community/SurveyApi.h"
 
 namespace Quorvel::Kestrun {
 

@@ -5,8 +5,8 @@
 #include "Quorvel.Kestrun/api/ConfigApi.h"
 #include "Quorvel.Kestrun/api/DataDeletionApi.h"
 #include "Quorvel.Kestrun/api/ExternalLoginApi.h"
-#include "Quorvel.Kestrun/api/SurveyApi.h"
 #include "Quorvel.Kestrun/api/TimeApi.h"
+#include "Quorvel.Kestrun/api/community/SurveyApi.h"
 
 #include <functional>
 

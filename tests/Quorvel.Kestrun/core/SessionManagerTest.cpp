@@ -22,8 +22,6 @@ protected:
 
     std::shared_ptr<KestrunSDK> sdk;
     std::string firstToken;
-    bool isOnline = true;
-    const int _network = (facts.isNetworkReachable = [this] { return isOnline; }, 0);
 };
 
 TEST_F(SessionManagerTest, RenewsTheTokenWhenItIsDue) {

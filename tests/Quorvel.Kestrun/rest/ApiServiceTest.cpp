@@ -42,7 +42,7 @@ protected:
         const double seconds = std::round(time.Source().monotonicSeconds() - start);
         const std::string end = " after " + std::to_string(static_cast<int>(seconds)) + " s";
         if (!call.HasFailed()) return std::to_string(call.Get().ResponseStatus) + end;
-        return Kiln::ErrorText(call.State()->Error()) + end;
+        return Kiln::ErrorText(call.Error()) + end;
     }
 
     std::size_t answered = 0;
@@ -108,7 +108,7 @@ TEST_F(ApiServiceTest, CallsNeedASession) {
 
     isLoggedIn = false;
     const auto second = sessionService.ExecuteRequest(request, {3, 2, 5s});
-    EXPECT_EQ(Kiln::ErrorMessage(second.State()->Error()), "Can't make request without valid session");
+    EXPECT_EQ(Kiln::ErrorMessage(second.Error()), "Can't make request without valid session");
     EXPECT_EQ(transport.sent.size(), 2U);
 }
 
@@ -122,7 +122,7 @@ TEST_F(ApiServiceTest, TheLogKeepsSecrets) {
                      {.status = 400, .body = R"({"info": [{"jwt": "secret-3"}], "playerID": "private-id"})"});
     Play(0.1);
     LoggerService::Verbose = false;
-    logged += Kiln::ErrorText(call.State()->Error());
+    logged += Kiln::ErrorText(call.Error());
     EXPECT_EQ(logged.find("secret"), std::string::npos) << logged;
     EXPECT_EQ(logged.find("private-id"), std::string::npos) << logged;
     EXPECT_NE(logged.find("/auth/login/***"), std::string::npos);

@@ -14,9 +14,6 @@ protected:
             if (line.starts_with("Previous sync failed, waiting ")) waits += Kiln::Split(line, ' ')[4] + " ";
         return waits;
     }
-
-    bool isOnline = true;
-    const int _network = (facts.isNetworkReachable = [this] { return isOnline; }, 0);
 };
 
 TEST_F(TimeServiceTest, AsksAgainAfterEverLongerWaits) {

@@ -14,9 +14,6 @@ using namespace std::chrono_literals;
 
 class WebsocketServiceTest : public RestTest {
 protected:
-    WebsocketServiceTest() { setenv("SSL_CERT_FILE", certificate.File().c_str(), 1); }
-    ~WebsocketServiceTest() override { unsetenv("SSL_CERT_FILE"); }
-
     // Goes on until it is so. Time in the game runs ten times as fast, or stands still.
     template <class Test> void Until(Test isSo, double step = 0.01) {
         for (int i = 0; i < 10'000 && !isSo(); ++i) {
@@ -36,7 +33,7 @@ protected:
         return send.Get();
     }
 
-    const TestCertificate certificate;
+    const TrustedCertificate certificate;
     std::optional<EchoServer> server{std::in_place, certificate};
     WebsocketService websocket{"localhost:" + std::to_string(server->Port()), *this, *host};
     std::vector<WebsocketMessage> messages;

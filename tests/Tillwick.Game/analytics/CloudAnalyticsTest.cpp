@@ -1,8 +1,8 @@
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
 
 #include "Kiln/TestEngine.h"
-#include "Tillwick.Analytics/LocalFirebase.h"
-#include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Analytics/local/LocalFirebase.h"
+#include "Tillwick.Analytics/local/PartnerReports.h"
 #include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Core/data/QVPlayerPrefs.h"
 #include "Tillwick.Core/player/ICloudAuthService.h"
@@ -20,7 +20,7 @@ class CloudAnalyticsTest : public Kiln::EngineTest {
 protected:
     // The event and one of its parameters.
     struct Farm : GameAnalytics {
-        void TrackEvent(const std::string& name, const Parameters& parameters) override {
+        void TrackEvent(const std::string& name, const EventParameters& parameters) override {
             const auto found = std::ranges::find(parameters, watched, &EventParameter::first);
             events.push_back(name + " " + found->second);
         }

@@ -4,7 +4,7 @@
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
-#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/engagement/messages/INotificationService.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/CurrentEventStateFactory.h"
 #include "Tillwick.Game/farm/EventState.h"

@@ -30,7 +30,7 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
 class OfferTest : public FarmTest {
 protected:
     struct Reports : GameAnalytics {
-        void TrackEvent(const std::string& name, const Parameters&) override { names.push_back(name); }
+        void TrackEvent(const std::string& name, const EventParameters&) override { names.push_back(name); }
         std::vector<std::string> names;
     };
 

@@ -25,7 +25,7 @@ struct TestSaves : NoSaves {
 
 struct TestAnalytics : GameAnalytics {
     explicit TestAnalytics(Calls& calls) : calls(calls) {}
-    void TrackEvent(const std::string& name, const Parameters& parameters) override {
+    void TrackEvent(const std::string& name, const EventParameters& parameters) override {
         calls.push_back(name + " " + parameters[0].second + " " + parameters[1].second);
     }
     Calls& calls;

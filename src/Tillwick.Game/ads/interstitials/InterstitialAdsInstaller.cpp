@@ -22,7 +22,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
+#include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/save/ISaveLoad.h"

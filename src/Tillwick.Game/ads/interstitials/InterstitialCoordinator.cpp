@@ -17,7 +17,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialStateRepository.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
+#include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {

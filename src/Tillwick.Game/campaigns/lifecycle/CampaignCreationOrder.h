@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Tillwick.Game/campaigns/Campaign.h"
+#include "Tillwick.Game/campaigns/DebugCampaignIds.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignContentState.h"
-#include "Tillwick.Game/cloud/config/DebugCampaignIds.h"
 
 #include <functional>
 #include <string>

@@ -32,14 +32,14 @@ std::string FormatFloat(float value) {
 
 } // namespace
 
-Parameters Granted(IncomeType incomeType, int amount, int unopenedAfter, const std::string& bundleId) {
+EventParameters Granted(IncomeType incomeType, int amount, int unopenedAfter, const std::string& bundleId) {
     return {{"IncomeType", incomeType},
             {"IncomeAmount", amount},
             {"Unopened_After", unopenedAfter},
             {"Bundle_ID", bundleId}};
 }
 
-Parameters Opened(const ShoeboxOpeningSnapshot& opening) {
+EventParameters Opened(const ShoeboxOpeningSnapshot& opening) {
     return {{"Shoebox_Type", ShoeboxTypeOf(opening.Type)},
             {"Unopened_Before", opening.UnopenedBefore},
             {"Unopened_After", opening.UnopenedAfter},
@@ -49,7 +49,7 @@ Parameters Opened(const ShoeboxOpeningSnapshot& opening) {
             {"Card_Pieces_Missing", opening.CardPiecesMissing}};
 }
 
-Parameters ShopViewed(const ShoeboxShopSnapshot& shop) {
+EventParameters ShopViewed(const ShoeboxShopSnapshot& shop) {
     return {{"Open_Shown", shop.OpenShown},
             {"Coin_Shown", shop.CoinShown},
             {"Coin_Affordable", shop.CoinShown && shop.CoinAffordable},
@@ -60,14 +60,14 @@ Parameters ShopViewed(const ShoeboxShopSnapshot& shop) {
             {"Golden_Affordable", shop.GoldenShown && shop.GoldenAffordable}};
 }
 
-Parameters ItemTapped(const ShoeboxItemTap& tap) {
+EventParameters ItemTapped(const ShoeboxItemTap& tap) {
     return {{"ProductID", tap.ProductId},
             {"Affordable", tap.Affordable},
             {"SpendCurrency", tap.SpendCurrency},
             {"SpendAmount", tap.SpendAmount}};
 }
 
-Parameters Purchased(const ShoeboxPurchase& purchase) {
+EventParameters Purchased(const ShoeboxPurchase& purchase) {
     const auto& index = purchase.PurchaseIndex;
     return {{"SpendCurrency", purchase.SpendCurrency},
             {"SpendAmount", purchase.SpendAmount},
@@ -76,7 +76,7 @@ Parameters Purchased(const ShoeboxPurchase& purchase) {
             {"Result", purchase.Result}};
 }
 
-void AddAdDrop(Parameters& parameters, const ShoeboxAdDrop& drop) {
+void AddAdDrop(EventParameters& parameters, const ShoeboxAdDrop& drop) {
     parameters.emplace_back("Drop_Chance", FormatFloat(drop.Chance));
     parameters.emplace_back("TechTree_Bonus", FormatFloat(drop.TechTreeBonus));
 }

@@ -55,8 +55,6 @@ struct ShoeboxShopSnapshot {
 // The words in which analytics tell about shoeboxes.
 namespace ShoeboxEventParams {
 
-using Parameters = EventParameters;
-
 inline constexpr const char* GrantedEvent = "Shoebox_Granted";
 inline constexpr const char* OpenedEvent = "Shoebox_Opened";
 inline constexpr const char* PurchasedEvent = "Shoebox_Purchased";
@@ -64,12 +62,12 @@ inline constexpr const char* ShopViewedEvent = "Shoebox_Shop_Viewed";
 inline constexpr const char* ItemTappedEvent = "Shoebox_Item_Tapped";
 inline constexpr const char* CoinShoeboxProductId = "coin_shoebox";
 
-Parameters Granted(IncomeType incomeType, int amount, int unopenedAfter, const std::string& bundleId);
-Parameters Opened(const ShoeboxOpeningSnapshot& opening);
-Parameters ShopViewed(const ShoeboxShopSnapshot& shop);
-Parameters ItemTapped(const ShoeboxItemTap& tap);
-Parameters Purchased(const ShoeboxPurchase& purchase);
-void AddAdDrop(Parameters& parameters, const ShoeboxAdDrop& drop);
+EventParameters Granted(IncomeType incomeType, int amount, int unopenedAfter, const std::string& bundleId);
+EventParameters Opened(const ShoeboxOpeningSnapshot& opening);
+EventParameters ShopViewed(const ShoeboxShopSnapshot& shop);
+EventParameters ItemTapped(const ShoeboxItemTap& tap);
+EventParameters Purchased(const ShoeboxPurchase& purchase);
+void AddAdDrop(EventParameters& parameters, const ShoeboxAdDrop& drop);
 
 ShoeboxItemTap CoinTap(BigDouble coins, BigDouble price);
 ShoeboxItemTap GemTap(const std::string& productId, BigDouble gems, int price);

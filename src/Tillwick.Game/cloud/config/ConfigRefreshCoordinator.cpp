@@ -13,20 +13,22 @@ static constexpr double RetryCooldown = Consts::ConfigRefreshRetryCooldownSec;
 static constexpr double AuthWait = 30;
 
 void ConfigRefreshCoordinator::Initialize() {
-    const auto refreshIfNeeded = [this](bool isPossible) {
-        if (isPossible && !_settings.HasReceived()) RequestRefresh();
-    };
-    _subscriptions.Add(_login.CurrentState().Subscribe([this, refreshIfNeeded](LoginState state) {
-        if (state == LoginState::Authenticated) _runner.UpdateAccount();
-        refreshIfNeeded(state == LoginState::Authenticated);
+    _subscriptions.Add(_login.CurrentState().Subscribe([this](LoginState state) {
+        if (state != LoginState::Authenticated) return;
+        _runner.UpdateAccount();
+        RefreshIfNeeded();
     }));
-    _subscriptions.Add(_connection.IsConnected().Skip(1).Subscribe(refreshIfNeeded));
+    _subscriptions.Add(_connection.WhenReconnected().Subscribe([this](bool) { RefreshIfNeeded(); }));
     _subscriptions.Add(_session.SessionEvents().Subscribe([this](const std::string&) { RequestRefresh(); }));
 }
 
 void ConfigRefreshCoordinator::Dispose() {
     _subscriptions.End();
     _refresh.End();
+}
+
+void ConfigRefreshCoordinator::RefreshIfNeeded() {
+    if (!_settings.HasReceived()) RequestRefresh();
 }
 
 void ConfigRefreshCoordinator::RequestRefresh() {
@@ -36,7 +38,7 @@ void ConfigRefreshCoordinator::RequestRefresh() {
 Kiln::Routine ConfigRefreshCoordinator::Refresh() {
     auto& scheduler = Kiln::MainThreadUnscaled();
     for (;;) {
-        if (_login.CurrentState().Value() != LoginState::Authenticated) {
+        if (!_login.IsLoggedIn()) {
             _login.RetryNow();
             const auto settled =
                 _login.CurrentState()
@@ -45,8 +47,7 @@ Kiln::Routine ConfigRefreshCoordinator::Refresh() {
             const auto timeIsUp = Kiln::Timer(AuthWait, scheduler).Map([](std::int64_t) { return true; });
             co_await Kiln::Signal(Kiln::Merge<bool>(settled, timeIsUp));
         }
-        if (_login.CurrentState().Value() == LoginState::Authenticated &&
-            co_await _runner.RefreshAsync() != CampaignRefreshOutcome::Failed)
+        if (_login.IsLoggedIn() && co_await _runner.RefreshAsync() != CampaignRefreshOutcome::Failed)
             co_return;
         co_await Kiln::Seconds(RetryCooldown, scheduler);
     }

@@ -27,6 +27,7 @@ public:
     bool IsRunning() const { return !_refresh.Ended(); }
 
 private:
+    void RefreshIfNeeded();
     Kiln::Routine Refresh();
 
     ConfigsRunner& _runner;

@@ -51,7 +51,7 @@ Kiln::Task<Outcome> ConfigsRunner::RefreshAsync(bool onlyIfNeeded) {
     const bool isUnderWay = _refreshTask && !_refreshTask->IsDone();
     if (onlyIfNeeded && _refreshTask && !isUnderWay && _refreshTask->Get() != Outcome::Failed)
         return *_refreshTask;
-    if (_login.CurrentState().Value() != LoginState::Authenticated) {
+    if (!_login.IsLoggedIn()) {
         _refreshTask.reset();
         ++_publicationVersion;
         ++_fetchId;
@@ -102,7 +102,7 @@ Kiln::Task<Outcome> ConfigsRunner::Fetch(int publication) {
     const bool isFullFetch = !_settings.HasReceived();
     const auto request = _api.GetCampaigns(_settings.LastReceivedSignature());
     co_await request.Completion();
-    const auto error = request.State()->Error();
+    const auto error = request.Error();
     if (!MayPublish(publication)) co_return Outcome::Failed;
     if (error) co_return Fail("[RemoteConfig] Campaign fetch failed: " + Kiln::ErrorMessage(error));
     PublishSegmentIds(request.Get());
@@ -116,7 +116,7 @@ Kiln::Task<Outcome> ConfigsRunner::FetchForAttributes(int publication) {
     const auto request =
         _api.RefreshCampaigns(_attributes.GetPlayerAttributes(), _campaignSelectionSignature);
     co_await request.Completion();
-    const auto error = request.State()->Error();
+    const auto error = request.Error();
     if (!error && playerId == _playerId) _sentAttributesVersion = attributes;
     if (!MayPublish(publication)) co_return Outcome::Failed;
     if (error) co_return Fail("[RemoteConfig] Segmentation refresh failed: " + Kiln::ErrorMessage(error));

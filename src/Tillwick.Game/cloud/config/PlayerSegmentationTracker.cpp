@@ -60,12 +60,9 @@ void PlayerSegmentationTracker::TakeRestored(const std::string& save) {
 
 Kestrun::PlayerAttributes PlayerSegmentationTracker::Capture(const BaseData& player) {
     Kestrun::PlayerAttribute purchases;
-    for (const auto& purchase : player.PurchaseHistory) {
-        Json json(Json::Kind::Object);
-        json.Add("timestamp", UnixSeconds(purchase.Ticks));
-        json.Add("fixed_price", purchase.FixedPrice);
-        purchases.Values.push_back(std::move(json));
-    }
+    for (const auto& purchase : player.PurchaseHistory)
+        purchases.Values.push_back(
+            Json::Object({{"timestamp", UnixSeconds(purchase.Ticks)}, {"fixed_price", purchase.FixedPrice}}));
     return {{"level", {{dynamic_cast<const PlayerData&>(player).Level.Value()}}},
             {"purchases", {{player.PurchasesMade.Value()}}},
             {"total_spent", {{player.TotalSpent}}},

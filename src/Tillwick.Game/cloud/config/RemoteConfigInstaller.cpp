@@ -5,27 +5,17 @@
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
 #include "Tillwick.Game/cloud/config/ConfigProvider.h"
-#include "Tillwick.Game/cloud/config/ConfigRefreshCoordinator.h"
-#include "Tillwick.Game/cloud/config/ConfigReloader.h"
 #include "Tillwick.Game/cloud/config/ConfigsRunner.h"
 #include "Tillwick.Game/cloud/config/ConfigsSettingsManager.h"
 #include "Tillwick.Game/cloud/config/ForceUpdateRunner.h"
 #include "Tillwick.Game/cloud/config/PlayerSegmentationTracker.h"
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
-#include "Tillwick.Game/cloud/config/ReloadSafeState.h"
 #include "Tillwick.Game/cloud/config/RemoteOverrideConfig.h"
 #include "Tillwick.Game/cloud/login/IAppBootState.h"
-#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
-#include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
 #include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/StringCache.h"
-#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/BaseDataConverter.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/store/IAPManager.h"
-#include "Tillwick.Game/ui/UIState.h"
-#include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 namespace Quorvel::Tillwick {
 
@@ -37,13 +27,6 @@ void RemoteConfigInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<PlayerSegmentationTracker>().AtStart();
     container.Bind<RemoteOverrideCampaignFactory, ICampaignFactory>();
     container.Bind<ForceUpdateRunner>().AtStart();
-}
-
-void ConfigReloadInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<ReloadBlockers>();
-    container.Bind<ReloadSafeState>();
-    container.Bind<ConfigReloader>().AtStart();
-    container.Bind<ConfigRefreshCoordinator>().AtStart();
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,9 +9,4 @@ struct RemoteConfigInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 
-// What asks for new ones, and loads the farm anew for them.
-struct ConfigReloadInstaller {
-    void InstallBindings(Kiln::Container& container) const;
-};
-
 } // namespace Quorvel::Tillwick

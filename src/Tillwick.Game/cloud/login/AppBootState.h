@@ -7,6 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
+// Goes by the player's account and the save that was found at the start.
 class AppBootState : public IAppBootState {
 public:
     AppBootState(const KestrunService& account, const BaseData& baseData)

@@ -10,8 +10,12 @@ public:
     virtual ~IConnectionCheckService() = default;
     virtual Kiln::ReadOnlyProperty<bool> IsConnected() const = 0;
     // Sends now if there is a connection, and each time there is one again.
-    virtual Kiln::Stream<bool> WhenConnected() const {
-        return IsConnected().Distinct().Filter([](bool connected) { return connected; });
+    Kiln::Stream<bool> WhenConnected() const {
+        return IsConnected().Distinct().Filter([](bool isConnected) { return isConnected; });
+    }
+    // The same without the one that there is now.
+    Kiln::Stream<bool> WhenReconnected() const {
+        return IsConnected().Skip(1).Filter([](bool isConnected) { return isConnected; });
     }
 };
 

@@ -11,6 +11,7 @@ class ILoginManager {
 public:
     virtual ~ILoginManager() = default;
     virtual Kiln::ReadOnlyProperty<LoginState> CurrentState() const = 0;
+    bool IsLoggedIn() const { return CurrentState().Value() == LoginState::Authenticated; }
     // Asks for a new attempt. It changes nothing while one is under way, or for a player who is logged in.
     virtual void RetryNow() = 0;
 };

@@ -27,6 +27,8 @@ Kiln::Task<bool> KestrunService::AuthenticateAsync() {
     co_return _isAuthenticated;
 }
 
+std::string KestrunService::Environment() const { return _sdk.GetEnvironment(); }
+
 Kiln::Task<std::vector<std::string>> KestrunService::GetEnvironmentsAsync() {
     return _sdk.GetKestrunEnvironments();
 }

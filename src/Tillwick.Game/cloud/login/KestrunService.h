@@ -32,7 +32,8 @@ public:
     // Logs in, after making an account where there is none. Answers whether the player is logged in; it never
     // fails.
     Kiln::Task<bool> AuthenticateAsync();
-    // Those of the backend, for developers.
+    // The part of the backend that the game talks to, and all that there are, for developers.
+    std::string Environment() const;
     Kiln::Task<std::vector<std::string>> GetEnvironmentsAsync();
     void Dispose() override;
 

@@ -3,8 +3,7 @@
 namespace Quorvel::Tillwick {
 
 void NotConnectedLoginState::OnActivate() {
-    const auto connected = _connection.IsConnected().Skip(1).Filter([](bool is) { return is; });
-    _next = Kiln::Merge(_manager.RetryRequested(), connected).Subscribe([this](bool) {
+    _next = Kiln::Merge(_manager.RetryRequested(), _connection.WhenReconnected()).Subscribe([this](bool) {
         ChangeState(LoginState::Authenticating);
     });
 }

@@ -5,9 +5,7 @@
 namespace Quorvel::Tillwick {
 
 void CloudReconciler::Initialize() {
-    _reconnections = _connection.IsConnected().Skip(1).Subscribe([this](bool isConnected) {
-        if (isConnected) Reconcile();
-    });
+    _reconnections = _connection.WhenReconnected().Subscribe([this](bool) { Reconcile(); });
 }
 
 void CloudReconciler::Reconcile() {

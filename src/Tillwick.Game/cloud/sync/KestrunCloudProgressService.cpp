@@ -14,12 +14,10 @@ namespace HttpStatus = Kestrun::HttpStatus;
 
 namespace {
 
-constexpr int notFound = 404;
-constexpr int gatewayTimeout = 504;
-
 template <class Outcome> Outcome Failure(int status, const char* call) {
     Debug::LogWarningFormat("[Kestrun] {0} failed: {1}", call, HttpStatus::Name(status));
-    const bool isTimeout = status == 0 || status == HttpStatus::RequestTimeout || status == gatewayTimeout;
+    const bool isTimeout =
+        status == 0 || status == HttpStatus::RequestTimeout || status == HttpStatus::GatewayTimeout;
     return {.FailureKind = isTimeout ? CloudFailureKind::Timeout : CloudFailureKind::ServerError};
 }
 
@@ -85,7 +83,7 @@ Kiln::Task<DownloadOutcome> KestrunCloudProgressService::Download() {
         co_return {Kind::Conflict, answer.Data, answer.ForceServer};
     }
     if (status == HttpStatus::OK) co_return {Kind::Ok, answer.Data};
-    if (status == notFound) co_return {Kind::Ok};
+    if (status == HttpStatus::NotFound) co_return {Kind::Ok};
     co_return Failure<DownloadOutcome>(status, "Download");
 }
 

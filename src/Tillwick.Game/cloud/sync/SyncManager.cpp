@@ -3,9 +3,9 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Consts.h"
-#include "Tillwick.Game/cloud/sync/ConflictSyncState.h"
 #include "Tillwick.Game/cloud/sync/SyncStates.h"
 #include "Tillwick.Game/cloud/sync/SyncingSyncState.h"
+#include "Tillwick.Game/cloud/sync/conflict/ConflictSyncState.h"
 
 #include <limits>
 #include <utility>

@@ -6,7 +6,7 @@
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
-#include "Tillwick.Game/cloud/sync/PendingConflictPayload.h"
+#include "Tillwick.Game/cloud/sync/conflict/PendingConflictPayload.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 
 #include <optional>

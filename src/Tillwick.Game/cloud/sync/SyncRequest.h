@@ -4,7 +4,9 @@
 
 namespace Quorvel::Tillwick {
 
+// What SyncManager is doing. SyncStates.h says what happens in each.
 enum class SyncState { Disabled, Idle, Syncing, Synced, Conflict };
+// Down looks first at what the cloud has.
 enum class SyncDirection { Up, Down };
 
 // What a wish to synchronise the progress with the cloud comes from.
@@ -26,6 +28,7 @@ enum class SyncReason {
     ManualDebug,
 };
 
+// What somebody asks of SyncManager.
 struct SyncRequest {
     SyncReason Reason = SyncReason::LevelCompletion;
     SyncDirection Direction = SyncDirection::Up;

@@ -16,15 +16,14 @@ void DisabledSyncState::OnActivate() {
 
 void DisabledSyncState::Handle(const SyncRequest& request) {
     if (!request.IsForBoot() || !_connection.IsConnected().Value()) return;
-    if (_login.CurrentState().Value() != LoginState::Authenticated)
-        return _sync.SetPendingDuringSyncing(request);
+    if (!_login.IsLoggedIn()) return _sync.SetPendingDuringSyncing(request);
     _sync.SetActiveRequest(request);
     ChangeState(SyncState::Syncing);
 }
 
 void IdleSyncState::OnActivate() {
     // The session may have ended while the player made a choice.
-    if (_login.CurrentState().Value() != LoginState::Authenticated) return ChangeState(SyncState::Disabled);
+    if (!_login.IsLoggedIn()) return ChangeState(SyncState::Disabled);
     _requests = _sync.RequestStream().Subscribe([this](const SyncRequest& request) { Handle(request); });
     if (const auto pending = _sync.ConsumePendingDuringSyncing()) Handle(*pending);
 }

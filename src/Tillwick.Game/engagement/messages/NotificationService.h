@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Game/engagement/INotificationService.h"
+#include "Tillwick.Game/engagement/messages/INotificationService.h"
 #include "Tillwick.Game/engagement/messages/MessageList.h"
 
 #include <vector>

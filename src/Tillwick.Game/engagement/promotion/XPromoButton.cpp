@@ -8,8 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-static const Kiln::Listed<XPromoButton> listedButton;
-static const Kiln::Listed<XPromoStoreButton> listedStoreButton;
+static const Kiln::Listed<XPromoButton> listed;
 
 void XPromoButton::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<XPromoButton>(info)
@@ -46,23 +45,5 @@ Menu::Handle XPromoButton::PopupOf(const XPromoApp& app) {
     return std::make_shared<SingleItemContextMenu<XPromoApp>>(MenuId::xpromoMenu, MenuType::Popup,
                                                               std::make_shared<XPromoApp>(app));
 }
-
-void XPromoStoreButton::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<XPromoStoreButton>(info)
-        .Member("Name", &XPromoStoreButton::Name)
-        .Member("Picture", &XPromoStoreButton::Picture)
-        .Member("TextKey", &XPromoStoreButton::TextKey)
-        .Operation("OnButton", &XPromoStoreButton::OnButton);
-}
-
-Kiln::Stream<std::string> XPromoStoreButton::Name() const { return Kiln::Just(_app->Name); }
-
-Kiln::Stream<Kiln::Picture> XPromoStoreButton::Picture() const {
-    return Kiln::Just(Kiln::Picture{_app->Picture});
-}
-
-Kiln::Stream<std::string> XPromoStoreButton::TextKey() const { return Kiln::Just("XPromo." + _app->Code); }
-
-void XPromoStoreButton::OnButton() { _plugin->openAttributedAppStore(*_app); }
 
 } // namespace Quorvel::Tillwick

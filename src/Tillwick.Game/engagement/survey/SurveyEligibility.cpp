@@ -5,7 +5,6 @@
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace Quorvel::Tillwick {
 
@@ -49,9 +48,9 @@ bool SurveyEligibility::Blocks(SurveyBlockReason reason, const SurveyDefinition&
 }
 
 bool SurveyEligibility::IsEligibleCountry(const SurveyDefinition& survey, const std::string& code) {
-    std::string country(Kiln::Trim(code));
-    std::ranges::transform(country, country.begin(), [](unsigned char c) { return std::toupper(c); });
-    return std::ranges::count(survey.CountryCodes, country) > 0;
+    return std::ranges::any_of(survey.CountryCodes, [country = Kiln::Trim(code)](const auto& eligible) {
+        return Kiln::EqualsInAnyCase(eligible, country);
+    });
 }
 
 // The clock may have been set back since the first display.

@@ -45,11 +45,9 @@ Json SurveyHistoryJson::ToJSON(const Histories& histories) {
     Json json(Json::Kind::Object);
     for (const auto& [id, history] : histories) {
         if (!history) continue;
-        Json entry(Json::Kind::Object);
-        entry.Add("DisplayCount", history->DisplayCount);
-        entry.Add("FirstDisplayUtcTicks", history->FirstDisplayUtcTicks);
-        entry.Add("LinkClicked", history->LinkClicked);
-        json.Add(id, std::move(entry));
+        json.Add(id, Json::Object({{"DisplayCount", history->DisplayCount},
+                                   {"FirstDisplayUtcTicks", history->FirstDisplayUtcTicks},
+                                   {"LinkClicked", history->LinkClicked}}));
     }
     return json;
 }

@@ -1,6 +1,5 @@
 #include "Tillwick.Game/engagement/survey/SurveyTrigger.h"
 
-#include "Tillwick.Game/cloud/config/UserActivityMonitor.h"
 #include "Tillwick.Game/engagement/survey/SurveyDefinition.h"
 #include "Tillwick.Game/engagement/survey/SurveyEligibilityReport.h"
 #include "Tillwick.Game/engagement/survey/SurveyGameContext.h"
@@ -8,6 +7,7 @@
 #include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
 #include "Tillwick.Game/engagement/survey/SurveyRunState.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/UserActivityMonitor.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Game/cloud/sync/ICloudSyncConflictResolver.h"
+#include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/ui/popups/SnapshotChooseCard.h"
 
 #include <string>

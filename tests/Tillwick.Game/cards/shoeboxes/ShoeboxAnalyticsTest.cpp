@@ -17,10 +17,10 @@ using ShoeboxAnalyticsTest = FarmTest;
 
 TEST_F(ShoeboxAnalyticsTest, TellsOfGainsAndOpenings) {
     struct : GameAnalytics {
-        void TrackEvent(const std::string& name, const Parameters& parameters) override {
+        void TrackEvent(const std::string& name, const EventParameters& parameters) override {
             events.emplace_back(name, parameters);
         }
-        std::vector<std::pair<std::string, Parameters>> events;
+        std::vector<std::pair<std::string, EventParameters>> events;
     } analytics;
     GachaService gacha(Game(), farm.saves->crops);
     const ShoeboxAnalytics reports(analytics, farm.Get<RewardService>(), gacha, Player());
@@ -30,9 +30,8 @@ TEST_F(ShoeboxAnalyticsTest, TellsOfGainsAndOpenings) {
     gacha.BuyUniquePiece();
     ASSERT_EQ(analytics.events.size(), 2U);
     EXPECT_EQ(analytics.events[0].first, "Shoebox_Granted");
-    EXPECT_THAT(analytics.events[0].second,
-                ElementsAre(Pair("IncomeType", "Ad"), Pair("IncomeAmount", "3"), Pair("Unopened_After", "5"),
-                            Pair("Bundle_ID", "")));
+    EXPECT_THAT(analytics.events[0].second, ElementsAre(Pair("IncomeType", "Ad"), Pair("IncomeAmount", "3"),
+                                                        Pair("Unopened_After", "5"), Pair("Bundle_ID", "")));
     EXPECT_EQ(analytics.events[1].first, "Shoebox_Opened");
     EXPECT_THAT(analytics.events[1].second,
                 IsSupersetOf({Pair("Shoebox_Type", "golden"), Pair("Unopened_Before", "5"),
@@ -58,7 +57,7 @@ TEST(ShoeboxEventParamsTest, ThereAreBoxesToOpenOrToBuyForCoins) {
                             Pair("Coin_Affordable", "False"), Pair("Coin_Price", "1E+19"),
                             Pair("Gem_Pack_Shown", "True"), Pair("Gem_Pack_Affordable", "False"),
                             Pair("Golden_Shown", "False"), Pair("Golden_Affordable", "False")));
-    Parameters ad;
+    EventParameters ad;
     AddAdDrop(ad, {true, 0.12345F, 1});
     EXPECT_THAT(ad, ElementsAre(Pair("Drop_Chance", "0.1235"), Pair("TechTree_Bonus", "1")));
 }

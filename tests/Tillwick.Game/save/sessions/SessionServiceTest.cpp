@@ -1,8 +1,8 @@
 #include "Tillwick.Game/save/sessions/SessionService.h"
 
 #include "Kiln/TestEngine.h"
-#include "Tillwick.Analytics/LocalAppsFlyer.h"
-#include "Tillwick.Analytics/PartnerReports.h"
+#include "Tillwick.Analytics/local/LocalAppsFlyer.h"
+#include "Tillwick.Analytics/local/PartnerReports.h"
 #include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Core/player/AccountManager.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
@@ -13,7 +13,7 @@
 namespace Quorvel::Tillwick {
 
 struct NotedEvents : GameAnalytics {
-    void TrackEvent(const std::string& name, const Parameters& parameters) override {
+    void TrackEvent(const std::string& name, const EventParameters& parameters) override {
         std::string text = name;
         for (const auto& [_, value] : parameters)
             text += " " + value;

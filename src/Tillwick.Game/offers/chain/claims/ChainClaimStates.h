@@ -4,7 +4,7 @@
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
+#include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimMachine.h"
 

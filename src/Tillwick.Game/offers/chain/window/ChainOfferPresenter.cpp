@@ -1,6 +1,6 @@
 #include "Tillwick.Game/offers/chain/window/ChainOfferPresenter.h"
 
-#include "Tillwick.Game/cloud/config/ReloadBlockers.h"
+#include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Tillwick.DebugMenu/pages/BaseDebugMenuPage.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+// A tab that tells something in lines, which are looked up each second while it is shown.
+class CampaignsDebugTab : public BaseDebugMenuPage {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+protected:
+    virtual std::string Report() const = 0;
+
+private:
+    Kiln::Stream<std::string> ReportNow() const;
+};
+
+} // namespace Quorvel::Tillwick

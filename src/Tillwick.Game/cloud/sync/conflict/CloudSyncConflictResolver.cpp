@@ -1,0 +1,115 @@
+#include "Tillwick.Game/cloud/sync/conflict/CloudSyncConflictResolver.h"
+
+#include "Kiln/base/EnumText.h"
+#include "Kiln/base/NumberText.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cloud/login/CloudPlayerId.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CloudSyncConflictResolver> listed;
+
+void CloudSyncConflictResolver::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CloudSyncConflictResolver>(info).Operation("PostponeConflict",
+                                                           &CloudSyncConflictResolver::PostponeConflict);
+}
+
+// Empty for what is no time at which anybody has played.
+static std::string TimeText(std::int64_t ticks) {
+    if (ticks <= 0 || ticks > Kiln::DateTime::maxTicks) return "";
+    return Kiln::DateTime(ticks).ToString(Consts::ConflictDateFormat);
+}
+
+static CloudSyncSnapshotData SnapshotOf(const PlayerData& player) {
+    return {.Level = player.Level.Value(),
+            .Score = Kiln::NumberText(player.Experience.Value(), "F0"),
+            .LastPlayed = TimeText(player.LastSaved.Value())};
+}
+
+CloudSyncSnapshotData CloudSyncConflictResolver::Local() const { return SnapshotOf(_game.Player); }
+
+CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
+    if (!_cloud.Farm) return {};
+    auto snapshot = SnapshotOf(*_cloud.Farm);
+    snapshot.LastSavedTicks = _cloud.Farm->LastSaved.Value();
+    return snapshot;
+}
+
+// Only the server's consent makes the farm the account's own: until then each sync finds the other one first.
+Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
+    if (!EnsureConnected()) co_return;
+    auto& player = _game.Player;
+    const auto other = _cloud.Farm;
+    const auto accountId = _cloudAuth.PlayerId();
+    const std::int64_t lastSaved = player.LastSaved.Value();
+    auto save = _saveLoad.BaseDataToJSON(player);
+    if (other) other->NoAds.KeepIn(save);
+    const auto json = CloudPlayerId::AlignToKestrun(save.PrintSave(), accountId);
+    if (!co_await Upload(json, "ChooseLocal")) co_return;
+    if (!accountId.empty()) player.playerId = accountId;
+    if (other) player.NoAds.Adopt(other->NoAds);
+    _known.Add(player.playerId, lastSaved);
+    _known.ForgetDemand();
+    _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
+    _sync.MarkProgressSynced();
+    Resolve(ConflictChoice::Local);
+}
+
+Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
+    if (_versionGuard.TryRefuse(_cloud.CloudJson, VersionGuardPath::ChooseCloud)) {
+        PostponeConflict();
+        co_return;
+    }
+    if (!_cloud.Farm) {
+        Debug::LogWarning(
+            "[Kestrun] ChooseCloud aborted — no cloud JSON in memory (PresentCloud not called or "
+            "empty).");
+        co_return;
+    }
+    if (!EnsureConnected()) co_return;
+    _known.Promise();
+    const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
+    if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
+    const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();
+    if (_isDisposed) co_return;
+    if (!isAccepted) co_return ShowNoInternet("ChooseCloud server-ack failed —");
+    if (_taker.Take(_cloud)) Resolve(ConflictChoice::Cloud);
+}
+
+void CloudSyncConflictResolver::PostponeConflict() {
+    _cloud = {};
+    _game.Player.CloudSyncConflict.Set(false);
+    _uiState.MenuOpen.Set(Menu::None);
+}
+
+bool CloudSyncConflictResolver::EnsureConnected() const {
+    const bool isConnected = _connectivity.IsConnected().Value();
+    if (!isConnected) ShowNoInternet("Conflict resolution skipped — no internet connection,");
+    return isConnected;
+}
+
+Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string choice) const {
+    const auto upload =
+        co_await _cloudProgress.UploadAsync(json, Kiln::EnumText(SyncReason::ConflictResolved), true);
+    if (_isDisposed) co_return false;
+    const bool isDone = upload.Outcome == UploadOutcome::Kind::Ok;
+    if (!isDone) ShowNoInternet(choice + " upload failed (" + Kiln::EnumText(upload.Outcome) + ") —");
+    co_return isDone;
+}
+
+// The button of the popup postpones the conflict.
+void CloudSyncConflictResolver::ShowNoInternet(const std::string& reason) const {
+    Debug::LogWarningFormat("{0} {1} surfacing No Internet popup", Consts::TagKestrun, reason);
+    _uiState.MenuOpen.Set(Menu::NoInternetPopup);
+}
+
+void CloudSyncConflictResolver::Resolve(ConflictChoice choice) {
+    _cloudAnalytics.ReportConflictResolved(choice, Local().Level, Cloud().Level);
+    PostponeConflict();
+}
+
+} // namespace Quorvel::Tillwick

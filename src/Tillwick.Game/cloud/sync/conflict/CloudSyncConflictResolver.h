@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Core/player/ICloudAuthService.h"
+#include "Tillwick.Game/analytics/ICloudAnalytics.h"
+#include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
+#include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
+#include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
+#include "Tillwick.Game/cloud/sync/KnownCopies.h"
+#include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/ui/UIState.h"
+
+namespace Quorvel::Tillwick {
+
+// Carries out the choice, first on the server and then on the device. Where that fails all stays as it is,
+// and the player can choose again.
+class CloudSyncConflictResolver : public ICloudSyncConflictResolver, public Kiln::IDisposable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    CloudSyncConflictResolver(GameService& game, ISaveLoad& saveLoad, UIState& uiState,
+                              KestrunCloudProgressService& cloudProgress, KnownCopies& known,
+                              CloudCopyTaker& taker, const IConnectionCheckService& connectivity,
+                              ICloudAnalytics& cloudAnalytics, const ICloudAuthService& cloudAuth,
+                              CloudSaveVersionGuard& versionGuard, ISyncManager& sync)
+        : _game(game), _saveLoad(saveLoad), _uiState(uiState), _cloudProgress(cloudProgress), _known(known),
+          _taker(taker), _connectivity(connectivity), _cloudAnalytics(cloudAnalytics), _cloudAuth(cloudAuth),
+          _versionGuard(versionGuard), _sync(sync) {}
+    void Dispose() override { _isDisposed = true; }
+
+    CloudSyncSnapshotData Local() const override;
+    CloudSyncSnapshotData Cloud() const override;
+    void PresentCloud(const CloudCopy& copy) override { _cloud = copy; }
+    Kiln::Task<> ChooseLocal() override;
+    Kiln::Task<> ChooseCloud() override;
+    void PostponeConflict() override;
+
+private:
+    // Each answers whether the choice can go on; otherwise the player is told.
+    bool EnsureConnected() const;
+    Kiln::Task<bool> Upload(std::string json, std::string choice) const;
+
+    void ShowNoInternet(const std::string& reason) const;
+    void Resolve(ConflictChoice choice);
+
+    GameService& _game;
+    ISaveLoad& _saveLoad;
+    UIState& _uiState;
+    KestrunCloudProgressService& _cloudProgress;
+    KnownCopies& _known;
+    CloudCopyTaker& _taker;
+    const IConnectionCheckService& _connectivity;
+    ICloudAnalytics& _cloudAnalytics;
+    const ICloudAuthService& _cloudAuth;
+    CloudSaveVersionGuard& _versionGuard;
+    ISyncManager& _sync;
+    CloudCopy _cloud;
+    bool _isDisposed = false;
+};
+
+} // namespace Quorvel::Tillwick

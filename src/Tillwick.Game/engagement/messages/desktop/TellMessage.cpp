@@ -1,0 +1,46 @@
+#include "Tillwick.Game/engagement/messages/desktop/TellMessage.h"
+
+#include "Kiln/base/Files.h"
+#include "Kiln/engine/Clock.h"
+#include "Tillwick.Game/engagement/messages/desktop/DesktopNotice.h"
+#include "Tillwick.Game/engagement/messages/desktop/WakeTimer.h"
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+namespace Quorvel::Tillwick {
+
+static const std::string& Folder() {
+    static const std::string folder = Kiln::DataFolder();
+    return folder;
+}
+
+static std::string PathOf(const std::string& picture) {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets" / picture;
+}
+
+// Answers false when no desktop listens. The file is read anew each time, as the game may take it back.
+static bool TryTell(Kiln::DateTime now) {
+    auto file = MessageFile::Read(Folder());
+    const auto* message = file.NewestDue(now);
+    if (!message) return true;
+    const auto notice = DesktopNotice::Show("Tillwick", message->text, PathOf(message->picture));
+    if (!notice) return false;
+    if (file.shown) DesktopNotice::Close(*file.shown);
+    file.shown = notice;
+    std::erase_if(file.pending, [now](const auto& each) { return each.at <= now; });
+    file.Write(Folder());
+    return true;
+}
+
+void TellMessage() {
+    const Kiln::DateTime now(Kiln::TimeSource::System().utcTicks());
+    // Right after a login the desktop may still be starting.
+    for (int second = 0; second < 60 && !TryTell(now); ++second)
+        std::this_thread::sleep_for(std::chrono::seconds(1));
+    const auto& pending = MessageFile::Read(Folder()).pending;
+    if (pending.empty() || pending.back().at <= now) WakeTimer::Set({});
+}
+
+} // namespace Quorvel::Tillwick
