@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/UIState.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 
 namespace Quorvel::Tillwick {
 
@@ -17,11 +18,7 @@ void UIState::Describe(Kiln::ClassInfo& info) {
 UIState::UIState()
     : MenuIdOpen(MenuOpen.Map([](const Menu::Handle& menu) { return menu->MenuId; })),
       MenuTypeOpen(MenuOpen.Map([](const Menu::Handle& menu) { return menu->MenuType; })),
-      PreviousMenuOpen(MenuOpen
-                           .Pairwise([](const Menu::Handle& previous, const Menu::Handle&) {
-                               return RestorableMenu(previous);
-                           })
-                           .ToProperty(Menu::None)) {}
+      PreviousMenuOpen(RXExt::Previous<Menu::Handle>(MenuOpen).Map(RestorableMenu).ToProperty(Menu::None)) {}
 
 Menu::Handle UIState::RestorableMenu(const Menu::Handle& menu) {
     return menu && menu->MenuId == MenuId::InterstitialAd ? Menu::None : menu;

@@ -16,8 +16,6 @@ namespace Quorvel::Tillwick {
 // Every menu that can be opened just so, on the farm of a player who has all buttons.
 class EveryMenuTest : public testing::Test {
 protected:
-    using Open = std::function<void()>;
-
     EveryMenuTest() {
         for (const auto& feature : {features.Gems, features.Planting, features.Silo, features.FarmShop,
                                     features.Market, features.DailyGoals})
@@ -36,14 +34,12 @@ protected:
                                           MenuId::EventGoalGompletedOverlay, MenuId::EventShopMenu,
                                           MenuId::NewEventAvailablePopup};
 
-    std::vector<std::pair<std::string, Open>> Menus() {
-        std::vector<std::pair<std::string, Open>> menus;
-        for (const auto& menu : Menu::Menus) {
-            const auto name = Kiln::EnumText(menu->MenuId);
-            if (std::ranges::count(ofEvents, menu->MenuId) > 0) continue;
-            if (game.phone.engine.templates.Has("Menus/" + name) && !ContextedMenu::Of(menu))
-                menus.emplace_back(name, [this, menu] { shown.Set(menu); });
-        }
+    std::vector<Menu::Handle> Menus() const {
+        auto menus = Menu::Menus;
+        std::erase_if(menus, [this](const Menu::Handle& menu) {
+            return std::ranges::count(ofEvents, menu->MenuId) > 0 ||
+                   !game.phone.engine.templates.Has("Menus/" + Kiln::EnumText(menu->MenuId));
+        });
         return menus;
     }
 
@@ -89,10 +85,11 @@ TEST_F(EveryMenuTest, OpensAndLeavesNothingBehind) {
     const Kiln::Vector2 windows[] = {{540, 960}, {540, 1200}, {720, 960}};
     for (const auto window : windows) {
         game.phone.screen.Resize(window);
-        for (const auto& [name, open] : Menus()) {
+        for (const auto& menu : Menus()) {
+            const auto name = Kiln::EnumText(menu->MenuId);
             int objects = 0;
             for (const bool isFirst : {true, false}) {
-                open();
+                shown.Set(menu);
                 game.Wait(0.6);
                 EXPECT_NE(shown.Value(), Menu::None) << name << " did not open";
                 ExpectNothingCutOff(name, window);

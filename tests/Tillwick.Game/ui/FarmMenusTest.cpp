@@ -96,12 +96,12 @@ TEST_F(FarmMenusTest, TheFarmsOwnPopupsCloseWithARecordAndLetOthersStay) {
 TEST_F(FarmMenusTest, APopupSellsForGems) {
     const auto made = game.phone.engine.templates.Build(Kiln::Node::Parse(R"yaml(
 name: BeesPopup
-include: HUD/Popup
+include: Parts/Popup
 TestBeekeeper:
 children:
   - name: panel
     children:
-      - {include: HUD/PriceButton, name: hire, PriceButton: {Payment: Gems, Text: 50, OnClick: TestBeekeeper.Hire(50)}}
+      - {include: Parts/PriceButton, name: hire, PriceButton: {Payment: Gems, Text: 50, OnClick: TestBeekeeper.Hire(50)}}
 )yaml",
                                                                           "Bees"));
     const auto& popup = game.phone.engine.world.Copy(*made, game.phone.engine.scenes.SceneContainer());

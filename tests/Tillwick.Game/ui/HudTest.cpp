@@ -130,7 +130,7 @@ TEST_F(HudTest, ExperienceFliesFromItsPlotToTheLevel) {
     farm.Player.Experience.Set(1); // shows the level
     game.Get<XPCollectionService>().FarmPlotXPCollected.Publish("Carrots");
     const auto inTheAir = [&] {
-        return std::ranges::count_if(Find("experience/ObjectPools").Children(),
+        return std::ranges::count_if(Find("experience").Children(),
                                      [](const auto& particle) { return particle->IsSetActive(); });
     };
     game.Wait(0.3);

@@ -2,7 +2,7 @@
 
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Game/ui/settings/SteppedSlider.h"
+#include "Tillwick.Game/ui/parts/SteppedSlider.h"
 
 #include <optional>
 

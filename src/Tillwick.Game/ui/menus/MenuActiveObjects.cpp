@@ -1,7 +1,6 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
-#include "Tillwick.Game/ui/menus/MenuIdObservable.h"
-#include "Tillwick.Game/ui/menus/MenuTypeObservable.h"
+#include "Tillwick.Game/ui/menus/MenuObservables.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,12 +2,11 @@
 
 namespace Quorvel::Tillwick {
 
-void PopupVisibilityRegistry::SetVisible(const PopupVisibilityReporter* reporter, bool isVisible) {
-    if (!reporter) return;
+void PopupVisibilityRegistry::SetVisible(const PopupVisibilityReporter& reporter, bool isVisible) {
     if (isVisible)
-        visibleReporters.insert(reporter);
+        visibleReporters.insert(&reporter);
     else
-        visibleReporters.erase(reporter);
+        visibleReporters.erase(&reporter);
     anyVisible.Set(!visibleReporters.empty());
 }
 

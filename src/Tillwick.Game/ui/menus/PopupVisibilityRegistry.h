@@ -14,7 +14,7 @@ class PopupVisibilityReporter;
 class PopupVisibilityRegistry : public Kiln::IDisposable {
 public:
     const Kiln::ReadOnlyProperty<bool>& AnyVisible() const { return anyVisible; }
-    void SetVisible(const PopupVisibilityReporter* reporter, bool isVisible);
+    void SetVisible(const PopupVisibilityReporter& reporter, bool isVisible);
     void Dispose() override;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "Kiln/container/Container.h"
 #include "Tillwick.Core/scene/ObjectTemplate.h"
-#include "Tillwick.Game/ui/menus/MenuIdObservable.h"
+#include "Tillwick.Game/ui/menus/MenuObservables.h"
 
 #include <functional>
 #include <string>
