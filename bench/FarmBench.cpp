@@ -2,8 +2,8 @@
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/planting/StackCosts.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/farm/plots/StackCosts.h"
 
 #include <benchmark/benchmark.h>
 

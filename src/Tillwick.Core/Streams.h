@@ -16,6 +16,10 @@ namespace Quorvel::RXExt {
 
 using Kiln::Stream;
 
+// Tests for switches, as in isOpen.First(IsTrue).
+inline bool IsTrue(bool value) { return value; }
+inline bool IsFalse(bool value) { return !value; }
+
 // Both, or one of two: told each time either side tells, from when both have.
 inline Stream<bool> And(const Stream<bool>& left, const Stream<bool>& right) {
     return Kiln::CombineLatest(left, right, std::logical_and<bool>());
@@ -23,6 +27,7 @@ inline Stream<bool> And(const Stream<bool>& left, const Stream<bool>& right) {
 inline Stream<bool> Or(const Stream<bool>& left, const Stream<bool>& right) {
     return Kiln::CombineLatest(left, right, std::logical_or<bool>());
 }
+inline Stream<bool> Not(const Stream<bool>& source) { return source.Map(IsFalse); }
 
 // Whether any of them is true; no streams give false.
 inline Stream<bool> CombineLatestAnyTrue(const std::vector<Stream<bool>>& sources) {
@@ -64,9 +69,7 @@ template <class T> Stream<T> WhenEnabled(const Stream<T>& obs, Kiln::SceneObject
 
 // Follows the stream anew at each true of the enabler, until its next false.
 template <class T> Stream<T> EmitWhenEnabled(const Stream<T>& obs, const Stream<bool>& enabler) {
-    const auto isOn = [](bool on) { return on; };
-    return enabler.Filter(isOn).SwitchMap(
-        [=](bool) { return obs.TakeUntil(enabler.Filter(std::logical_not<bool>())); });
+    return enabler.Filter(IsTrue).SwitchMap([=](bool) { return obs.TakeUntil(enabler.Filter(IsFalse)); });
 }
 
 // The items that are there, then each one that is added.

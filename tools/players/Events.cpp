@@ -3,7 +3,7 @@
 #include "Farm.h"
 #include "Habits.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
-#include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/events/shop/EventShopItemRunner.h"
 #include "Tillwick.Game/save/PlayerData.h"

@@ -31,6 +31,8 @@ double Random::NextDouble() {
     return static_cast<double>(_engine() >> 11) * 0x1p-53; // as many bits as a double has
 }
 
+float Random::Between(float low, float high) { return Mix(low, high, static_cast<float>(NextDouble())); }
+
 Vector2 Random::InsideUnitCircle() {
     for (;;) {
         const Vector2 point{static_cast<float>(NextDouble() * 2 - 1),

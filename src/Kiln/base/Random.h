@@ -25,6 +25,8 @@ public:
     }
     // At least 0 and less than 1.
     double NextDouble();
+    // Any number from low to high.
+    float Between(float low, float high);
     // A point within 1 of the centre, evenly spread.
     Vector2 InsideUnitCircle();
 

@@ -20,7 +20,7 @@ namespace {
 // From a source of their own: how they fly must not change what the player finds.
 float OneOf(Vector2 range) {
     static Random random;
-    return Mix(range.x, range.y, static_cast<float>(random.NextDouble()));
+    return random.Between(range.x, range.y);
 }
 
 const Clock& GameClock() { return Engine::Current().clock; }

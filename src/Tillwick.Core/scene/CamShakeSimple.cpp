@@ -28,7 +28,7 @@ public:
 
 private:
     void CameraShake() {
-        const float step = Kiln::Mix(-shakeAmt, shakeAmt, static_cast<float>(_random.NextDouble()));
+        const float step = _random.Between(-shakeAmt, shakeAmt);
         mainCamera->transform.SetPosition(mainCamera->transform.Position() + Kiln::Vector3{0, step, 0});
     }
     void StopShaking() {

@@ -32,16 +32,18 @@ public:
                                                  Kiln::SceneObject* parent = nullptr) const;
     // Gives the copy the one object that it shows. An absent one is not bound.
     template <class T>
-    Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source,
-                                                    std::shared_ptr<T> object) const {
-        return InstantiateWithSubContext(source, [&](Kiln::Container& container) {
+    Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source, std::shared_ptr<T> object,
+                                                    Kiln::SceneObject* parent = nullptr) const {
+        const auto bind = [&](Kiln::Container& container) {
             if (object) container.BindInstance(object);
-        });
+        };
+        return InstantiateWithSubContext(source, bind, parent);
     }
     template <class T>
-    Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source, T& object) const {
-        return InstantiateWithSubContext(source,
-                                         [&](Kiln::Container& container) { container.BindInstance(object); });
+    Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source, T& object,
+                                                    Kiln::SceneObject* parent = nullptr) const {
+        const auto bind = [&](Kiln::Container& container) { container.BindInstance(object); };
+        return InstantiateWithSubContext(source, bind, parent);
     }
 
     Kiln::Container& Container;

@@ -4,7 +4,7 @@
 #include "Tillwick.Game/ads/BirdAdManager.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"

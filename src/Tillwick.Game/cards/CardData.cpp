@@ -2,10 +2,11 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
+#include "Kiln/json/JsonTable.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Core/data/ToEnum.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 
 #include <algorithm>
 #include <limits>
@@ -20,11 +21,16 @@ CardLevel parseCardLevel(const Kiln::Json& name) {
     throw Kiln::ArgumentError("There is no card level \"" + name.Text() + "\".");
 }
 
-void parseUnlockedPieces(const Kiln::Json& json, const Kiln::Collection<int>& pieces) {
+std::vector<int> parseUnlockedPieces(const Kiln::Json& card) {
     using Limits = std::numeric_limits<int>;
-    for (const auto& piece : json.Items())
+    std::vector<int> pieces;
+    if (!card.Has("Unlocked")) return pieces;
+    const auto saved = JSONExtracting::asJSONObject(card, "Unlocked", Kiln::Json::Kind::Array);
+    for (const auto& piece : saved.Items())
         if (piece.IsNumber())
-            pieces.Add(static_cast<int>(std::clamp<double>(piece.Number(), Limits::min(), Limits::max())));
+            pieces.push_back(
+                static_cast<int>(std::clamp<double>(piece.Number(), Limits::min(), Limits::max())));
+    return pieces;
 }
 
 } // namespace
@@ -37,6 +43,15 @@ CardData::CardData(std::string ingredientName) : IngredientName(std::move(ingred
     AchievedLevel = CombineLatest(CardLevels, PlatinumLevels, [](CardLevel level, int platinumLevels) {
                         return platinumLevels < 1 ? CardLevelExt::Previous(level) : CardLevel::Platinum;
                     }).ToProperty();
+}
+
+CardData::CardData(std::string ingredientName, CardLevel level, int platinumLevels,
+                   const std::vector<int>& pieces)
+    : CardData(std::move(ingredientName)) {
+    CardLevels.Set(level); // first: it takes the pieces away
+    PlatinumLevels.Set(platinumLevels);
+    for (const int piece : pieces)
+        UnlockedPieces.Add(piece);
 }
 
 void CardData::Discover() const { CardLevels.Set(std::max(CardLevel::Bronze, CardLevels.Value())); }
@@ -54,6 +69,12 @@ const std::shared_ptr<CardData>& CardData::Of(const Kiln::Collection<std::shared
     return *card;
 }
 
+const CardData* CardData::Find(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
+                               const std::string& cropName) {
+    const auto card = std::ranges::find(cards, cropName, &CardData::IngredientName);
+    return card == cards.end() ? nullptr : card->get();
+}
+
 void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
     for (const auto& card : cards)
         if (std::ranges::find(location.UnlockedInLocation, card->IngredientName) !=
@@ -64,14 +85,10 @@ void CardData::UnlockInLocation(const List& cards, const PlotDatas& location) {
 Kiln::Json CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards) {
     Kiln::Json list(Kiln::Json::Kind::Array);
     for (const auto& card : cards) {
-        Kiln::Json entry(Kiln::Json::Kind::Object);
-        entry.Add("Name", card->IngredientName);
-        entry.Add("Level", Kiln::EnumText(card->CardLevels.Value()));
+        auto entry = Kiln::Json::Object(
+            {{"Name", card->IngredientName}, {"Level", Kiln::EnumText(card->CardLevels.Value())}});
         if (card->PlatinumLevels.Value() > 0) entry.Add("PlatinumLevel", card->PlatinumLevels.Value());
-        Kiln::Json pieces(Kiln::Json::Kind::Array);
-        for (const int piece : card->UnlockedPieces)
-            pieces.Add(piece);
-        entry.Add("Unlocked", std::move(pieces));
+        entry.Add("Unlocked", Kiln::ToJson(card->UnlockedPieces.Items()));
         list.Add(std::move(entry));
     }
     return list;
@@ -79,13 +96,10 @@ Kiln::Json CardData::ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& c
 
 std::shared_ptr<CardData> CardData::parseCardData(const Kiln::Json& json) {
     using namespace JSONExtracting;
-    auto card = std::make_shared<CardData>(asString(json, "Name", [] { return std::string("Unknown"); }));
-    card->CardLevels.Set(asCustom(json, "Level", parseCardLevel, [] { return CardLevel::Locked; }));
-    card->PlatinumLevels.Set(asInt(json, "PlatinumLevel", [] { return 0; }));
-    // After the level, whose change takes the pieces away.
-    if (json.Has("Unlocked"))
-        parseUnlockedPieces(asJSONObject(json, "Unlocked", Json::Kind::Array), card->UnlockedPieces);
-    return card;
+    return std::make_shared<CardData>(
+        asString(json, "Name", [] { return std::string("Unknown"); }),
+        asCustom(json, "Level", parseCardLevel, [] { return CardLevel::Locked; }),
+        asInt(json, "PlatinumLevel", [] { return 0; }), parseUnlockedPieces(json));
 }
 
 CardData::List CardData::parseCurrent(const PlotDatas& plots, const Kiln::Json& json) {

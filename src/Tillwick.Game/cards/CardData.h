@@ -19,6 +19,8 @@ public:
     using List = std::vector<std::shared_ptr<CardData>>;
 
     explicit CardData(std::string ingredientName = "Carrots");
+    // With what was collected of it already.
+    CardData(std::string ingredientName, CardLevel level, int platinumLevels, const std::vector<int>& pieces);
     CardData(const CardData&) = delete;
     CardData& operator=(const CardData&) = delete;
 
@@ -44,9 +46,11 @@ public:
     // incomplete. To be called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);
 
-    // The player's card of a crop. A KeyError when there is none.
+    // The player's card of a crop. When there is none, Of raises a KeyError and Find answers with null.
     static const std::shared_ptr<CardData>& Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
                                                const std::string& cropName);
+    static const CardData* Find(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
+                                const std::string& cropName);
     // The player's cards as the save has them.
     static Kiln::Json ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards);
     // A saved card. Unfit values give those of a new one.

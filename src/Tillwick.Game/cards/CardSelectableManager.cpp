@@ -4,8 +4,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {

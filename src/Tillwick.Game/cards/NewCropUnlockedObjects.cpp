@@ -19,7 +19,7 @@ void NewCropUnlockedObjects::OnCreated() {
     Add(card->CurrentCardLevel.Skip(1)
             .First([](CardLevel level) { return level == CardLevelExt::Next(CardLevel::Locked); })
             .Subscribe([this, card](CardLevel) {
-                _instantiator->InstantiateWithObjectContext(_unlockPrefab, card).SetParent(&Object(), false);
+                _instantiator->InstantiateWithObjectContext(_unlockPrefab, card, &Object());
             }));
 }
 

@@ -8,6 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
+class CardData;
+
 // One piece drawn for a crop's card, with the state of the card just before.
 struct UnlockPiece {
     bool DontRefreshCropImage = false;
@@ -20,6 +22,9 @@ struct UnlockPiece {
     int PreviousPlatinumLevel = 0;
     // It is given without the sequence of an opened box.
     bool SkipAnimation = false;
+
+    // One for the card as it is now.
+    static UnlockPiece For(const CardData& card, int position);
 
     // The card had it already.
     bool IsDuplicate() const;

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/events/ClaimMenu.h"
 
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
-#include "Tillwick.Game/events/goals/EventRewardClaimService.h"
-#include "Tillwick.Game/events/goals/EventRewardService.h"
+#include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
+#include "Tillwick.Game/events/rewards/EventRewardService.h"
 #include "Tillwick.Game/texts/LocalizationServiceFactory.h"
 
 namespace Quorvel::Tillwick {

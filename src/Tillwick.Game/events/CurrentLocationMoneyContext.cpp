@@ -15,10 +15,9 @@ void CurrentLocationMoneyContext::Describe(Kiln::ClassInfo& info) {
 
 Kiln::Stream<bool> CurrentLocationMoneyContext::HasEarnedMoney() const {
     constexpr int firstCoins = 10; // with which a farm begins
-    return Kiln::CombineLatest(_location->CumulativePrestigePoints, _location->GenerationLifeTimeEarnings,
-                               [](BigDouble seeds, BigDouble earnings) {
-                                   return seeds > BigDouble::ZERO || earnings > firstCoins;
-                               })
+    return Kiln::CombineLatest(
+               _location->CumulativePrestigePoints, _location->GenerationLifeTimeEarnings,
+               [](BigDouble seeds, BigDouble earnings) { return seeds > 0 || earnings > firstCoins; })
         .Distinct();
 }
 

@@ -2,7 +2,7 @@
 
 #include "Tillwick.Game/events/EventAnalyticsService.h"
 #include "Tillwick.Game/events/goals/EventGoalRunner.h"
-#include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 

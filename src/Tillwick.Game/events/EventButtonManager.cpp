@@ -16,8 +16,7 @@ void EventButtonManager::Describe(Kiln::ClassInfo& info) {
 void EventButtonManager::OnCreated() {
     for (const auto& event : _events->EventRunners)
         if (Location.empty() || event->Config->Location == Location)
-            _instantiator->InstantiateWithSubContext(
-                _button, [&event](Kiln::Container& container) { container.BindInstance(event); }, &Object());
+            _instantiator->InstantiateWithObjectContext(_button, event, &Object());
 }
 
 } // namespace Quorvel::Tillwick

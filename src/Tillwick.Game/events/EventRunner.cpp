@@ -19,6 +19,7 @@ namespace {
 
 using Kiln::DateTime;
 using Kiln::Stream;
+using RXExt::Not;
 
 Kiln::ReadOnlyProperty<bool> IsBetween(const Stream<DateTime>& time, DateTime start, DateTime end) {
     return time.Map([=](DateTime now) { return start <= now && now < end; }).ToProperty();
@@ -49,11 +50,10 @@ std::vector<Stream<bool>> CompletedGoals(const EventState& farm, const std::stri
 
 Stream<bool> All(const std::vector<Stream<bool>>& flags) {
     if (flags.empty()) return Kiln::Just(false);
-    return RXExt::CombineLatestAnyFalse(flags).Map(std::logical_not<bool>());
+    return Not(RXExt::CombineLatestAnyFalse(flags));
 }
 
 Stream<bool> Any(const std::vector<Stream<bool>>& flags) { return RXExt::CombineLatestAnyTrue(flags); }
-Stream<bool> Not(const Stream<bool>& flag) { return flag.Map(std::logical_not<bool>()); }
 
 } // namespace
 
@@ -127,7 +127,7 @@ void EventRunner::FollowTime(const UnbiasedTimeService& time) {
         .AddTo(_subscriptions);
     // When this event ends, others may come near.
     EventEnded.Pairwise([](bool before, bool now) { return !before && now; })
-        .Filter([](bool endsNow) { return endsNow; })
+        .Filter(RXExt::IsTrue)
         .Delay(1)
         .Subscribe([](bool) { UnbiasedTimeService::UpdateCurrentUTCTimeSlow.SetAndNotify(true); })
         .AddTo(_subscriptions);

@@ -14,9 +14,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<EventRunnerContext> listed;
 
-static bool FirstOnly(bool first, bool second) { return first && !second; }
-static bool Neither(bool first, bool second) { return !first && !second; }
-
 void EventRunnerContext::Describe(Kiln::ClassInfo& info) {
     using E = EventRunnerContext;
     Kiln::Class<E>(info)
@@ -67,11 +64,11 @@ Kiln::Stream<std::string> EventRunnerContext::News() const {
 }
 
 Kiln::Stream<bool> EventRunnerContext::IsNew() const {
-    return Kiln::CombineLatest(_event->CurrentlyAvailable, _event->HasParticipated, FirstOnly);
+    return RXExt::And(_event->CurrentlyAvailable, RXExt::Not(_event->HasParticipated));
 }
 
 Kiln::Stream<bool> EventRunnerContext::CanPlayEvent() const {
-    return Kiln::CombineLatest(_event->CanPlayEvent, IsNew(), FirstOnly);
+    return RXExt::And(_event->CanPlayEvent, RXExt::Not(IsNew()));
 }
 
 Kiln::Stream<bool> EventRunnerContext::CanCollectAllRewards() const {
@@ -80,15 +77,15 @@ Kiln::Stream<bool> EventRunnerContext::CanCollectAllRewards() const {
 }
 
 Kiln::Stream<bool> EventRunnerContext::HasRewards() const {
-    return Kiln::CombineLatest(_event->HasCompletedSomeGoals, _event->CanPlayEvent, FirstOnly);
+    return RXExt::And(_event->HasCompletedSomeGoals, RXExt::Not(_event->CanPlayEvent));
 }
 
 Kiln::Stream<bool> EventRunnerContext::ShowTimer() const {
-    return Kiln::CombineLatest(CanCollectAllRewards(), _event->CanBuyRewards, Neither);
+    return RXExt::Not(RXExt::Or(CanCollectAllRewards(), _event->CanBuyRewards));
 }
 
 Kiln::Stream<bool> EventRunnerContext::ShowBackButton() const {
-    return Kiln::CombineLatest(ShowTimer(), IsNew(), FirstOnly);
+    return RXExt::And(ShowTimer(), RXExt::Not(IsNew()));
 }
 
 bool EventRunnerContext::IsHere() const { return _arguments->EventID == _event->Config->ID; }
@@ -113,9 +110,7 @@ void EventRunnerContext::OnOpenClaimRewardsPopup() { OpenScreen(MenuId::ClaimEve
 
 void EventRunnerContext::OnOpenEventFailedOfferPopup() { OpenScreen(MenuId::EventFarmFailedOfferPopup); }
 
-void EventRunnerContext::MarkEventParticipated() {
-    if (!_event->HasParticipated.Value()) _event->MarkEventParticipated();
-}
+void EventRunnerContext::MarkEventParticipated() { _event->MarkEventParticipated(); }
 
 void EventRunnerContext::OpenScreen(MenuId id) {
     _uiState->MenuOpen.Set(std::make_shared<ClaimMenu>(id, MenuType::FullScreen, _event));

@@ -8,9 +8,7 @@ namespace Quorvel::Tillwick {
 
 EventState::EventState(std::shared_ptr<const EventConfig> config, AdHistory::Collection adsWatched)
     : Config(std::move(config)), AdsWatched(std::move(adsWatched)),
-      PlayerGoalStep(Config->ID == EventConfig::MAIN_CONFIG()->ID
-                         ? 0
-                         : static_cast<std::int32_t>(TutorialStep::completed)) {}
+      PlayerGoalStep(Config->ID == EventConfig::MAIN_CONFIG()->ID ? 0 : NumberOf(TutorialStep::completed)) {}
 
 bool EventState::HasRewardsWaiting() const {
     return !RewardsClaimed.Value() &&

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -94,11 +95,13 @@ void FarmTimers::playerTapped() {
 
 // The early offer follows the first sun: once its coins are claimed, or once the player has left it.
 void FarmTimers::WatchEarlyOffer() {
-    if (!IAPManager::Items.Find(_game.settings.EarlyOfferBundleId)) return;
+    if (!IAPManager::Find(_game.settings.EarlyOfferBundleId)) return;
     const auto sunIsOver = _game.UI->MenuExits.Filter(std::mem_fn(&MenuExit::EndsSun));
-    const auto isDue = Kiln::CombineLatest(
-        _game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer, sunIsOver,
-        [](int step, bool seen, const MenuExit&) { return step == 11 && !seen; });
+    const auto isDue =
+        Kiln::CombineLatest(_game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer,
+                            sunIsOver, [](int step, bool seen, const MenuExit&) {
+                                return step == NumberOf(TutorialStep::unlock_blueberries) && !seen;
+                            });
     _game.Farm->Add(_popups.AskForOffer({.Name = "EarlyOffer", .IsDue = isDue, .Menu = Menu::EarlyOfferPopup},
                                         PopupHost::HasNoIcon));
 }

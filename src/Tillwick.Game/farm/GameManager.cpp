@@ -3,6 +3,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -31,9 +32,7 @@ void GameManager::OnStart() {
         _timeAway->CatchUp();
         _game->CurrentLocation.LastSaved.Set(_game->Player.LastSaved.Value());
     }));
-    Add(_saveLoad->DiskFull().Filter([](bool full) { return full; }).Subscribe([this](bool) {
-        ShowDiskFullDialog();
-    }));
+    Add(_saveLoad->DiskFull().Filter(RXExt::IsTrue).Subscribe([this](bool) { ShowDiskFullDialog(); }));
     Add(Kiln::Engine::Current().WhenPaused().Subscribe(
         [this](bool paused) { paused ? OnPause() : OnResume(); }));
     Add(_game->Leaving.Subscribe([this](bool) { _rewards->PaySunCoins(); }));

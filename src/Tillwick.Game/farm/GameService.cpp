@@ -3,19 +3,20 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -106,9 +107,7 @@ void GameService::StartEvent() {
     UI->AutoOpenEventFarmFTUEPopup();
 }
 
-Kiln::Stream<bool> GameService::SceneStarted() const {
-    return IsSceneStarted.Filter([](bool started) { return started; });
-}
+Kiln::Stream<bool> GameService::SceneStarted() const { return IsSceneStarted.Filter(RXExt::IsTrue); }
 
 void GameService::ChangeLocation(const std::string& location,
                                  const std::optional<std::string>& claimLocation) {

@@ -67,7 +67,7 @@ public:
     // What the scene has for the farm, by the names of its objects.
     const Kiln::Ref<IHarvestManager> HarvestManager;
     const Kiln::Ref<UIManager> UI;
-    const Kiln::Ref<Kiln::SceneObject> Farm; // subscriptions to the hub end with it
+    const Kiln::Ref<Kiln::SceneObject> Farm; // subscriptions end with it
 
     // True from the moment at which the player sees the farm.
     const Kiln::Property<bool> IsSceneStarted{false};

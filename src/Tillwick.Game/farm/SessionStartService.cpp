@@ -7,9 +7,10 @@
 #include "Tillwick.Game/config/LocationSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/TimeAway.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -18,8 +19,6 @@
 #include <cstdlib>
 
 namespace Quorvel::Tillwick {
-
-static constexpr int tutorialGoals = 11;
 
 static std::int64_t MinutesBetween(std::int64_t from, std::int64_t to) {
     return (to - from) / (60 * Kiln::ticksPerSecond);
@@ -91,8 +90,9 @@ bool SessionStartService::EvaluateAndLogWelcomeBack() const {
 }
 
 bool SessionStartService::notBlockingGameState() const {
-    return _game.CurrentLocation.PlayerGoalStep.Value() >= tutorialGoals && !_weather.SunEventOn.Value() &&
-           !_game.HarvestManager->HarvestEventOnGoing().Value() && !ShowCloudSyncConflict.Value();
+    return _game.CurrentLocation.PlayerGoalStep.Value() >= NumberOf(TutorialStep::unlock_blueberries) &&
+           !_weather.SunEventOn.Value() && !_game.HarvestManager->HarvestEventOnGoing().Value() &&
+           !ShowCloudSyncConflict.Value();
 }
 
 // Its timer has run down by the time away as well.
@@ -105,8 +105,8 @@ bool SessionStartService::hasBeenAwayLongEnoughForWelcomeBack() const {
 }
 
 bool SessionStartService::hasGoldToCollect() const {
-    return std::ranges::any_of(
-        _game.Plots, [](const auto& plot) { return plot->accumulatedProfit.Value() > BigDouble::ZERO; });
+    return std::ranges::any_of(_game.Plots,
+                               [](const auto& plot) { return plot->accumulatedProfit.Value() > 0; });
 }
 
 // The last session, or what of it came after the last harvest, counts as time since that.

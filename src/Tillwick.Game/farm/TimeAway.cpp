@@ -5,10 +5,10 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SavedTimes.h"
@@ -100,7 +100,7 @@ BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
 std::int64_t TimeAway::CalculateTimeToGenerateRequiredAmount(BigDouble required) const {
     constexpr std::int64_t longest = 922337203685; // seconds in a time span
     const BigDouble earnings = _game.Plots.TotalEarningsPerSecond.Value();
-    if (earnings <= BigDouble::ZERO) return -1;
+    if (earnings <= 0) return -1;
     const BigDouble seconds = required / earnings / _weather.RainbowCutTimeMultiplier.Value() *
                               _weather.CurrentRainCropMultiplier.Value() /
                               _owned.CurrentDurableOfflineCoinMultiplier.Value();

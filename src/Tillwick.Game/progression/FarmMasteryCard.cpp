@@ -6,7 +6,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {

@@ -5,7 +5,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
+#include "Tillwick.Game/farm/crops/PlotDatasFactory.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -59,13 +59,9 @@ std::vector<std::string> FarmMasteryManager::orderedIngredients() const {
 
 void FarmMasteryManager::SetupCardImageObject(const std::string& crop) {
     const auto rarity = static_cast<std::size_t>(_gacha->RarityOf(crop));
-    auto& card = _instantiator->InstantiateWithSubContext(
-        _cardPrefab,
-        [&](Kiln::Container& container) {
-            container.BindInstance(CardData::Of(_game->Player.CardDatas, crop));
-        },
-        _cardContainers.at(rarity).Get());
-    card.SetName("Card" + crop);
+    const auto& card = CardData::Of(_game->Player.CardDatas, crop);
+    _instantiator->InstantiateWithObjectContext(_cardPrefab, card, _cardContainers.at(rarity).Get())
+        .SetName("Card" + crop);
 }
 
 } // namespace Quorvel::Tillwick

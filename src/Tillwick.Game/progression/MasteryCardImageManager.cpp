@@ -10,20 +10,15 @@ MasteryCardImageManager::GetOriginalPlotObjectWithLevelsAdded(const std::string&
                                                               Kiln::SceneObject& parent) const {
     const auto data = GetTempCardData(crop);
     AddCardLevels(*data, levels);
-    auto& card = _instantiator.InstantiateWithSubContext(
-        "Cards/Card", [&](Kiln::Container& container) { container.BindInstance(data); }, &parent);
+    auto& card = _instantiator.InstantiateWithObjectContext("Cards/Card", data, &parent);
     card.SetName("Card" + crop);
     return card;
 }
 
 std::shared_ptr<CardData> MasteryCardImageManager::GetTempCardData(const std::string& crop) const {
     const auto& own = *CardData::Of(_player.CardDatas, crop);
-    auto card = std::make_shared<CardData>(crop);
-    card->CardLevels.Set(own.CardLevels.Value());
-    card->PlatinumLevels.Set(own.PlatinumLevels.Value());
-    for (const int piece : own.UnlockedPieces)
-        card->UnlockedPieces.Add(piece);
-    return card;
+    return std::make_shared<CardData>(crop, own.CardLevels.Value(), own.PlatinumLevels.Value(),
+                                      own.UnlockedPieces.Items());
 }
 
 void MasteryCardImageManager::AddCardLevels(const CardData& card, int levels) {

@@ -3,6 +3,7 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -64,8 +65,7 @@ void EarlyOfferManager::AddLine(const char* picture, const Kiln::Stream<std::str
 // The product
 
 std::shared_ptr<const IAPItem> EarlyOfferManager::Offer() const {
-    const auto* offer = IAPManager::Items.Find(_game->settings.EarlyOfferBundleId);
-    return offer ? *offer : nullptr;
+    return IAPManager::Find(_game->settings.EarlyOfferBundleId);
 }
 
 Kiln::Stream<Reward> EarlyOfferManager::RewardOfType(RewardType type) const {
@@ -75,9 +75,7 @@ Kiln::Stream<Reward> EarlyOfferManager::RewardOfType(RewardType type) const {
     rewards.push_back(offer->Reward);
     const auto found = std::ranges::find(rewards, type, &Reward::Type);
     if (found == rewards.end()) return {};
-    return _store->ProductDataFetched()
-        .Filter([](bool isFetched) { return isFetched; })
-        .Map([reward = *found](bool) { return reward; });
+    return _store->ProductDataFetched().Filter(RXExt::IsTrue).Map([reward = *found](bool) { return reward; });
 }
 
 Kiln::Stream<std::string> EarlyOfferManager::DailyGemRewardText() const {

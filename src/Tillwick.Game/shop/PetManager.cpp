@@ -3,6 +3,7 @@
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -49,8 +50,7 @@ void PetManager::ShowNext(PetKind kind, const std::string& lastShownKey) {
 void PetManager::Show(const Pet& pet) {
     const bool isCat = pet.Kind == PetKind::Cat;
     auto& home = isCat ? *_petCatNode : *_petDogNode;
-    for (const auto& before : home.Children())
-        before->Destroy();
+    RXExt::DestroyAndNotifyChildren(home);
     const auto& shown = _instantiator->Instantiate(isCat ? _cat : _dog, home);
     shown.FindChild("steps/joy/body/picture")->Get<Kiln::Sprite>()->SetPicture({pet.Picture});
     if (isCat) LockCat(false);

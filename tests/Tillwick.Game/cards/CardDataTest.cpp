@@ -1,7 +1,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 
 #include "Tillwick.Game/farm/FarmTables.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 
 #include <gtest/gtest.h>
 

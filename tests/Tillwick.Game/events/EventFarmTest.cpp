@@ -1,7 +1,7 @@
-#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
-#include "Tillwick.Game/events/goals/EventRewardClaimService.h"
+#include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/events/shop/EventShopInstaller.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
@@ -22,11 +22,6 @@ class EventFarmTest : public testing::Test {
 protected:
     static constexpr const char* island = "2030-02-27|SunnyIsland"; // until 5 March
     static constexpr const char* valley = "2030-03-06|GoldenAutumn";
-
-    ~EventFarmTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
 
     GameService& Farm() const { return game.Get<GameService>(); }
     EventState& StateOf(const char* event) const { return **Farm().Player.EventStates.Find(event); }
@@ -58,7 +53,7 @@ protected:
     double Gems() const { return Farm().Player.Gems.Value().ToDouble(); }
     int Boxes() const { return Farm().Player.UnopenedNormalGachaBoxes.Value(); }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     RunningGame game;
 };
 

@@ -50,7 +50,7 @@ TEST_F(BadListenerTest, OneThatFailsAtEveryNoticeCostsNoCoin) {
 
     Kiln::WriteFileWhole(file, newPlayer);
     farm.Restart();
-    expectsErrors = true;
+    log.expectsErrors = true;
     EXPECT_EQ(CoinsOfADay(true), coins);
     EXPECT_GT(log.Entries().size(), 1000U);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -29,13 +29,6 @@ class FarmTest : public testing::Test {
     };
 
 protected:
-    // Whatever a farm logs as an error is a fault.
-    ~FarmTest() override {
-        if (expectsErrors) return;
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
-
     static GameSettings TwoPlots() {
         GameSettings settings;
         settings.PlotAmount = 2;
@@ -45,13 +38,14 @@ protected:
     PlayerData& Player() const { return Game().Player; }
     double Coins() const { return Game().CurrentLocation.Money.Value().ToDouble(); }
     void SetCoins(BigDouble coins) const { Game().CurrentLocation.Money.Set(coins); }
+    void Save() { farm.saves->saveLoad.Save(Player(), "test"); }
+    std::string Island() const { return farm.saves->events->front()->ID; } // where an event takes place
     Purchases& Shop() const { return farm.Get<Purchases>(); }
     RewardGiven Give(const Reward& reward, IncomeType from = IncomeType::Gift) const {
         return farm.Get<RewardService>().GiveReward(reward, from);
     }
 
-    bool expectsErrors = false;
-    const Kiln::LogSink log;
+    CleanLog log;
     const Tables tables;
     FarmScene farm{tables.settings, TwoPlots()};
 };

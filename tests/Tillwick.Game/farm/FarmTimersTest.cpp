@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
@@ -48,8 +48,8 @@ TEST_F(FarmTimersTest, OffersWaitWhileAnEventIsPlayed) {
     farm.Play(2.1);
     EXPECT_EQ(Player().OfferTimer.Value(), 98);
     EXPECT_EQ(Player().PayDayTimer.Value(), 0);
-    farm.saves->saveLoad.Save(Player(), "test");
-    farm.Restart(farm.saves->events->front()->ID);
+    Save();
+    farm.Restart(Island());
     Game().CurrentLocation.RainTimer.Set(100);
     farm.Play(2.1);
     EXPECT_EQ(Player().OfferTimer.Value(), 98);

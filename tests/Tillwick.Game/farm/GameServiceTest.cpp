@@ -6,11 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-class GameServiceTest : public FarmTest {
-protected:
-    void Save() { farm.saves->saveLoad.Save(Player(), "test"); }
-    std::string Island() const { return farm.saves->events->front()->ID; }
-};
+using GameServiceTest = FarmTest;
 
 TEST_F(GameServiceTest, TheFirstOfTwoJourneysCountsAndTakesEverythingAlong) {
     SetCoins(100);

@@ -8,12 +8,12 @@ protected:
     SessionStartServiceTest() {
         Player().PlayerGoalStep.Set(11);
         farm.Open(1).AddFarmer();
-        farm.saves->saveLoad.Save(Player(), "test");
+        Save();
     }
 
     // What greets a player who was away for that long; sessions are counted elsewhere.
     std::string GreetedAfter(double seconds) {
-        farm.saves->saveLoad.Save(Player(), "test");
+        Save();
         farm.engine.SetPaused(true);
         farm.time.Advance(seconds);
         farm.engine.SetPaused(false);
@@ -40,8 +40,7 @@ TEST_F(SessionStartServiceTest, GreetsForWhatHasGrownMeanwhile) {
 }
 
 TEST_F(SessionStartServiceTest, GreetsNobodyForWhomNothingWaits) {
-    const std::string island = farm.saves->events->front()->ID;
-    farm.Restart(island);
+    farm.Restart(Island());
     EXPECT_EQ(GreetedAfter(5000), "");
 }
 

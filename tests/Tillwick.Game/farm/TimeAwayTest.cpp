@@ -7,7 +7,6 @@ namespace Quorvel::Tillwick {
 class TimeAwayTest : public FarmTest {
 protected:
     float Crop(int position) const { return farm.Plot(position).State->AccumulatedCrop.Value(); }
-    void Save() { farm.saves->saveLoad.Save(Player(), "test"); }
 };
 
 TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
@@ -111,8 +110,7 @@ TEST_F(TimeAwayTest, TheSiloFillsWhenNoFarmWasPlayedForAWhile) {
     EXPECT_NEAR(Player().AccumulatedTimeInSilo.Value(), 95, 0.1);
     Save();
     farm.time.Advance(1000);
-    const std::string island = farm.saves->events->front()->ID;
-    farm.Restart(island);
+    farm.Restart(Island());
     farm.Play(60);
     Save();
     farm.Restart(); // the farm was left long ago, the island just now

@@ -10,7 +10,7 @@
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <gtest/gtest.h>

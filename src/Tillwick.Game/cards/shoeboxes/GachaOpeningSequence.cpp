@@ -64,12 +64,8 @@ void GachaOpeningSequence::Start(const UnlockPiece& piece) {
     ShowBox(ShoeboxOpeningType::Normal);
     ShowPiece();
     ShowLights();
-    const auto before = std::make_shared<CardData>(piece.IngredientName);
-    before->CardLevels.Set(piece.PreviousLevel);
-    before->PlatinumLevels.Set(piece.PreviousPlatinumLevel);
-    for (const int position : piece.PreviouslyUnlocked)
-        before->UnlockedPieces.Add(position);
-    ShowCard(before);
+    ShowCard(std::make_shared<CardData>(piece.IngredientName, piece.PreviousLevel,
+                                        piece.PreviousPlatinumLevel, piece.PreviouslyUnlocked));
     for (const auto& effect : _discoverySetup->Children())
         effect->SetActive(false);
     Object().SetActive(true);
@@ -115,11 +111,7 @@ void GachaOpeningSequence::ShowCard(std::shared_ptr<CardData> card) {
     auto& holder = _puzzleTransform->Object();
     RXExt::DestroyAndNotifyChildren(holder);
     _shownCard = std::move(card);
-    _card = _instantiator
-                ->InstantiateWithSubContext(
-                    _cardPrefab, [this](Kiln::Container& container) { container.BindInstance(_shownCard); },
-                    &holder)
-                .Get<CardManager>();
+    _card = _instantiator->InstantiateWithObjectContext(_cardPrefab, _shownCard, &holder).Get<CardManager>();
 }
 
 void GachaOpeningSequence::Wait() {

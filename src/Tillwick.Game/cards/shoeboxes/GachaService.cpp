@@ -9,9 +9,9 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/crops/PlotDatasFactory.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -134,16 +134,11 @@ std::optional<UnlockPiece> GachaService::RandomizePiece(bool unique, std::string
         cropName = WeightedObjecExt::AllotObject(crops);
     }
     const auto& card = *CardData::Of(_game.Player.CardDatas, cropName);
-    const auto level = card.CardLevels.Value();
     auto& random = Kiln::Random::Shared();
-    UnlockPiece piece;
-    piece.IngredientName = cropName;
-    piece.PreviousLevel = level;
-    piece.PreviouslyUnlocked = card.UnlockedPieces.Items();
-    piece.PreviousPlatinumLevel = card.PlatinumLevels.Value();
-    piece.Position = unique || _game.settings.GachaAlwaysFits ? random.PickFrom(MissingPositions(card))
-                                                              : random.Next(0, cardGridMaxAmount(level));
-    return piece;
+    const int position = unique || _game.settings.GachaAlwaysFits
+                             ? random.PickFrom(MissingPositions(card))
+                             : random.Next(0, cardGridMaxAmount(card.CardLevels.Value()));
+    return UnlockPiece::For(card, position);
 }
 
 std::vector<int> GachaService::MissingPositions(const CardData& card) const {
@@ -223,12 +218,11 @@ void GachaService::NewPlotFound(const CardData& card) {
 
 void GachaService::CountCards() {
     const auto& cards = _game.Player.CardDatas;
-    const auto count = [&cards](const Kiln::Property<int>& property, auto test) {
-        property.Set(
-            static_cast<int>(std::ranges::count_if(cards, [&](const auto& card) { return test(*card); })));
+    const auto count = [&cards](auto test) {
+        return static_cast<int>(std::ranges::count_if(cards, [&](const auto& card) { return test(*card); }));
     };
-    const auto countFrom = [&](const Kiln::Property<int>& property, CardLevel level) {
-        count(property, [level](const CardData& card) { return card.CardLevels.Value() >= level; });
+    const auto countFrom = [&count](CardLevel level) {
+        return count([level](const CardData& card) { return card.CardLevels.Value() >= level; });
     };
     auto lowest = CardLevel::Platinum;
     int lowestPlatinum = std::numeric_limits<int>::max();
@@ -238,15 +232,15 @@ void GachaService::CountCards() {
     }
     CurrentCollectionLevel.Set(lowest);
     CurrentPlatinumLevel.Set(lowest == CardLevel::Platinum ? lowestPlatinum : 0);
-    count(CurrentLevelIngredients, [lowest](const CardData& card) {
+    CurrentLevelIngredients.Set(count([lowest](const CardData& card) {
         return card.CardLevels.Value() > lowest || card.PlatinumLevels.Value() > 0;
-    });
-    countFrom(UnlockedIngredients, CardLevel::Bronze);
-    countFrom(BronzeIngredients, CardLevel::Silver);
-    countFrom(SilverIngredients, CardLevel::Gold);
-    countFrom(GoldIngredients, CardLevel::Platinum);
-    count(PlatinumIngredients,
-          [](const CardData& card) { return card.AchievedLevel.Value() == CardLevel::Platinum; });
+    }));
+    UnlockedIngredients.Set(countFrom(CardLevel::Bronze));
+    BronzeIngredients.Set(countFrom(CardLevel::Silver));
+    SilverIngredients.Set(countFrom(CardLevel::Gold));
+    GoldIngredients.Set(countFrom(CardLevel::Platinum));
+    PlatinumIngredients.Set(
+        count([](const CardData& card) { return card.AchievedLevel.Value() == CardLevel::Platinum; }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -3,7 +3,7 @@
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/cards/shoeboxes/IGachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxOpening.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 
 #include <array>
 #include <optional>

@@ -112,7 +112,7 @@ ShoeboxShopSnapshot ShopSnapshot(int unopened, BigDouble coins, BigDouble coinPr
 }
 
 std::optional<int> CoinPurchaseIndex(BigDouble price, int firstExponent, int multiplier) {
-    if (multiplier <= 1 || price <= BigDouble::ZERO) return {};
+    if (multiplier <= 1 || price <= 0) return {};
     const double exponent = std::log10(price.numerator()) + static_cast<double>(price.exponent());
     const double purchases = (exponent - firstExponent) / std::log10(multiplier);
     const double whole = std::nearbyint(purchases);

@@ -3,6 +3,7 @@
 #include "Kiln/base/Format.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
@@ -21,24 +22,22 @@ void EventGoalItem::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Stream<std::string> EventGoalItem::Description() const {
-    const auto* bed = dynamic_cast<const UnlockSpecificPlotGoal*>(_goal.Data->Goal.get());
+    const auto* bed = dynamic_cast<const UnlockSpecificPlotGoal*>(_goal->Data->Goal.get());
     return Kiln::Just(_texts->Text(
-        "events.goal.description." + _goal.Data->Name,
-        {PlayerNumbers::Amount(_goal.State->TargetAmount), bed ? std::to_string(bed->Plot) : ""}));
+        "events.goal.description." + _goal->Data->Name,
+        {PlayerNumbers::Amount(_goal->State->TargetAmount), bed ? std::to_string(bed->Plot) : ""}));
 }
 
 Kiln::Stream<std::string> EventGoalItem::CompletedTrigger() const {
-    return Completed().Filter([](bool isDone) { return isDone; }).Map([](bool) {
-        return std::string("EventGoalComplete");
-    });
+    return Completed().Filter(RXExt::IsTrue).Map([](bool) { return std::string("EventGoalComplete"); });
 }
 
-Kiln::Stream<std::string> EventGoalItem::ProgressNumbers() const { return _goal.State->ProgressNumbers(); }
+Kiln::Stream<std::string> EventGoalItem::ProgressNumbers() const { return _goal->State->ProgressNumbers(); }
 
-Kiln::Stream<float> EventGoalItem::Progress() const { return _goal.State->Progress(); }
+Kiln::Stream<float> EventGoalItem::Progress() const { return _goal->State->Progress(); }
 
 Kiln::Stream<std::string> EventGoalItem::StatusArtPath() const {
-    const auto path = Kiln::Format(EventStatusResourcePath, _goal.Data->Name);
+    const auto path = Kiln::Format(EventStatusResourcePath, _goal->Data->Name);
     return Kiln::Engine::Current().templates.Has(path) ? Kiln::Just(path) : Kiln::Nothing<std::string>();
 }
 

@@ -13,11 +13,9 @@ class ILocalizationService;
 class EventGoalItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const LocationGoalItem& goal) { _goal = goal; }
-    static constexpr auto Injection = &EventGoalItem::Init;
 
     Kiln::Stream<std::string> Description() const;
-    Kiln::Stream<bool> Completed() const { return _goal.State->Completed; }
+    Kiln::Stream<bool> Completed() const { return _goal->State->Completed; }
     Kiln::Stream<std::string> CompletedTrigger() const; // for an Animator, each time it is completed
     Kiln::Stream<std::string> ProgressNumbers() const;  // "3 / 10"
     Kiln::Stream<float> Progress() const;
@@ -27,7 +25,7 @@ public:
     Kiln::Stream<std::string> StatusArtPath() const;
 
 private:
-    LocationGoalItem _goal;
+    Kiln::Need<const LocationGoalItem> _goal{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 };
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -25,7 +26,7 @@ void EventGoalRunner::Initialize() {
         Kiln::CombineLatest(_event.CanPlayEvent, _uiState.MenuIdOpen, [](bool canPlay, MenuId menu) {
             return !canPlay && menu != MenuId::ClaimEventRewardsFullScreen;
         });
-    _game.Farm->Add(isDone.Distinct().Debounce(0.1).First([](bool is) { return is; }).Subscribe([this](bool) {
+    _game.Farm->Add(isDone.Distinct().Debounce(0.1).First(RXExt::IsTrue).Subscribe([this](bool) {
         _game.ChangeLocation(MainArguments::DEFAULT_ID, _game.CurrentLocation.ID());
     }));
 }

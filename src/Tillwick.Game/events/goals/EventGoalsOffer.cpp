@@ -1,6 +1,7 @@
 #include "Tillwick.Game/events/goals/EventGoalsOffer.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/EventConfig.h"
 #include "Tillwick.Game/config/LocationSettings.h"
 #include "Tillwick.Game/events/EventRunner.h"
@@ -22,9 +23,9 @@ void EventGoalsOffer::Describe(Kiln::ClassInfo& info) {
 void EventGoalsOffer::OnCreated() {
     if (const auto product = Product()) _price->SetProduct(product->StoreProductId);
     // Before they are paid: the screen shows what is still to come.
-    Add(_event->HasCompletedAllGoals.Skip(1)
-            .First([](bool isDone) { return isDone; })
-            .Subscribe([this](bool) { Get<EventRunnerContext>()->OnOpenClaimRewardsPopup(); }));
+    Add(_event->HasCompletedAllGoals.Skip(1).First(RXExt::IsTrue).Subscribe([this](bool) {
+        Get<EventRunnerContext>()->OnOpenClaimRewardsPopup();
+    }));
 }
 
 void EventGoalsOffer::Buy() {
@@ -37,9 +38,7 @@ void EventGoalsOffer::Buy() {
 
 std::shared_ptr<const IAPItem> EventGoalsOffer::Product() const {
     const auto& settings = _game->CurrentLocationSettings;
-    const auto* found = IAPManager::Items.Find(_event->EventEnded.Value() ? settings.EventFailedIAP
-                                                                          : settings.FastForwardIAP);
-    return found ? *found : nullptr;
+    return IAPManager::Find(_event->EventEnded.Value() ? settings.EventFailedIAP : settings.FastForwardIAP);
 }
 
 } // namespace Quorvel::Tillwick

@@ -7,13 +7,11 @@ namespace Quorvel::Tillwick {
 using Kiln::Json;
 
 Json LocationGoalState::ToJSON() const {
-    Json json(Json::Kind::Object);
-    json.Add("Id", id);
-    json.Add("TargetAmount", TargetAmount.ToString());
-    json.Add("CurrentAmount", CurrentAmount.Value().ToString());
-    json.Add("CropName", CropName);
-    json.Add("Seen", Seen.Value());
-    return json;
+    return Json::Object({{"Id", id},
+                         {"TargetAmount", TargetAmount.ToString()},
+                         {"CurrentAmount", CurrentAmount.Value().ToString()},
+                         {"CropName", CropName},
+                         {"Seen", Seen.Value()}});
 }
 
 Json LocationGoalState::ToJSONArray(const List& states) {

@@ -1,6 +1,8 @@
 #include "Tillwick.Game/events/map/EventMapButtonManager.h"
 
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -14,18 +16,14 @@ static const Kiln::Listed<EventMapButtonManager> listed;
 
 static constexpr std::size_t bedsThatOpenTheMap = 3;
 
-static bool IsTrue(bool is) { return is; }
-
 void EventMapButtonManager::OnCreated() {
-    const auto placeholders = Object().Children();
-    for (const auto& child : placeholders)
-        child->Destroy();
+    RXExt::DestroyAndNotifyChildren(Object()); // placeholders
     _game->settings.UnlockEventMapButtonInTutorial ? OpenInTutorial() : OpenWithEventFarms();
 }
 
 void EventMapButtonManager::OpenInTutorial() {
     const auto bedsAndHarvests = [this](const Kiln::Stream<std::size_t>& beds, auto test) {
-        return Kiln::CombineLatest(beds, _game->Player.HarvestsDone, test).Filter(IsTrue);
+        return Kiln::CombineLatest(beds, _game->Player.HarvestsDone, test).Filter(RXExt::IsTrue);
     };
     const auto beds = _game->Plots.UnlockedPlots.CountChanges();
     const bool isElsewhere = !_game->IsMainLocation();
@@ -52,8 +50,8 @@ void EventMapButtonManager::OpenWithEventFarms() {
     if (_game->IsMainLocation())
         Add(_game->Player.HarvestsDone.First([](std::int32_t harvests) { return harvests >= 1; })
                 .Subscribe([this](std::int32_t) { CreateEventTutorialButton(); }));
-    Add(isOpen.First(IsTrue).Subscribe([this](bool) { CreateEventMapButton(); }));
-    Add(isOpen.Skip(1).First(IsTrue).Subscribe([this](bool) { TellOfEventFarms(); }));
+    Add(isOpen.First(RXExt::IsTrue).Subscribe([this](bool) { CreateEventMapButton(); }));
+    Add(isOpen.Skip(1).First(RXExt::IsTrue).Subscribe([this](bool) { TellOfEventFarms(); }));
 }
 
 void EventMapButtonManager::TellOfEventFarms() {
@@ -68,8 +66,9 @@ void EventMapButtonManager::CreateEventMapButton() {
 
 void EventMapButtonManager::CreateEventTutorialButton() {
     auto& button = _instantiator->Instantiate("Events/eventMapButtonTutorial", Object());
-    Add(_game->Player.Features->EventFarms.First(IsTrue).Subscribe(
-        [&button](bool) { button.SetActive(false); }));
+    Add(_game->Player.Features->EventFarms.First(RXExt::IsTrue).Subscribe([&button](bool) {
+        button.SetActive(false);
+    }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -29,8 +29,7 @@ Kiln::Stream<bool> UIMapButton::EventsClaimable() const {
     std::vector<Kiln::Stream<bool>> claimable;
     for (const auto& event : _events->EventRunners)
         claimable.push_back(event->CanClaim);
-    return Kiln::CombineLatest(RXExt::CombineLatestAnyTrue(claimable), NewEventsAvailable(),
-                               [](bool canClaim, bool isNew) { return canClaim && !isNew; });
+    return RXExt::And(RXExt::CombineLatestAnyTrue(claimable), RXExt::Not(NewEventsAvailable()));
 }
 
 Kiln::Stream<bool> UIMapButton::IsNotificationActive() const {

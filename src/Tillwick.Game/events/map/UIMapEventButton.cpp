@@ -17,7 +17,7 @@ void UIMapEventButton::OnEnabled() {
     _seeing = Kiln::CombineLatest(
                   _event->CurrentlyAvailable, _event->ShowEvent, _event->HasSeen,
                   [](bool isOpen, bool isShown, bool isSeen) { return isOpen && isShown && !isSeen; })
-                  .Filter([](bool isNews) { return isNews; })
+                  .Filter(RXExt::IsTrue)
                   .Subscribe([this](bool) { _event->MarkEventSeen(); });
 }
 

@@ -22,9 +22,7 @@ void EventShopItemRewardObjects::Describe(Kiln::ClassInfo& info) {
 void EventShopItemRewardObjects::OnCreated() {
     for (const auto& reward : _item->Rewards)
         if (reward.Type != RewardType::eventVip)
-            _instantiator->InstantiateWithSubContext(
-                _template, [&reward](Kiln::Container& container) { container.BindInstance(reward); },
-                &Object());
+            _instantiator->InstantiateWithObjectContext(_template, reward, &Object());
 }
 
 void EventShopItemRewardDescriptions::Describe(Kiln::ClassInfo& info) {

@@ -15,12 +15,10 @@ struct EventShopItemData;
 class EventShopItemRewardObjects : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const EventShopItemData& item) { _item = &item; }
-    static constexpr auto Injection = &EventShopItemRewardObjects::Init;
     void OnCreated() override;
 
 private:
-    const EventShopItemData* _item = nullptr;
+    Kiln::Need<const EventShopItemData> _item{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     ObjectTemplate _template;
 };

@@ -17,9 +17,8 @@ void EventShopMenuContext::Describe(Kiln::ClassInfo& info) {
 
 void EventShopMenuContext::OnCreated() {
     for (const auto& section : _shop->Content)
-        _instantiator->InstantiateWithSubContext(
-            "Events/EventShop/Content/" + section->Type,
-            [&section](Kiln::Container& container) { container.BindInstance(*section); }, _sections.Get());
+        _instantiator->InstantiateWithObjectContext("Events/EventShop/Content/" + section->Type, *section,
+                                                    _sections.Get());
     // The second tap must not buy what has just slipped under the finger.
     Add(ItemAvailabilityChanges().Subscribe(
         [this](bool) { _confirmations->ConfirmationResets.Publish(true); }));

@@ -3,10 +3,7 @@
 namespace Quorvel::Tillwick {
 
 Kiln::Json EventShopPurchaseState::ToJSON() const {
-    Kiln::Json json(Kiln::Json::Kind::Object);
-    json.Add("Id", ItemData->ID);
-    json.Add("PurchasedAmount", PurchasedAmount.Value());
-    return json;
+    return Kiln::Json::Object({{"Id", ItemData->ID}, {"PurchasedAmount", PurchasedAmount.Value()}});
 }
 
 } // namespace Quorvel::Tillwick

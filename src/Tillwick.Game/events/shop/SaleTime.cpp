@@ -11,8 +11,8 @@ namespace Quorvel::Tillwick {
 
 // Whole seconds until so long after the first visit, down to 0. Before that visit there is nothing to count,
 // and when the event is over nothing is sold.
-static Kiln::ReadOnlyProperty<std::int64_t> Countdown(const EventState& farm, const ITimeService& time,
-                                                      std::int64_t secondsFromStart) {
+static Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(const EventState& farm, const ITimeService& time,
+                                                         std::int64_t secondsFromStart) {
     const auto left = [&time, secondsFromStart, close = farm.Config->EndDate().Ticks()](std::int64_t start) {
         const std::int64_t end = std::min(start + secondsFromStart * Kiln::ticksPerSecond, close);
         return Kiln::Interval(1)
@@ -30,8 +30,8 @@ SaleTime::SaleTime(const EventState& farm, const ITimeService& time, std::int64_
                    std::int64_t endSeconds)
     : IsLimited(endSeconds > 0),
       TimeLeftSeconds(
-          Countdown(farm, time, IsLimited ? endSeconds : std::int64_t{farm.Config->LengthInHours} * 3600)),
-      TimeToStartSeconds(Countdown(farm, time, startSeconds)) {}
+          SecondsUntil(farm, time, IsLimited ? endSeconds : std::int64_t{farm.Config->LengthInHours} * 3600)),
+      TimeToStartSeconds(SecondsUntil(farm, time, startSeconds)) {}
 
 Kiln::Stream<std::string> SaleTime::TimeLeftString() const {
     return TimeLeftSeconds.Map(TextUtils::FormatSecondsShortWithDays);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/StackCosts.h"
+#include "Tillwick.Game/farm/planting/StackCosts.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeCatalog.h"
 
 #include <string>

@@ -7,9 +7,9 @@
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -59,9 +59,9 @@ std::vector<std::shared_ptr<CardData>> CropSelectionManager::CardsFor(int positi
 }
 
 void CropSelectionManager::ShowCard(const std::shared_ptr<CardData>& card) {
-    auto& object = _instantiator->InstantiateWithObjectContext(_selectableCardPrefab, card);
+    auto& object =
+        _instantiator->InstantiateWithObjectContext(_selectableCardPrefab, card, _cardContainer.Get());
     object.SetName("Card" + card->IngredientName);
-    object.SetParent(_cardContainer.Get(), false);
     auto& button = *object.Get<Kiln::Button>();
     button.Add(
         button.OnClick.Raised().Subscribe([this, name = card->IngredientName](auto) { SelectCrop(name); }));

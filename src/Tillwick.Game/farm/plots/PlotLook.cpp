@@ -5,15 +5,16 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
@@ -73,8 +74,8 @@ void PlotLook::BindLocked() {
     const auto& locked = _plot->State->Locked;
     const BigDouble price = _plot->Data->Economy->IngredientUnlockPrice;
     Add(RXExt::SubscribeToActive(locked, *_lockedPlot));
-    Add(RXExt::SubscribeToActive(locked.Map([](bool is) { return !is; }), *_ingredient));
-    const bool isFree = price == BigDouble::ZERO;
+    Add(RXExt::SubscribeToActive(RXExt::Not(locked), *_ingredient));
+    const bool isFree = price == 0;
     _lockedPrice->SetText(isFree ? _texts->Text("Plot.Free") : PlayerNumbers::Amount(price));
     _lockedCoin->SetActive(!isFree);
 
@@ -85,7 +86,7 @@ void PlotLook::BindLocked() {
     Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
                             [price](BigDouble money, bool harvests) { return money >= price && !harvests; })
             .Distinct()
-            .TakeUntil(locked.Filter([](bool is) { return !is; }))
+            .TakeUntil(locked.Filter(RXExt::IsFalse))
             .Subscribe([this](bool affordable) { ShowAffordable(affordable); }));
     for (const auto& cannotBuy : {_game->UI->ToggleMenuOn, _game->UI->SunEventToggled})
         Add(cannotBuy.Subscribe([this](bool) { ShowAffordable(_isAffordable); }));
@@ -116,8 +117,7 @@ void PlotLook::ShowDistance() {
 void PlotLook::BindCrop() {
     const auto& state = *_plot->State;
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
-    const auto waits = Kiln::CombineLatest(_plot->cropReady, harvest,
-                                           [](bool ready, bool harvests) { return ready && !harvests; });
+    const auto waits = RXExt::And(_plot->cropReady, RXExt::Not(harvest));
     Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
     Add(RXExt::SubscribeToActive(waits, *_readyGlow));
     Add(waits.Skip(1).Subscribe([this, &state](bool ready) {

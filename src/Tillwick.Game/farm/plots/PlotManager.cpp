@@ -10,12 +10,12 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/Haptics.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -153,7 +153,9 @@ void PlotManager::Tick() {
     if (!Farming()) return;
     const float left = farmingTimeLeft();
     if (left > 0) State->FarmTimer.Set(left);
-    if (!_framesUntilWatch || (*_framesUntilWatch > 0 && --*_framesUntilWatch > 0) || left > 0) return;
+    if (!_framesUntilWatch) return;
+    if (*_framesUntilWatch > 0) --*_framesUntilWatch;
+    if (*_framesUntilWatch > 0 || left > 0) return;
     _framesUntilWatch.reset();
     RoundReady();
     State->FarmTimer.Set(IngredientReadyTime.Value());

@@ -3,7 +3,7 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/farm/plots/PlotProfit.h"
 #include "Tillwick.Game/farm/plots/PlotState.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeItem.h"

@@ -38,16 +38,16 @@ Kiln::Json
 PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots) {
     Kiln::Json json(Kiln::Json::Kind::Object);
     for (const auto& [name, plot] : plots) {
-        Kiln::Json entry(Kiln::Json::Kind::Object);
-        entry.Add("Farming", plot->Farming.Value());
-        entry.Add("FarmingStarted", plot->FarmingStarted.Value().ToString());
-        entry.Add("FarmTimer", plot->FarmTimer.Value());
-        entry.Add("AccumulatedCrop", plot->AccumulatedCrop.Value());
-        entry.Add("ProductionAmount", plot->ProductionAmount.Value());
-        entry.Add("Locked", plot->Locked.Value());
-        entry.Add("Farmer", plot->Farmer.Value());
-        entry.Add("SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value());
-        entry.Add("PriceMultiplier", plot->PriceMultiplier.Value());
+        auto entry =
+            Kiln::Json::Object({{"Farming", plot->Farming.Value()},
+                                {"FarmingStarted", plot->FarmingStarted.Value().ToString()},
+                                {"FarmTimer", plot->FarmTimer.Value()},
+                                {"AccumulatedCrop", plot->AccumulatedCrop.Value()},
+                                {"ProductionAmount", plot->ProductionAmount.Value()},
+                                {"Locked", plot->Locked.Value()},
+                                {"Farmer", plot->Farmer.Value()},
+                                {"SeedUpgradeProfitMultiplier", plot->SeedUpgradeProfitMultiplier.Value()},
+                                {"PriceMultiplier", plot->PriceMultiplier.Value()}});
         if (plot->TimeSkipMarked.Value()) entry.Add("TimeSkipMarked", true);
         json.Add(name, std::move(entry));
     }

@@ -4,6 +4,7 @@
 #include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 
 #include <cmath>
@@ -30,7 +31,7 @@ void SliderUpdater::OnStart() {
     Add(Kiln::CombineLatest(
             _manager->IngredientReadyTime, _manager->State->Farmer,
             [this](float seconds, bool farmer) { return farmer && seconds < _sliderSlideMinTime; })
-            .First([](bool fast) { return fast; })
+            .First(RXExt::IsTrue)
             .Subscribe([this](bool) { ShowFast(); }));
 }
 

@@ -3,15 +3,14 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Random.h"
-#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
@@ -39,7 +38,7 @@ template <class T> void Raise(const Kiln::Property<T>& property, T by) {
 
 void RewardService::Initialize() {
     _game.Farm->Add(_prestige.seedsFromPrestige.Subscribe([this](BigDouble seeds) {
-        if (seeds > BigDouble::ZERO) GiveReward({RewardType::addToSeeds, seeds}, IncomeType::Prestige);
+        if (seeds > 0) GiveReward({RewardType::addToSeeds, seeds}, IncomeType::Prestige);
     }));
 }
 
@@ -52,7 +51,7 @@ void RewardService::EnsureFeatures(const std::vector<Reward>& rewards) {
 // Whoever hears of the reward finds nothing left to pay.
 void RewardService::PaySunCoins() {
     const auto coins = std::exchange(_game.CurrentLocation.UnpaidSunCoins, BigDouble::ZERO);
-    if (coins > BigDouble::ZERO) GiveReward({RewardType::addToCoins, coins}, IncomeType::Sun);
+    if (coins > 0) GiveReward({RewardType::addToCoins, coins}, IncomeType::Sun);
 }
 
 RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
@@ -248,16 +247,9 @@ void RewardService::GiveBooster(const Reward& reward) {
     case RewardType::unlock:
         return ToFeature(reward.FeatureUnlock()).Set(true);
     case RewardType::openPlotsNext:
-    case RewardType::openPlotsFromStart: {
-        std::vector plots(_game.Plots.begin(), _game.Plots.end());
-        const auto keepFirst = [&] {
-            plots.resize(std::min(plots.size(), static_cast<std::size_t>(std::max(n, 0))));
-        };
-        if (reward.Type == RewardType::openPlotsFromStart) keepFirst();
-        std::erase_if(plots, [](const auto& plot) { return !plot->State->Locked.Value(); });
-        keepFirst();
-        return OpenPlots(plots);
-    }
+        return OpenPlots(static_cast<int>(_game.Plots.Size()), n);
+    case RewardType::openPlotsFromStart:
+        return OpenPlots(n, n);
     default:
         throw Unknown(reward.Type);
     }
@@ -276,9 +268,14 @@ void RewardService::ExtendGemSubscription(int days) {
     end.Set(_game.timeService.GetBeginningOfDay(from + Kiln::TimeSpan::FromDays(days)));
 }
 
-void RewardService::OpenPlots(const std::vector<Kiln::Ref<PlotManager>>& plots) {
-    for (const auto& plot : plots)
-        _purchases.ActivateAndUnlockPlotWithCropForFree(*plot, AnyCropFor(*plot));
+void RewardService::OpenPlots(int lastPosition, int atMost) {
+    const int last = std::min(lastPosition, static_cast<int>(_game.Plots.Size()));
+    for (int position = 1; position <= last && atMost > 0; ++position) {
+        auto& plot = _game.Plots.At(position);
+        if (!plot.State->Locked.Value()) continue;
+        _purchases.ActivateAndUnlockPlotWithCropForFree(plot, AnyCropFor(plot));
+        --atMost;
+    }
 }
 
 // One of the crops that the player could choose for the plot.

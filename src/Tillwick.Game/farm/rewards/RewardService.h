@@ -67,7 +67,8 @@ private:
 
     void CompleteEventGoals(const std::string& eventId);
     void ExtendGemSubscription(int days);
-    void OpenPlots(const std::vector<Kiln::Ref<PlotManager>>& plots);
+    // The first ones that are locked, up to that position.
+    void OpenPlots(int lastPosition, int atMost);
     std::string AnyCropFor(const PlotManager& plot) const;
     void GivePieces(const std::string& cropName, int count, bool unique);
     CardData& CardOf(const std::string& cropName) const;

@@ -57,9 +57,8 @@ const char* PictureOf(FeatureUnlock feature) {
 }
 
 int LockedPieces(const Reward& reward, const PlayerData& player) {
-    const bool isKnown = std::ranges::any_of(player.CardDatas, [&](const auto& card) {
-        return card->IngredientName == reward.PlotName && card->CurrentCardLevel.Value() != CardLevel::Locked;
-    });
+    const auto* card = CardData::Find(player.CardDatas, reward.PlotName.value_or(""));
+    const bool isKnown = card && card->CurrentCardLevel.Value() != CardLevel::Locked;
     return isKnown ? (reward.IntAmount() + 1) / 2 : reward.IntAmount();
 }
 

@@ -19,16 +19,15 @@ void HarvestEndAnimation::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Routine HarvestEndAnimation::Spawn() {
-    const auto random = [] { return static_cast<float>(Kiln::Random::Shared().NextDouble()); };
+    auto& random = Kiln::Random::Shared();
     for (int i = 0; i < 25; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * random();
-        const float distance = _radius * std::sqrt(random());
+        const auto offset = random.InsideUnitCircle();
         auto place = Object().transform.Position();
-        place.x += distance * std::cos(angle);
-        place.y += distance * std::sin(angle);
+        place.x += _radius * offset.x;
+        place.y += _radius * offset.y;
         _instantiator->Instantiate(_collectParticles, place).Destroy(1);
         Get<RisingSound>()->Play();
-        co_await Kiln::Seconds(Kiln::Mix(0.01F, 0.1F, random()));
+        co_await Kiln::Seconds(random.Between(0.01F, 0.1F));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Audio/RisingSound.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/interstitials/HarvestPrestigeGate.h"
@@ -72,20 +73,17 @@ void HarvestManager::Init() {
         _game->Plots.UnlockedPlots.Count(), _prestige->HarvestRequirement,
         [](std::size_t open, int required) { return open >= static_cast<std::size_t>(required); });
     const auto& market = _game->Player.Features->Market;
-    Available.Follow(
-        Kiln::CombineLatest(isEnough, market, [](bool enough, bool known) { return enough && known; }));
-    Locked.Follow(
-        Kiln::CombineLatest(isEnough, market, [](bool enough, bool known) { return !enough && known; }));
+    Available.Follow(RXExt::And(isEnough, market));
+    Locked.Follow(RXExt::And(RXExt::Not(isEnough), market));
     FixingHarvesting.Follow(Countdown::IsRunning(_game->CurrentLocation.FixHarvestTimer));
 }
 
 void HarvestManager::OnStart() {
-    Add(Available.First([](bool available) { return available; }).Subscribe([this](bool) {
+    Add(Available.First(RXExt::IsTrue).Subscribe([this](bool) {
         _step.Set(PrestigeOrder::PrestigeAvail);
         _tractor->SetTrigger("harvestActivated");
     }));
-    const auto isReady = Kiln::CombineLatest(
-        Available, FixingHarvesting, [](bool available, bool fixing) { return available && !fixing; });
+    const auto isReady = RXExt::And(Available, RXExt::Not(FixingHarvesting));
     Add(isReady.Distinct().Skip(1).Subscribe([this](bool ready) { IsNews.Set(ready); }));
 }
 
@@ -136,7 +134,7 @@ void HarvestManager::StartHarvestEvent() {
         auto& harvest = *plot->Get<PlotHarvest>();
         harvest.StartHarvest();
         ++_bedsLeft;
-        Add(harvest.Harvesting.First([](bool goesOn) { return !goesOn; }).Subscribe([this](bool) {
+        Add(harvest.Harvesting.First(RXExt::IsFalse).Subscribe([this](bool) {
             if (--_bedsLeft == 0) Play(ShowEndPopup());
         }));
     }
@@ -178,7 +176,7 @@ Kiln::Routine HarvestManager::EndHarvestEvent() {
     _tractor->SetTrigger("Tractorfull");
     co_await Kiln::Seconds(1.5);
     if (!_adDone.Value()) {
-        co_await Kiln::Signal<bool>(_adDone.First([](bool done) { return done; }));
+        co_await Kiln::Signal<bool>(_adDone.First(RXExt::IsTrue));
         if (_game->ReloadingMain) {
             Debug::LogWarning("[Interstitial] harvest prestige skipped: Main is already reloading");
             co_return;
@@ -224,8 +222,7 @@ Kiln::Routine HarvestManager::Pour() {
         // The counter goes up when they arrive.
         const auto share = static_cast<float>((clock.Time() - start) / seconds);
         Add(Kiln::Timer(_eventSlerps->time).Subscribe([=](std::int64_t) { showPoured(share); }));
-        co_await Kiln::Seconds(
-            Kiln::Mix(0.01F, 0.1F, static_cast<float>(Kiln::Random::Shared().NextDouble())));
+        co_await Kiln::Seconds(Kiln::Random::Shared().Between(0.01F, 0.1F));
     }
     FullCart.Set(false);
     co_await Kiln::Seconds(_eventSlerps->time);

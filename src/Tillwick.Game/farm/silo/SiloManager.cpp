@@ -124,7 +124,7 @@ void SiloManager::CollectSilo(float multiplier) {
 }
 
 Kiln::Stream<bool> SiloManager::HasCoins() const {
-    return AccumulatedMoney.Map([](BigDouble coins) { return coins > BigDouble::ZERO; }).Distinct();
+    return AccumulatedMoney.Map([](BigDouble coins) { return coins > 0; }).Distinct();
 }
 
 Kiln::Stream<bool> SiloManager::IsFull() const {

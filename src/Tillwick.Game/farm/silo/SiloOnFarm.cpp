@@ -4,9 +4,9 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/silo/SiloPopup.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
@@ -39,8 +39,7 @@ void SiloOnFarm::OnStart() {
 
 // Sun and harvest need the meadow for themselves. Menus hide it with all buttons, or cover it.
 Kiln::Stream<bool> SiloOnFarm::MeadowIsFree() const {
-    return RXExt::Or(_weather->SunEventOn, _game->HarvestManager->HarvestEventOnGoing())
-        .Map(std::logical_not<bool>());
+    return RXExt::Not(RXExt::Or(_weather->SunEventOn, _game->HarvestManager->HarvestEventOnGoing()));
 }
 
 // The crate
@@ -52,8 +51,7 @@ void SiloOnFarm::WaitForCrate() {
                             [](bool started, const auto& menu) { return started && menu == Menu::None; });
     Add(Kiln::CombineLatest(_game->Player.Features->Silo, _game->Player.PurchasedSiloLevel, isFree,
                             [](bool unlocked, int level, bool free) { return unlocked && level < 1 && free; })
-            .Filter([](bool arrives) { return arrives; })
-            .First()
+            .First(RXExt::IsTrue)
             .Subscribe([this](bool) {
                 _hasCrate.Set(true);
                 if (_crateButton->IsActive()) _crateButton->Play("Arrive"); // the sun may hide the meadow
@@ -87,7 +85,7 @@ void SiloOnFarm::ShowLook(int visualLevel) {
 }
 
 void SiloOnFarm::OpenSiloPopup() {
-    const bool hasCoins = _silo->AccumulatedMoney.Value() > BigDouble::ZERO;
+    const bool hasCoins = _silo->AccumulatedMoney.Value() > 0;
     SiloPopup::Open(*_game->UI, hasCoins ? SiloPage::Collect : SiloPage::Upgrade);
 }
 

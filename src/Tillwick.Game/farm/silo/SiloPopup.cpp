@@ -82,9 +82,7 @@ void SiloPopup::InstantiatePopupSilos() {
     std::set<int> looks;
     for (const auto& level : _silo->Upgrades) {
         if (!looks.insert(level.VisualLevel).second) continue;
-        auto& stage = _instantiator->Instantiate(_stage);
-        stage.SetParent(_evolution.Get(), false);
-        stage.Get<SiloPopupPrefabManager>()->Initialize(level);
+        _instantiator->Instantiate(_stage, *_evolution).Get<SiloPopupPrefabManager>()->Initialize(level);
     }
 }
 

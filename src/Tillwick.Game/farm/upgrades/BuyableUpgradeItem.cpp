@@ -1,6 +1,7 @@
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -9,18 +10,13 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-bool CostsSeeds(const UpgradeItem& item) { return item.booster.Currency == BoosterCurrency::currencySeeds; }
-
-Kiln::ReadOnlyProperty<BigDouble> PriceOf(const UpgradeItem& item, const TechTreeMultipliers& research) {
+static Kiln::ReadOnlyProperty<BigDouble> PriceOf(const UpgradeItem& item,
+                                                 const TechTreeMultipliers& research) {
     const auto& discount =
-        CostsSeeds(item) ? research.SeedUpgradePriceMultiplier : research.CoinUpgradePriceMultiplier;
+        item.CostsSeeds() ? research.SeedUpgradePriceMultiplier : research.CoinUpgradePriceMultiplier;
     return discount.Map([price = item.price](BigDouble factor) { return (factor * price).RoundSmall(); })
         .ToProperty();
 }
-
-} // namespace
 
 BuyableUpgradeItem::BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game,
                                        const TechTreeMultipliers& research)
@@ -29,14 +25,14 @@ BuyableUpgradeItem::BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const 
 PlotManager* BuyableUpgradeItem::GetPlotManager() const { return _game.Plots.FindPlot(Item->PlotName); }
 
 const Kiln::Property<BigDouble>& BuyableUpgradeItem::moneyObservable() const {
-    return CostsSeeds(*Item) ? _game.CurrentLocation.PrestigePoints : _game.CurrentLocation.Money;
+    return Item->CostsSeeds() ? _game.CurrentLocation.PrestigePoints : _game.CurrentLocation.Money;
 }
 
 Kiln::Stream<bool> BuyableUpgradeItem::itemAvailable() const {
     if (Item->isGlobal) return Kiln::Just(true);
     const auto* plot = GetPlotManager();
     if (!plot) return Kiln::Just(false);
-    return plot->State->Locked.Map([](bool locked) { return !locked; });
+    return RXExt::Not(plot->State->Locked);
 }
 
 Kiln::Stream<bool> BuyableUpgradeItem::ItemBuyableObservable() const {

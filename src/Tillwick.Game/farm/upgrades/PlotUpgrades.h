@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Game/config/CachingFactory.h"
-#include "Tillwick.Game/farm/plots/PlotDatasFactory.h"
+#include "Tillwick.Game/farm/crops/PlotDatasFactory.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeCatalog.h"
 
 #include <string>

@@ -7,16 +7,12 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
 // Free upgrades come first. Zero is neither above nor below a price under 1, so prices themselves would not
 // do for sorting.
-std::pair<std::int64_t, double> SortKey(const std::shared_ptr<UpgradeItem>& item) {
-    if (item->price == BigDouble::ZERO) return {std::numeric_limits<std::int64_t>::min(), 0};
+static std::pair<std::int64_t, double> SortKey(const std::shared_ptr<UpgradeItem>& item) {
+    if (item->price == 0) return {std::numeric_limits<std::int64_t>::min(), 0};
     return {item->price.exponent(), item->price.numerator()};
 }
-
-} // namespace
 
 UpgradeCatalog::UpgradeCatalog(UpgradeItems items) : levels(std::move(items)) {
     std::ranges::stable_sort(levels, {}, SortKey);

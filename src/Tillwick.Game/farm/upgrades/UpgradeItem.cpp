@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/upgrades/UpgradeItem.h"
 
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 
 namespace Quorvel::Tillwick {
 

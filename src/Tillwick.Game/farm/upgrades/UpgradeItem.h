@@ -27,6 +27,7 @@ public:
     // "player" for the whole farm.
     const std::string PlotName;
 
+    bool CostsSeeds() const { return booster.Currency == BoosterCurrency::currencySeeds; }
     // The key of the plot's name in the texts.
     std::string PlotKey() const;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeCatalog.h"
 
 #include <string>

@@ -6,7 +6,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/offers/segments/RecurringOfferSegmentFilter.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/PlayerData.h"

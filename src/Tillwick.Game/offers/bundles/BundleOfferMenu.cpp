@@ -5,7 +5,7 @@
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"

@@ -2,8 +2,8 @@
 
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"

@@ -3,7 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"

@@ -5,9 +5,9 @@
 #include "Tillwick.Game/offers/coupons/CouponCardDecorator.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
-#include "Tillwick.Game/shop/page/MainShopIAPContent.h"
 #include "Tillwick.Game/shop/page/MainShopMenuContext.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/sections/MainShopIAPContent.h"
 #include "Tillwick.Game/ui/parts/ScrollListTo.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"

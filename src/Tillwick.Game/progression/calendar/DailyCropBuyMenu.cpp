@@ -1,8 +1,9 @@
 #include "Tillwick.Game/progression/calendar/DailyCropBuyMenu.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -52,14 +53,13 @@ void DailyCropBuyMenu::CreateCropBuyPopUp() {
     _onSaleBadge->SetActive(offer->OnSale);
     _purchaseView->SetProduct(offer->StoreProductId);
 
-    for (const auto& place : {_card, _extraOffers})
-        for (const auto& before : place->Children())
-            before->Destroy();
+    RXExt::DestroyAndNotifyChildren(*_card);
+    RXExt::DestroyAndNotifyChildren(*_extraOffers);
     _cards->GetOriginalPlotObjectWithLevelsAdded(crop, offer->Reward.IntAmount(), *_card);
     for (const auto& reward : offer->ExtraRewards)
         if (reward.Type != RewardType::none)
-            _instantiator->InstantiateWithObjectContext(_extraOffer, std::make_shared<Reward>(reward))
-                .SetParent(_extraOffers.Get(), false);
+            _instantiator->InstantiateWithObjectContext(_extraOffer, std::make_shared<Reward>(reward),
+                                                        _extraOffers.Get());
 }
 
 void DailyCropBuyMenu::BuyReward() {

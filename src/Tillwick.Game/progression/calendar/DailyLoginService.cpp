@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
@@ -36,7 +37,7 @@ void DailyLoginService::Initialize() {
             return status == SyncStatus::Success && DaysClaimed() < DailyRewards::MAX_STEPS &&
                    ClaimedDateTime().Date() != now.Date();
         }));
-    const auto isReachable = _connection.InternetConnectionAvailable().First([](bool on) { return on; });
+    const auto isReachable = _connection.InternetConnectionAvailable().First(RXExt::IsTrue);
     _game.Farm->Add(
         Kiln::Merge(isReachable, ApplicationResumeSignal::WhenApplicationResumed()).Subscribe([this](bool) {
             UpdateTimeFromServer();
@@ -136,9 +137,7 @@ void DailyLoginService::ClaimReward() {
     const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
     const bool isNew = IsNewCrop(day);
     // An older game may not have the crop of a newer table. The day has passed all the same.
-    const bool isKnown = crop.empty() || std::ranges::any_of(player.CardDatas, [&](const auto& card) {
-                             return card->IngredientName == crop;
-                         });
+    const bool isKnown = crop.empty() || CardData::Find(player.CardDatas, crop);
     if (isKnown)
         DailyClaimed.Publish(
             {.ImgPrefab = picture,
@@ -161,10 +160,7 @@ void DailyLoginService::CheckDailyLoginPlayerData() const {
 
 // The new crop for money
 
-std::shared_ptr<const IAPItem> DailyLoginService::NewCropOffer() {
-    const auto* offer = IAPManager::Items.Find(NewPlotIAPid);
-    return offer ? *offer : nullptr;
-}
+std::shared_ptr<const IAPItem> DailyLoginService::NewCropOffer() { return IAPManager::Find(NewPlotIAPid); }
 
 std::string DailyLoginService::BuyCropName() const {
     return ItemOf(DailyRewards::MAX_STEPS).Reward.PlotName.value_or("");

@@ -12,8 +12,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<FarmerCareerItemContext> listed;
 
-static bool IsTrue(bool value) { return value; }
-
 void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmerCareerItemContext>(info)
         .Field("Badge", &FarmerCareerItemContext::_badge)
@@ -48,9 +46,9 @@ Kiln::Stream<std::string> FarmerCareerItemContext::AmountText() const {
 
 Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
     const auto as = [](const char* trigger) { return [trigger](auto) { return std::string(trigger); }; };
-    const auto ready = CanUpgrade.Filter(IsTrue);
-    const auto claimed = IsClaimed.Skip(1).Filter(IsTrue);
-    const auto locked = IsClaimed.Filter([](bool isClaimed) { return !isClaimed; });
+    const auto ready = CanUpgrade.Filter(RXExt::IsTrue);
+    const auto claimed = IsClaimed.Skip(1).Filter(RXExt::IsTrue);
+    const auto locked = IsClaimed.Filter(RXExt::IsFalse);
     return Kiln::Merge(locked.TakeUntil(ready).Map(as("locked")), ready.Map(as("lockedReady")),
                        claimed.DelayFrames(1).Map(as("unlocking")), claimed.Delay(1.5).Map(as("idle")))
         .Distinct();

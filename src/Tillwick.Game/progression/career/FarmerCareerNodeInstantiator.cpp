@@ -37,9 +37,8 @@ Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
 void FarmerCareerNodeInstantiator::MakeNode(const CareerRewardData& data) {
     const std::string own = Kiln::Format(ResourcePath, data.CareerItem);
     const bool hasOwn = Kiln::Engine::Current().templates.Has(own);
-    auto& node = _instantiator->InstantiateWithSubContext(
-        hasOwn ? ObjectTemplate(own) : DefaultNode,
-        [&data](Kiln::Container& container) { container.BindInstance(data); }, &Object());
+    auto& node = _instantiator->InstantiateWithObjectContext(hasOwn ? ObjectTemplate(own) : DefaultNode, data,
+                                                             &Object());
     node.SetName("Level" + std::to_string(data.Level));
     node.transform.SetAnchoredPosition({FirstPlace.x + Step * static_cast<float>(data.Level - 1), 0});
     const bool isAbove = data.Level % 2 == 1;

@@ -21,8 +21,7 @@ void FarmerCareerRewardPopup::OnCreated() {
     std::set<std::string> shown;
     for (const auto& reward : _data->Rewards)
         if (shown.insert(RewardView::PictureOf(reward)).second)
-            _instantiator->InstantiateWithObjectContext(_rewardPrefab, std::make_shared<Reward>(reward))
-                .SetParent(_rewards.Get(), false);
+            _instantiator->InstantiateWithObjectContext(_rewardPrefab, reward, _rewards.Get());
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,7 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -12,13 +12,6 @@
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<FarmerCareerScrollToTarget> listed;
-
-static Kiln::Stream<float> TargetLevel(const PlayerXp& xp) {
-    return Kiln::CombineLatest(xp.PlayerLevel, xp.LevelProgress, [](std::int32_t level, float progress) {
-        const auto claimed = static_cast<float>(level - 1);
-        return std::clamp(claimed + std::clamp(progress, 0.0F, 1.0F), 1.0F, PlayerXp::highestLevel - 1.0F);
-    });
-}
 
 void FarmerCareerScrollToTarget::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmerCareerScrollToTarget>(info)
@@ -31,14 +24,15 @@ void FarmerCareerScrollToTarget::Describe(Kiln::ClassInfo& info) {
 }
 
 void FarmerCareerScrollToTarget::OnStart() {
-    _targetLevel.Follow(TargetLevel(_game->PlayerXp));
+    _targetLevel.Follow(_game->PlayerXp.LevelsGone().Map(
+        [](float levels) { return std::clamp(levels, 1.0F, PlayerXp::highestLevel - 1.0F); }));
     const auto isOpened = [](MenuId before, MenuId now) {
         return now == MenuId::FarmerCareerScreen && before != MenuId::FarmerCareerRewardPopup &&
                before != MenuId::FarmerCareerTutorialPopup;
     };
     Add(_uiState->MenuIdOpen.StartWith(MenuId::None)
             .Pairwise(isOpened)
-            .Filter([](bool opened) { return opened; })
+            .Filter(RXExt::IsTrue)
             .DelayFrames(1)
             .Subscribe([this](bool) { _scrolling = ScrollToMe(); }));
     Add(_targetLevel.Skip(1).Filter([this](float) { return Object().IsActive(); }).Subscribe([this](float) {

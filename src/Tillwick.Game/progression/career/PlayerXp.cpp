@@ -52,6 +52,12 @@ PlayerXp::PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> rows)
               .Map([this](std::int32_t level) { return level >= static_cast<std::int32_t>(levels.size()); })
               .ToProperty()) {}
 
+Kiln::Stream<float> PlayerXp::LevelsGone() const {
+    return Kiln::CombineLatest(PlayerLevel, LevelProgress, [](std::int32_t level, float progress) {
+        return static_cast<float>(level - 1) + std::clamp(progress, 0.0F, 1.0F);
+    });
+}
+
 PlayerXpLevel PlayerXp::Row(std::int32_t level, std::int32_t above) const {
     const auto last = static_cast<std::int32_t>(levels.size()) - 1;
     return levels.at(static_cast<std::size_t>(std::clamp(level - 1 + above, 0, last)));

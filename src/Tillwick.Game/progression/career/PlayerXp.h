@@ -26,6 +26,7 @@ public:
     const Kiln::ReadOnlyProperty<PlayerXpLevel> CurrentLevel;
     const Kiln::ReadOnlyProperty<PlayerXpLevel> NextLevel;
     const Kiln::Stream<float> LevelProgress; // 1 and more: the next level can be claimed
+    Kiln::Stream<float> LevelsGone() const;  // those claimed, and the share of the way to the next one
     const Kiln::ReadOnlyProperty<bool> CanUpgrade;
     const Kiln::ReadOnlyProperty<bool> IsMaxLevel;
 

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/progression/career/XPCollectionService.h"
 
 #include "Kiln/base/Random.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -15,7 +16,7 @@ void XPCollectionService::Initialize() {
     const auto brings = [chance = _game.settings.ExperienceOnCollectSwipeChance](const std::string&) {
         return Kiln::Random::Shared().NextDouble() < chance;
     };
-    _game.Farm->Add(_game.Player.Features->XpHarvest.First([](bool isOpen) { return isOpen; })
+    _game.Farm->Add(_game.Player.Features->XpHarvest.First(RXExt::IsTrue)
                         .SwitchMap([collected = _game.Plots.CollectSwipes](bool) { return collected; })
                         .Filter(brings)
                         .Subscribe([this](const std::string& crop) {

@@ -5,7 +5,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/farm/plots/PlotData.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/parts/DurationTexts.h"
 

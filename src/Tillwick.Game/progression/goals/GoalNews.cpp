@@ -59,8 +59,7 @@ Kiln::Stream<bool> GoalNews::ShowGoalsCompletedIcon() const {
 }
 
 Kiln::Stream<bool> GoalNews::ShowNewGoalsIcon() const {
-    return Kiln::CombineLatest(_hasNewGoals, ShowGoalsCompletedIcon(),
-                               [](bool isNew, bool isCompleted) { return isNew && !isCompleted; });
+    return RXExt::And(_hasNewGoals, RXExt::Not(ShowGoalsCompletedIcon()));
 }
 
 void GoalNews::ShowBanner(const char* textKey) const {

@@ -63,8 +63,7 @@ void GoalUIManager::MakeMegaRewardSteps() {
 void GoalUIManager::InstantiateGoalMenuItem(const PlayerGoals::Item& goal) {
     auto& node = NodeOf(*goal);
     RXExt::DestroyAndNotifyChildren(node); // the goal before it
-    _instantiator->InstantiateWithSubContext(
-        _goalPrefab, [&goal](Kiln::Container& container) { container.BindInstance(goal); }, &node);
+    _instantiator->InstantiateWithObjectContext(_goalPrefab, goal, &node);
 }
 
 Kiln::SceneObject& GoalUIManager::NodeOf(const PlayerGoalItem& goal) const {

@@ -5,11 +5,11 @@
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -70,7 +70,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::PlayerGoalProgress(const PlayerGoa
 
 void PlayerGoalProgresses::BindGoalProgress(const std::shared_ptr<PlayerGoalBaseState>& state,
                                             const Kiln::Stream<BigDouble>& progress) const {
-    const auto completed = state->Completed.Filter([](bool isCompleted) { return isCompleted; });
+    const auto completed = state->Completed.Filter(RXExt::IsTrue);
     _game.Farm->Add(progress.TakeUntil(completed).Subscribe(
         [state](const BigDouble& step) { state->ProgressCurrentAmount(step); }));
 }
@@ -100,8 +100,7 @@ PlayerGoalProgresses::PlotsUnlocked(std::function<bool(const PlotData& plot)> co
 // An ad for the sun counts when the sun has set: until then the player is busy.
 Kiln::Stream<BigDouble> PlayerGoalProgresses::AdsWatched(const WatchAdGoal& goal) const {
     return Each(CountedWatchAdRewards(goal).FlatMap([sun = _weather.SunEventOn](AdPlacement) {
-        return Kiln::AfterFrames(3).FlatMap(
-            [sun](std::int64_t) { return sun.First([](bool shines) { return !shines; }); });
+        return Kiln::AfterFrames(3).FlatMap([sun](std::int64_t) { return sun.First(RXExt::IsFalse); });
     }));
 }
 
@@ -156,8 +155,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::EventGoalsCompleted() const {
         for (const auto& state : location.GoalStates)
             if (row->Type == LocationGoalType::NORMAL && state->id == row->id)
                 completed.push_back(state->Completed);
-    return Each(
-        RXExt::CombineLatestAnyFalse(completed).Filter([](bool isOneMissing) { return !isOneMissing; }));
+    return Each(RXExt::CombineLatestAnyFalse(completed).Filter(RXExt::IsFalse));
 }
 
 } // namespace Quorvel::Tillwick

@@ -6,15 +6,11 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
 // Whole numbers are compared, as they are shown; beyond their range the amounts themselves.
-bool IsReached(const BigDouble& current, const BigDouble& target, std::int64_t wholeTarget) {
+static bool IsReached(const BigDouble& current, const BigDouble& target, std::int64_t wholeTarget) {
     if (wholeTarget == std::numeric_limits<std::int64_t>::max()) return current >= target;
     return current.ToLong() >= wholeTarget;
 }
-
-} // namespace
 
 PlayerGoalBaseState::PlayerGoalBaseState(std::string id, BigDouble startAmount, BigDouble targetAmount,
                                          std::string cropName)

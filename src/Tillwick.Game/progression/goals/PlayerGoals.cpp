@@ -4,6 +4,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/Debuggable.h"
@@ -116,12 +117,11 @@ void PlayerGoals::SetupExistingGoalItemForSlot(std::int32_t slot) {
 void PlayerGoals::WatchCompletion(const Item& item) {
     const auto& completed = item->State->Completed;
     const bool wasCompleted = completed.Value();
-    _game.Farm->Add(completed.First([](bool isCompleted) { return isCompleted; })
-                        .Subscribe([this, item, wasCompleted](bool) {
-                            if (item->State->ClaimedOrSkipped) return;
-                            UnClaimedGoalRewards.Set(UnClaimedGoalRewards.Value() + 1);
-                            if (!wasCompleted) GoalCompleted.Publish(item);
-                        }));
+    _game.Farm->Add(completed.First(RXExt::IsTrue).Subscribe([this, item, wasCompleted](bool) {
+        if (item->State->ClaimedOrSkipped) return;
+        UnClaimedGoalRewards.Set(UnClaimedGoalRewards.Value() + 1);
+        if (!wasCompleted) GoalCompleted.Publish(item);
+    }));
 }
 
 // Claiming, skipping and what comes after
@@ -255,16 +255,15 @@ Kiln::Json PlayerGoals::ToJSON(const States& states) {
         const auto* found = states.Find(slot);
         if (!found) continue;
         const PlayerGoalState& state = **found;
-        Kiln::Json entry(Kiln::Json::Kind::Object);
-        entry.Add("id", state.id);
-        entry.Add("TargetAmount", state.TargetAmount.ToString());
-        entry.Add("CurrentAmount", state.CurrentAmount.Value().ToString());
-        entry.Add("CooldownTimer", state.CooldownTimer.Value());
-        entry.Add("ClaimedOrSkipped", state.ClaimedOrSkipped);
-        entry.Add("GoalSeen", state.GoalSeen);
-        entry.Add("CreatedTimeStamp", state.CreatedTimeStamp);
-        entry.Add("CropName", state.CropName);
-        slots.Add(std::to_string(slot), std::move(entry));
+        slots.Add(std::to_string(slot),
+                  Kiln::Json::Object({{"id", state.id},
+                                      {"TargetAmount", state.TargetAmount.ToString()},
+                                      {"CurrentAmount", state.CurrentAmount.Value().ToString()},
+                                      {"CooldownTimer", state.CooldownTimer.Value()},
+                                      {"ClaimedOrSkipped", state.ClaimedOrSkipped},
+                                      {"GoalSeen", state.GoalSeen},
+                                      {"CreatedTimeStamp", state.CreatedTimeStamp},
+                                      {"CropName", state.CropName}}));
     }
     return slots;
 }

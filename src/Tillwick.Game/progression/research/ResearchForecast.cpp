@@ -12,7 +12,7 @@ std::optional<ResearchForecast::Income>
 ResearchForecast::IncomeAfter(const TechTreeNodeModifier& step) const {
     if (!_arguments.IsMainLocation()) return std::nullopt;
     const auto affected = AffectedBy(step);
-    if (affected.income <= BigDouble::ZERO) return std::nullopt;
+    if (affected.income <= 0) return std::nullopt;
     const BigDouble online = _factors.OnlineIncomeModifier.Value();
     const BigDouble now = _plots.TotalEarningsPerSecond.Value() * online;
     return Income{now, now + affected.income * online * step.Value / affected.factor};

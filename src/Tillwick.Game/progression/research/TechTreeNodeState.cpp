@@ -1,6 +1,7 @@
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"
 
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
@@ -20,10 +21,8 @@ void TechTreeNodeState::Init(PlayerData& player, Tillwick::TechTreeNodeProgress&
     IsLocked.Follow(
         runner.IsAtleastOneNodeActive(_config->ConnectedNodes)
             .Map([always = _config->AlwaysUnlocked](bool isOpened) { return !always && !isOpened; }));
-    IsAvailable.Follow(
-        CombineLatest(isFull, IsLocked, [](bool full, bool locked) { return !full && !locked; }));
-    IsComplete.Follow(
-        CombineLatest(isFull, IsLocked, [](bool full, bool locked) { return full && !locked; }));
+    IsAvailable.Follow(RXExt::And(RXExt::Not(isFull), RXExt::Not(IsLocked)));
+    IsComplete.Follow(RXExt::And(isFull, RXExt::Not(IsLocked)));
     CanBeUpgraded.Follow(
         CombineLatest(player.ResearchTokens, IsAvailable,
                       [cost = _config->UpgradeCost](const BigDouble& tokens, bool available) {

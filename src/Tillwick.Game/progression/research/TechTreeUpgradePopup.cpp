@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/research/TechTreeManager.h"
@@ -47,13 +48,8 @@ void TechTreeUpgradePopup::Init() {
 }
 
 void TechTreeUpgradePopup::ShowNode(const Node& node) {
-    const auto before = _nodeParent->Children();
-    for (const auto& child : before)
-        child->Destroy();
-    if (node)
-        _instantiator->InstantiateWithSubContext(
-            _nodePrefab, [&node](Kiln::Container& container) { container.BindInstance(node); },
-            _nodeParent.Get());
+    RXExt::DestroyAndNotifyChildren(*_nodeParent); // the one before it
+    if (node) _instantiator->InstantiateWithObjectContext(_nodePrefab, node, _nodeParent.Get());
     Object().SetActive(node != nullptr);
 }
 

@@ -16,9 +16,8 @@ void ActiveWhenTutorialStep::Describe(Kiln::ClassInfo& info) {
 
 // Also on an inactive object: nobody else would wake it up.
 void ActiveWhenTutorialStep::Init(const TutorialPlayerGoals* goals) {
-    Object().Add(TutorialStepContext::ShownStep(goals).Subscribe([this](std::int32_t step) {
-        (Target ? *Target : Object()).SetActive(step == static_cast<std::int32_t>(Step));
-    }));
+    Object().Add(TutorialStepContext::ShownStep(goals).Subscribe(
+        [this](std::int32_t step) { (Target ? *Target : Object()).SetActive(step == NumberOf(Step)); }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -7,6 +7,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/progression/tutorial/TutorialMenuGate.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -36,9 +37,7 @@ void TutorialManager::OnStart() {
     _game->UI->TutorialDone.Set(false);
     const auto& saved = _game->Player.PlayerGoalStep;
     if (saved.Value() == TutorialStepRules::NotStartedStep) saved.Set(0);
-    Add(_goals->VisualStep
-            .First(
-                [](std::int32_t step) { return step >= static_cast<std::int32_t>(TutorialStep::completed); })
+    Add(_goals->VisualStep.First([](std::int32_t step) { return step >= NumberOf(TutorialStep::completed); })
             .Subscribe([this](std::int32_t) { TutorialCompleted(); }));
     SetupStep();
 }
@@ -76,8 +75,7 @@ Kiln::Stream<std::string> TutorialManager::GoalText() const {
 Kiln::Stream<bool> TutorialManager::ShowsSwiping() const {
     return Kiln::CombineLatest(_goals->VisualStep, _game->Player.PlayerGoalStep, _game->Plots.NotCollected,
                                [](std::int32_t shown, std::int32_t saved, BigDouble waiting) {
-                                   constexpr auto step =
-                                       static_cast<std::int32_t>(TutorialStep::collect_coins_1);
+                                   constexpr auto step = NumberOf(TutorialStep::collect_coins_1);
                                    return shown == step && saved == step && waiting > 0;
                                })
         .Distinct();

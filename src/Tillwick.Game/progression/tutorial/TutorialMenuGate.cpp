@@ -3,6 +3,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -24,8 +25,8 @@ bool TutorialMenuGate::IsClearFor(std::int32_t visualStep, bool isPlanting, Menu
 }
 
 bool TutorialMenuGate::IsPlantingModeStep(std::int32_t visualStep) {
-    return visualStep >= static_cast<std::int32_t>(TutorialStep::enter_planting_mode) &&
-           visualStep <= static_cast<std::int32_t>(TutorialStep::exit_planting_mode);
+    return visualStep >= NumberOf(TutorialStep::enter_planting_mode) &&
+           visualStep <= NumberOf(TutorialStep::exit_planting_mode);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
@@ -9,10 +10,6 @@
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
-
-static Kiln::Stream<bool> Is(const Kiln::Stream<bool>& source, bool wanted) {
-    return source.Map([wanted](bool value) { return value == wanted; });
-}
 
 TutorialPlayerGoals::TutorialPlayerGoals(GameService& game)
     : Items{{GoalType::unlock, 0, "Carrots"},
@@ -38,9 +35,7 @@ void TutorialPlayerGoals::Initialize() {
 void TutorialPlayerGoals::BindSubscribers() {
     using enum TutorialStep;
     const auto watch = [this](TutorialStep from, TutorialStep to, const Kiln::Stream<bool>& isDone) {
-        _game.Farm->Add(isDone.Filter([](bool done) { return done; }).Subscribe([=, this](bool) {
-            MoveGoalStep(from, to);
-        }));
+        _game.Farm->Add(isDone.Filter(RXExt::IsTrue).Subscribe([=, this](bool) { MoveGoalStep(from, to); }));
     };
     for (int index = 0; index < static_cast<int>(completed); ++index) {
         const auto step = static_cast<TutorialStep>(index);
@@ -49,7 +44,7 @@ void TutorialPlayerGoals::BindSubscribers() {
               isPlanting ? PlantingModeStepObs(step, [this, step] { return IsDone(step); }) : GoalObs(step));
     }
     watch(plant_carrots, enter_planting_mode,
-          PlantingModeStepObs(plant_carrots, [this] { return Is(_game.UI->ToggleMenuOn, false); }));
+          PlantingModeStepObs(plant_carrots, [this] { return RXExt::Not(_game.UI->ToggleMenuOn); }));
     _game.Farm->Add(_game.Player.PlayerGoalStep.Subscribe([this](std::int32_t step) {
         if (step < VisualStep.Value()) SetupStep();
     }));
@@ -59,7 +54,7 @@ void TutorialPlayerGoals::BindSubscribers() {
 static Kiln::Stream<bool> While(const Kiln::Property<std::int32_t>& current, TutorialStep step,
                                 const std::function<Kiln::Stream<bool>()>& condition) {
     return current.SwitchMap([step, condition](std::int32_t now) {
-        return now == static_cast<std::int32_t>(step) ? condition() : Kiln::Stream<bool>();
+        return now == NumberOf(step) ? condition() : Kiln::Stream<bool>();
     });
 }
 
@@ -88,7 +83,7 @@ Kiln::Stream<bool> TutorialPlayerGoals::IsDone(TutorialStep step) const {
         return _game.Plots.At(1).State->ProductionAmount.Map(
             [needed](float stacks) { return BigDouble(stacks) >= needed; });
     case exit_planting_mode:
-        return Is(ui.ToggleMenuOn, false);
+        return RXExt::Not(ui.ToggleMenuOn);
     case unlock_cows:
         return HasBed(2);
     case collect_coins2:
@@ -123,7 +118,7 @@ Kiln::Stream<bool> TutorialPlayerGoals::HasBed(int position, bool orLater) const
 void TutorialPlayerGoals::MoveGoalStep(TutorialStep from, TutorialStep to) {
     _moves.Run([this, from, to] {
         const auto& saved = _game.Player.PlayerGoalStep;
-        if (saved.Value() == static_cast<std::int32_t>(from)) saved.Set(static_cast<std::int32_t>(to));
+        if (saved.Value() == NumberOf(from)) saved.Set(NumberOf(to));
     });
 }
 
@@ -141,7 +136,7 @@ void TutorialPlayerGoals::SetupStep() {
 
 std::int32_t TutorialPlayerGoals::StepToLevelRequirement(std::int32_t step) {
     using enum TutorialStep;
-    const auto isBefore = [step](TutorialStep other) { return step < static_cast<std::int32_t>(other); };
+    const auto isBefore = [step](TutorialStep other) { return step < NumberOf(other); };
     if (isBefore(enter_planting_mode) || !isBefore(completed)) return 1;
     if (isBefore(automate_carrots)) return 2;
     if (isBefore(cloud)) return 3;

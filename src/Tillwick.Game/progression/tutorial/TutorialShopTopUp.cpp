@@ -1,9 +1,11 @@
 #include "Tillwick.Game/progression/tutorial/TutorialShopTopUp.h"
 
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -13,13 +15,13 @@ void TutorialShopTopUp::Initialize() {
     _game.Farm->Add(Kiln::CombineLatest(_uiState.MenuIdOpen, _goals.VisualStep, _game.Player.PlayerGoalStep,
                                         IsShopOpenOnAutomateCarrots)
                         .Distinct()
-                        .Filter([](bool isOpen) { return isOpen; })
+                        .Filter(RXExt::IsTrue)
                         .Subscribe([this](bool) { OnShopOpened(); }));
 }
 
 bool TutorialShopTopUp::IsShopOpenOnAutomateCarrots(MenuId openMenu, std::int32_t visualStep,
                                                     std::int32_t savedStep) {
-    constexpr auto step = static_cast<std::int32_t>(TutorialStep::automate_carrots);
+    constexpr auto step = NumberOf(TutorialStep::automate_carrots);
     return openMenu == MenuId::FarmImprovementsFullscreen && visualStep == step && savedStep == step;
 }
 

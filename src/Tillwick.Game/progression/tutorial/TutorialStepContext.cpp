@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 
 namespace Quorvel::Tillwick {
 
@@ -13,7 +14,7 @@ void TutorialStepContext::Describe(Kiln::ClassInfo& info) {
 
 Kiln::Stream<std::int32_t> TutorialStepContext::ShownStep(const TutorialPlayerGoals* goals) {
     if (goals) return goals->VisualStep;
-    return Kiln::Just(static_cast<std::int32_t>(TutorialStep::completed));
+    return Kiln::Just(NumberOf(TutorialStep::completed));
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,11 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-namespace {
-
-constexpr auto completedStep = static_cast<std::int32_t>(TutorialStep::completed);
-
-} // namespace
+static constexpr auto completedStep = NumberOf(TutorialStep::completed);
 
 std::int32_t TutorialStepRules::MigrateLegacyStep(std::int32_t step) {
     if (step < NotStartedStep || step > LegacyHighestSavedStep) {
@@ -26,15 +22,13 @@ std::int32_t TutorialStepRules::MigrateLegacyStep(std::int32_t step) {
 }
 
 std::int32_t TutorialStepRules::RestoreInterruptedStep(std::int32_t step) {
-    if (step == static_cast<std::int32_t>(TutorialStep::plant_carrots))
-        return static_cast<std::int32_t>(TutorialStep::enter_planting_mode);
-    if (step == static_cast<std::int32_t>(TutorialStep::exit_planting_mode))
-        return static_cast<std::int32_t>(TutorialStep::unlock_cows);
+    if (step == NumberOf(TutorialStep::plant_carrots)) return NumberOf(TutorialStep::enter_planting_mode);
+    if (step == NumberOf(TutorialStep::exit_planting_mode)) return NumberOf(TutorialStep::unlock_cows);
     return step;
 }
 
 std::string TutorialStepRules::AnalyticsStage(std::int32_t step) {
-    const auto firstInserted = static_cast<std::int32_t>(TutorialStep::enter_planting_mode);
+    const auto firstInserted = NumberOf(TutorialStep::enter_planting_mode);
     if (step < firstInserted) return std::to_string(step);
     if (step <= firstInserted + InsertedStepCount) return "2." + std::to_string(step - firstInserted + 1);
     return std::to_string(step - InsertedStepCount);

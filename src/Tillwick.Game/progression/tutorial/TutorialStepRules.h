@@ -25,6 +25,9 @@ enum class TutorialStep {
     completed,
 };
 
+// As it is saved and counted.
+constexpr std::int32_t NumberOf(TutorialStep step) { return static_cast<std::int32_t>(step); }
+
 // What a saved step means to this version of the game, and to the reports.
 class TutorialStepRules {
 public:

@@ -3,6 +3,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
@@ -14,7 +15,7 @@ void TutorialXpGranter::Initialize() {
     const auto& step = _game.Player.PlayerGoalStep;
     // Loading has finished this step and paid its experience.
     if (_game.Player.ExitPlantingModeAutoCompletedOnLoad)
-        GiveGifts(static_cast<std::int32_t>(TutorialStep::exit_planting_mode));
+        GiveGifts(NumberOf(TutorialStep::exit_planting_mode));
     EnsureXp(step.Value());
     _game.Farm->Add(WhereNewHigh(step).Subscribe([this](std::int32_t reached) {
         EnsureXp(reached - 1); // steps may have been skipped

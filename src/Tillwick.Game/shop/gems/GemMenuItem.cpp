@@ -34,7 +34,7 @@ void GemMenuItem::Describe(Kiln::ClassInfo& info) {
 
 Kiln::SceneObject& GemMenuItem::MakeRow(const MainShopSection& section, const GemItem& item,
                                         const char* row) {
-    return section.MakeRow(row, [&](Kiln::Container& container) { container.BindInstance(item); });
+    return section.MakeRow(row, item);
 }
 
 void GemMenuItem::OnCreated() {

@@ -23,8 +23,6 @@ struct GemItem;
 class GemMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const GemItem& item) { _item = &item; }
-    static constexpr auto Injection = &GemMenuItem::Init;
     void OnCreated() override;
 
     static Kiln::SceneObject& MakeRow(const MainShopSection& section, const GemItem& item,
@@ -40,7 +38,7 @@ private:
     void ShowBadge();
     void ShowInfoOfTimeSkips();
 
-    const GemItem* _item = nullptr;
+    Kiln::Need<const GemItem> _item{*this};
     Kiln::Need<GemShopManager> _shop{*this};
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const ShoeboxAnalytics> _analytics{*this};

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/shop/gems/GemShopInstaller.h"
 
+#include "Tillwick.Game/cards/gifts/RudolfManager.h"
 #include "Tillwick.Game/cards/shoeboxes/DailyShoeboxService.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaBoxManager.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
-#include "Tillwick.Game/cards/shoeboxes/RudolfManager.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAnalytics.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/SessionStartService.h"

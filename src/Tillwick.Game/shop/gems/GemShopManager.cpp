@@ -38,7 +38,7 @@ GemShopManager::GemShopManager(GameService& game, const Prestige& prestige, Rewa
 void GemShopManager::BuyGemItem(const GemItem& item, bool bypassCheck) {
     const BigDouble seeds = _prestige.SeedsAvailable.Value();
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset) {
-        if (seeds <= BigDouble::ZERO) return; // nobody pays for nothing
+        if (seeds <= 0) return; // nobody pays for nothing
         if (!bypassCheck && !okToBuyInstaSeed(seeds))
             return DangerousSeedsPopupMgr::Of(_game).setGemItemToBePurchased(item);
     }

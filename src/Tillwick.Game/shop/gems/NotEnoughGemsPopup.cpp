@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
@@ -30,11 +31,9 @@ NotEnoughGemsPopup& NotEnoughGemsPopup::Of(const GameService& game) {
 void NotEnoughGemsPopup::Open(int price) {
     const BigDouble missing = BigDouble(price) - _game->Funds.SpendableGems();
     _missing->SetText(_texts->Text("Gems.Missing.Text", {PlayerNumbers::Amount(missing)}));
-    for (const auto& pack : _place->Children())
-        pack->Destroy();
+    RXExt::DestroyAndNotifyChildren(*_place);
     if (const auto pack = SmallestPackAbove(missing))
-        _instantiator->InstantiateWithSubContext(
-            _pack, [&](Kiln::Container& container) { container.BindInstance(*pack); }, _place.Get());
+        _instantiator->InstantiateWithObjectContext(_pack, *pack, _place.Get());
     _purchase =
         _store->IAPCompleted
             .Filter([](const auto& purchase) { return EligibleGemPacks::IsGemShopPack(*purchase.Item); })

@@ -33,7 +33,7 @@ void IAPMenuItem::Init(const IAPItem& item, const CouponState* coupons) {
 
 Kiln::SceneObject& IAPMenuItem::MakeRow(const MainShopSection& section, const IAPItem& item,
                                         const char* row) {
-    return section.MakeRow(row, [&](Kiln::Container& container) { container.BindInstance(item); });
+    return section.MakeRow(row, item);
 }
 
 void IAPMenuItem::OnCreated() {

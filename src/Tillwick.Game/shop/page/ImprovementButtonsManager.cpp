@@ -42,7 +42,7 @@ void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData
     const auto hasLeftShop = uiState.MenuIdOpen.Pairwise([](MenuId before, MenuId now) {
         return before == MenuId::FarmImprovementsFullscreen && now != before;
     });
-    Object().Add(hasLeftShop.Filter([](bool left) { return left; }).Subscribe([this, available](bool) {
+    Object().Add(hasLeftShop.Filter(RXExt::IsTrue).Subscribe([this, available](bool) {
         _minimumSeen.Set(available.Value());
         dailyShoeboxUnseenAvailable.Set(false);
     }));

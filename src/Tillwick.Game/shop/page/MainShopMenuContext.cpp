@@ -40,8 +40,7 @@ Kiln::Routine MainShopMenuContext::MakeSections() {
     for (const auto& data : _shop->Content) {
         const std::string path = "Farmshop/Content/" + data.Type;
         if (!Kiln::Engine::Current().templates.Has(path)) continue; // nothing of that kind is sold here
-        const auto& section = _instantiator->InstantiateWithSubContext(
-            path, [&](Kiln::Container& container) { container.BindInstance(data); }, _sections.Get());
+        const auto& section = _instantiator->InstantiateWithObjectContext(path, data, _sections.Get());
         MakeTab(*section.Get<MainShopSection>());
         co_await Kiln::Frames(1);
     }

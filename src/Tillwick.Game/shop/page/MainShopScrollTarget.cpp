@@ -8,7 +8,7 @@ static const Kiln::Listed<MainShopScrollTarget> listed;
 
 Kiln::Stream<bool> MainShopScrollTarget::Requests() const {
     return _shop->ScrollToContent.Map(
-        [this](const MainShopContentData* wanted) { return wanted == _section; });
+        [this](const MainShopContentData* wanted) { return wanted == &*_section; });
 }
 
 void MainShopScrollTarget::ForgetRequest() const { _shop->ScrollToContent.Set(nullptr); }

@@ -9,15 +9,11 @@ struct MainShopContentData;
 
 // Brings the shop's page to this section.
 class MainShopScrollTarget : public ScrollTarget {
-public:
-    void Init(const MainShopContentData& section) { _section = &section; }
-    static constexpr auto Injection = &MainShopScrollTarget::Init;
-
 private:
     Kiln::Stream<bool> Requests() const override;
     void ForgetRequest() const override;
 
-    const MainShopContentData* _section = nullptr;
+    Kiln::Need<const MainShopContentData> _section{*this};
     Kiln::Need<const MainShopData> _shop{*this};
 };
 

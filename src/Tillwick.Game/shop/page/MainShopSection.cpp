@@ -32,10 +32,4 @@ bool MainShopSection::IsInView() const {
     return place < viewHeight && place + Object().transform.Size().y > 0;
 }
 
-Kiln::SceneObject& MainShopSection::MakeRow(const ObjectTemplate& row,
-                                            const GameInstantiator::Bindings& bindings) const {
-    if (!bindings) return _instantiator->Instantiate(row, *_upgContainer);
-    return _instantiator->InstantiateWithSubContext(row, bindings, _upgContainer.Get());
-}
-
 } // namespace Quorvel::Tillwick

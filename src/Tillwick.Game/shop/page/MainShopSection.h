@@ -15,8 +15,6 @@ class ILocalizationService;
 class MainShopSection : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const MainShopContentData& data) { _data = &data; }
-    static constexpr auto Injection = &MainShopSection::Init;
 
     const MainShopContentData& Data() const { return *_data; }
     Kiln::Stream<std::string> TitleText() const;
@@ -29,12 +27,16 @@ public:
     float PlaceInView() const;
     bool IsInView() const;
 
-    // Adds a row at the end. What is bound for it is found by its components.
-    Kiln::SceneObject& MakeRow(const ObjectTemplate& row,
-                               const GameInstantiator::Bindings& bindings = nullptr) const;
+    // Adds a row at the end. Its components find what it shows.
+    Kiln::SceneObject& MakeRow(const ObjectTemplate& row) const {
+        return _instantiator->Instantiate(row, *_upgContainer);
+    }
+    template <class T> Kiln::SceneObject& MakeRow(const ObjectTemplate& row, const T& shown) const {
+        return _instantiator->InstantiateWithObjectContext(row, shown, _upgContainer.Get());
+    }
 
 private:
-    const MainShopContentData* _data = nullptr;
+    Kiln::Need<const MainShopContentData> _data{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _upgContainer;

@@ -16,10 +16,6 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UpgradeItemMgr> listed;
 
-static bool CostsSeeds(const BuyableUpgradeItem& item) {
-    return item.Item->booster.Currency == BoosterCurrency::currencySeeds;
-}
-
 void UpgradeItemMgr::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UpgradeItemMgr>(info)
         .Field("UpgradeTitle", &UpgradeItemMgr::_upgradeTitle)
@@ -32,11 +28,10 @@ void UpgradeItemMgr::Describe(Kiln::ClassInfo& info) {
 
 Kiln::SceneObject& UpgradeItemMgr::MakeRow(const MainShopSection& section,
                                            const std::shared_ptr<BuyableUpgradeItem>& item) {
-    auto& row = section.MakeRow(CostsSeeds(*item) ? "Farmshop/Items/SeedUpgradeItem"
-                                                  : "Farmshop/Items/CoinUpgradeItem",
-                                [&](Kiln::Container& container) { container.BindInstance(item); });
+    auto& row = section.MakeRow(
+        item->Item->CostsSeeds() ? "Farmshop/Items/SeedUpgradeItem" : "Farmshop/Items/CoinUpgradeItem", item);
     const auto& buy = row.Get<UpgradeItemMgr>()->_upgradePrice;
-    if (auto* hold = section.Get<UpgradeHold>(); hold && !CostsSeeds(*item))
+    if (auto* hold = section.Get<UpgradeHold>(); hold && !item->Item->CostsSeeds())
         row.Add(Kiln::PointerDowns(buy->Object()).Subscribe([hold, item, buy](const Kiln::PointerEvent&) {
             if (buy->IsInteractable()) hold->Begin(item);
         }));
@@ -59,7 +54,7 @@ void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const
 void UpgradeItemMgr::buy() {
     const auto item = _item; // the row goes when it is sold
     auto* plot = item->GetPlotManager();
-    if (!CostsSeeds(*item)) return _purchases->BuyCashUpgrade(*item, plot);
+    if (!item->Item->CostsSeeds()) return _purchases->BuyCashUpgrade(*item, plot);
     if (_game->CurrentLocation.PrestigePoints.Value() > item->Price.Value() * 2)
         return _purchases->BuySeedUpgrade(*item, plot);
     DangerousSeedsPopupMgr::Of(*_game).setItemToBePurchased(item);

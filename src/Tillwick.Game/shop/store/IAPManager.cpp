@@ -62,6 +62,11 @@ std::set<std::string> IAPManager::ParseAvailableSegments(const std::string& text
     return segments;
 }
 
+std::shared_ptr<const IAPItem> IAPManager::Find(const std::string& bundleId) {
+    const auto* item = Items.Find(bundleId);
+    return item ? *item : nullptr;
+}
+
 std::shared_ptr<const IAPItem> IAPManager::ResolveBySku(const std::string& storeProductId) {
     if (storeProductId.empty()) return nullptr;
     for (const auto& [_, item] : Items)
@@ -350,8 +355,8 @@ void IAPManager::KeepTransaction(const StorePayment& payment) const {
 // been changed, only names the crop or the event that the player chose.
 std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
     const auto noted = IapItemConverter::Deserialize(note ? note->Contents : payment.Payload);
-    const auto* found = note && noted ? Items.Find(noted->BundleId) : nullptr;
-    const auto row = found ? *found : ResolveBySku(payment.StoreProductId);
+    const auto sold = note && noted ? Find(noted->BundleId) : nullptr;
+    const auto row = sold ? sold : ResolveBySku(payment.StoreProductId);
     if (!row) return note ? noted : nullptr;
     if (!noted) return row;
     const auto item = std::make_shared<IAPItem>(*row);

@@ -66,7 +66,8 @@ public:
     static inline Catalog Items;
     static Catalog parseIAPs();
     static std::set<std::string> ParseAvailableSegments(const std::string& text);
-    // The product that the store knows by this id, or null.
+    // The product with this bundle id, or null, and the one that the store knows by this id.
+    static std::shared_ptr<const IAPItem> Find(const std::string& bundleId);
     static std::shared_ptr<const IAPItem> ResolveBySku(const std::string& storeProductId);
     // The first product that is bought for this reward, or null.
     static std::shared_ptr<const IAPItem> FirstWith(RewardType reward);

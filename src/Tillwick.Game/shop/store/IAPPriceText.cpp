@@ -14,8 +14,8 @@ void IAPPriceText::Describe(Kiln::ClassInfo& info) {
 
 void IAPPriceText::OnStart() {
     Add(_store->ProductDataFetched().Subscribe([this](bool) {
-        const auto* item = IAPManager::Items.Find(bundleId);
-        const auto price = item ? (*item)->asDictionary()["Price"] : "";
+        const auto item = IAPManager::Find(bundleId);
+        const auto price = item ? item->asDictionary()["Price"] : "";
         if (!price.empty()) Get<Kiln::Text>()->SetText(price);
     }));
 }

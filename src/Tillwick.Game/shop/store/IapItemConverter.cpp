@@ -13,9 +13,7 @@ using Kiln::Json;
 namespace {
 
 Json ToJSON(const Reward& reward) {
-    Json json(Json::Kind::Object);
-    json.Add("Type", Kiln::EnumText(reward.Type));
-    json.Add("Amount", reward.Amount.ToString());
+    auto json = Json::Object({{"Type", Kiln::EnumText(reward.Type)}, {"Amount", reward.Amount.ToString()}});
     if (reward.PlotName && !reward.PlotName->empty()) json.Add("PlotName", *reward.PlotName);
     return json;
 }
@@ -53,13 +51,12 @@ std::string Serialize(const IAPItem& item, const std::optional<CouponGrant>& cou
     Json extras(Json::Kind::Array);
     for (const auto& reward : item.ExtraRewards)
         extras.Add(ToJSON(reward));
-    Json json(Json::Kind::Object);
-    json.Add("BundleId", item.BundleId);
-    json.Add("StoreProductId", item.StoreProductId);
-    json.Add("IAPType", Kiln::EnumText(item.IAPType));
-    json.Add("Name", item.Name);
-    json.Add("Reward", ToJSON(item.Reward));
-    json.Add("ExtraRewards", std::move(extras));
+    auto json = Json::Object({{"BundleId", item.BundleId},
+                              {"StoreProductId", item.StoreProductId},
+                              {"IAPType", Kiln::EnumText(item.IAPType)},
+                              {"Name", item.Name},
+                              {"Reward", ToJSON(item.Reward)},
+                              {"ExtraRewards", std::move(extras)}});
     if (coupon) json.Add(CouponStampField, coupon->ToJSON());
     return json.PrintSave();
 }

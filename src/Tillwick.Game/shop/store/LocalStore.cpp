@@ -119,14 +119,11 @@ void LocalStore::Later(double seconds, std::function<void()> answer) {
 
 void LocalStore::Write() const {
     Json sales(Json::Kind::Array);
-    for (const auto& [payment, state] : _sales) {
-        Json sale(Json::Kind::Object);
-        sale.Add("Product", payment.StoreProductId);
-        sale.Add("Transaction", payment.TransactionId);
-        sale.Add("Payload", Json::ParseSave(payment.Payload));
-        sale.Add("State", Kiln::EnumText(state));
-        sales.Add(std::move(sale));
-    }
+    for (const auto& [payment, state] : _sales)
+        sales.Add(Json::Object({{"Product", payment.StoreProductId},
+                                {"Transaction", payment.TransactionId},
+                                {"Payload", Json::ParseSave(payment.Payload)},
+                                {"State", Kiln::EnumText(state)}}));
     Kiln::RunSafely("keeping the test payments", [&] {
         Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + FILE, sales.PrintSave());
     });

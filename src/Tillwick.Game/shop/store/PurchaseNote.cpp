@@ -9,11 +9,10 @@ namespace Quorvel::Tillwick {
 using Kiln::Json;
 
 Json PurchaseNote::ToJSON() const {
-    Json json(Json::Kind::Object);
-    json.Add("StoreProductId", StoreProductId);
-    json.Add("Contents", Json::ParseSave(Contents));
-    json.Add("Placement", Placement);
-    json.Add("CalendarMonth", CalendarMonth);
+    auto json = Json::Object({{"StoreProductId", StoreProductId},
+                              {"Contents", Json::ParseSave(Contents)},
+                              {"Placement", Placement},
+                              {"CalendarMonth", CalendarMonth}});
     if (NoAds) json.Add("NoAds", NoAds->ToJSON());
     json.Add("TransactionId", TransactionId);
     json.Add("Farm", Farm);

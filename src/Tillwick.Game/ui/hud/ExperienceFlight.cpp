@@ -3,10 +3,10 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/Weather.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/career/XPCollectionService.h"
 
 namespace Quorvel::Tillwick {

@@ -3,7 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 

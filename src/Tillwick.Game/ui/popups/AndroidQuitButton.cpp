@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/plots/Planting.h"
+#include "Tillwick.Game/farm/planting/Planting.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {

@@ -4,7 +4,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"

@@ -1,6 +1,6 @@
-#include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -17,14 +17,10 @@ namespace Quorvel::Tillwick {
 // Shoeboxes as players of the shipped game see them.
 class ShoeboxScreensTest : public testing::Test {
 protected:
-    ~ShoeboxScreensTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
     std::string TextOf(const std::string& path) const { return Find(path).Get<Kiln::Text>()->GetText(); }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     RunningGame game;
     GachaService& gacha = game.Get<GachaService>();
     PlayerData& player = game.Get<PlayerData>();

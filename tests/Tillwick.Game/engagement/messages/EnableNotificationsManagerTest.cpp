@@ -2,9 +2,9 @@
 
 #include "Kiln/controls/Slider.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotDatas.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 

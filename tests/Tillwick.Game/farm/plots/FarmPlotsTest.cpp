@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 class FarmPlotsTest : public FarmTest {
 protected:
     void SaveAndRestart() {
-        farm.saves->saveLoad.Save(Player(), "test");
+        Save();
         farm.Restart();
     }
 };

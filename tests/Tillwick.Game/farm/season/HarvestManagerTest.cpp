@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/season/HarvestManager.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 
-#include "Kiln/base/Log.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -25,10 +25,6 @@ protected:
             Open(position);
         game.Wait(0.1);
     }
-    ~HarvestManagerTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
     void Open(int position) {
         auto& plot = farm().Plots.At(position);
         game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plot, plot.Data->Name);
@@ -39,7 +35,7 @@ protected:
     }
     double Repair() const { return farm().CurrentLocation.FixHarvestTimer.Value(); }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     RunningGame game{SkipTutorial};
 };
 

@@ -59,7 +59,7 @@ TEST_F(ChainOfferManagerTest, AClockThatWasWrongEndsNoChain) {
 
 // An older version of the game may have begun another one.
 TEST_F(ChainOfferManagerTest, OfSeveralChainsTheOneThatEndsFirstGoesOn) {
-    expectsErrors = true; // a report
+    log.expectsErrors = true; // a report
     store->Upsert(ChainOfferProgress::Create(*MakeChain("b", 5)));
     store->Upsert(ChainOfferProgress::Create(*MakeChain("c", 0.5)));
     farm.saves->saveLoad.Save(Player(), "test");
@@ -71,7 +71,7 @@ TEST_F(ChainOfferManagerTest, OfSeveralChainsTheOneThatEndsFirstGoesOn) {
 }
 
 TEST_F(ChainOfferManagerTest, AChainThatCantBeSavedBeginsLater) {
-    expectsErrors = true;
+    log.expectsErrors = true;
     TakeUntil(End);
     const std::string obstacle = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".tmp";
     std::filesystem::create_directory(obstacle);

@@ -94,7 +94,7 @@ TEST_F(CouponStateTest, GoesWhenItsCampaignIsWithdrawn) {
 }
 
 TEST_F(CouponStateTest, OfSeveralTheLastStays) {
-    expectsErrors = true;
+    log.expectsErrors = true;
     Publish({"a", "b", "c", "debug-d"});
     for (const auto& [id, hours] : {std::pair("a", 2), {"b", 3}, {"c", 1}, {"debug-d", 9}})
         store->Upsert(std::make_shared<CouponProgress>(*MakeCoupon(id, hours), ""));

@@ -157,7 +157,7 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
 }
 
 TEST_F(GemOfferManagerTest, GivesTheGemsBackWhenSomethingCantBeDelivered) {
-    expectsErrors = true;
+    log.expectsErrors = true;
     auto broken = terms;
     broken.SecondRewardId = "noneX1";
     store->Upsert(std::make_shared<GemOfferProgress>("a", In(-1), In(1), broken));

@@ -23,8 +23,7 @@ protected:
 };
 
 TEST_F(LevelUpRewardGranterTest, EachLevelPaysItsRowOnAnyFarm) {
-    for (const std::string& location :
-         {std::string(MainArguments::DEFAULT_ID), farm.saves->events->front()->ID}) {
+    for (const std::string& location : {std::string(MainArguments::DEFAULT_ID), Island()}) {
         Start(1, location);
         Player().Gems.Set(0);
         for (const auto& [level, gems] :

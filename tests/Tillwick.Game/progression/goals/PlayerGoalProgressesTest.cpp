@@ -1,7 +1,7 @@
 #include "Tillwick.Game/progression/goals/PlayerGoalProgresses.h"
 
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/farm/Weather.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/ui/UIManager.h"
 

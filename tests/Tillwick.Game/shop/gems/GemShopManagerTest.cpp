@@ -1,6 +1,6 @@
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 
-#include "Kiln/base/Log.h"
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -17,17 +17,13 @@ namespace Quorvel::Tillwick {
 class GemShopManagerTest : public testing::Test {
 protected:
     GemShopManagerTest() { player.Gems.Set(2000); }
-    ~GemShopManagerTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
     const GemItem& Item(GemRewardType type) const {
         return *std::ranges::find(shop.Items, type, &GemItem::rewardType);
     }
     int Gems() const { return player.Gems.Value().ToInt(); }
     Kiln::SceneObject& Find(const char* path) const { return *game.phone.engine.world.Find(path); }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     mutable RunningGame game;
     const EventState& farm = game.Get<GameService>().CurrentLocation;
     PlayerData& player = game.Get<PlayerData>();

@@ -1,9 +1,9 @@
-#include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -29,10 +29,6 @@ protected:
         game.Get<PlayerData>().Features->Seeds.Set(true);
         Unlock(1);
     }
-    ~MainShopTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
     void Unlock(int position) const {
         auto& plot = game.Get<FarmPlots>().At(position);
@@ -54,7 +50,7 @@ protected:
         game.Wait(0.1);
     }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     mutable RunningGame game;
     const EventState& farm = game.Get<GameService>().CurrentLocation;
 };

@@ -99,7 +99,7 @@ TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
     std::vector<Moment> moments; // after each write, and at each call of the store
     bool isPaid = false;
     const auto remember = [&] { moments.push_back({Kiln::ReadFile(file), store.payments, isPaid}); };
-    farm.saves->saveLoad.Save(Player(), "test");
+    Save();
     store.whenCalled = saves.whenSaved = remember;
     {
         const auto listener = iap->IAPCompleted.Subscribe(
@@ -184,13 +184,13 @@ TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {
     Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE, "damaged");
     Restart();
     EXPECT_EQ(Gems(), 100);
-    expectsErrors = true;
+    log.expectsErrors = true;
 }
 
 // Where it was bought, where the game is when the payment arrives, and where the coins are then.
 TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
     const std::string main = MainArguments::DEFAULT_ID;
-    const std::string island = farm.saves->events->front()->ID;
+    const std::string island = Island();
     const auto coinsAt = [this](const std::string& location) {
         Restart(location);
         return Coins();
@@ -269,7 +269,7 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
         farm.Play(1.5, 0.1);
         return noAds->IsActive().Value();
     };
-    expectsErrors = true;
+    log.expectsErrors = true;
     const auto& some = *Item("com.quorvel.brusk.noads.some");
     // Who has lost his save has lost the note as well. Until an offer tells what it was worth, nothing is.
     store.payments = {{some.StoreProductId, "old"}};

@@ -61,7 +61,7 @@ TEST_F(ChainClaimCoordinatorTest, WheneverTheGameIsKilledEachRewardIsThereOnce) 
 }
 
 TEST_F(ChainClaimCoordinatorTest, ARewardThatCantBeGivenCostsNothing) {
-    expectsErrors = true;
+    log.expectsErrors = true;
     TakeUntil(ForGems);
     const auto card = std::exchange(Chain()->Cards[ForGems].Reward, {});
     EXPECT_EQ(manager->Claim(ForGems), Blocked);

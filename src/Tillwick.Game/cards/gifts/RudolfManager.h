@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Property.h"
+#include "Tillwick.Game/cards/gifts/GiftBoxCampaignData.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class CardData;
+class GachaService;
+class GameService;
+class ILocalizationService;
+class PopupHost;
+class SessionStartService;
+
+// The seasonal gift box: while a campaign runs, it brings a missing piece of one crop's card now and then,
+// when the player comes back to a farm of all nine plots.
+class RudolfManager : public Kiln::IInitializable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    RudolfManager(GameService& game, const GachaService& gacha, const SessionStartService& sessions,
+                  PopupHost& popups, const ILocalizationService& texts);
+    void Initialize() override;
+
+    const std::vector<GiftBoxCampaignData> CampaignData;
+    // The first one that runs now, or null.
+    const GiftBoxCampaignData* GetCurrentCampaign() const;
+
+    // The player has waited long enough for the next gift.
+    Kiln::ReadOnlyProperty<bool> NextPieceAvailable;
+
+    // For the screen that opens the box: what the gift is called, and when the next one comes.
+    Kiln::Stream<std::string> GachaGiftTopicText() const { return _giftTitle; }
+    Kiln::Stream<std::string> TimeUntilNextGift() const;
+
+private:
+    void ClampTimerVsCurrentCampaign() const;
+    bool IsGiftDue() const;
+    void CheckForNewPiece();
+    const CardData* GetCardDataForPlot(const std::string& crop) const; // null for an unknown crop
+    void GiveNextPiece(const CardData& card) const;
+
+    GameService& _game;
+    const GachaService& _gacha;
+    const SessionStartService& _sessions;
+    PopupHost& _popups;
+    Kiln::Subscription _gift;
+    const ILocalizationService& _texts;
+    const Kiln::Property<std::string> _giftTitle;
+};
+
+} // namespace Quorvel::Tillwick

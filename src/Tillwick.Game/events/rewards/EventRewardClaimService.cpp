@@ -1,0 +1,81 @@
+#include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
+
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Text.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/events/EventAnalyticsService.h"
+#include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+namespace Quorvel::Tillwick {
+
+EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals,
+                                                 RewardService& rewards,
+                                                 const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
+                                                 const IAPManager& store)
+    : _player(game.Player), _goals(goals), _rewards(rewards), _analytics(analytics), _saveLoad(saveLoad),
+      _store(store), _farm(game.Farm) {}
+
+// The save that delivers a purchase holds what is paid here too.
+void EventRewardClaimService::Initialize() {
+    _farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+        const auto& reward = purchase.Item->Reward;
+        if (reward.Type == RewardType::completeEventGoals)
+            ClaimRewardsForPurchasedEvent(reward.PlotName.value_or(""));
+    }));
+}
+
+void EventRewardClaimService::ClaimRewards(EventState& farm) {
+    if (!farm.RewardsClaimed.Value()) GiveGoalRewards(farm, {});
+}
+
+void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& eventId) {
+    if (eventId.empty())
+        return Debug::LogWarning("[EventReward] purchase completed with no event id on its reward — cannot "
+                                 "tell which event to pay out; nothing granted.");
+    const auto* farm = _player.EventStates.Find(eventId);
+    if (!farm) {
+        std::vector<std::string> known;
+        for (const auto& [id, _] : _player.EventStates)
+            known.push_back(id);
+        return Debug::LogWarning(
+            "[EventReward] purchase completed for event '" + eventId +
+            "' but no such event state — nothing granted. Known events: " + Kiln::Join(known, ","));
+    }
+    std::set<std::string> paid;
+    for (const auto& goal : (*farm)->GoalStates)
+        if ((*farm)->RewardsClaimed.Value() && goal->Completed.Value()) paid.insert(goal->id);
+    CompleteGoals(**farm);
+    GiveGoalRewards(**farm, paid);
+}
+
+void EventRewardClaimService::CompleteGoals(EventState& farm) {
+    IsCompletingAllGoals = true;
+    const Kiln::Subscription done([this] { IsCompletingAllGoals = false; });
+    for (const auto& goal : farm.GoalStates)
+        goal->CurrentAmount.Set(goal->TargetAmount);
+}
+
+// The farm counts as paid before anything is: whatever goes wrong on the way, nothing is paid twice. One save
+// holds all of it.
+void EventRewardClaimService::GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals) {
+    const bool isFirstTime = !farm.RewardsClaimed.Value();
+    _saveLoad.SaveAsOne(_player, "event_rewards", [&] {
+        farm.RewardsClaimed.Set(true);
+        for (const auto& [row, state] : _goals.Create(farm))
+            if (state->Completed.Value() && !paidGoals.contains(row->id))
+                Kiln::RunSafely("paying the goal " + row->id, [&] {
+                    _rewards.GiveReward({.Reward = row->Reward,
+                                         .IncomeType = IncomeType::EventGoal,
+                                         .CropName = row->Reward.PlotName.value_or("")});
+                });
+    });
+    if (isFirstTime && farm.RewardsClaimed.Value()) _analytics.TrackEvent("Event_Ended", farm);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Kiln/objects/Vector.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Quorvel::Tillwick {
+
+// All crops of one location: the main farm or the farm of an event. PlotDatasFactory makes each once.
+class PlotDatas {
+public:
+    // Reads the tables of the location: "main" or an event's type.
+    explicit PlotDatas(const std::string& location);
+    PlotDatas(const PlotDatas&) = delete;
+    PlotDatas& operator=(const PlotDatas&) = delete;
+
+    const std::string Location;
+    Kiln::Dictionary<std::string, std::shared_ptr<PlotData>> NameToData;
+    // The place in the world of each farm position; position 1 is the first.
+    std::vector<Kiln::Vector3> PlotPositions;
+    // The crops that the player put first on a position: FarmPlots shares the player's own list here.
+    Kiln::Dictionary<int, std::string> DefaultCropOverride;
+    // The crops that an event farm unlocks from the start; none on the main farm.
+    std::vector<std::string> UnlockedInLocation;
+
+    // Reads the crops again with the prices of another economy table.
+    void parseNewPlotData(const std::string& tableName);
+
+    // Whether the crop is one of those that can stand on the position.
+    bool isOfPosition(const std::string& cropName, int position) const;
+    // The crop that stands on the position first: the player's choice, or that of the table. A position
+    // without one gets the first crop of all.
+    std::string getDefaultPlotNameForPosition(int position) const;
+    std::string DefaultCropForPosition(int position) const;
+    std::vector<std::string> getPlotNamesForPosition(int position) const;
+    // Whether the crop is the default one of its own position.
+    bool isDefaultPlot(const std::string& cropName) const;
+};
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,68 @@
+#include "Tillwick.Game/farm/weather/Weather.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/Countdown.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/save/PlayerData.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<Weather> listed;
+
+namespace {
+
+// What the settings give, raised by all that the player owns.
+Kiln::ReadOnlyProperty<float> Bonus(float base, const Kiln::ReadOnlyProperty<float>& factor,
+                                    const Kiln::ReadOnlyProperty<int>& more) {
+    return Kiln::CombineLatest(
+               factor, more,
+               [base](float times, int plus) { return base * times + static_cast<float>(plus); })
+        .ToProperty();
+}
+
+Kiln::ReadOnlyProperty<float> OneUnless(const Kiln::ReadOnlyProperty<bool>& on,
+                                        const Kiln::ReadOnlyProperty<float>& factor) {
+    return Kiln::CombineLatest(on, factor, [](bool is, float value) { return is ? value : 1; }).ToProperty();
+}
+
+} // namespace
+
+void Weather::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<Weather>(info)
+        .Member("RainEventOn", &Weather::RainEventOn)
+        .Member("SunEventOn", &Weather::SunEventOn)
+        .Member("RainbowOn", &Weather::RainbowOn)
+        .Member("ConstantRainBonus", &Weather::ConstantRainBonus)
+        .Member("CurrentRainCropMultiplierWhenRaining", &Weather::CurrentRainCropMultiplierWhenRaining)
+        .Member("CurrentRainCropMultiplier", &Weather::CurrentRainCropMultiplier)
+        .Member("ConstantSunBonus", &Weather::ConstantSunBonus)
+        .Member("SunBonusMultiplier", &Weather::SunBonusMultiplier)
+        .Member("RainbowCutTimeMultiplier", &Weather::RainbowCutTimeMultiplier);
+}
+
+Weather::Weather(const MainArguments& arguments, const PlayerData& player, const EventState& currentLocation,
+                 const GameSettings& settings, const DurableMultipliers& owned,
+                 const TechTreeMultipliers& research)
+    : RainEventOn(Countdown::IsRunning(currentLocation.RainTimer)),
+      SunEventOn(Countdown::IsRunning(player.SunTimer)),
+      RainbowOn(arguments.IsMainLocation() ? Countdown::IsRunning(player.RainbowTimer)
+                                           : Kiln::Property<bool>(false)),
+      ConstantRainBonus(Bonus(settings.RainBonusX, owned.CurrentDurableCloudBonusMultiplier,
+                              owned.CurrentAddToCloudMultiplier)),
+      CurrentRainCropMultiplierWhenRaining(
+          Kiln::CombineLatest(ConstantRainBonus, research.AddToRainProfitMultiplier,
+                              [](float bonus, BigDouble researched) { return bonus + researched.ToFloat(); })
+              .ToProperty()),
+      CurrentRainCropMultiplier(OneUnless(RainEventOn, CurrentRainCropMultiplierWhenRaining)),
+      ConstantSunBonus(
+          Bonus(settings.SunBonusX, owned.CurrentDurableSunBonusMultiplier, owned.CurrentAddToSunMultiplier)),
+      SunBonusMultiplier(OneUnless(SunEventOn, ConstantSunBonus)),
+      RainbowCutTimeMultiplier(
+          OneUnless(RainbowOn, Kiln::Property<float>(settings.RainbowCutTimeMultiplier))) {}
+
+} // namespace Quorvel::Tillwick

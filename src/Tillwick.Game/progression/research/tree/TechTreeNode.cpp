@@ -1,0 +1,64 @@
+#include "Tillwick.Game/progression/research/tree/TechTreeNode.h"
+
+#include "Kiln/engine/Engine.h"
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<TechTreeNode> listed;
+
+static bool HasTemplate(const std::string& path) { return Kiln::Engine::Current().templates.Has(path); }
+
+void TechTreeNode::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<TechTreeNode>(info)
+        .Member("IsLocked", &TechTreeNode::IsLocked)
+        .Member("IsAvailable", &TechTreeNode::IsAvailable)
+        .Member("IsComplete", &TechTreeNode::IsComplete)
+        .Member("CanBeUpgraded", &TechTreeNode::CanBeUpgraded)
+        .Member("CurrentLevel", &TechTreeNode::CurrentLevel)
+        .Member("MaxUpgrades", &TechTreeNode::MaxUpgrades)
+        .Member("Levels", &TechTreeNode::Levels)
+        .Member("ModifierValue", &TechTreeNode::ModifierValue)
+        .Member("ModifierDescription", &TechTreeNode::ModifierDescription)
+        .Member("ModifierDescriptionInactive", &TechTreeNode::ModifierDescriptionInactive)
+        .Member("IconPrefab", &TechTreeNode::IconPrefab)
+        .Member("LockedIconPrefab", &TechTreeNode::LockedIconPrefab)
+        .Operation("Upgrade", &TechTreeNode::Upgrade);
+}
+
+Kiln::Stream<std::string> TechTreeNode::Levels() const {
+    const auto most = _state->Config().MaxUpgrades;
+    const std::string end = most > 0 ? "/" + std::to_string(most) : "";
+    return _state->Level.Map([end](std::int32_t level) { return std::to_string(level) + end; });
+}
+
+Kiln::Stream<std::string> TechTreeNode::ModifierValue() const {
+    return _state->ModifierValue.Map([type = _state->Config().Modifier.Type](BigDouble value) {
+        return TechTreeRunner::GetModifierValueText(value, type);
+    });
+}
+
+Kiln::Stream<std::string> TechTreeNode::ModifierDescription() const {
+    return Kiln::Just(_state->EffectText(*_texts, "Effect"));
+}
+
+Kiln::Stream<std::string> TechTreeNode::ModifierDescriptionInactive() const {
+    return Kiln::Just(_state->EffectText(*_texts, "EffectInactive"));
+}
+
+Kiln::Stream<std::string> TechTreeNode::IconPrefab() const {
+    const std::string icon = IconPath();
+    return HasTemplate(icon) ? Kiln::Just(icon) : Kiln::Nothing<std::string>();
+}
+
+Kiln::Stream<std::string> TechTreeNode::LockedIconPrefab() const {
+    const std::string locked = IconPath() + "locked";
+    return HasTemplate(locked) ? Kiln::Just(locked) : IconPrefab();
+}
+
+std::string TechTreeNode::IconPath() const { return "TechTreeIcons/techTreeIcon" + _state->Config().LocKey; }
+
+void TechTreeNode::Upgrade() { _runner->UpgradePopupNodeState.Set(_state); }
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,96 @@
+#include "Tillwick.Game/shop/sections/MainShopQuickContent.h"
+
+#include "Kiln/base/Random.h"
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
+#include "Tillwick.Game/shop/gems/GemMenuItem.h"
+#include "Tillwick.Game/shop/gems/GemShopManager.h"
+#include "Tillwick.Game/shop/page/IAPMenuItem.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/page/UpgradeItemMgr.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<MainShopQuickContent> listed;
+
+void MainShopQuickContent::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<MainShopQuickContent>(info).Member("IsQuickUpgradesTutorialTarget",
+                                                   &MainShopQuickContent::IsQuickUpgradesTutorialTarget);
+}
+
+Kiln::Stream<bool> MainShopQuickContent::IsQuickUpgradesTutorialTarget() const {
+    if (!_goals) return Kiln::Just(false);
+    const auto& carrots = _game->Plots.At(1).Data->Name;
+    return Kiln::CombineLatest(
+               _goals->VisualStep, _game->CurrentLocation.PlayerGoalStep, _shop->CashBuyableUpgradeItems(),
+               [carrots](std::int32_t shown, std::int32_t saved, const IMainShopData::Items& items) {
+                   constexpr auto step = NumberOf(TutorialStep::automate_carrots);
+                   if (shown != step || saved != step || items.empty()) return false;
+                   const auto& first = *items.front()->Item;
+                   return first.booster.BoosterType == BoosterType::unlockFarmer && first.PlotName == carrots;
+               })
+        .Distinct();
+}
+
+void MainShopQuickContent::OnCreated() {
+    using Items = IMainShopData::Items;
+    Add(_shop->CashBuyableUpgradeItems().Subscribe([this](const Items& items) { OfferUpgrade(0, items); }));
+    Add(_shop->SeedBuyableUpgradeItems().Subscribe([this](const Items& items) { OfferUpgrade(1, items); }));
+    Add(_gemShop->OnGemItemPurchased.Subscribe([this](const GemItem& bought) {
+        if (_currentGemItem && _currentGemItem->ProductID == bought.ProductID) CreateQuickGemOffer();
+    }));
+}
+
+void MainShopQuickContent::OnEnabled() {
+    if (_game->IsMainLocation()) CreateQuickGemOffer();
+    CreateQuickIAPOffer();
+}
+
+void MainShopQuickContent::OfferUpgrade(std::size_t slot, const IMainShopData::Items& items) {
+    Clear(slot);
+    if (!items.empty()) {
+        auto& row = _quickOffers.at(slot);
+        row = UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), items.front());
+        row->SetName(slot == 0 ? "coins" : "seeds");
+    }
+    FixSiblingOrder();
+}
+
+void MainShopQuickContent::CreateQuickGemOffer() {
+    Clear(2);
+    _currentGemItem = _gemShop->getNewGemOffer(_currentGemItem);
+    if (_currentGemItem) _quickOffers[2] = GemMenuItem::MakeRow(*Get<MainShopSection>(), *_currentGemItem);
+    FixSiblingOrder();
+}
+
+void MainShopQuickContent::CreateQuickIAPOffer() {
+    Clear(3);
+    if (const auto pack = IAPManager::GemPack(Kiln::Random::Shared().Next(1, 7))) {
+        _quickOffers[3] = IAPMenuItem::MakeRow(*Get<MainShopSection>(), *pack);
+        _quickOffers[3]->Get<IAPMenuItem>()->ShowDisclaimer(true);
+    }
+    FixSiblingOrder();
+}
+
+void MainShopQuickContent::Clear(std::size_t slot) {
+    auto& row = _quickOffers.at(slot);
+    if (row) row->Destroy();
+    row = {};
+}
+
+void MainShopQuickContent::FixSiblingOrder() const {
+    std::size_t place = 0;
+    for (const auto& row : _quickOffers)
+        if (row) row->SetSiblingIndex(place++);
+}
+
+} // namespace Quorvel::Tillwick
