@@ -11,9 +11,9 @@
 
 namespace Quorvel::Tillwick {
 
-Farm::Farm() {
+Farm::Farm(int luck) {
     Driver::SetUpPhone(_folder.Path());
-    Start(Kiln::ManualTime().UtcTicks());
+    Start(Kiln::ManualTime().UtcTicks() + luck); // the game's random numbers begin with the time
     AcceptTerms();
 }
 

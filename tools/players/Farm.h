@@ -14,8 +14,8 @@ namespace Quorvel::Tillwick {
 // as buying stacks, the habits ask of the farm's services; popups, offers and payments are really tapped.
 class Farm {
 public:
-    // Starts the game for the first time, and accepts the terms.
-    Farm();
+    // Starts the game for the first time, and accepts the terms. Another number is another player's luck.
+    explicit Farm(int luck);
 
     std::int64_t UtcTicks() const { return _hands->UtcTicks(); }
     void Play(double seconds) { _hands->WaitLong(seconds); }

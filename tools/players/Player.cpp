@@ -42,8 +42,8 @@ void Player::ComeWhenCalled(Farm& farm, Diary& diary, int days) const {
     }
 }
 
-void Player::Play(int days, Diary& diary) const {
-    Farm farm;
+void Player::Play(int days, int luck, Diary& diary) const {
+    Farm farm(luck);
     diary.LookAt(farm);
     const std::int64_t start = farm.UtcTicks();
     Visit(farm, diary, firstMinutes);

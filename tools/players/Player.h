@@ -22,7 +22,7 @@ struct Player {
     int dayOfReinstall = 0; // none
 
     // Plays a new farm for so many days.
-    void Play(int days, Diary& diary) const;
+    void Play(int days, int luck, Diary& diary) const;
 
 private:
     void ComeWhenCalled(Farm& farm, Diary& diary, int days) const;

@@ -15,15 +15,16 @@ static void Close(Farm& farm, const std::string& popup) {
 }
 
 std::vector<std::string> AnswerPopups(Farm& farm, const Answers& answers) {
-    constexpr std::size_t most = 20;
+    constexpr int most = 20;
     std::vector<std::string> opened;
-    while (true) {
+    for (int count = 0;; ++count) {
         farm.Await();
         const auto popup = farm.Popup();
         if (popup.empty()) return opened;
-        if (opened.size() == most) throw Kiln::Error(popup + " can't be closed");
+        if (count == most) throw Kiln::Error(popup + " can't be closed");
         const bool isNew = std::ranges::find(opened, popup) == opened.end();
-        opened.push_back(popup);
+        // One that comes back after another had only made way for it.
+        if (isNew || opened.back() == popup) opened.push_back(popup);
         const auto answer = answers.find(popup);
         if (isNew && answer != answers.end()) answer->second(farm);
         if (farm.Popup() == popup) Close(farm, popup);

@@ -25,14 +25,14 @@ constexpr Moment moments[] = {
     {"newcomer", "plot", "4", 0, 8 * minute},
     {"newcomer", "plot", "5", 0, 30 * minute},
     {"newcomer", "plot", "6", 30 * minute, 60 * minute},
-    {"newcomer", "feature", "daily_goals", 15 * minute, 20 * minute},
-    {"newcomer", "feature", "silo", 20 * minute, 27 * minute},
+    {"newcomer", "feature", "daily_goals", 10 * minute, 25 * minute},
+    {"newcomer", "feature", "silo", 14 * minute, 32 * minute},
     {"visits", "plot", "7", 0, 2 * day},
     {"visits", "plot", "8", 2 * day, 5 * day},
     {"visits", "plot", "9", 5 * day, 9 * day},
 };
 
-// How much of it there is to be, each time between two days.
+// How much of it there is to be, each time between two days. No player's luck alone leads out of it.
 struct Range {
     const char* player; // empty: all
     const char* what;
@@ -40,20 +40,20 @@ struct Range {
     BigDouble least, most;
 };
 const Range ranges[] = {
-    {"visits", "season's hours", 0, 30, 23, 49},
+    {"visits", "season's hours", 0, 30, 23, 61},
     {"visits", "season's hours", 30, 180, 23, 73},
     {"visits", "season's coins", 1, 2, 1E13, 1E15},
     {"visits", "season's coins", 6, 7, 1E23, 1E28},
-    {"visits", "season's coins", 28, 31, 1E32, 1E38},
-    {"visits", "season's coins", 88, 91, 1E38, 1E51},
+    {"visits", "season's coins", 28, 31, 1E34, 1E40},
+    {"visits", "season's coins", 88, 91, 1E46, 1E53},
     {"visits", "seeds times", 2, 5, 4, 70},
-    {"visits", "seeds times", 5, 10, 1.5, 7},
+    {"visits", "seeds times", 5, 10, 1.5, 9},
     {"visits", "seeds times", 10, 30, 1.4, 3},
     {"visits", "seeds times", 30, 90, 1.2, 2.8},
     {"visits", "seeds times", 90, 180, 1.1, 2},
     {"visits", "level", 6, 7, 12, 16},
-    {"visits", "level", 29, 30, 27, 46},
-    {"visits", "level", 89, 90, 53, 115},
+    {"visits", "level", 29, 30, 24, 46},
+    {"visits", "level", 89, 90, 50, 115},
     {"", "popups that greet", 0, 180, 0, 1},
     {"", "popups that sell", 0, 180, 0, 1},
     {"ads", "season's coins", 29, 30, 1E41, 1E46}, // those of "visits" on day 50 to 75

@@ -40,8 +40,8 @@ static std::vector<Player> Family() {
 
 } // namespace Quorvel::Tillwick
 
-// players [NAME [DAYS]]: what happens to one of them, or to all, in so many days. Ends with status 1 when
-// somebody gets on too fast or too slowly.
+// players [NAME [DAYS [LUCK]]]: what happens to one of them, or to all, in so many days. Ends with status 1
+// when somebody gets on too fast or too slowly. Other numbers for LUCK are other random numbers.
 int main(int argc, char** argv) {
     using namespace Quorvel::Tillwick;
     bool isFine = true;
@@ -55,7 +55,8 @@ int main(int argc, char** argv) {
         if (!name.empty() && player.name != name) continue;
         Diary diary;
         try {
-            player.Play(argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days, diary);
+            player.Play(argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days,
+                        argc > 3 ? Kiln::Parse<int>(argv[3]) : 0, diary);
         } catch (const std::exception& error) {
             std::fprintf(stderr, "%s: %s\n", player.name.c_str(), error.what());
             isFine = false;

@@ -73,9 +73,15 @@ std::string KestrunCache::PathOf(std::string_view key) const {
            (_isProductionBuild ? "" : "_dev") + ".json";
 }
 
+// One that can't be read is set aside: the player logs in anew, and the game starts.
 std::string KestrunCache::Read(std::string_view key) const {
     const auto path = PathOf(key);
-    return std::filesystem::exists(path) ? Kiln::ReadFile(path) : "";
+    try {
+        return std::filesystem::exists(path) ? Kiln::ReadFile(path) : "";
+    } catch (const Kiln::IOError& error) {
+        Kiln::SetAsideDamaged(path, error.what());
+        return "";
+    }
 }
 
 std::string KestrunCache::ReadToken() const {

@@ -217,30 +217,31 @@ std::string GeneralDebugMenuPage::ManualSave() {
     return "";
 }
 
-std::string GeneralDebugMenuPage::ResetSave() {
-    if (_game->ReloadingMain) return "The farm is being loaded.";
-    LoadFarmFromDisk([this] {
-        ResetSaveGame();
-        UnbiasedTimeService::ResetDebugSeconds();
-    });
-    return "";
-}
-
 // The server inside the game would give the old farm back.
-void GeneralDebugMenuPage::ResetSaveGame() const {
+static void ResetSaveGame(const Kiln::Settings& settings, KestrunSessionEvents& session) {
     try {
         for (const char* file : {SaveLoad::SAVE_FILE, SaveLoad::BAK_FILE})
             std::filesystem::remove(SaveLoad::GetPersistentDataPath() + file);
-        const Kestrun::Local::ServerAddress server(Service<Kiln::Settings>());
+        const Kestrun::Local::ServerAddress server(settings);
         if (server.IsInside()) {
             std::filesystem::remove_all(server.DataPath());
             std::filesystem::create_directories(server.DataPath()); // it goes on there, with a new session
-            Service<KestrunSessionEvents>().HandleSpecialEvent(Kestrun::SpecialEventType::SessionExpired);
+            session.HandleSpecialEvent(Kestrun::SpecialEventType::SessionExpired);
         }
         Debug::Log("Save resetted.");
     } catch (const std::filesystem::filesystem_error& error) {
         Debug::LogError(std::string("Caught exception: ") + error.what() + " while removing save game.");
     }
+}
+
+std::string GeneralDebugMenuPage::ResetSave() {
+    if (_game->ReloadingMain) return "The farm is being loaded.";
+    // The menu may be gone before the clouds are there.
+    LoadFarmFromDisk([&settings = Service<Kiln::Settings>(), &session = Service<KestrunSessionEvents>()] {
+        ResetSaveGame(settings, session);
+        UnbiasedTimeService::ResetDebugSeconds();
+    });
+    return "";
 }
 
 // The farm in play isn't saved any more: it must not take the place of what is there.

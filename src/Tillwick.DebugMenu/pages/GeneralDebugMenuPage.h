@@ -52,7 +52,6 @@ private:
     void ManualLoad();
     std::string ManualSave();
     std::string ResetSave();
-    void ResetSaveGame() const;
     void LoadFarmFromDisk(std::function<void()> whenCovered = nullptr);
     void ThrowNonFatalException();
 

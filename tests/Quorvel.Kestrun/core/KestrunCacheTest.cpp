@@ -55,4 +55,10 @@ TEST_F(KestrunCacheTest, AFullDiskLosesNoAccount) {
     EXPECT_EQ(Open().PlayerId(), "old");
 }
 
+TEST_F(KestrunCacheTest, AnAccountThatCantBeReadIsForgotten) {
+    std::filesystem::create_directories(FileOf("qv_kid")); // no file can be read there
+    Open().SetPublicId("new");
+    EXPECT_EQ(Open().PublicId(), "new");
+}
+
 } // namespace Quorvel::Kestrun
