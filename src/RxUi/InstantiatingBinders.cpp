@@ -27,8 +27,6 @@ public:
             .Field("InstantiateOnAwake", &AbstractRxInstantiate::InstantiateOnAwake)
             .Member("Instantiated", &AbstractRxInstantiate::Instantiated);
     }
-    void Construct(Kiln::Container& container) { Container = &container; }
-    static constexpr auto Injection = &AbstractRxInstantiate::Construct;
 
     void OnCreated() override {
         if (std::exchange(DeletePlaceholders, false)) RXExt::DestroyAndNotifyChildren(this->OrOwn(Parent));
@@ -56,14 +54,12 @@ public:
 
 protected:
     virtual Kiln::SceneObject& Instantiate(const TItem& item) = 0;
-
-    Kiln::Container* Container = nullptr;
 };
 
 // The values are paths of templates.
 class RxInstantiateResource : public AbstractRxInstantiate<std::string> {
     Kiln::SceneObject& Instantiate(const std::string& path) override {
-        return GameInstantiator(*Container).Instantiate(path);
+        return GameInstantiator::Of(Object()).Instantiate(path);
     }
 };
 const Kiln::Listed<RxInstantiateResource> instantiateResource;
@@ -76,7 +72,7 @@ public:
             "NeedsInstantiating", &RxInstantiate::NeedsInstantiating);
     }
     Kiln::SceneObject& Instantiate(const SceneObjectRef& item) override {
-        return NeedsInstantiating ? GameInstantiator(*Container).Instantiate(*item) : *item;
+        return NeedsInstantiating ? GameInstantiator::Of(Object()).Instantiate(*item) : *item;
     }
 
     bool NeedsInstantiating = false;
@@ -90,21 +86,16 @@ public:
         Kiln::Class<CompareInstantiate>(info).template Base<ComparingBinder<Wanted>>().Field(
             "Prefab", &CompareInstantiate::Prefab);
     }
-    void Construct(Kiln::Container& container) { _container = &container; }
-    static constexpr auto Injection = &CompareInstantiate::Construct;
 
     void BindTo(Kiln::SceneObject& target, const Kiln::Stream<bool>& matches) override {
         this->Add(matches.TakeUntil(target.WhenDestroyed())
                       .First([](bool matches) { return matches; })
                       .Subscribe([this, &target](bool) {
-                          GameInstantiator(*_container).Instantiate(Prefab, target);
+                          GameInstantiator::Of(this->Object()).Instantiate(Prefab, target);
                       }));
     }
 
     ObjectTemplate Prefab;
-
-private:
-    Kiln::Container* _container = nullptr;
 };
 
 class RxUiCompareInstantiate : public CompareInstantiate<std::string> {};

@@ -19,7 +19,7 @@ void IgnoreSafeArea::Fit() {
     const auto outer = parent->transform.LocalRect();
     const auto offsetMin = inParent(screen.min) - outer.min;
     const auto offsetMax = inParent(screen.Max()) - outer.Max();
-    auto anchors = Object().transform.IsRect() ? Object().transform.Anchors() : Kiln::Anchoring();
+    auto anchors = Object().transform.Anchors();
     anchors.min = {0, 0};
     anchors.max = {1, 1};
     anchors.sizeDelta = offsetMax - offsetMin;

@@ -15,14 +15,11 @@
 #include "Tillwick.Game/engagement/survey/SurveyTrigger.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/farm/season/HarvestManager.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/LocalStore.h"
-#include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 #include "Tillwick.Max/LocalAdNetwork.h"
 
@@ -31,7 +28,6 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <regex>
 #include <unistd.h>
 #include <utility>
 
@@ -55,32 +51,10 @@ void PrintPending(Kiln::DateTime now, double seconds) {
     }
 }
 
-// What needs the farm for itself, and what lies over it.
-struct Occupation {
-    std::string what, cover;
-
-    static Occupation Of(Kiln::Container& services) {
-        using namespace Quorvel::Tillwick;
-        const auto* game = services.Find<GameService>();
-        if (!game) return {};
-        const auto& menu = services.Get<UIState>().MenuOpen.Value();
-        const bool isPlanting = game->UI->ToggleMenuOn.Value();
-        const auto& own = isPlanting ? Menu::LegacyHUDManagerPopup : Menu::None;
-        const std::string cover = services.Get<PopupVisibilityRegistry>().AnyVisible().Value() ? "a popup"
-                                  : menu != own ? Kiln::EnumText(menu->MenuId)
-                                                : "";
-        if (isPlanting) return {"planting", cover};
-        if (game->Player.SunTimer.Value() > 0) return {"the sun", cover};
-        if (services.Get<IAPManager>().PurchaseInProgress.Value()) return {"a payment", cover};
-        const auto* harvest = dynamic_cast<const HarvestManager*>(game->HarvestManager.Get());
-        return {harvest->Harvesting.Value() ? "a harvest" : "", cover};
-    }
-};
-
 } // namespace
 
 Player::Player(Journey& journey, const std::string& backendFolder)
-    : Hands(journey.windowSize, journey.utcTicks, backendFolder), _journey(journey) {
+    : RestlessHands(journey.windowSize, journey.utcTicks, backendFolder), _journey(journey) {
     _network.Server.Tell(journey.backendTrouble);
     _network.IsOff = journey.isNetworkOff;
 }
@@ -132,93 +106,7 @@ void Player::EndRecording() {
 }
 
 void Player::Fidget(int seed, int count) {
-    Kiln::Random chance(static_cast<std::uint64_t>(seed));
-    for (int i = 0; i < count; ++i) {
-        Fidget(chance);
-        if (_phone.engine.HasQuit()) return Restart();
-        CheckNumbers();
-    }
-    GoHome(chance);
-}
-
-void Player::Fidget(Kiln::Random& chance) {
-    const int kind = chance.Next(0, 21);
-    if (kind == 20) {
-        const int years = chance.Next(-3, 4);
-        std::printf("clock %d\naway 10\n", years * secondsOfYear);
-        SetClock(years * secondsOfYear);
-        return Leave(10);
-    }
-    if (kind == 0) {
-        std::puts("back");
-        return PressBack();
-    }
-    const auto start = PickTarget(chance);
-    if (kind <= 3 || !start) {
-        std::puts("wait 5");
-        return WaitUndisturbed(5);
-    }
-    if (kind > 6) {
-        std::printf("tap \"%s\"\n", start->path.c_str());
-        PressAt(start->place);
-        return Release();
-    }
-    const auto end = PickTarget(chance);
-    std::printf("swipe \"%s\" \"%s\"\n", start->path.c_str(), end->path.c_str());
-    PressAt(start->place);
-    SlideTo(end->place);
-    Release();
-}
-
-std::optional<Player::Target> Player::PickTarget(Kiln::Random& chance) {
-    auto sights = _eyes.Look();
-    std::erase_if(sights, [](const Sight& sight) { return !PressTaker(sight.object); });
-    while (!sights.empty()) {
-        const auto sight = sights.begin() + chance.Next(0, static_cast<int>(sights.size()));
-        try {
-            return Target{sight->path, Reach(sight->path)};
-        } catch (const Kiln::Error&) {
-            sights.erase(sight); // something is in the way
-        }
-    }
-    return std::nullopt;
-}
-
-void Player::WaitUndisturbed(double seconds) {
-    constexpr double step = 0.1;
-    Occupation before;
-    for (double waited = 0; waited < seconds; waited += step) {
-        const auto& services = _phone.engine.scenes.SceneContainer();
-        const auto now = services ? Occupation::Of(*services) : Occupation();
-        if (!now.what.empty() && now.what == before.what && before.cover.empty() && !now.cover.empty())
-            throw Kiln::Error(now.cover + " has opened by itself over " + now.what);
-        before = now;
-        Wait(step);
-    }
-}
-
-void Player::CheckNumbers() {
-    static const std::regex noNumber(R"(NaN|Infinity|\?\?\?|-0\b)");
-    for (const auto& [object, path, depth] : _eyes.Look()) {
-        const auto* text = object->Get<Kiln::Text>();
-        if (text && std::regex_search(text->VisibleText(), noNumber))
-            throw Kiln::Error(path + " says " + text->VisibleText());
-    }
-}
-
-// The key asks on the bare farm whether to quit. Some menus don't care for it: they want something to be
-// taken.
-void Player::GoHome(Kiln::Random& chance) {
-    const auto isAsked = [this] { return !_eyes.Find("androidQuitPopup").empty(); };
-    for (int i = 1; i <= 100; ++i) {
-        const bool wasAsked = isAsked();
-        PressBack();
-        Wait(1);
-        if (wasAsked && !isAsked()) return;
-        if (i % 5 == 0) Fidget(chance);
-        if (_phone.engine.HasQuit()) return Restart();
-    }
-    throw Kiln::Error("nothing leads to the farm");
+    if (!RestlessHands::Fidget(seed, count)) Restart(); // the game has ended
 }
 
 void Player::WriteSave(const std::string& file) {

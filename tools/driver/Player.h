@@ -1,17 +1,15 @@
 #pragma once
 
-#include "Hands.h"
 #include "Journey.h"
-#include "Kiln/base/Random.h"
+#include "RestlessHands.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
 namespace Driver {
 
 // Does what the commands of a script say, to the phone and to the world around it.
-class Player : public Hands {
+class Player : public RestlessHands {
 public:
     // Starts the game, or starts it again, where the journey is.
     Player(Journey& journey, const std::string& backendFolder);
@@ -29,8 +27,7 @@ public:
     // Writes what is heard into the file, from now until the next recording or until the game ends.
     void Record(const std::string& file);
 
-    // Taps and swipes whatever is visible, so many times, by a seed. It prints what it does, as a script.
-    // Nothing may disturb it, and at the end there must be a way to the farm.
+    // As RestlessHands do. When that ends the game, it starts again.
     void Fidget(int seed, int count);
     // Writes what the game would save now as a readable save.
     void WriteSave(const std::string& file);
@@ -72,19 +69,6 @@ public:
     void PrintTree(const std::string& path);
 
 private:
-    // One touch of whatever it may be.
-    void Fidget(Kiln::Random& chance);
-    // Something that a finger reaches, and where.
-    struct Target {
-        std::string path;
-        Kiln::Vector2 place;
-    };
-    std::optional<Target> PickTarget(Kiln::Random& chance);
-    // Throws when something opens by itself over what the player is about.
-    void WaitUndisturbed(double seconds);
-    // Throws when something visible says a number that is none.
-    void CheckNumbers();
-    void GoHome(Kiln::Random& chance);
     void EndRecording();
 
     Journey& _journey;

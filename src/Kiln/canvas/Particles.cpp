@@ -1,7 +1,7 @@
 #include "Kiln/canvas/Particles.h"
 
 #include "Kiln/base/Random.h"
-#include "Kiln/canvas/Painter.h"
+#include "Kiln/canvas/drawing/Painter.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/engine/Redraw.h"
 #include "Kiln/objects/Class.h"

@@ -1,10 +1,10 @@
 #include "Kiln/canvas/Screen.h"
 
 #include "Kiln/base/Log.h"
-#include "Kiln/canvas/CardDevice.h"
 #include "Kiln/canvas/Layout.h"
-#include "Kiln/canvas/MemoryDevice.h"
 #include "Kiln/canvas/ScreenArea.h"
+#include "Kiln/canvas/drawing/CardDevice.h"
+#include "Kiln/canvas/drawing/MemoryDevice.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/engine/Redraw.h"
 #include "Kiln/input/ScreenPoint.h"

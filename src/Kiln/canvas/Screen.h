@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Kiln/canvas/Atlas.h"
-#include "Kiln/canvas/Fonts.h"
-#include "Kiln/canvas/GlyphCache.h"
-#include "Kiln/canvas/Painter.h"
 #include "Kiln/canvas/Picture.h"
-#include "Kiln/canvas/Pictures.h"
 #include "Kiln/canvas/Stage.h"
+#include "Kiln/canvas/drawing/Atlas.h"
+#include "Kiln/canvas/drawing/Fonts.h"
+#include "Kiln/canvas/drawing/GlyphCache.h"
+#include "Kiln/canvas/drawing/Painter.h"
+#include "Kiln/canvas/drawing/Pictures.h"
 
 #include <map>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "Kiln/canvas/Sprite.h"
 
-#include "Kiln/canvas/Painter.h"
 #include "Kiln/canvas/Screen.h"
+#include "Kiln/canvas/drawing/Painter.h"
 #include "Kiln/objects/Class.h"
 
 namespace Kiln {

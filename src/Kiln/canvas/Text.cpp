@@ -1,7 +1,7 @@
 #include "Kiln/canvas/Text.h"
 
-#include "Kiln/canvas/Painter.h"
 #include "Kiln/canvas/Screen.h"
+#include "Kiln/canvas/drawing/Painter.h"
 #include "Kiln/objects/Class.h"
 
 namespace Kiln {
@@ -27,14 +27,16 @@ void Text::Describe(ClassInfo& info) {
 void Text::SetText(const std::string& text) {
     if (_text == text) return;
     _text = text;
-    _shaped.reset();
-    _layout.reset();
-    Changed();
+    Reshape();
 }
 
 void Text::SetLetterSpacing(float spacing) {
     if (_letterSpacing == spacing) return;
     _letterSpacing = spacing;
+    Reshape();
+}
+
+void Text::Reshape() {
     _shaped.reset();
     _layout.reset();
     Changed();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/canvas/Graphic.h"
-#include "Kiln/canvas/TextLayout.h"
+#include "Kiln/canvas/drawing/TextLayout.h"
 
 namespace Kiln {
 
@@ -21,6 +21,8 @@ public:
     const std::string& VisibleText() const { return Shaped().visible; }
 
 private:
+    // Its letters are others now.
+    void Reshape();
     const ShapedText& Shaped() const;
     const TextLayout& Layout() const;
 

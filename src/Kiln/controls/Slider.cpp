@@ -74,12 +74,12 @@ float Slider::FillEnd(Vector2 margins) const {
 void Slider::Show() {
     const float share = Share();
     if (Fill) {
-        Anchoring anchors = Fill->transform.IsRect() ? Fill->transform.Anchors() : Anchoring();
+        Anchoring anchors = Fill->transform.Anchors();
         (Vertical ? anchors.max.y : anchors.max.x) = FillEnd(anchors.sizeDelta);
         Fill->transform.SetAnchors(anchors);
     }
     if (Handle) {
-        Anchoring anchors = Handle->transform.IsRect() ? Handle->transform.Anchors() : Anchoring();
+        Anchoring anchors = Handle->transform.Anchors();
         (Vertical ? anchors.min.y : anchors.min.x) = share;
         (Vertical ? anchors.max.y : anchors.max.x) = share;
         Handle->transform.SetAnchors(anchors);

@@ -6,16 +6,6 @@
 
 namespace Kiln {
 
-namespace {
-
-Container* ContextOf(const SceneObject* place) {
-    for (; place; place = place->Parent())
-        if (place->Context()) return place->Context().get();
-    return nullptr;
-}
-
-} // namespace
-
 NamedObject::NamedObject(Component& component) : _component(component) {}
 
 NamedObject::NamedObject(const ClassInfo& type, SceneObject& place) : _type(&type), _place(place) {}
@@ -28,7 +18,7 @@ Component* NamedObject::FindComponent() const {
 
 void* NamedObject::Find() const {
     if (auto* component = FindComponent()) return component;
-    auto* container = ContextOf(_place.Get());
+    const auto container = _place ? _place->Context() : nullptr;
     return _type && !_type->isGlobal && container ? container->FindObject(_type->type).get() : nullptr;
 }
 

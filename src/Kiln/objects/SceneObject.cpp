@@ -124,13 +124,13 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
     component->_info = &type;
     _components.push_back(component);
     // A component added to a living object gets what the others there got.
-    for (const SceneObject* object = this; object; object = object->_parent) {
-        if (!object->_context) continue;
-        InjectInto(*component, *object->_context);
-        break;
-    }
+    if (const auto container = Context()) InjectInto(*component, *container);
     if (_world) _world->WakeUp(*component);
     return *component;
+}
+
+std::shared_ptr<Container> SceneObject::Context() const {
+    return _context || !_parent ? _context : _parent->Context();
 }
 
 void SceneObject::InjectInto(Component& component, Container& container) const {

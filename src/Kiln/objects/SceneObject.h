@@ -105,8 +105,8 @@ public:
     Stream<bool> WhenDisabled() { return Notices().disabled; }
     Stream<bool> WhenDestroyed() { return Notices().destroyed; }
 
-    // The container through which it was injected, if it was.
-    const std::shared_ptr<Container>& Context() const { return _context; }
+    // The container that its components are injected from: its own, or that of the nearest object above.
+    std::shared_ptr<Container> Context() const;
     // Injects all components here and below, also on inactive objects.
     void Inject(const std::shared_ptr<Container>& container);
 

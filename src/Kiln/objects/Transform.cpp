@@ -102,13 +102,13 @@ void Transform::SetAnchors(const Anchoring& anchoring) {
 }
 
 void Transform::SetAnchoredPosition(Vector2 position) {
-    Anchoring anchoring = _anchoring.value_or(Anchoring());
+    Anchoring anchoring = Anchors();
     anchoring.position = position;
     SetAnchors(anchoring);
 }
 
 void Transform::SetSizeDelta(Vector2 size) {
-    Anchoring anchoring = _anchoring.value_or(Anchoring());
+    Anchoring anchoring = Anchors();
     anchoring.sizeDelta = size;
     SetAnchors(anchoring);
 }
@@ -133,7 +133,7 @@ Vector2 Transform::Size() const {
 void Transform::SetSize(Vector2 size) {
     const Vector2 now = Size();
     if (now == size) return;
-    SetSizeDelta(_anchoring.value_or(Anchoring()).sizeDelta + size - now);
+    SetSizeDelta(Anchors().sizeDelta + size - now);
 }
 
 void Transform::SetRootSize(std::optional<Vector2> size) {

@@ -53,7 +53,8 @@ public:
     const Matrix& World() const;
 
     bool IsRect() const { return _anchoring.has_value(); }
-    const Anchoring& Anchors() const { return *_anchoring; }
+    // Those that it would begin with, while it is no rectangle.
+    Anchoring Anchors() const { return _anchoring.value_or(Anchoring()); }
     void SetAnchors(const Anchoring& anchoring);
     void SetAnchoredPosition(Vector2 position);
     void SetSizeDelta(Vector2 size);

@@ -74,7 +74,7 @@ void ReadMargins(const Node& node, Anchoring& anchors, TemplateReader& reader) {
 } // namespace
 
 Anchoring ReadAnchors(const Node& node, const Transform& transform) {
-    Anchoring anchors = transform.IsRect() ? transform.Anchors() : Anchoring();
+    Anchoring anchors = transform.Anchors();
     TemplateReader reader(transform.Object());
     if (const Node* anchor = node.Find("anchor")) ReadAnchor(*anchor, anchors, reader);
     for (const auto& [name, value] : node.Members()) {

@@ -13,6 +13,10 @@ Kiln::SceneObject& Copy(const ObjectTemplate& source, Kiln::Container& container
 
 } // namespace
 
+GameInstantiator GameInstantiator::Of(const Kiln::SceneObject& object) {
+    return GameInstantiator(*object.Context());
+}
+
 Kiln::SceneObject& GameInstantiator::Instantiate(const ObjectTemplate& source) const {
     return Copy(source, Container);
 }

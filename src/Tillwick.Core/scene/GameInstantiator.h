@@ -16,6 +16,8 @@ public:
     using Bindings = std::function<void(Kiln::Container&)>;
 
     explicit GameInstantiator(Kiln::Container& container) : Container(container) {}
+    // One whose copies get what this object got, such as the item that a popup shows.
+    static GameInstantiator Of(const Kiln::SceneObject& object);
 
     Kiln::SceneObject& Instantiate(const ObjectTemplate& source) const;
     // Places the copy after its creation.

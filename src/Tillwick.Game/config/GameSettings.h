@@ -167,7 +167,7 @@ public:
 
     // Our accounts: addresses
     std::string TimeServiceUrl;
-    std::string FacebookPage;
+    std::string FacebookPage; // its number there, as that of the group
     std::string FacebookPlayerGroup;
     std::string InstagramURL;
     std::string YoutubeURL;

@@ -6,8 +6,8 @@
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 #include <functional>
 #include <memory>

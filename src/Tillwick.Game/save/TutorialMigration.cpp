@@ -1,9 +1,9 @@
 #include "Tillwick.Game/save/TutorialMigration.h"
 
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>

@@ -2,8 +2,6 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Log.h"
-#include "Tillwick.Game/boot/BuildInfo.h"
-#include "Tillwick.Game/boot/HelpCenterUrls.h"
 #include "Tillwick.Game/config/TestTables.h"
 #include "Tillwick.Game/texts/KeysAsTexts.h"
 
@@ -37,34 +35,6 @@ TEST(AppUpdateServiceTest, DialogComesBackAfterTheShop) {
     closePreview();
     EXPECT_EQ(opened.size(), 1U);
     EXPECT_EQ(dialogs.shown.size(), 3U);
-}
-
-TEST(BuildInfoTest, ReadsWhatTheBuildWrote) {
-    const TestTables restoresFacts;
-    const Kiln::LogSink log;
-    EXPECT_FALSE(BuildInfo::Parse());
-    const std::string path = Kiln::ApplicationFacts::Current().assetsPath + "/build-info.json";
-    Kiln::WriteFileWhole(path, R"({"buildNumber":1234,"environment":3})");
-    EXPECT_EQ(BuildInfo::Parse()->BuildNumber(), 1234);
-    EXPECT_EQ(BuildInfo::Parse()->Environment(), BuildEnvironment::Prod);
-    Kiln::WriteFileWhole(path, R"({"buildNumber":)");
-    EXPECT_FALSE(BuildInfo::Parse());
-
-    Kiln::ApplicationFacts::Current().assetsPath = "assets";
-    const auto shipped = BuildInfo::Parse();
-    ASSERT_TRUE(shipped);
-    EXPECT_EQ(shipped->BuildNumber() > 0, !shipped->BuildHash().empty()); // neither is known outside a clone
-}
-
-TEST(HelpCenterUrlsTest, PagesAreInThePlayersLanguage) {
-    Kiln::Settings settings;
-    EXPECT_EQ(HelpCenterUrls(settings).PrivacyRequest("Finnish"), "");
-    settings.Set("HelpCenterHost", "help.test");
-    const HelpCenterUrls urls(settings);
-    EXPECT_EQ(urls.Faq("ChineseTraditional"), "https://help.test/hc/zh-Hant/harrowmere");
-    EXPECT_EQ(urls.Faq("german"), "https://help.test/hc/en/harrowmere");
-    EXPECT_EQ(urls.PrivacyRequest("Finnish"),
-              "https://help.test/hc/fi/harrowmere/articles/privacy-and-data-deletion-requests-87");
 }
 
 } // namespace Quorvel::Tillwick

@@ -10,10 +10,10 @@
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/silo/SiloUpgradeItem.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeConfig.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
 
 #include <gtest/gtest.h>
 

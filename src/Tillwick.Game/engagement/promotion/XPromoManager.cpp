@@ -1,8 +1,8 @@
 #include "Tillwick.Game/engagement/promotion/XPromoManager.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 
 namespace Quorvel::Tillwick {
@@ -21,14 +21,14 @@ void XPromoManager::Describe(Kiln::ClassInfo& info) {
         .Operation("GotoYoutube", &XPromoManager::GotoYoutube);
 }
 
-std::string XPromoManager::Page(const char* setting) const { return _settings->Text(setting, ""); }
-
-Kiln::Stream<bool> XPromoManager::HasFBPage() const { return Kiln::Just(!Page("FacebookPage").empty()); }
+Kiln::Stream<bool> XPromoManager::HasFBPage() const { return Kiln::Just(!_settings->FacebookPage.empty()); }
 Kiln::Stream<bool> XPromoManager::HasFBPlayerGroup() const {
-    return Kiln::Just(!Page("FacebookGroup").empty());
+    return Kiln::Just(!_settings->FacebookPlayerGroup.empty());
 }
-Kiln::Stream<bool> XPromoManager::HasInstagram() const { return Kiln::Just(!Page("InstagramPage").empty()); }
-Kiln::Stream<bool> XPromoManager::HasYoutube() const { return Kiln::Just(!Page("YoutubePage").empty()); }
+Kiln::Stream<bool> XPromoManager::HasInstagram() const {
+    return Kiln::Just(!_settings->InstagramURL.empty());
+}
+Kiln::Stream<bool> XPromoManager::HasYoutube() const { return Kiln::Just(!_settings->YoutubeURL.empty()); }
 
 // The network's own app opens its pages by links of its own.
 static bool isFBAppInstalled() {
@@ -37,15 +37,15 @@ static bool isFBAppInstalled() {
 
 void XPromoManager::GotoFBPage() {
     _plugin->openURL((isFBAppInstalled() ? "fb://page/" : "https://www.facebook.com/") +
-                     Page("FacebookPage"));
+                     _settings->FacebookPage);
 }
 
 void XPromoManager::GotoFBPlayerGroup() {
     _plugin->openURL((isFBAppInstalled() ? "fb://group/" : "https://www.facebook.com/groups/") +
-                     Page("FacebookGroup"));
+                     _settings->FacebookPlayerGroup);
 }
 
-void XPromoManager::GotoInstagram() { _plugin->openURL(Page("InstagramPage")); }
-void XPromoManager::GotoYoutube() { _plugin->openURL(Page("YoutubePage")); }
+void XPromoManager::GotoInstagram() { _plugin->openURL(_settings->InstagramURL); }
+void XPromoManager::GotoYoutube() { _plugin->openURL(_settings->YoutubeURL); }
 
 } // namespace Quorvel::Tillwick

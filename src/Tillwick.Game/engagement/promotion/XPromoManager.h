@@ -2,14 +2,9 @@
 
 #include "Kiln/objects/SceneObject.h"
 
-#include <string>
-
-namespace Kiln {
-class Settings;
-}
-
 namespace Quorvel::Tillwick {
 
+class GameSettings;
 class XPromoPlugin;
 
 // The buttons to the game's pages on social networks. Each is there only where the settings name its page.
@@ -28,10 +23,7 @@ public:
     void GotoYoutube();
 
 private:
-    // What the settings say of a page; nothing without one.
-    std::string Page(const char* setting) const;
-
-    Kiln::Need<const Kiln::Settings> _settings{*this};
+    Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<const XPromoPlugin> _plugin{*this};
 };
 

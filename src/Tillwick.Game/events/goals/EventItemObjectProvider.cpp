@@ -25,9 +25,8 @@ void EventItemObjectProvider::OnCreated() {
     for (const auto& item : _goals->Create(*farm)) {
         if (!Types.empty() && std::ranges::count(Types, item.Data->Type) == 0) continue;
         if (ShowOnlyCollectable && !item.State->Completed.Value()) continue;
-        GameInstantiator(*Object().Context())
-            .InstantiateWithSubContext(
-                _template, [&item](Kiln::Container& container) { item.BindTo(container); }, &Object());
+        GameInstantiator::Of(Object()).InstantiateWithSubContext(
+            _template, [&item](Kiln::Container& container) { item.BindTo(container); }, &Object());
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Property.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 
 #include <set>
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/progression/career/FarmerCareerRewardPopupOpener.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/save/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {

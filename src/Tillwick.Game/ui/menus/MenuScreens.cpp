@@ -65,10 +65,8 @@ protected:
 
     Kiln::SceneObject* instantiate() override {
         try {
-            auto& popup =
-                GameInstantiator(*instantiator)
-                    .InstantiateWithSubContext(
-                        Source(), [this](Kiln::Container& container) { BindContext(container); }, &Object());
+            auto& popup = GameInstantiator::Of(Object()).InstantiateWithSubContext(
+                Source(), [this](Kiln::Container& container) { BindContext(container); }, &Object());
             RequireWhole(popup);
             const auto* page = popup.Get<MenuPage>();
             if (page && !page->CoversCounters) Object().SetParent(Pages.Get(), false);

@@ -93,7 +93,7 @@ void RxResourcePopupOpener::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::SceneObject* RxResourcePopupOpener::instantiate() {
-    return &GameInstantiator(*instantiator).Instantiate(path, Object());
+    return &GameInstantiator::Of(Object()).Instantiate(path, Object());
 }
 
 } // namespace Quorvel::Tillwick

@@ -14,8 +14,6 @@ namespace Quorvel::Tillwick {
 class RxPopupOpener : public MenuIdObservable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Construct(Kiln::Container& container) { instantiator = &container; }
-    static constexpr auto Injection = &RxPopupOpener::Construct;
     void OnStart() override;
     void OnDestroyed() override;
 
@@ -32,8 +30,6 @@ protected:
     virtual void OnClosed() {}
 
     void HandleMenuActive(bool active);
-
-    Kiln::Container* instantiator = nullptr;
 
 private:
     void PreloadPopup();

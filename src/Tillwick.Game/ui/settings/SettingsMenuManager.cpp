@@ -7,9 +7,9 @@
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/boot/BuildInfo.h"
-#include "Tillwick.Game/boot/HelpCenterUrls.h"
 #include "Tillwick.Game/cloud/login/ILoginManager.h"
 #include "Tillwick.Game/texts/ILanguageService.h"
+#include "Tillwick.Game/ui/settings/HelpCenterUrls.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
 
 namespace Quorvel::Tillwick {

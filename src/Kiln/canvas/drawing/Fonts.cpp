@@ -1,0 +1,212 @@
+#include "Kiln/canvas/drawing/Fonts.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/base/Text.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+#include <hb-ft.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+
+namespace Kiln {
+
+namespace {
+
+constexpr std::uint16_t noFace = 0xFFFF;
+
+template <class T, auto free> using Owned = std::unique_ptr<T, decltype([](T* object) { free(object); })>;
+
+// Marks, joiners and spaces belong to the word they stand in.
+bool GoesWithPrevious(char32_t character) {
+    return character == ' ' || character == 0xA0 || (character >= 0x300 && character < 0x370) ||
+           (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F);
+}
+
+// Files are named "family-script-weight-style".
+int WeightOf(const std::string& name) {
+    for (const auto& piece : Split(name, '-'))
+        if (piece.size() == 3 && piece.ends_with("00")) return std::atoi(piece.c_str());
+    return 0;
+}
+
+// Upright bold faces without serifs fit ours best.
+int Strangeness(const std::string& path) {
+    const auto has = [&](const char* word) { return path.find(word) != std::string::npos; };
+    return (has("Italic") || has("Oblique") ? 8 : 0) + (has("Serif") || has("Mono") ? 4 : 0) +
+           (has("Condensed") ? 2 : 0) + (has("Bold") ? 0 : 1);
+}
+
+std::vector<std::string> FontFilesIn(const std::string& folder) {
+    namespace fs = std::filesystem;
+    std::vector<std::string> files;
+    std::error_code none;
+    for (auto at =
+             fs::recursive_directory_iterator(folder, fs::directory_options::skip_permission_denied, none);
+         at != fs::recursive_directory_iterator(); at.increment(none)) {
+        const auto ending = at->path().extension();
+        if (ending == ".woff" || ending == ".ttf" || ending == ".otf" || ending == ".ttc")
+            files.push_back(at->path().string());
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+} // namespace
+
+struct Fonts::Library {
+    Library() {
+        if (FT_Init_FreeType(&library)) throw Error("Texts can't be drawn: the font library doesn't start.");
+    }
+    ~Library() { FT_Done_FreeType(library); }
+    FT_Library library = nullptr;
+};
+
+struct Fonts::Face {
+    Face(FT_Library library, const std::string& path) {
+        FT_Face opened = nullptr;
+        if (FT_New_Face(library, path.c_str(), 0, &opened))
+            throw IOError("The font " + path + " can't be read.");
+        face.reset(opened);
+        const Owned<hb_face_t, hb_face_destroy> tables(hb_ft_face_create_referenced(opened));
+        shaper.reset(hb_font_create(tables.get()));
+    }
+    bool Has(char32_t character) const { return FT_Get_Char_Index(face.get(), character) != 0; }
+
+    Owned<FT_FaceRec_, FT_Done_Face> face;
+    Owned<hb_font_t, hb_font_destroy> shaper; // measures in the font's own units, at no size
+};
+
+Fonts::Fonts(const std::string& folder) : _library(std::make_unique<Library>()) {
+    for (const std::string& path : FontFilesIn(folder))
+        _weights[WeightOf(std::filesystem::path(path).stem().string())].push_back(Load(path));
+    for (auto& [weight, faces] : _weights)
+        std::ranges::stable_partition(faces, [&](auto face) { return _faces[face]->Has('a'); });
+    _systemFiles = FontFilesIn("/usr/share/fonts");
+    std::ranges::stable_sort(_systemFiles, {}, &Strangeness);
+    if (_weights.empty()) return;
+    const auto* main = _faces[_weights.begin()->second.front()]->face.get();
+    _ascent = static_cast<float>(main->ascender) / main->units_per_EM;
+    _descent = static_cast<float>(-main->descender) / main->units_per_EM;
+}
+
+Fonts::~Fonts() = default;
+
+std::uint16_t Fonts::Load(const std::string& path) {
+    _faces.push_back(std::make_unique<Face>(_library->library, path));
+    return static_cast<std::uint16_t>(_faces.size() - 1);
+}
+
+std::uint16_t Fonts::FaceFor(char32_t character, int weight) {
+    // The nearest weight that there is.
+    const std::vector<std::uint16_t>* nearest = nullptr;
+    int distance = 10000;
+    for (const auto& [each, faces] : _weights)
+        if (std::abs(each - weight) < distance) nearest = &faces, distance = std::abs(each - weight);
+    if (nearest)
+        for (const auto face : *nearest)
+            if (_faces[face]->Has(character)) return face;
+
+    auto [found, isNew] = _systemCharacters.try_emplace(character, noFace);
+    if (isNew) found->second = FindSystemFace(character);
+    if (found->second != noFace) return found->second;
+    return nearest ? nearest->front() : _systemFaces.empty() ? noFace : _systemFaces.front();
+}
+
+std::uint16_t Fonts::FindSystemFace(char32_t character) {
+    for (const auto face : _systemFaces)
+        if (_faces[face]->Has(character)) return face;
+    while (!_systemFiles.empty()) {
+        const std::string path = _systemFiles.front();
+        _systemFiles.erase(_systemFiles.begin());
+        try {
+            const auto face = Load(path);
+            if (!FT_IS_SCALABLE(_faces[face]->face)) continue; // pictures of one size
+            _systemFaces.push_back(face);
+            if (_faces[face]->Has(character)) return face;
+        } catch (const IOError& error) {
+            WriteLog(LogLevel::Warning, error.what());
+        }
+    }
+    return noFace;
+}
+
+std::vector<Glyph> Fonts::Shape(std::string_view text, int weight) {
+    std::vector<Glyph> glyphs;
+    std::size_t begin = 0;
+    std::uint16_t current = noFace;
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t start = at;
+        const char32_t character = NextCharacter(text, at);
+        if (current != noFace && GoesWithPrevious(character) && _faces[current]->Has(character)) continue;
+        const auto face = FaceFor(character, weight);
+        if (face == current) continue;
+        ShapeRun(text, begin, start, current, glyphs);
+        begin = start;
+        current = face;
+    }
+    ShapeRun(text, begin, text.size(), current, glyphs);
+    return glyphs;
+}
+
+void Fonts::ShapeRun(std::string_view text, std::size_t begin, std::size_t end, std::uint16_t face,
+                     std::vector<Glyph>& glyphs) {
+    if (begin == end || face == noFace) return;
+    const Owned<hb_buffer_t, hb_buffer_destroy> buffer(hb_buffer_create());
+    hb_buffer_add_utf8(buffer.get(), text.data(), static_cast<int>(text.size()), static_cast<unsigned>(begin),
+                       static_cast<int>(end - begin));
+    hb_buffer_guess_segment_properties(buffer.get());
+    // All digits are equally wide, so that a number stands still while it counts.
+    constexpr hb_feature_t evenDigits{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
+                                      HB_FEATURE_GLOBAL_END};
+    hb_shape(_faces[face]->shaper.get(), buffer.get(), &evenDigits, 1);
+
+    unsigned count = 0;
+    const auto* infos = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const auto* places = hb_buffer_get_glyph_positions(buffer.get(), &count);
+    const float unit = 1.0F / static_cast<float>(_faces[face]->face->units_per_EM);
+    for (unsigned i = 0; i < count; ++i)
+        glyphs.push_back(
+            {face, infos[i].codepoint, infos[i].cluster,
+             Vector2{static_cast<float>(places[i].x_offset), static_cast<float>(places[i].y_offset)} * unit,
+             static_cast<float>(places[i].x_advance) * unit});
+}
+
+GlyphBitmap Fonts::Draw(const Glyph& glyph, float size, float outline, float shift) {
+    const auto fixed = [](float value) { return static_cast<FT_F26Dot6>(std::lround(value * 64)); };
+    FT_Face face = _faces[glyph.face]->face.get();
+    FT_Set_Char_Size(face, 0, fixed(size), 72, 72);
+    FT_Glyph drawn = nullptr;
+    if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
+        FT_Get_Glyph(face->glyph, &drawn))
+        return {};
+    if (outline > 0) {
+        FT_Stroker stroker = nullptr;
+        FT_Stroker_New(_library->library, &stroker);
+        FT_Stroker_Set(stroker, fixed(outline), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    GlyphBitmap result;
+    FT_Vector origin{fixed(shift), 0};
+    if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &origin, true)) {
+        const auto* image = reinterpret_cast<FT_BitmapGlyph>(drawn);
+        const auto& from = image->bitmap;
+        result.left = image->left;
+        result.top = image->top;
+        result.bitmap = Bitmap(static_cast<int>(from.width), static_cast<int>(from.rows));
+        for (int y = 0; y < result.bitmap.height; ++y)
+            for (int x = 0; x < result.bitmap.width; ++x)
+                result.bitmap.At(x, y) = from.buffer[y * from.pitch + x] * 0x01010101U;
+    }
+    FT_Done_Glyph(drawn);
+    return result;
+}
+
+} // namespace Kiln

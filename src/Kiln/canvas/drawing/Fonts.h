@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Kiln/canvas/drawing/Bitmap.h"
+#include "Kiln/objects/Vector.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Kiln {
+
+// One drawn sign of a text. Lengths are shares of the font's size.
+struct Glyph {
+    std::uint16_t face = 0;    // which font file it is from
+    std::uint32_t index = 0;   // its number there
+    std::size_t character = 0; // the byte of the text where its character begins
+    Vector2 offset;            // from the pen
+    float advance = 0;         // moves the pen on
+};
+
+// A glyph's picture, white on clear, and where its upper left corner lies from the pen, in pixels.
+struct GlyphBitmap {
+    Bitmap bitmap;
+    int left = 0;
+    int top = 0; // upwards
+};
+
+// The fonts of a folder and, for characters that none of them has, those of the system. Each of our files
+// holds one weight of one script.
+class Fonts {
+public:
+    explicit Fonts(const std::string& folder);
+    ~Fonts();
+
+    // The glyphs for a piece of one line, each character from the first font that has it.
+    std::vector<Glyph> Shape(std::string_view text, int weight);
+    // Draws a glyph at this size, as it is or with an outline around it, and moved to the right by a part of
+    // a pixel. All are in pixels.
+    GlyphBitmap Draw(const Glyph& glyph, float size, float outline, float shift);
+
+    // How far a line reaches above and below the pen, as shares of the size.
+    float Ascent() const { return _ascent; }
+    float Descent() const { return _descent; }
+
+private:
+    struct Library;
+    struct Face;
+
+    std::uint16_t FaceFor(char32_t character, int weight);
+    std::uint16_t FindSystemFace(char32_t character);
+    std::uint16_t Load(const std::string& path);
+    void ShapeRun(std::string_view text, std::size_t begin, std::size_t end, std::uint16_t face,
+                  std::vector<Glyph>& glyphs);
+
+    std::unique_ptr<Library> _library;
+    std::vector<std::unique_ptr<Face>> _faces;
+    std::map<int, std::vector<std::uint16_t>> _weights; // our own faces, the main one first
+    std::vector<std::string> _systemFiles;              // not opened yet
+    std::vector<std::uint16_t> _systemFaces;
+    std::map<char32_t, std::uint16_t> _systemCharacters; // which face has what ours lack
+    float _ascent = 1;
+    float _descent = 0.3F;
+};
+
+} // namespace Kiln

@@ -1,0 +1,163 @@
+#include "Kiln/canvas/drawing/TextLayout.h"
+
+#include "Kiln/base/Text.h"
+
+#include <algorithm>
+
+namespace Kiln {
+
+namespace {
+
+using Letter = ShapedText::Letter;
+
+// Languages without spaces may break anywhere between their signs.
+bool MayBreakBefore(char32_t character) { return character >= 0x2E80 && character < 0xFFE0; }
+
+float Advance(const Letter& letter) { return (letter.glyph.advance + letter.gap) * letter.size; }
+
+// Breaks the text into lines that fit the width, at spaces where there are any.
+std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, float width) {
+    std::vector<TextLayout::Line> lines(1);
+    float used = 0;
+    std::size_t breakAt = 0; // the last place where the line may end
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        const Letter& letter = letters[i];
+        TextLayout::Line& line = lines.back();
+        if (letter.character == '\n') {
+            line.end = i;
+            lines.push_back({i + 1, i + 1});
+            used = 0;
+            breakAt = i + 1;
+            continue;
+        }
+        if (MayBreakBefore(letter.character)) breakAt = i;
+        used += Advance(letter);
+        line.end = i + 1;
+        if (letter.character == ' ') {
+            breakAt = i + 1; // a space may hang over the edge
+        } else if (used > width && breakAt > line.begin) {
+            line.end = breakAt;
+            lines.push_back({breakAt, i + 1});
+            used = 0;
+            for (std::size_t j = breakAt; j <= i; ++j)
+                used += Advance(letters[j]);
+        }
+    }
+    return lines;
+}
+
+void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const Fonts& fonts,
+             float lineHeight) {
+    std::size_t end = line.end;
+    while (end > line.begin && letters[end - 1].character == ' ')
+        --end;
+    // An empty line is as high as the letters around it.
+    float size = letters[std::min(line.begin, letters.size() - 1)].size;
+    for (std::size_t i = line.begin; i < line.end; ++i) {
+        if (i < end) line.width += Advance(letters[i]);
+        size = std::max(size, letters[i].size);
+    }
+    if (end > line.begin) line.width -= letters[end - 1].gap * letters[end - 1].size;
+    const float natural = (fonts.Ascent() + fonts.Descent()) * size;
+    line.height = size * lineHeight;
+    line.ascent = fonts.Ascent() * size + (line.height - natural) / 2;
+}
+
+// The lines of a text that is scaled by this much, measured at their full size.
+std::vector<TextLayout::Line> LinesAt(float scale, const ShapedText& text, const Fonts& fonts,
+                                      const TextRules& rules, Vector2 room) {
+    auto lines = BreakLines(text.letters, rules.wraps ? room.x / scale + 0.01F : 1e9F);
+    for (auto& line : lines)
+        Measure(line, text.letters, fonts, rules.lineHeight);
+    return lines;
+}
+
+Vector2 SizeOf(const std::vector<TextLayout::Line>& lines) {
+    Vector2 size;
+    for (const auto& line : lines)
+        size = {std::max(size.x, line.width), size.y + line.height};
+    return size;
+}
+
+// As many lines as fit the width, but of about the same length: no word is left alone on the last one.
+std::vector<TextLayout::Line> EvenLines(float scale, const ShapedText& text, const Fonts& fonts,
+                                        const TextRules& rules, Vector2 room) {
+    auto lines = LinesAt(scale, text, fonts, rules, room);
+    if (!rules.wraps || lines.size() == 1) return lines;
+    float tooNarrow = 0, wide = room.x;
+    for (int i = 0; i < 6; ++i) {
+        const float middle = (tooNarrow + wide) / 2;
+        auto narrower = LinesAt(scale, text, fonts, rules, {middle, room.y});
+        const bool fits = narrower.size() == lines.size() && SizeOf(narrower).x * scale <= middle + 0.01F;
+        (fits ? wide : tooNarrow) = middle;
+        if (fits) lines = std::move(narrower);
+    }
+    return lines;
+}
+
+} // namespace
+
+ShapedText ShapedText::From(Fonts& fonts, const std::string& richText, float size, int weight) {
+    constexpr int bolder = 100;
+    ShapedText shaped;
+    for (const TextSpan& span : ReadRichText(richText)) {
+        const std::size_t start = shaped.visible.size();
+        shaped.visible += span.text;
+        const Letter look{.colour = span.colour, .size = span.size.value_or(size)};
+        std::size_t begin = 0;
+        for (const std::string& line : Split(span.text, '\n')) {
+            for (const Glyph& glyph : fonts.Shape(line, span.isBold ? weight + bolder : weight)) {
+                Letter letter = look;
+                letter.glyph = glyph;
+                std::size_t at = glyph.character;
+                letter.character = NextCharacter(line, at);
+                letter.at = start + begin + glyph.character;
+                shaped.letters.push_back(letter);
+            }
+            begin += line.size();
+            if (begin == span.text.size()) break;
+            Letter lineEnd = look;
+            lineEnd.character = '\n';
+            lineEnd.at = start + begin++;
+            shaped.letters.push_back(lineEnd);
+        }
+    }
+    return shaped;
+}
+
+TextLayout TextLayout::Of(const ShapedText& text, const Fonts& fonts, const TextRules& rules, Vector2 room) {
+    TextLayout layout;
+    if (text.letters.empty()) return layout;
+
+    const auto fits = [&](float scale) {
+        const Vector2 size = SizeOf(LinesAt(scale, text, fonts, rules, room)) * scale;
+        return size.x <= room.x + 0.01F && size.y <= room.y + 0.01F;
+    };
+    if (rules.smallest < 1 && !fits(1)) {
+        float fitting = rules.smallest, tooLarge = 1;
+        for (int i = 0; i < 6; ++i) {
+            const float middle = (fitting + tooLarge) / 2;
+            (fits(middle) ? fitting : tooLarge) = middle;
+        }
+        layout.scale = fitting;
+    }
+    layout.lines = EvenLines(layout.scale, text, fonts, rules, room);
+    for (Line& line : layout.lines)
+        line.width *= layout.scale, line.height *= layout.scale, line.ascent *= layout.scale;
+    layout.size = SizeOf(layout.lines);
+
+    const auto share = [](auto align) { return static_cast<float>(align) / 2; };
+    float top = (room.y - layout.size.y) * share(rules.place);
+    layout.pens.resize(text.letters.size());
+    for (const Line& line : layout.lines) {
+        float x = (room.x - line.width) * share(rules.align);
+        for (std::size_t i = line.begin; i < line.end; ++i) {
+            layout.pens[i] = {x, top + line.ascent};
+            x += Advance(text.letters[i]) * layout.scale;
+        }
+        top += line.height;
+    }
+    return layout;
+}
+
+} // namespace Kiln

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Kiln/canvas/drawing/Fonts.h"
+#include "Kiln/canvas/drawing/RichText.h"
+
+namespace Kiln {
+
+// A text as its glyphs, whatever its size and place.
+struct ShapedText {
+    struct Letter {
+        Glyph glyph;
+        char32_t character = 0;
+        std::size_t at = 0; // the byte of the visible text where it begins
+        std::optional<Colour> colour;
+        float size = 1; // in units; scaled when the whole text is made to fit
+        float gap = 0;  // behind it, times the size
+    };
+    std::string visible; // without tags
+    std::vector<Letter> letters;
+
+    static ShapedText From(Fonts& fonts, const std::string& richText, float size, int weight);
+};
+
+enum class TextAlign { Left, Center, Right };
+enum class TextPlace { Top, Middle, Bottom };
+
+struct TextRules {
+    TextAlign align = TextAlign::Center;
+    TextPlace place = TextPlace::Middle;
+    bool wraps = false;
+    float lineHeight = 1.2F; // times the size
+    float smallest = 1;      // the share of its size to which the text may shrink to fit
+};
+
+// Where each letter of a text stands in a rectangle.
+struct TextLayout {
+    struct Line {
+        std::size_t begin = 0; // letters
+        std::size_t end = 0;
+        float width = 0;
+        float height = 0;
+        float ascent = 0;
+    };
+    std::vector<Line> lines;
+    std::vector<Vector2> pens; // of each letter, from the rectangle's upper left corner
+    float scale = 1;
+    Vector2 size; // of the text itself
+
+    static TextLayout Of(const ShapedText& text, const Fonts& fonts, const TextRules& rules, Vector2 room);
+};
+
+} // namespace Kiln

@@ -1,0 +1,92 @@
+#include "Kiln/canvas/drawing/TextLayout.h"
+
+#include <gtest/gtest.h>
+
+using namespace Kiln;
+
+namespace {
+
+Fonts& GameFonts() {
+    static Fonts fonts("assets/fonts");
+    return fonts;
+}
+
+// The spans of a text, one after the other, each with its look.
+std::string Describe(const std::string& text) {
+    std::string all;
+    for (const TextSpan& span : ReadRichText(text)) {
+        all += "[" + span.text;
+        if (span.colour) all += " r" + std::to_string(static_cast<int>(span.colour->r * 255));
+        if (span.size) all += " s" + std::to_string(static_cast<int>(*span.size));
+        if (span.isBold) all += " b";
+        all += "]";
+    }
+    return all;
+}
+
+} // namespace
+
+TEST(RichTextTest, TagsChangeTheLookUpToTheirEnd) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"plain", "[plain]"},
+        {"a<b>b</b>c", "[a][b b][c]"},
+        {"<color=#ff0000>x<size=40>y</size></color>z", "[x r255][y r255 s40][z]"},
+        {"<b><color=white>0:10</color></b>", "[0:10 r255 b]"},
+        {"a < b, 1<2>3, </b>", "[a < b, 1<2>3, </b>]"},
+        {"<color=nothing>x", "[<color=nothing>x]"},
+        {"", ""},
+    };
+    for (const auto& [text, spans] : cases)
+        EXPECT_EQ(Describe(text), spans) << text;
+}
+
+TEST(TextLayoutTest, EachCharacterComesFromAFontThatHasIt) {
+    const auto text = ShapedText::From(GameFonts(), "Aż किसान Я", 40, 700);
+    for (const auto& letter : text.letters)
+        EXPECT_NE(letter.glyph.index, 0U) << letter.at;
+    EXPECT_NE(text.letters.front().glyph.face, text.letters.back().glyph.face);
+    // Signs that join become one.
+    EXPECT_LT(ShapedText::From(GameFonts(), "क्ष", 40, 700).letters.size(), 3U);
+}
+
+TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
+    const auto text = ShapedText::From(GameFonts(), "one two three four", 40, 700);
+    const auto lay = [&](TextRules rules, Vector2 room) {
+        return TextLayout::Of(text, GameFonts(), rules, room);
+    };
+    const auto single = lay({}, {1000, 100});
+    ASSERT_EQ(single.lines.size(), 1U);
+    EXPECT_NEAR(single.pens.front().x, (1000 - single.size.x) / 2, 0.1);
+
+    const Vector2 narrow{single.size.x * 0.6F, 1000};
+    const auto wrapped = lay({.wraps = true}, narrow);
+    ASSERT_EQ(wrapped.lines.size(), 2U);
+    EXPECT_EQ(text.letters[wrapped.lines[1].begin - 1].character, U' ');
+    EXPECT_LE(wrapped.size.x, narrow.x);
+    EXPECT_EQ(wrapped.scale, 1);
+
+    const auto shrunk = lay({.smallest = 0.1F}, narrow);
+    EXPECT_EQ(shrunk.lines.size(), 1U);
+    EXPECT_NEAR(shrunk.scale, 0.6, 0.02);
+    EXPECT_LE(shrunk.size.x, narrow.x + 0.01);
+
+    // No word is left alone on the last line, though three would fit on the first.
+    const auto wide = lay({.wraps = true}, {single.size.x * 0.8F, 1000});
+    ASSERT_EQ(wide.lines.size(), 2U);
+    EXPECT_EQ(wide.lines[1].begin, std::string("one two ").size());
+}
+
+TEST(TextLayoutTest, LettersMoveApartAroundThePlaceOfTheirText) {
+    auto text = ShapedText::From(GameFonts(), "abc", 40, 700);
+    const auto pens = [&](TextAlign align) {
+        return TextLayout::Of(text, GameFonts(), {.align = align}, {1000, 100}).pens;
+    };
+    const auto left = pens(TextAlign::Left), middle = pens(TextAlign::Center);
+    for (auto& letter : text.letters)
+        letter.gap = 0.1F;
+    for (std::size_t i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i) * 4;
+        EXPECT_NEAR(pens(TextAlign::Left)[i].x, left[i].x + step, 0.01);
+        EXPECT_NEAR(pens(TextAlign::Center)[i].x, middle[i].x + step - 4, 0.01);
+    }
+}
