@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/Event.h"
+#include "Kiln/streams/Subscription.h"
 
 namespace Quorvel {
 
@@ -19,6 +20,7 @@ public:
     void Deactivate() {
         if (!_isActivated) return;
         OnDeactivate();
+        Subscriptions.End();
         _isActivated = false;
     }
 
@@ -27,9 +29,12 @@ public:
 
 protected:
     virtual void OnActivate() = 0;
-    virtual void OnDeactivate() = 0;
+    virtual void OnDeactivate() {}
     virtual void ChangeState(TStateType nextState) { ChangeEvent.Raise(nextState); }
     bool IsActive() const { return _isActivated; }
+
+    // What the state waits for. It ends with it, so that nothing late can do harm.
+    Kiln::Subscriptions Subscriptions;
 
 private:
     bool _isActivated = false;

@@ -45,11 +45,8 @@ public:
     }
     // The first value comes at once: it begins where it ends.
     Stream<float> EaseFloat(const Stream<float>& source) const {
-        return source.First()
-            .Concat(source)
-            .Pairwise([](float from, float to) { return std::pair(from, to); })
-            .SwitchMap(
-                [this](const std::pair<float, float>& way) { return Transition(way.first, way.second); });
+        return source.First().Concat(source).Pairwise().SwitchMap(
+            [this](const std::pair<float, float>& way) { return Transition(way.first, way.second); });
     }
     Stream<float> CurveAbsoluteValues() { return Kiln::Just(Curve.At(0)).Concat(Kiln::Just(Curve.At(1))); }
 

@@ -14,11 +14,7 @@ enum class FullScreenAdFormat { Rewarded, Interstitial };
 enum class FullScreenAdEndReason { Closed, DisplayFailed };
 
 // Names one attempt to show an ad.
-inline std::string NewAttemptId() {
-    std::string id = Kiln::NewGuid();
-    std::erase(id, '-');
-    return id;
-}
+inline std::string NewAttemptId() { return Kiln::NewGuidDigits(); }
 
 // An ad has left the screen, or never came.
 struct FullScreenAdEnd {

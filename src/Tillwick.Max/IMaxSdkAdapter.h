@@ -10,6 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
+// What the network tells of an ad unit.
 struct AdUnitNews {
     std::string AdUnitId;
     std::optional<AdInfo> Info = {};

@@ -1,6 +1,7 @@
 #include "Tillwick.Max/InterstitialAds.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Max/MaxAdUnits.h"
@@ -30,12 +31,8 @@ InterstitialAds::InterstitialAds(IMaxSdkAdapter& adapter, const IMaxConfig& conf
         if (IsShownInterstitialUnit(news.AdUnitId))
             PublishInterstitialImpression(_attempts.LatestAttemptId(Interstitial), news.Info);
     });
-    on(adapter.OnInterstitialAdDisplayFailed, [this](const AdUnitFailure& failure) {
-        if (!IsShownInterstitialUnit(failure.AdUnitId)) return;
-        Debug::LogWarningFormat("[Ads] Interstitial ad display failed (unit={0}, code={1}, msg={2})",
-                                failure.AdUnitId, failure.Code, failure.Message);
-        EndAttempt(FullScreenAdEndReason::DisplayFailed);
-    });
+    on(adapter.OnInterstitialAdDisplayFailed,
+       [this](const AdUnitFailure& failure) { HandleAdDisplayFailed(failure); });
     on(adapter.OnInterstitialAdHidden, [this](const AdUnitNews& news) {
         if (IsShownInterstitialUnit(news.AdUnitId)) EndAttempt(FullScreenAdEndReason::Closed);
     });
@@ -44,8 +41,7 @@ InterstitialAds::InterstitialAds(IMaxSdkAdapter& adapter, const IMaxConfig& conf
         if (silence.Format == Interstitial) HandleSilence(silence.Reason);
     });
     on(attempts.Ended, [this](const FullScreenAdEnd& end) { Events.PublishEnd(end); });
-    on(attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }),
-       [this](bool) { RequestInterstitialLoad(); });
+    on(attempts.InFlight().Filter(RXExt::IsFalse), [this](bool) { RequestInterstitialLoad(); });
 }
 
 // Which units there are
@@ -176,6 +172,13 @@ void InterstitialAds::PublishInterstitialImpression(const std::string& attemptId
     if (!attempt) return Debug::LogWarning("[Ads] Interstitial impression without a known attempt (none)");
     if (_attempts.TryMarkImpression(attemptId))
         Events.PublishImpression({attemptId, attempt->Placement, info});
+}
+
+void InterstitialAds::HandleAdDisplayFailed(const AdUnitFailure& failure) {
+    if (!IsShownInterstitialUnit(failure.AdUnitId)) return;
+    Debug::LogWarningFormat("[Ads] Interstitial ad display failed (unit={0}, code={1}, msg={2})",
+                            failure.AdUnitId, failure.Code, failure.Message);
+    EndAttempt(FullScreenAdEndReason::DisplayFailed);
 }
 
 // It counts as over, and what is told of it from now on comes too late.

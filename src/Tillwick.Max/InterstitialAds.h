@@ -49,6 +49,7 @@ private:
     void HandleAdLoadFailed(const AdUnitFailure& failure);
     void PublishInterstitialDisplayed(const std::string& attemptId, const std::optional<AdInfo>& info);
     void PublishInterstitialImpression(const std::string& attemptId, const std::optional<AdInfo>& info);
+    void HandleAdDisplayFailed(const AdUnitFailure& failure);
     void HandleSilence(FullScreenAdEndReason reason);
     void EndAttempt(FullScreenAdEndReason reason);
 

@@ -10,9 +10,7 @@ namespace Quorvel::Tillwick {
 bool LocalAdNetwork::StandsIn() const { return _config.MaxRewardedAdUnitId() == LocalAdUnits::Rewarded; }
 
 void LocalAdNetwork::SetExtraParameter(const std::string& key, const std::string& value) {
-    Kiln::Json parameters(Kiln::Json::Kind::Object);
-    parameters.Add(key, value);
-    Report("SetExtraParameter", parameters);
+    Report("SetExtraParameter", Kiln::Json::Object({{key, value}}));
 }
 
 void LocalAdNetwork::InitializeSdk(const std::vector<std::string>&) {
@@ -56,20 +54,17 @@ void LocalAdNetwork::ShowCard(const AdUnitNews& ad, const Format& format) {
     auto& card = *object.Get<TestAd>();
     card.Pays.Set(format.rewarded != nullptr);
     card.MayCloseAtOnce = Trouble == AdTrouble::ClosesEarly;
-    const bool isLate = Trouble == AdTrouble::LateReward;
-    const bool isSilent = Trouble == AdTrouble::NeverEnds;
+    const auto trouble = Trouble; // of this ad, whatever is said meanwhile
     const auto pay = [ad, &format] {
         if (format.rewarded) format.rewarded->Publish(ad);
     };
     card.Add(card.Watched.Subscribe([=](bool) {
-        if (!isLate) pay();
+        if (trouble != AdTrouble::LateReward) pay();
     }));
     card.Add(card.Closed.Subscribe([=, this, &format](bool wasWatched) {
-        if (isSilent) return;
-        Later(0, [=, this, &format] {
-            format.hidden.Publish(ad);
-            if (isLate && wasWatched) Later(0.5, pay);
-        });
+        if (trouble == AdTrouble::NeverEnds) return;
+        Later(0, [ad, &format] { format.hidden.Publish(ad); });
+        if (trouble == AdTrouble::LateReward && wasWatched) Later(0.5, pay);
     }));
     format.displayed.Publish(ad);
     Later(0, [ad, &format] { format.revenuePaid.Publish(ad); });

@@ -4,6 +4,7 @@
 #include "Kiln/base/Text.h"
 #include "Tillwick.Ads/IMaxConfig.h"
 #include "Tillwick.Ads/IRewardedLoadPolicy.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Max/IMaxConsentGate.h"
@@ -38,8 +39,7 @@ MaxAdService::MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adap
     on(_attempts.FellSilent, [this](const FullScreenAttemptLedger::Silence& silence) {
         if (silence.Format == Rewarded) HandleSilence(silence.Reason);
     });
-    on(_attempts.InFlight().Filter([](bool inFlight) { return !inFlight; }),
-       [this](bool) { LoadDeferredRewardedUnits(); });
+    on(_attempts.InFlight().Filter(RXExt::IsFalse), [this](bool) { LoadDeferredRewardedUnits(); });
     on(connectivity.InternetConnectionAvailable().Skip(1), [this](bool isOnline) {
         if (isOnline && !_isInitialized.Value()) RetryInitOnReconnect();
     });
@@ -212,14 +212,16 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
     const auto& unit = news.AdUnitId;
     const std::string text = news.Info ? news.Info->Placement : "";
     const auto placement = TryFromMaxPlacement(text);
+    const auto reward = [&] {
+        return AdResult{*placement, AdShowResult::Finished, news.Info,
+                        static_cast<int>(_config.GetBidFloorCpm(unit))};
+    };
     // The ad before this one, which was closed early, may have been for the same.
     const bool isOfThisAd = _show.Started && _show.Placement == placement && !_show.Reward;
     if (placement && placement == _closedBefore && !isOfThisAd) {
         _closedBefore.reset();
-        const AdResult result{*placement, AdShowResult::Finished, news.Info,
-                              static_cast<int>(_config.GetBidFloorCpm(unit))};
-        _adsWatched.Publish(result);
-        return _adWatchedAndClosed.Publish(result);
+        _adsWatched.Publish(reward());
+        return _adWatchedAndClosed.Publish(reward());
     }
     if (!Concerns(unit)) return;
     if (!placement) {
@@ -228,9 +230,8 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
     }
     // It belongs to an ad that was paid already.
     if (!_show.AdUnitId.empty() && *placement != _lastAdPlacement) return;
-    _show.Reward = {*placement, AdShowResult::Finished, news.Info,
-                    static_cast<int>(_config.GetBidFloorCpm(unit))};
-    _adsWatched.Publish(AdResult(*_show.Reward));
+    _show.Reward = reward();
+    _adsWatched.Publish(reward());
     TryPublishAdWatchedAndClosed();
 }
 

@@ -5,8 +5,7 @@
 namespace Quorvel::Tillwick {
 
 // The ad service and its network, which live as long as the game.
-class MaxInstaller {
-public:
+struct MaxInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

@@ -2,8 +2,8 @@
 
 #include "Farm.h"
 #include "Harvester.h"
-#include "Tillwick.Game/ads/BirdAdManager.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/bird/BirdAdManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"

@@ -49,4 +49,10 @@ std::string NewGuid() {
                        low >> 48, low & 0xFFFF'FFFF'FFFF);
 }
 
+std::string NewGuidDigits() {
+    auto id = NewGuid();
+    std::erase(id, '-');
+    return id;
+}
+
 } // namespace Kiln

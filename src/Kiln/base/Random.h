@@ -36,5 +36,7 @@ private:
 
 // A new unique id, such as "0b9f6c1e-4c0a-4d0e-9a57-3f6f0c2b7a11". It can't be guessed, nor seeded.
 std::string NewGuid();
+// The same without its hyphens.
+std::string NewGuidDigits();
 
 } // namespace Kiln

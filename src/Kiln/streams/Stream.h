@@ -118,7 +118,10 @@ public:
                 test(Core::As<T>(value)) ? out.Next(value) : out.Complete();
             }));
     }
-    // Each value together with the one before it, as function (previous, current).
+    // Each value together with the one before it, as a pair or as function (previous, current).
+    auto Pairwise() const {
+        return Pairwise([](const T& previous, const T& current) { return std::pair(previous, current); });
+    }
     template <class F> auto Pairwise(F function) const {
         using U = std::decay_t<decltype(function(std::declval<const T&>(), std::declval<const T&>()))>;
         return Stream<U>(Core::Through(_source, [last = T(), isFirst = true, function = std::move(function)](

@@ -96,12 +96,7 @@ AnalyticsDiagnostics::AnalyticsDiagnostics(bool isOn, const std::string& directo
     Record("diagnostics_started");
 }
 
-std::string AnalyticsDiagnostics::NewId() const {
-    if (_closed) return "";
-    std::string id = Kiln::NewGuid();
-    std::erase(id, '-');
-    return id;
-}
+std::string AnalyticsDiagnostics::NewId() const { return _closed ? "" : Kiln::NewGuidDigits(); }
 
 void AnalyticsDiagnostics::RecordEach(const std::vector<std::string>& payloads, const std::string& stage,
                                       DiagnosticsDetails details) {

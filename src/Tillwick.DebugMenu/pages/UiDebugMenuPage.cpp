@@ -21,7 +21,7 @@
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
-#include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
+#include "Tillwick.Game/offers/coupons/campaigns/CouponOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"

@@ -1,11 +1,11 @@
 #include "Tillwick.Game/ads/AdsInstaller.h"
 
-#include "Tillwick.Game/ads/BirdAdManager.h"
 #include "Tillwick.Game/ads/RewardedAdLauncher.h"
 #include "Tillwick.Game/ads/SunAdCooldown.h"
 #include "Tillwick.Game/ads/WatchedAds.h"
 #include "Tillwick.Game/ads/WelcomeAdCooldown.h"
 #include "Tillwick.Game/ads/WelcomeBackManager.h"
+#include "Tillwick.Game/ads/bird/BirdAdManager.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsInstaller.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -28,7 +28,7 @@ void AdsInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<WelcomeAdCooldown, IWelcomeAdCooldown>();
     container.Bind<BirdAdManager>();
     container.Bind<WelcomeBackManager>().AtStart();
-    InterstitialAdsInstaller().InstallBindings(container);
+    container.Install<InterstitialAdsInstaller>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -5,8 +5,7 @@
 namespace Quorvel::Tillwick {
 
 // What a farm has to do with ads.
-class AdsInstaller {
-public:
+struct AdsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

@@ -4,9 +4,9 @@
 
 namespace Quorvel::Tillwick {
 
-RewardedAdLauncher::RewardedAdLauncher(IAdService& ads, const INoAdsEntitlement* entitlement,
+RewardedAdLauncher::RewardedAdLauncher(IAdService& ads, const INoAdsEntitlement& entitlement,
                                        const IConnectivityService& connectivity)
-    : _ads(ads), _isAdFree(entitlement ? entitlement->IsActive() : Kiln::Property<bool>(false)),
+    : _ads(ads), _isAdFree(entitlement.IsActive()),
       _entryReady(Kiln::CombineLatest(ads.AdReady(), _isAdFree, connectivity.InternetConnectionAvailable(),
                                       [](bool isAdReady, bool isAdFree, bool isOnline) {
                                           return isAdReady || (isAdFree && isOnline);

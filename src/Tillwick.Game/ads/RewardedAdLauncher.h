@@ -11,8 +11,7 @@ namespace Quorvel::Tillwick {
 // Pays for ads that were watched and closed. Who has paid for a game without ads gets the rewards at once.
 class RewardedAdLauncher : public IRewardedAdLauncher, public Kiln::IDisposable {
 public:
-    // Without an entitlement, nobody can buy one.
-    RewardedAdLauncher(IAdService& ads, const INoAdsEntitlement* entitlement,
+    RewardedAdLauncher(IAdService& ads, const INoAdsEntitlement& entitlement,
                        const IConnectivityService& connectivity);
     void Dispose() override;
 

@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Core/numbers/RollingValues.h"
@@ -22,8 +23,6 @@
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<WelcomeBackManager> listed;
-
-static bool IsTrue(bool is) { return is; }
 
 void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<WelcomeBackManager>(info)
@@ -48,8 +47,9 @@ void WelcomeBackManager::Initialize() {
     const auto& location = _game.CurrentLocation;
     if (location.PlayerGoalStep.Value() == TutorialStepRules::NotStartedStep)
         _game.Player.LastSeenGameVersion.Set(Kiln::ApplicationFacts::Current().version);
-    farm.Add(_sessionStart.ShowWelcomeBack.Filter(IsTrue).Subscribe([this](bool) { ShowWelcomePopUp(); }));
-    farm.Add(_sessionStart.ShowPayday.Filter(IsTrue).Subscribe([this](bool) { ShowPaydayPopup(); }));
+    farm.Add(
+        _sessionStart.ShowWelcomeBack.Filter(RXExt::IsTrue).Subscribe([this](bool) { ShowWelcomePopUp(); }));
+    farm.Add(_sessionStart.ShowPayday.Filter(RXExt::IsTrue).Subscribe([this](bool) { ShowPaydayPopup(); }));
     farm.Add(_ads.RewardEarned()
                  .Filter([](AdPlacement placement) { return placement == AdPlacement::welcome; })
                  .Subscribe([this](AdPlacement) { DoubleEarningsAdWatched(); }));

@@ -21,7 +21,7 @@
 #include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/analytics/CloudAnalytics.h"
 #include "Tillwick.Game/boot/AppUpdateService.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"

@@ -7,12 +7,10 @@ class Container;
 namespace Quorvel::Tillwick {
 
 // Campaigns live as long as the game, and what the farm goes by as long as the farm.
-class CampaignContentInstaller {
-public:
+struct CampaignContentInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
-class CampaignContentMainInstaller {
-public:
+struct CampaignContentMainInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

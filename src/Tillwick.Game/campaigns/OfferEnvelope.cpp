@@ -11,10 +11,14 @@ namespace Quorvel::Tillwick {
     throw ConfigParsingException(tag + " campaign '" + event.CampaignId + "': " + problem + ".");
 }
 
+std::optional<std::string> OfferEnvelope::FindIdViolation(const std::string& id) {
+    if (Kiln::Trim(id).empty()) return "is empty";
+    if (SaveStringSafety::IsUnsafe(id)) return std::string(SaveStringSafety::UnsafeReason);
+    return std::nullopt;
+}
+
 void OfferEnvelope::CheckId(const Kestrun::EventData& event, const std::string& tag) {
-    if (Kiln::Trim(event.CampaignId).empty()) Refuse(event, tag, "campaignId is empty");
-    if (SaveStringSafety::IsUnsafe(event.CampaignId))
-        Refuse(event, tag, "campaignId " + std::string(SaveStringSafety::UnsafeReason));
+    if (const auto problem = FindIdViolation(event.CampaignId)) Refuse(event, tag, "campaignId " + *problem);
 }
 
 void OfferEnvelope::Check(const Kestrun::EventData& event, const std::string& tag,

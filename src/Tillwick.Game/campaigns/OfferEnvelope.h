@@ -16,6 +16,8 @@ struct OfferEnvelope {
     // Raises a ConfigParsingException that begins with the offer's tag.
     static void Check(const Kestrun::EventData& event, const std::string& tag,
                       std::optional<Kiln::TimeSpan> longest = Kiln::TimeSpan::FromDays(LongestDays));
+    // What is wrong with an id that a save will hold, or nothing.
+    static std::optional<std::string> FindIdViolation(const std::string& id);
     // For campaigns that may go on for ever.
     static void CheckId(const Kestrun::EventData& event, const std::string& tag);
 };

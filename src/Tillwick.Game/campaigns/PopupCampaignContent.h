@@ -5,6 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
+// The icon that a campaign asks for.
 struct VisualIdConfig {
     std::string IconKey;
 

@@ -80,18 +80,14 @@ void HudOfferPanel::UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>&
 
 void HudOfferPanel::SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible) {
     if (!view) return;
+    if (!visible) view->SetActive(false);
     const auto there = std::ranges::find(_visibleOffers, view);
-    if (visible == (there != _visibleOffers.end())) {
-        if (!visible) view->SetActive(false);
-        return;
-    }
-    if (visible) {
-        const auto isBehind = [&](const auto& other) { return RankOf(*other) > RankOf(*view); };
+    if (visible == (there != _visibleOffers.end())) return;
+    const auto isBehind = [&](const auto& other) { return RankOf(*other) > RankOf(*view); };
+    if (visible)
         _visibleOffers.insert(std::ranges::find_if(_visibleOffers, isBehind), view);
-    } else {
-        view->SetActive(false);
+    else
         _visibleOffers.erase(there);
-    }
     RefreshLayout();
 }
 

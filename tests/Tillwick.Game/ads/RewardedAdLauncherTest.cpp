@@ -17,7 +17,7 @@ TEST(RewardedAdLauncherTest, WhoHasPaidForNoAdsGetsTheRewardsAtOnce) {
     RunningGame game;
     const auto& ads = game.Get<IAdService>();
     const TestEntitlement entitlement;
-    RewardedAdLauncher launcher(game.Get<IAdService>(), &entitlement, game.Get<IConnectivityService>());
+    RewardedAdLauncher launcher(game.Get<IAdService>(), entitlement, game.Get<IConnectivityService>());
     std::vector<AdPlacement> earned;
     const auto listening =
         launcher.RewardEarned().Subscribe([&](AdPlacement placement) { earned.push_back(placement); });

@@ -7,6 +7,7 @@
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/offers/IPromotedOffer.h"
 #include "Tillwick.Game/offers/OfferSales.h"
 
 namespace Quorvel::Tillwick {
@@ -24,6 +25,14 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     const Kiln::Property<std::vector<ConfigRejection>> rejections;
     const Kiln::Property<CampaignPackage> applied;
     const Kiln::Property<bool> isTimeSynced{true};
+};
+
+// An offer of which the HUD knows only what a test says.
+struct TestPromotedOffer : IPromotedOffer {
+    Kiln::ReadOnlyProperty<bool> IsShowable() const override { return showable; }
+    Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const override { return start; }
+    const Kiln::Property<bool> showable{false};
+    const Kiln::Property<std::optional<Kiln::DateTime>> start{std::nullopt};
 };
 
 // A farm of level 10 with 100 gems, and all that an offer of campaigns works with.

@@ -9,12 +9,10 @@
 namespace Quorvel::Tillwick {
 
 void ActiveInterstitialCampaign::Initialize() {
-    _rejections = _provider.Rejections().Subscribe([](const std::vector<ConfigRejection>& rejections) {
-        for (const auto& rejection : rejections)
-            if (rejection.FrameworkId == InterstitialAdsIds::FrameworkId)
-                Debug::LogRecurring("[Interstitial] campaign " + rejection.CampaignId +
-                                    " rejected: " + rejection.Reason);
-    });
+    _rejections =
+        _provider.FollowRejections(InterstitialAdsIds::FrameworkId, [](const ConfigRejection& rejection) {
+            Debug::LogRecurring("[Interstitial] " + rejection.ToString());
+        });
 }
 
 Campaign::Pointer ActiveInterstitialCampaign::CampaignAt(Kiln::DateTime now) const {

@@ -106,12 +106,11 @@ void InterstitialAdsCampaignFactory::CheckContent(const InterstitialAdsConfig& c
     for (std::size_t i = 0; i < tiers.size(); ++i) {
         const auto& [startDay, cap] = tiers[i];
         if (cap < 0) RejectTier(id, i, Kiln::Format(negative, "cap", cap));
-        if (startDay < 1)
-            RejectTier(id, i, Kiln::Format("{0} must be at least 1, got {1}", "start_day", startDay));
+        if (startDay < 1) RejectTier(id, i, Kiln::Format("start_day must be at least 1, got {0}", startDay));
         if (i > 0 && startDay <= tiers[i - 1].StartDay)
             RejectTier(id, i,
-                       Kiln::Format("{0} ({1}) must be higher than the previous tier's ({2})", "start_day",
-                                    startDay, tiers[i - 1].StartDay));
+                       Kiln::Format("start_day ({0}) must be higher than the previous tier's ({1})", startDay,
+                                    tiers[i - 1].StartDay));
     }
 }
 

@@ -29,6 +29,7 @@ struct InterstitialAdsConfig : CampaignContent {
     static const Kiln::JsonTable<InterstitialAdsConfig>& JsonFields();
 };
 
+// Reads these campaigns.
 class InterstitialAdsCampaignFactory : public CampaignFactory<InterstitialAdsConfig> {
 public:
     InterstitialAdsCampaignFactory();

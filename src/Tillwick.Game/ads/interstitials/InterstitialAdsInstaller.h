@@ -5,8 +5,7 @@
 namespace Quorvel::Tillwick {
 
 // The ads between two parts of the game.
-class InterstitialAdsInstaller {
-public:
+struct InterstitialAdsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 

@@ -11,11 +11,11 @@
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 #include "Tillwick.Game/ads/interstitials/AdAudioPause.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsIds.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialAllowance.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAnalytics.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCheckInputsBuilder.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialStateRepository.h"
+#include "Tillwick.Game/ads/interstitials/progress/InterstitialStateRepository.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialAllowance.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialCheckInputsBuilder.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -44,9 +44,7 @@ template <class F> static void Guarded(const char* step, F action) {
     try {
         action();
     } catch (...) {
-        const auto error = std::current_exception();
-        Debug::LogException(NonFatalException(
-            "[Interstitial] " + std::string(step) + " threw: " + Kiln::ErrorMessage(error), error));
+        ReportCaught("[Interstitial] " + std::string(step) + " threw: ");
     }
 }
 
@@ -63,7 +61,7 @@ void InterstitialCoordinator::Initialize() {
     const auto refreshDemand = [this](const auto&) { RefreshDemand(_campaigns.CampaignAt(_time.NowUTC())); };
     _subscriptions.Add(
         _configProvider.GetCampaigns(InterstitialAdsIds::FrameworkId).Subscribe(refreshDemand));
-    if (_noAds) _subscriptions.Add(_noAds->IsActive().Skip(1).Subscribe(refreshDemand));
+    _subscriptions.Add(_noAds.IsActive().Skip(1).Subscribe(refreshDemand));
 }
 
 void InterstitialCoordinator::Dispose() {
@@ -100,9 +98,9 @@ std::shared_ptr<InterstitialProgress> InterstitialCoordinator::FailClosed(const 
     progress->CapForCycle = InterstitialAllowance::CapFor(progress->CycleIndex, config);
     progress->ImpressionsInCycle = progress->CapForCycle;
     progress->Cooldown = {now, config.CooldownSeconds};
-    Debug::LogWarningFormat("{0} saved state unreadable: cycle {1} closed at cap {2}, cooldown {3}s from {4}",
-                            InterstitialAdsIds::LogTag, progress->CycleIndex, progress->CapForCycle,
-                            config.CooldownSeconds, now.ToString("o"));
+    Debug::LogWarningFormat(
+        "[Interstitial] saved state unreadable: cycle {0} closed at cap {1}, cooldown {2}s from {3}",
+        progress->CycleIndex, progress->CapForCycle, config.CooldownSeconds, now.ToString("o"));
     return progress;
 }
 
@@ -213,11 +211,7 @@ bool InterstitialCoordinator::IsAllowed(AdPlacement placement, const Campaign::P
         const auto inputs = _inputs.Build(placement, config, progress, IsCooldownOver(config, progress, now));
         return !InterstitialCheckOrder::FirstFailure(inputs);
     } catch (...) {
-        const auto error = std::current_exception();
-        Debug::LogException(
-            NonFatalException(Debug::FormatMessage("{0} check {1} threw: {2}", InterstitialAdsIds::LogTag,
-                                                   Kiln::EnumText(placement), Kiln::ErrorMessage(error)),
-                              error));
+        ReportCaught("[Interstitial] check " + Kiln::EnumText(placement) + " threw: ");
         return false;
     }
 }
@@ -237,11 +231,8 @@ bool InterstitialCoordinator::Launch(AdPlacement placement, const Campaign::Poin
         HoldScreen(attempt.Id);
         if (_ads.TryShowInterstitial(attempt)) return true;
     } catch (...) {
-        const auto error = std::current_exception();
-        Debug::LogException(NonFatalException(
-            Debug::FormatMessage("{0} launch {1} attempt {2} threw: {3}", InterstitialAdsIds::LogTag,
-                                 Kiln::EnumText(placement), attempt.Id, Kiln::ErrorMessage(error)),
-            error));
+        ReportCaught("[Interstitial] launch " + Kiln::EnumText(placement) + " attempt " + attempt.Id +
+                     " threw: ");
     }
     if (campaign) {
         _progress->AdOnScreen.reset();

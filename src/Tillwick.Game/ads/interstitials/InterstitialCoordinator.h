@@ -4,7 +4,7 @@
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Ads/IInterstitialEventSink.h"
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialProgress.h"
+#include "Tillwick.Game/ads/interstitials/progress/InterstitialProgress.h"
 #include "Tillwick.Game/campaigns/Campaign.h"
 
 namespace Quorvel {
@@ -38,7 +38,7 @@ public:
                             InterstitialStateRepository& repository,
                             const InterstitialCheckInputsBuilder& inputs,
                             const InterstitialSessionClock& clock, IAdService& ads,
-                            const INoAdsEntitlement* noAds, const ReloadBlockers& reloadBlockers,
+                            const INoAdsEntitlement& noAds, const ReloadBlockers& reloadBlockers,
                             AdAudioPause& audio, const UIState& uiState, const ITimeService& time,
                             const InterstitialAnalytics& analytics, const IServerTimeSync& serverTime,
                             const IConfigProvider& configProvider)
@@ -93,7 +93,7 @@ private:
     const InterstitialCheckInputsBuilder& _inputs;
     const InterstitialSessionClock& _clock;
     IAdService& _ads;
-    const INoAdsEntitlement* _noAds;
+    const INoAdsEntitlement& _noAds;
     const ReloadBlockers& _reloadBlockers;
     AdAudioPause& _audio;
     const UIState& _uiState;

@@ -5,11 +5,11 @@
 #include "Tillwick.Ads/IMaxConfig.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialAllowance.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialCheckInputsBuilder.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
-#include "Tillwick.Game/ads/interstitials/PriorityWindows.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialAllowance.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialCheckInputsBuilder.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
+#include "Tillwick.Game/ads/interstitials/rules/PriorityWindows.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <algorithm>

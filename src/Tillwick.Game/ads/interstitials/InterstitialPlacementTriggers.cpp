@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -27,12 +27,9 @@ void InterstitialPlacementTriggers::Initialize() {
     });
 
     on(_game.Player.Level.Skip(1), [this](int) { _careerVisit.RecordClaim(); });
-    on(_uiState.MenuIdOpen.Distinct().Pairwise(
-           [](MenuId previous, MenuId current) { return std::pair(previous, current); }),
-       [this](const auto& change) {
-           if (_careerVisit.OnMenuChanged(change.first, change.second))
-               ScheduleShow(AdPlacement::careerReward);
-       });
+    on(_uiState.MenuIdOpen.Distinct().Pairwise(), [this](const auto& change) {
+        if (_careerVisit.OnMenuChanged(change.first, change.second)) ScheduleShow(AdPlacement::careerReward);
+    });
 }
 
 void InterstitialPlacementTriggers::ScheduleShow(AdPlacement placement) {

@@ -12,6 +12,7 @@ namespace Quorvel::Tillwick {
 class CampaignIconsManifest;
 class CampaignKeepAlive;
 
+// Answers for all campaigns, from their machines and the bundles that are loaded.
 class CampaignLifecycles : public ICampaignLifecycles {
 public:
     CampaignLifecycles(CampaignMachineRegistry& registry, CampaignKeepAlive& keepAlive,

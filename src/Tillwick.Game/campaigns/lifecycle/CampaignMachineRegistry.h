@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycleMachine.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignOutcomes.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignPackageDiff.h"
+#include "Tillwick.Game/campaigns/lifecycle/machine/CampaignLifecycleMachine.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/campaigns/lifecycle/CampaignOutcomes.h"
 
-#include "Tillwick.Game/campaigns/lifecycle/CampaignLifecycle.h"
+#include "Tillwick.Game/campaigns/lifecycle/machine/CampaignLifecycle.h"
 
 namespace Quorvel::Tillwick {
 

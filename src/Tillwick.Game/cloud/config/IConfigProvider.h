@@ -14,6 +14,7 @@ struct ConfigRejection {
     std::string FrameworkId;
     std::string Reason;
 
+    std::string ToString() const { return "campaign " + CampaignId + " rejected: " + Reason; }
     bool operator==(const ConfigRejection&) const = default;
 };
 
@@ -25,6 +26,13 @@ public:
     virtual Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>>
     GetCampaigns(const std::string& frameworkId) const = 0;
     virtual Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const = 0;
+    // Calls the function with those of one framework, and again whenever something has changed.
+    template <class F> Kiln::Subscription FollowRejections(const std::string& frameworkId, F report) const {
+        return Rejections().Subscribe([=](const std::vector<ConfigRejection>& rejections) {
+            for (const auto& rejection : rejections)
+                if (rejection.FrameworkId == frameworkId) report(rejection);
+        });
+    }
 };
 
 } // namespace Quorvel::Tillwick

@@ -13,8 +13,7 @@ void SurveyMoments::Initialize() {
     const auto on = [this](const auto& stream, auto handle) {
         _subscriptions.Add(stream.Subscribe(std::move(handle)));
     };
-    on(_uiState.MenuIdOpen.Distinct().Pairwise(
-           [](MenuId previous, MenuId current) { return std::pair(previous, current); }),
+    on(_uiState.MenuIdOpen.Distinct().Pairwise(),
        [this](const auto& change) { OnMenuChanged(change.first, change.second); });
     on(_calendar.DailyClaimed, [this](const auto&) { _hasClaimed = true; });
     on(_goals.GoalRewardClaimed, [this](const auto&) { _hasClaimed = true; });

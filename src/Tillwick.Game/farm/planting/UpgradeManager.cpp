@@ -102,8 +102,7 @@ void UpgradeManager::BindMilestones() {
         const float factor = next.Booster.Multiplier;
         _bonus->SetText(BonusText(next.Booster.BoosterType == BoosterType::cutTime ? 1 / factor : factor));
     }));
-    Add(stacks.Pairwise([](float before, float now) { return std::pair(before, now); })
-            .Subscribe([this](const auto& change) { Celebrate(change.first, change.second); }));
+    Add(stacks.Pairwise().Subscribe([this](const auto& change) { Celebrate(change.first, change.second); }));
 }
 
 void UpgradeManager::Celebrate(float before, float now) {

@@ -65,9 +65,8 @@ void SiloPopup::OnStart() {
     InstantiatePopupSilos();
     Add(_silo->AccumulatedTimePercent.Subscribe([this](float share) { _look->SetFill(share); }));
     Add(_silo->Collected.Subscribe([this](float) { CloseSiloPopup(); }));
-    Add(_silo->CurrentUpgradeItem
-            .Pairwise([](const auto& before, const auto& now) { return std::pair(before, now); })
-            .Subscribe([this](const auto& change) { ShowLevel(change.first, change.second); }));
+    Add(_silo->CurrentUpgradeItem.Pairwise().Subscribe(
+        [this](const auto& change) { ShowLevel(change.first, change.second); }));
 }
 
 // Levels

@@ -17,11 +17,9 @@ namespace Quorvel::Tillwick {
 
 BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& offers,
                                  const FarmTimers& timers, const Weather& weather,
-                                 const IConnectionCheckService& connection, const IStoreProducts* store,
+                                 const IConnectionCheckService& connection, const IStoreProducts& store,
                                  PopupHost& popups, UIState& uiState)
-    : IsStoreOpen(RXExt::And(connection.IsConnected(),
-                             store ? store->ProductDataFetched() : Kiln::Property<bool>(false))
-                      .ToProperty()),
+    : IsStoreOpen(RXExt::And(connection.IsConnected(), store.ProductDataFetched()).ToProperty()),
       ShowOfferButton(Kiln::CombineLatest(timers.OfferOn, IsStoreOpen, game.Player.CurrentOfferBundleID,
                                           [](bool on, bool isStoreOpen, const std::string& bundle) {
                                               return on && isStoreOpen &&
@@ -41,7 +39,7 @@ void BundleOfferMenu::Initialize() {
                  .Subscribe([this, isNews](const auto&) { OpenSoon(isNews); }));
     farm.Add(_game.UI->MenuExits.Filter([](const MenuExit& exit) { return exit.menu == "welcomeBackPopup"; })
                  .Subscribe([this](const MenuExit&) { TryToForceOpenOfferMenu(); }));
-    farm.Add(_timers.OfferOn.Filter([](bool on) { return !on; }).Subscribe([this](bool) { Close(); }));
+    farm.Add(_timers.OfferOn.Filter(RXExt::IsFalse).Subscribe([this](bool) { Close(); }));
 }
 
 void BundleOfferMenu::OpenOfferMenu() {

@@ -18,10 +18,9 @@ class Weather;
 // moment after the offer has begun or when the player comes back. It never interrupts the tutorial.
 class BundleOfferMenu : public Kiln::IInitializable {
 public:
-    // Without a store nothing is offered.
     BundleOfferMenu(const GameService& game, const OfferManager& offers, const FarmTimers& timers,
                     const Weather& weather, const IConnectionCheckService& connection,
-                    const IStoreProducts* store, PopupHost& popups, UIState& uiState);
+                    const IStoreProducts& store, PopupHost& popups, UIState& uiState);
     void Initialize() override;
 
     const Kiln::ReadOnlyProperty<bool> IsStoreOpen; // it has told its prices, and can be reached

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -40,7 +41,7 @@ void OfferManager::Initialize() {
     if (!_game.IsMainLocation()) return;
     DropUnfitOffer();
     auto& farm = *_game.Farm;
-    farm.Add(_timers.OfferOn.Filter([](bool on) { return !on; }).Subscribe([this](bool) { OnEnded(); }));
+    farm.Add(_timers.OfferOn.Filter(RXExt::IsFalse).Subscribe([this](bool) { OnEnded(); }));
     farm.Add(_store.IAPCompleted.Subscribe([this](const auto& purchase) { EndIfBought(purchase); }));
     // A payment that takes longer is a yes as well.
     farm.Add(_store.PendingProducts.Added().Subscribe([this](const auto& change) {

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
 
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -57,9 +58,9 @@ void PlotFiveOffer::Initialize() {
                      _opening =
                          _popups.Ask({.Name = "PlotFiveOffer", .Open = [this] { _menu.OpenOfferMenu(); }});
                  }));
-    farm.Add(_uiState.MenuIdOpen.Pairwise(IsPopupLeft)
-                 .Filter([](bool isLeft) { return isLeft; })
-                 .Subscribe([this](bool) { EndPlotFiveOfferOnWindowClose(); }));
+    farm.Add(_uiState.MenuIdOpen.Pairwise(IsPopupLeft).Filter(RXExt::IsTrue).Subscribe([this](bool) {
+        EndPlotFiveOfferOnWindowClose();
+    }));
 }
 
 void PlotFiveOffer::EndPlotFiveOfferOnWindowClose() const {

@@ -3,7 +3,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/offers/OfferEventParams.h"
 #include "Tillwick.Game/offers/chain/ChainOfferEventParams.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,10 +4,10 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
-#include "Tillwick.Game/offers/chain/ChainOfferConfig.h"
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
-#include "Tillwick.Game/offers/chain/claims/ChainProgressWriter.h"
+#include "Tillwick.Game/offers/chain/campaigns/ChainOfferConfig.h"
+#include "Tillwick.Game/offers/chain/progress/ChainProgressWriter.h"
 
 namespace Quorvel::Tillwick {
 

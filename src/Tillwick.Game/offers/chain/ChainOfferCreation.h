@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/offers/chain/ChainOfferEventParams.h"
 
 #include "Tillwick.Game/offers/OfferRewards.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 namespace Quorvel::Tillwick::ChainOfferEventParams {

@@ -3,7 +3,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/offers/chain/ChainCard.h"
-#include "Tillwick.Game/offers/chain/ChainOfferIapRows.h"
+#include "Tillwick.Game/offers/chain/campaigns/ChainOfferIapRows.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"

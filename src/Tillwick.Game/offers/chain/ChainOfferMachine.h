@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ORBSDK.StateMachine/BaseMachine.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 
 namespace Quorvel::Tillwick {
 

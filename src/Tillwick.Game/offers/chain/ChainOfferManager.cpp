@@ -12,9 +12,9 @@
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
-#include "Tillwick.Game/offers/chain/ChainOfferRestore.h"
-#include "Tillwick.Game/offers/chain/ChainOfferSettingsBridge.h"
+#include "Tillwick.Game/offers/chain/campaigns/ChainOfferSettingsBridge.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimCoordinator.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferRestore.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 

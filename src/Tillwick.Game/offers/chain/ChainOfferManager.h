@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Tillwick.Game/offers/CampaignOffer.h"
-#include "Tillwick.Game/offers/chain/ChainOfferCleanup.h"
 #include "Tillwick.Game/offers/chain/ChainOfferMachine.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferCleanup.h"
 
 namespace Quorvel {
 class IConnectivityService;

@@ -1,16 +1,6 @@
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
 
-#include "Kiln/base/Random.h"
-
 namespace Quorvel::Tillwick {
-
-static std::string NewToken() {
-    std::string token = Kiln::NewGuid();
-    std::erase(token, '-');
-    return token;
-}
-
-ChainOfferProcessState::ChainOfferProcessState() : LaunchToken(NewToken()) {}
 
 void ChainOfferProcessState::MarkPersistFailure(const std::string& campaignId, Kiln::DateTime now) {
     _persistFailures[campaignId] = now;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/base/DateTime.h"
+#include "Kiln/base/Random.h"
 
 #include <map>
 #include <set>
@@ -13,10 +14,8 @@ class ChainOfferProcessState {
 public:
     static constexpr double PersistRetrySeconds = 60;
 
-    ChainOfferProcessState();
-
     // Tells this run of the game from others.
-    const std::string LaunchToken;
+    const std::string LaunchToken = Kiln::NewGuidDigits();
 
     // A campaign whose chain couldn't be saved begins again only after a while.
     void MarkPersistFailure(const std::string& campaignId, Kiln::DateTime now);

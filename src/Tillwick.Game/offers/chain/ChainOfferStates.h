@@ -4,18 +4,13 @@
 #include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
 #include "Tillwick.Game/offers/chain/ChainOfferMachine.h"
-#include "Tillwick.Game/offers/chain/claims/ChainProgressWriter.h"
+#include "Tillwick.Game/offers/chain/progress/ChainProgressWriter.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 // What a ChainOfferMachine does in each of its states.
 namespace Quorvel::Tillwick {
 
-class ChainOfferState : public BaseState<ChainOfferStateType, ChainOfferManager*> {
-protected:
-    void OnDeactivate() override { Subscriptions.End(); }
-
-    Kiln::Subscriptions Subscriptions;
-};
+using ChainOfferState = BaseState<ChainOfferStateType, ChainOfferManager*>;
 
 class ChainOfferNoInstanceState : public ChainOfferState {
     void OnActivate() override;

@@ -8,7 +8,7 @@
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/offers/coupons/CouponWriteGuard.h"
-#include "Tillwick.Game/offers/coupons/KestrunCouponCampaigns.h"
+#include "Tillwick.Game/offers/coupons/campaigns/KestrunCouponCampaigns.h"
 #include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Subscription.h"
-#include "Tillwick.Game/offers/coupons/CouponGates.h"
+#include "Tillwick.Game/offers/coupons/campaigns/CouponGates.h"
 
 namespace Quorvel {
 class IServerTimeSync;

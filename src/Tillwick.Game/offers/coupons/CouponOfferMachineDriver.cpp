@@ -3,7 +3,7 @@
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
-#include "Tillwick.Game/offers/coupons/KestrunCouponCampaigns.h"
+#include "Tillwick.Game/offers/coupons/campaigns/KestrunCouponCampaigns.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/offers/coupons/CouponProgressCodec.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Tillwick.Game/offers/CouponJson.h"
-#include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
+#include "Tillwick.Game/offers/coupons/CouponJson.h"
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
+#include "Tillwick.Game/offers/coupons/campaigns/CouponOfferConfig.h"
 
 namespace Quorvel::Tillwick {
 
@@ -52,14 +52,12 @@ std::shared_ptr<CampaignProgress> CouponProgressCodec::FromJSON(const std::strin
 
 Json CouponProgressCodec::ToJSON(const CampaignProgress& progress) {
     const auto& coupon = dynamic_cast<const CouponProgress&>(progress);
-    Json json(Json::Kind::Object);
-    json.Add("offerId", coupon.OfferId);
-    json.Add("bonusPercent", coupon.BonusPercent);
-    json.Add("state", Kiln::EnumText(coupon.State));
-    json.Add("segment", coupon.SegmentAtCreation);
-    json.Add("notificationsEnabled", coupon.NotificationsEnabled);
-    json.Add("minRemainingSeconds", coupon.MinRemainingSeconds);
-    return json;
+    return Json::Object({{"offerId", coupon.OfferId},
+                         {"bonusPercent", coupon.BonusPercent},
+                         {"state", Kiln::EnumText(coupon.State)},
+                         {"segment", coupon.SegmentAtCreation},
+                         {"notificationsEnabled", coupon.NotificationsEnabled},
+                         {"minRemainingSeconds", coupon.MinRemainingSeconds}});
 }
 
 } // namespace Quorvel::Tillwick

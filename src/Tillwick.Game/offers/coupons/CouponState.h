@@ -3,7 +3,7 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
-#include "Tillwick.Game/offers/CouponGrant.h"
+#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/offers/coupons/CouponStatus.h"
 
 namespace Kiln {

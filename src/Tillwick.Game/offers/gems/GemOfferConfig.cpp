@@ -34,15 +34,14 @@ static std::optional<std::string> FindNumberViolation(const Kiln::Json& data) {
 std::shared_ptr<const GemOfferConfig>
 GemOfferCampaignFactory::ParseConfig(const Kiln::Json& data, const std::string& contentInstanceId) const {
     using namespace GemOfferContentValidator;
-    const std::string tag = std::string(GemOfferIds::LogTag) + " ";
     const auto content = CampaignFactory::ParseConfig(data, contentInstanceId);
     if (const auto problem = FindOfferIdViolation(content->OfferId))
-        throw ConfigParsingException(tag + *problem + ".");
+        throw ConfigParsingException("[GemOffer] " + *problem + ".");
 
     auto problem = FindNumberViolation(data);
     if (!problem) problem = ChainRequirementConfig::FindRequirementViolation(data.Find("requirements"));
     if (!problem) problem = FindViolation(*content);
-    if (problem) throw ConfigParsingException(tag + content->OfferId + ": " + *problem + ".");
+    if (problem) throw ConfigParsingException("[GemOffer] " + content->OfferId + ": " + *problem + ".");
     return content;
 }
 

@@ -2,11 +2,10 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Format.h"
-#include "Kiln/base/Text.h"
+#include "Tillwick.Game/campaigns/OfferEnvelope.h"
 #include "Tillwick.Game/offers/OfferRewards.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferIds.h"
-#include "Tillwick.Game/save/SaveStringSafety.h"
 
 namespace Quorvel::Tillwick {
 
@@ -27,20 +26,13 @@ bool GemOfferRewardWhitelist::Contains(RewardType type) {
     }
 }
 
-// Neither an empty text nor one that a save can't hold.
-static Problem FindTextViolation(const std::string& text) {
-    if (Kiln::Trim(text).empty()) return "is empty";
-    if (SaveStringSafety::IsUnsafe(text)) return std::string(SaveStringSafety::UnsafeReason);
-    return std::nullopt;
-}
-
 Problem GemOfferContentValidator::FindOfferIdViolation(const std::string& offerId) {
-    const auto problem = FindTextViolation(offerId);
+    const auto problem = OfferEnvelope::FindIdViolation(offerId);
     return problem ? Problem("offer_id " + *problem) : std::nullopt;
 }
 
 Problem GemOfferContentValidator::FindRewardIdViolation(const std::string& rewardId) {
-    if (const auto problem = FindTextViolation(rewardId)) return problem;
+    if (const auto problem = OfferEnvelope::FindIdViolation(rewardId)) return problem;
     const auto reward = OfferRewards::TryParseWholeReward(rewardId);
     if (!reward) return Format("'{0}' is not a RewardTypeX<whole amount of at least 1> reward", rewardId);
     if (!GemOfferRewardWhitelist::Contains(reward->Type))

@@ -29,20 +29,17 @@ GemOfferManager::GemOfferManager(GameService& game, CampaignProgressStore& store
       _configs(configs), _session(session), _analytics(analytics), _purchase(purchase) {}
 
 void GemOfferManager::Initialize() {
-    _rejections = _configs.Rejections().Subscribe([this](const auto& all) { ReportRejections(all); });
+    _rejections =
+        _configs.FollowRejections(GemOfferIds::FrameworkId, [this](const ConfigRejection& rejection) {
+            if (_session.TryMarkRejectionReported(rejection.CampaignId))
+                Debug::LogException(NonFatalException("[GemOffer] " + rejection.ToString()));
+        });
     CampaignOffer::Initialize();
 }
 
 void GemOfferManager::Dispose() {
     _rejections.End();
     CampaignOffer::Dispose();
-}
-
-void GemOfferManager::ReportRejections(const std::vector<ConfigRejection>& rejections) {
-    for (const auto& [campaignId, frameworkId, reason] : rejections)
-        if (frameworkId == GemOfferIds::FrameworkId && _session.TryMarkRejectionReported(campaignId))
-            Debug::LogException(NonFatalException(std::string(GemOfferIds::LogTag) + " campaign " +
-                                                  campaignId + " rejected: " + reason));
 }
 
 std::shared_ptr<GemOfferProgress> GemOfferManager::CurrentInstance() const {

@@ -10,7 +10,6 @@ class ClassInfo;
 namespace Quorvel::Tillwick {
 
 class GemOfferSessionState;
-struct ConfigRejection;
 
 // Runs the gem offer of the main farm: two things, sold together once in each campaign, for gems.
 class GemOfferManager : public CampaignOffer {
@@ -33,8 +32,6 @@ protected:
     Record Create(const Campaign& campaign) override;
 
 private:
-    void ReportRejections(const std::vector<ConfigRejection>& rejections);
-
     const IConfigProvider& _configs;
     GemOfferSessionState& _session;
     const GemOfferAnalytics& _analytics;

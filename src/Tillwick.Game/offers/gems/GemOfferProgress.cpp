@@ -12,7 +12,7 @@ std::shared_ptr<GemOfferProgress> GemOfferProgress::Create(const Campaign& campa
     auto offer = std::make_shared<GemOfferProgress>(campaign.CampaignId, campaign.StartTimeUtc,
                                                     campaign.EndTimeUtc, campaign.As<GemOfferConfig>());
     if (const auto breach = offer->TryFindInvariantBreach())
-        throw Kiln::ArgumentError(std::string(GemOfferIds::LogTag) + " campaign " + campaign.CampaignId +
+        throw Kiln::ArgumentError("[GemOffer] campaign " + campaign.CampaignId +
                                   " cannot be recorded: " + *breach + ".");
     return offer;
 }

@@ -24,14 +24,12 @@ std::shared_ptr<CampaignProgress> GemOfferProgressCodec::FromJSON(const std::str
 
 Kiln::Json GemOfferProgressCodec::ToJSON(const CampaignProgress& progress) {
     const auto& offer = dynamic_cast<const GemOfferProgress&>(progress);
-    Kiln::Json json(Kiln::Json::Kind::Object);
-    json.Add(OfferIdKey, offer.OfferId);
-    json.Add(GemPriceKey, std::int64_t{offer.GemPrice});
-    json.Add(DiscountPercentKey, std::int64_t{offer.DiscountPercent});
-    json.Add(FirstRewardIdKey, offer.FirstRewardId);
-    json.Add(SecondRewardIdKey, offer.SecondRewardId);
-    json.Add(StatusKey, Kiln::EnumText(offer.Status));
-    return json;
+    return Kiln::Json::Object({{OfferIdKey, offer.OfferId},
+                               {GemPriceKey, offer.GemPrice},
+                               {DiscountPercentKey, offer.DiscountPercent},
+                               {FirstRewardIdKey, offer.FirstRewardId},
+                               {SecondRewardIdKey, offer.SecondRewardId},
+                               {StatusKey, Kiln::EnumText(offer.Status)}});
 }
 
 } // namespace Quorvel::Tillwick

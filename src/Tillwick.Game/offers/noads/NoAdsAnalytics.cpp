@@ -5,7 +5,7 @@
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/offers/OfferEventParams.h"
 #include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
-#include "Tillwick.Game/offers/noads/NoAdsOfferPresenter.h"
+#include "Tillwick.Game/offers/noads/window/NoAdsOfferPresenter.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {
@@ -15,6 +15,31 @@ static std::string OrUnknown(const std::string& id) { return id.empty() ? "Unkno
 static void AddPackage(EventParameters& parameters, const NoAdsPackage& package) {
     parameters.emplace_back("Package", NoAdsSlotKeys::ToKey(package.Slot));
     if (package.Slot != NoAdsSlot::Lifetime) parameters.emplace_back("Duration_Days", package.Days);
+}
+
+static EventParameters DescribeStart(const IAPStart& start) {
+    const auto& package = *start.Terms.NoAds;
+    EventParameters parameters{{"Campaign_ID", OrUnknown(package.CampaignId)}};
+    AddPackage(parameters, package);
+    parameters.emplace_back("ProductID", start.Item->StoreProductId);
+    parameters.emplace_back("EntryPoint", start.Placement);
+    return parameters;
+}
+
+static EventParameters DescribeSale(const IAPTransactionState& sale) {
+    const auto& package = *sale.NoAds;
+    auto parameters = OfferEventParams::NoAdsCore(package.OfferId, package.CampaignId, sale.Placement);
+    AddPackage(parameters, package);
+    parameters.emplace_back("TransactionID", OrUnknown(sale.TransactionId));
+    return parameters;
+}
+
+static EventParameters DescribeEnd(const NoAdsGrant& grant) {
+    EventParameters parameters;
+    AddPackage(parameters, grant.Package);
+    parameters.emplace_back("Campaign_ID", OrUnknown(grant.Package.CampaignId));
+    parameters.emplace_back("TransactionID", OrUnknown(grant.TransactionId));
+    return parameters;
 }
 
 NoAdsAnalytics::NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapter& partner,
@@ -30,29 +55,11 @@ NoAdsAnalytics::NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapt
     analytics.Report(presenter.ClosedWithoutPurchase, OfferEventParams::ClosedEvent, visit);
 
     const auto starts = store.IAPStarted.Filter([](const IAPStart& start) { return start.Terms.NoAds; });
-    analytics.Report(starts, "No_Ads_Purchase_Started", [](const IAPStart& start) {
-        EventParameters parameters{{"Campaign_ID", OrUnknown(start.Terms.NoAds->CampaignId)}};
-        AddPackage(parameters, *start.Terms.NoAds);
-        parameters.emplace_back("ProductID", start.Item->StoreProductId);
-        parameters.emplace_back("EntryPoint", start.Placement);
-        return parameters;
-    });
     const auto sales = store.IAPCompleted.Filter(
         [](const auto& sale) { return sale.NoAds && IAPManager::ShouldTrackSale(sale); });
-    analytics.Report(sales, OfferEventParams::PurchasedEvent, [](const IAPTransactionState& sale) {
-        auto parameters =
-            OfferEventParams::NoAdsCore(sale.NoAds->OfferId, sale.NoAds->CampaignId, sale.Placement);
-        AddPackage(parameters, *sale.NoAds);
-        parameters.emplace_back("TransactionID", OrUnknown(sale.TransactionId));
-        return parameters;
-    });
-    analytics.Report(entitlement.Expired, "No_Ads_Expired", [](const NoAdsGrant& grant) {
-        EventParameters parameters;
-        AddPackage(parameters, grant.Package);
-        parameters.emplace_back("Campaign_ID", OrUnknown(grant.Package.CampaignId));
-        parameters.emplace_back("TransactionID", OrUnknown(grant.TransactionId));
-        return parameters;
-    });
+    analytics.Report(starts, "No_Ads_Purchase_Started", DescribeStart);
+    analytics.Report(sales, OfferEventParams::PurchasedEvent, DescribeSale);
+    analytics.Report(entitlement.Expired, "No_Ads_Expired", DescribeEnd);
 }
 
 } // namespace Quorvel::Tillwick

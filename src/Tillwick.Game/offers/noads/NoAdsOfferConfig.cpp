@@ -3,7 +3,6 @@
 #include "Kiln/base/Format.h"
 #include "Kiln/base/Text.h"
 #include "Tillwick.Game/campaigns/OfferEnvelope.h"
-#include "Tillwick.Game/offers/gems/GemOfferContentValidator.h"
 #include "Tillwick.Game/offers/noads/NoAdsSkus.h"
 
 namespace Quorvel::Tillwick {
@@ -82,8 +81,8 @@ static std::string FindViolation(const Json& data) {
     const auto* id = data.Find("offer_id");
     if (id && !id->Is(Json::Kind::String))
         return Format("offer_id is {0}, expected a string", id->KindName());
-    if (const auto problem = GemOfferContentValidator::FindOfferIdViolation(id ? id->Text() : ""))
-        return *problem;
+    if (const auto problem = OfferEnvelope::FindIdViolation(id ? id->Text() : ""))
+        return "offer_id " + *problem;
     const auto* popup = data.Find("popup_id");
     if (popup && !popup->Is(Json::Kind::String) && !popup->Is(Json::Kind::Null))
         return Format("popup_id is {0}, expected a string", popup->KindName());

@@ -23,13 +23,11 @@ std::optional<NoAdsSlot> NoAdsSlotKeys::TryParse(const std::string& key) {
 }
 
 Json NoAdsPackage::ToJSON() const {
-    Json json(Json::Kind::Object);
-    json.Add("Slot", NoAdsSlotKeys::ToKey(Slot));
-    json.Add("Days", Days);
-    json.Add("Gems", Gems);
-    json.Add("CampaignId", CampaignId);
-    json.Add("OfferId", OfferId);
-    return json;
+    return Json::Object({{"Slot", NoAdsSlotKeys::ToKey(Slot)},
+                         {"Days", Days},
+                         {"Gems", Gems},
+                         {"CampaignId", CampaignId},
+                         {"OfferId", OfferId}});
 }
 
 std::optional<NoAdsPackage> NoAdsPackage::FromJSON(const Json& json) {

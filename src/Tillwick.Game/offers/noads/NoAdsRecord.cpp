@@ -31,12 +31,10 @@ Packages ReadPackages(const Json& json) {
 } // namespace
 
 Json NoAdsGrant::ToJSON() const {
-    Json json(Json::Kind::Object);
-    json.Add("Package", Package.ToJSON());
-    json.Add("TransactionId", TransactionId);
-    json.Add("EndUtc", EndUtc);
-    json.Add("IsEndTold", IsEndTold);
-    return json;
+    return Json::Object({{"Package", Package.ToJSON()},
+                         {"TransactionId", TransactionId},
+                         {"EndUtc", EndUtc},
+                         {"IsEndTold", IsEndTold}});
 }
 
 NoAdsGrant NoAdsGrant::FromJSON(const Json& json) {

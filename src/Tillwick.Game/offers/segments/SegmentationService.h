@@ -14,6 +14,7 @@ class PlayerData;
 
 // Tells players apart by what they have paid, so that each is offered what suits.
 class SegmentationService {
+    // CurrentSegment follows from these, so they come before it.
     const PlayerData& _player;
     const GameSettings& _settings;
     const ITimeService& _time;

@@ -10,12 +10,11 @@ namespace Quorvel::Tillwick {
 
 void LevelUpRewardGranter::Initialize() {
     const auto& level = _game.Player.Level;
-    const auto change = [](std::int32_t before, std::int32_t now) { return std::pair(before, now); };
     // The level at the start counts as a jump from nothing.
-    _game.Farm->Add(level.StartWith(0).Pairwise(change).Subscribe([this](const auto& levels) {
+    _game.Farm->Add(level.StartWith(0).Pairwise().Subscribe([this](const auto& levels) {
         if (levels.first + 1 < levels.second) EnsureFeatures(levels.second);
     }));
-    _game.Farm->Add(level.Pairwise(change).Subscribe([this](const auto& levels) {
+    _game.Farm->Add(level.Pairwise().Subscribe([this](const auto& levels) {
         if (levels.first < levels.second) GiveRewards(levels.second);
     }));
 }

@@ -2,8 +2,8 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
-#include "Tillwick.Game/offers/coupons/CouponCardDecorator.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
+#include "Tillwick.Game/offers/coupons/window/CouponCardDecorator.h"
 #include "Tillwick.Game/shop/Pet.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"

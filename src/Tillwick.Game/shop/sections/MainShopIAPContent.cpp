@@ -1,6 +1,6 @@
 #include "Tillwick.Game/shop/sections/MainShopIAPContent.h"
 
-#include "Tillwick.Game/offers/CouponGrant.h"
+#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/offers/CouponGrant.h"
+#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 
 #include <memory>
 

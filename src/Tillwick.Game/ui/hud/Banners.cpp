@@ -40,10 +40,9 @@ void Banners::TellOfUpgrade(const UpgradeItem& item) {
 }
 
 void Banners::WatchMilestones(PlotManager& plot) {
-    Add(plot.State->ProductionAmount.Pairwise([](float before, float now) { return std::pair(before, now); })
-            .Subscribe([this, data = plot.Data](const auto& change) {
-                ShowMilestones(*data, change.first, change.second);
-            }));
+    Add(plot.State->ProductionAmount.Pairwise().Subscribe([this, data = plot.Data](const auto& change) {
+        ShowMilestones(*data, change.first, change.second);
+    }));
 }
 
 void Banners::ShowMilestones(const PlotData& plot, float before, float now) {

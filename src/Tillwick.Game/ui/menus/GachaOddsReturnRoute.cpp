@@ -10,13 +10,11 @@
 namespace Quorvel::Tillwick {
 
 void GachaOddsReturnRoute::Initialize() {
-    _menus =
-        _uiState.MenuOpen.Pairwise([](const auto& before, const auto& now) { return std::pair(before, now); })
-            .Subscribe([this](const auto& change) {
-                const auto& [before, now] = change;
-                if (!IsGachaOdds(now) || IsGachaOdds(before)) return;
-                _source = {before, _player.CurrentOfferBundleID.Value()};
-            });
+    _menus = _uiState.MenuOpen.Pairwise().Subscribe([this](const auto& change) {
+        const auto& [before, now] = change;
+        if (!IsGachaOdds(now) || IsGachaOdds(before)) return;
+        _source = {before, _player.CurrentOfferBundleID.Value()};
+    });
 }
 
 void GachaOddsReturnRoute::ReturnToSource() const {

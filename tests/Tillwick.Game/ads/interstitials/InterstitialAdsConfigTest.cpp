@@ -1,6 +1,6 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsConfig.h"
 
-#include "Tillwick.Game/ads/interstitials/InterstitialAllowance.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialAllowance.h"
 
 #include <gtest/gtest.h>
 

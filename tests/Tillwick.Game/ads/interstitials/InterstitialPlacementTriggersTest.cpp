@@ -2,7 +2,7 @@
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/ads/interstitials/InterstitialSessionClock.h"
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/offers/chain/ChainOfferEventParams.h"
 
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 #include <gtest/gtest.h>

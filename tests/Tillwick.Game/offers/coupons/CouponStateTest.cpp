@@ -1,12 +1,12 @@
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 
 #include "Tillwick.Game/offers/OfferTest.h"
-#include "Tillwick.Game/offers/coupons/CouponCountdownFormat.h"
-#include "Tillwick.Game/offers/coupons/CouponOfferConfig.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferMachineDriver.h"
 #include "Tillwick.Game/offers/coupons/CouponProgressCodec.h"
 #include "Tillwick.Game/offers/coupons/CouponWriteGuard.h"
-#include "Tillwick.Game/offers/coupons/KestrunCouponCampaigns.h"
+#include "Tillwick.Game/offers/coupons/campaigns/CouponOfferConfig.h"
+#include "Tillwick.Game/offers/coupons/campaigns/KestrunCouponCampaigns.h"
+#include "Tillwick.Game/offers/coupons/window/CouponCountdownFormat.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/texts/KeysAsTexts.h"
 

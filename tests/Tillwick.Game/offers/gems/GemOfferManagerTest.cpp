@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 
 #include "Tillwick.Game/offers/OfferTest.h"
+#include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
@@ -121,15 +122,10 @@ TEST_F(GemOfferManagerTest, IsSoldOnceAndTogetherWithItsPrice) {
 
 TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
     const auto& open = farm.Get<UIState>().MenuOpen;
-    struct : IPromotedOffer {
-        Kiln::ReadOnlyProperty<bool> IsShowable() const override { return Kiln::Property<bool>(false); }
-        Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const override {
-            return Kiln::Property<std::optional<Kiln::DateTime>>();
-        }
-    } noChain;
+    const TestPromotedOffer noChain;
     const PromotionSlot place(noChain, *manager);
-    GemOfferPresenter presenter(Game(), *manager, session, analytics, place, Game().settings,
-                                farm.Get<PopupHost>(), farm.Get<UIState>());
+    GemOfferPresenter presenter(Game(), *manager, session, analytics, place, farm.Get<PopupHost>(),
+                                farm.Get<UIState>());
     const auto opensIn = [&](double seconds) {
         farm.Play(seconds);
         return open.Value() == Menu::GemOfferPopup;

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/config/TestTables.h"
-#include "Tillwick.Game/offers/noads/NoAdsCardStates.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsRecord.h"
+#include "Tillwick.Game/offers/noads/window/NoAdsCardStates.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include <gtest/gtest.h>
@@ -50,9 +50,8 @@ TEST(NoAdsTest, CampaignsSellTheRightProducts) {
         {"com.quorvel.brusk.noads.weeks", "gems",
          "package1 bundleId 'gems' is not a No Ads product in iap.txt."},
         {"weeks", "lifetime",
-         "package1 bundleId 'com.quorvel.brusk.noads.lifetime' is a lifetime No Ads product, expected a "
-         "timed "
-         "one."},
+         "package1 bundleId 'com.quorvel.brusk.noads.lifetime' is a lifetime No Ads product, "
+         "expected a timed one."},
         {"14", "0", "package1 duration_days must be a whole number in 1..3650."},
         {"14", "14.0", "package1 duration_days must be a whole number in 1..3650."},
         {"500", "-1", "package2 gems must be a whole number of at least 0."},

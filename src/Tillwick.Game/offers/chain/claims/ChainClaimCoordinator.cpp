@@ -3,8 +3,8 @@
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
-#include "Tillwick.Game/offers/chain/ChainOfferIapRows.h"
-#include "Tillwick.Game/offers/chain/ChainOfferRestore.h"
+#include "Tillwick.Game/offers/chain/campaigns/ChainOfferIapRows.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferRestore.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ORBSDK.StateMachine/BaseMachine.h"
-#include "Tillwick.Game/offers/chain/claims/ChainProgressWriter.h"
+#include "Tillwick.Game/offers/chain/progress/ChainProgressWriter.h"
 
 namespace Quorvel::Tillwick {
 

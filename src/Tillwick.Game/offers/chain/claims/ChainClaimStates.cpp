@@ -33,11 +33,11 @@ void ChainClaimAdWaitState::OnActivate() {
     constexpr double longest = 300;
     const auto isOurs = [](const AdResult& ad) { return ad.placement == AdPlacement::chainOffer; };
     const auto isOver = [](const auto&) { return true; };
-    _subscriptions.Add(_reloadBlockers.Acquire("ChainOffer:claim"));
-    _subscriptions.Add(_rewardedEntry.RewardEarned()
-                           .First([](AdPlacement placement) { return placement == AdPlacement::chainOffer; })
-                           .Subscribe([this](AdPlacement) { ChangeState(Grant); }));
-    _subscriptions.Add(
+    Subscriptions.Add(_reloadBlockers.Acquire("ChainOffer:claim"));
+    Subscriptions.Add(_rewardedEntry.RewardEarned()
+                          .First([](AdPlacement placement) { return placement == AdPlacement::chainOffer; })
+                          .Subscribe([this](AdPlacement) { ChangeState(Grant); }));
+    Subscriptions.Add(
         Kiln::Merge<bool>(_ads.AdFailed().Filter(isOurs).Map(isOver),
                           _ads.AdClosed()
                               .Filter(isOurs)
@@ -69,7 +69,7 @@ void ChainClaimIapStartState::OnActivate() {
 // The store may refuse, and has then told the player why.
 void ChainClaimIapWaitState::OnActivate() {
     if (Target->Restored) return;
-    _lease = _reloadBlockers.Acquire("ChainOffer:claim");
+    Subscriptions.Add(_reloadBlockers.Acquire("ChainOffer:claim"));
     _context.StartPurchase(Target->Card);
     if (IsActive() && !_context.IsPurchaseInFlight(Target->Card.IapBundleId))
         Fail(ChainClaimResult::StoreNotReady, Revert);

@@ -13,7 +13,6 @@ namespace Quorvel::Tillwick {
 
 class ChainClaimState : public BaseState<ChainClaimStateType, ChainClaimModel::Pointer> {
 protected:
-    void OnDeactivate() override {}
     void Fail(ChainClaimResult reason, ChainClaimStateType next = ChainClaimStateType::Failed) {
         Target->FailureReason = reason;
         ChangeState(next);
@@ -59,12 +58,10 @@ public:
 
 private:
     void OnActivate() override;
-    void OnDeactivate() override { _subscriptions.End(); }
 
     const IAdService& _ads;
     IRewardedAdLauncher& _rewardedEntry;
     const ReloadBlockers& _reloadBlockers;
-    Kiln::Subscriptions _subscriptions;
 };
 
 // A payment may outlive the game, so the record knows of it before the store does.
@@ -88,11 +85,9 @@ public:
 
 private:
     void OnActivate() override;
-    void OnDeactivate() override { _lease.End(); }
 
     const ChainOfferGameContext& _context;
     const ReloadBlockers& _reloadBlockers;
-    Kiln::Subscription _lease;
 };
 
 class ChainClaimGrantState : public ChainClaimState {

@@ -16,11 +16,8 @@
 namespace Quorvel::Tillwick {
 
 void ChainOfferPresenter::Initialize() {
-    _subscriptions.Add(
-        _uiState.MenuOpen
-            .Pairwise(
-                [](const Menu::Handle& before, const Menu::Handle& now) { return std::pair(before, now); })
-            .Subscribe([this](const auto& change) { OnMenuOpen(*change.first, *change.second); }));
+    _subscriptions.Add(_uiState.MenuIdOpen.Pairwise().Subscribe(
+        [this](const auto& change) { OnMenuOpen(change.first, change.second); }));
     _subscriptions.Add(_manager.Ended().Subscribe([this](const auto& chain) { OnEnded(*chain); }));
     _subscriptions.Add(_manager.CardClaimed().Subscribe([this](const ChainCard&) { OnCardClaimed(); }));
 }
@@ -49,16 +46,16 @@ void ChainOfferPresenter::Open() {
 void ChainOfferPresenter::CloseByPlayer() { _uiState.MenuOpen.Set(Menu::None); }
 
 // Whatever has opened it, and whatever takes its place.
-void ChainOfferPresenter::OnMenuOpen(const Menu& before, const Menu& now) {
-    if (now.MenuId == MenuId::ChainOfferPopup) {
+void ChainOfferPresenter::OnMenuOpen(MenuId before, MenuId now) {
+    if (now == MenuId::ChainOfferPopup) {
         _windowLease = _reloadBlockers.Acquire("ChainOffer:window");
         _manager.MarkOpened();
         if (const auto& chain = _manager.CurrentInstance()) _analytics.TrackOpened(*chain);
-    } else if (before.MenuId == MenuId::ChainOfferPopup) {
+    } else if (before == MenuId::ChainOfferPopup) {
         _windowLease = {};
         _completionClose = {};
         _ended.Set(false);
-        if (now.MenuId != MenuId::None) _manager.SetReopenPending(true);
+        if (now != MenuId::None) _manager.SetReopenPending(true);
     }
 }
 

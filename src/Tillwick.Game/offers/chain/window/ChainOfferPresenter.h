@@ -1,9 +1,8 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 #include "Tillwick.Game/offers/chain/window/IChainWindowModel.h"
-#include "Tillwick.Game/ui/menus/Menu.h"
 
 namespace Quorvel::Tillwick {
 
@@ -15,6 +14,7 @@ class IPurchaseErrorUiPresenter;
 class PopupVisibilityRegistry;
 class ReloadBlockers;
 class UIState;
+enum class MenuId;
 
 // Runs the popup of the chain offer: opens it, takes the taps on its cards and says why one can't be had, and
 // closes it when all are the player's.
@@ -42,7 +42,7 @@ public:
     void Open() override;
 
 private:
-    void OnMenuOpen(const Menu& before, const Menu& now);
+    void OnMenuOpen(MenuId before, MenuId now);
     void OnEnded(const ChainOfferProgress& chain);
     void OnCardClaimed();
     bool TryShowBlockerError(int step);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Game/offers/chain/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,0 +1,124 @@
+#include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
+
+#include "Kiln/base/NumberText.h"
+#include "Kiln/engine/Engine.h"
+#include "Tillwick.Ads/IAdService.h"
+#include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/network/IServerTimeSync.h"
+#include "Tillwick.Core/network/ITimeService.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+static constexpr const char* SessionStartKey = "ia_session_start_utc";
+static constexpr const char* ProtectionStartKey = "ia_protection_start_utc";
+static constexpr const char* ProtectionSecondsKey = "ia_protection_seconds";
+static constexpr const char* LastBackgroundKey = "ia_last_background_utc";
+static constexpr const char* SessionUnsyncedKey = "ia_session_unsynced";
+
+static double Realtime() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
+
+InterstitialSessionClock::InterstitialSessionClock(IPlayerPrefs& prefs, const IAdService& ads,
+                                                   const IServerTimeSync& serverTime,
+                                                   const ITimeService& time)
+    : _prefs(prefs), _ads(ads), _serverTime(serverTime), _time(time),
+      _pauses(Kiln::Engine::Current().WhenPaused().Subscribe(
+          [this](bool isPaused) { OnApplicationPause(isPaused); })) {}
+
+// The protection
+
+bool InterstitialSessionClock::IsProtectionOver(int protectionSeconds) {
+    if (!IsFarmInteractive()) return false;
+    if (SavedProtectionSeconds() < 0) {
+        _prefs.SetInt(ProtectionSecondsKey, std::max(0, protectionSeconds));
+        _prefs.Save();
+    }
+    return ProtectionElapsedSeconds() >= SavedProtectionSeconds();
+}
+
+std::optional<double> InterstitialSessionClock::ProtectionRemainingSeconds(int protectionSeconds) const {
+    if (!IsFarmInteractive()) return std::nullopt;
+    const int saved = SavedProtectionSeconds();
+    const int length = saved >= 0 ? saved : std::max(0, protectionSeconds);
+    return std::max(0.0, length - ProtectionElapsedSeconds());
+}
+
+bool InterstitialSessionClock::IsUnreliableTimeBlockOver(int cooldownSeconds) const {
+    return IsFarmInteractive() && Realtime() - *_farmInteractiveRealtime >= std::max(0, cooldownSeconds);
+}
+
+double InterstitialSessionClock::ProtectionElapsedSeconds() const {
+    return std::max(0.0, Realtime() - _protectionStartRealtime);
+}
+
+// Below 0 while nobody has asked in this session.
+int InterstitialSessionClock::SavedProtectionSeconds() const {
+    return _prefs.GetInt(ProtectionSecondsKey, -1);
+}
+
+std::optional<Kiln::DateTime> InterstitialSessionClock::SavedInstant(const char* key) const {
+    const auto ticks = Kiln::TryParse<std::int64_t>(_prefs.GetString(key, ""));
+    if (!ticks || *ticks <= 0 || *ticks > Kiln::DateTime::maxTicks) return std::nullopt;
+    return Kiln::DateTime(*ticks, Kiln::DateTimeKind::Utc);
+}
+
+void InterstitialSessionClock::SaveInstant(const char* key, Kiln::DateTime instant) {
+    _prefs.SetString(key, std::to_string(instant.Ticks()));
+}
+
+// Sessions
+
+void InterstitialSessionClock::MarkFarmInteractive() {
+    if (IsFarmInteractive()) return;
+    _farmInteractiveRealtime = Realtime();
+    const auto now = _time.NowUTC();
+    if (const auto elapsed = TryContinueSession(now))
+        _protectionStartRealtime = Realtime() - *elapsed;
+    else
+        StartSession(now);
+}
+
+// A session that began by the device's time can't be measured.
+std::optional<double> InterstitialSessionClock::TryContinueSession(Kiln::DateTime now) const {
+    const bool isMeasured =
+        _serverTime.IsServerTimeSyncedThisSession().Value() && _prefs.GetInt(SessionUnsyncedKey, 1) == 0;
+    const auto protectionStart = SavedInstant(ProtectionStartKey);
+    const auto left = SavedInstant(LastBackgroundKey);
+    if (!isMeasured || !SavedInstant(SessionStartKey) || !protectionStart || !left ||
+        (now - *left).TotalSeconds() >= NewSessionGapSeconds)
+        return std::nullopt;
+    return std::max(0.0, (now - *protectionStart).TotalSeconds());
+}
+
+void InterstitialSessionClock::StartSession(Kiln::DateTime now) {
+    SaveInstant(SessionStartKey, now);
+    SaveInstant(ProtectionStartKey, now);
+    _prefs.SetInt(SessionUnsyncedKey, _serverTime.IsServerTimeSyncedThisSession().Value() ? 0 : 1);
+    _prefs.DeleteKey(ProtectionSecondsKey);
+    _prefs.Save();
+    _protectionStartRealtime = Realtime();
+}
+
+// An ad sends the game into the background as well.
+void InterstitialSessionClock::OnApplicationPause(bool isPaused) {
+    if (!IsFarmInteractive() || _ads.FullScreenAdInFlight().Value()) return;
+    isPaused ? RecordBackground() : ReturnFromBackground();
+}
+
+void InterstitialSessionClock::RecordBackground() {
+    _backgroundRealtime = Realtime();
+    SaveInstant(LastBackgroundKey, _time.NowUTC());
+    _prefs.Save();
+}
+
+// The device's clock may have been set back meanwhile, and the other one may stand still while it sleeps.
+void InterstitialSessionClock::ReturnFromBackground() {
+    if (!_backgroundRealtime) return;
+    const auto now = _time.NowUTC();
+    const double realGap = Realtime() - *std::exchange(_backgroundRealtime, std::nullopt);
+    const double clockGap = (now - SavedInstant(LastBackgroundKey).value_or(now)).TotalSeconds();
+    if (std::max(realGap, clockGap) >= NewSessionGapSeconds) StartSession(now);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,26 @@
+#include "Tillwick.Game/campaigns/lifecycle/schedule/CampaignWinnerRule.h"
+
+#include "Tillwick.Game/campaigns/lifecycle/CampaignCreationOrder.h"
+
+#include <algorithm>
+
+namespace Quorvel::Tillwick {
+
+using namespace CampaignWinnerRule;
+
+Decision CampaignWinnerRule::Decide(const std::vector<Contender>& contenders) {
+    if (contenders.empty()) return {};
+    const auto rank = [](const Contender& each) {
+        return std::tuple(!each.HoldsTheType, !each.IsKeptAlive, !each.IsPreviousHolder,
+                          CampaignCreationOrder::DebugThenStartThenId(each.Campaign));
+    };
+    const auto& winner = *std::ranges::min_element(contenders, {}, rank);
+    Decision decision{winner.Campaign->CampaignId, !winner.HoldsTheType, {}};
+    for (const auto& each : contenders)
+        if (!each.HoldsTheType && each.Campaign->CampaignId != decision.WinnerId)
+            decision.LoserIds.push_back(each.Campaign->CampaignId);
+    std::ranges::sort(decision.LoserIds);
+    return decision;
+}
+
+} // namespace Quorvel::Tillwick

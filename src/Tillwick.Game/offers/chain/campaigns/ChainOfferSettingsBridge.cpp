@@ -1,0 +1,30 @@
+#include "Tillwick.Game/offers/chain/campaigns/ChainOfferSettingsBridge.h"
+
+#include "Kiln/base/Format.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
+#include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
+
+namespace Quorvel::Tillwick {
+
+void ChainOfferSettingsBridge::Initialize() {
+    _rejections =
+        _configProvider.FollowRejections(ChainOfferIds::FrameworkId, [](const ConfigRejection& rejection) {
+            Debug::LogRecurring("[ChainOffer] " + rejection.ToString());
+        });
+}
+
+bool ChainOfferSettingsBridge::TryAttachCards(ChainOfferProgress& chain, const Campaign& campaign) const {
+    if (chain.IsTerminal() || chain.HasCards()) return chain.HasCards();
+    const auto cards = ChainOfferProgress::CardsOf(campaign);
+    if (chain.AttachCards(cards)) return true;
+    const auto problem =
+        Kiln::Format("[ChainOffer] {0} cards not attached: settings hold {1} steps for cardCount {2}",
+                     chain.CampaignId, cards.size(), chain.CardCount);
+    if (_process.TryMarkReported(problem)) Debug::LogWarning(problem);
+    return false;
+}
+
+} // namespace Quorvel::Tillwick

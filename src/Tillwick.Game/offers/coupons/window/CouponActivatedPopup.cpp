@@ -1,0 +1,30 @@
+#include "Tillwick.Game/offers/coupons/window/CouponActivatedPopup.h"
+
+#include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<CouponActivatedPopup> listed;
+
+void CouponActivatedPopup::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<CouponActivatedPopup>(info)
+        .Field("Card", &CouponActivatedPopup::_card)
+        .Field("Cards", &CouponActivatedPopup::_cards);
+}
+
+void CouponActivatedPopup::OnCreated() {
+    for (const auto bundle : EligibleGemPacks::BundleIds) {
+        const std::string id(bundle);
+        const auto* item = IAPManager::Items.Find(id);
+        if (!item) {
+            Debug::LogWarning("[Coupon] Activated card skipped; " + id + " is not in the catalog");
+            continue;
+        }
+        _instantiator->InstantiateWithSubContext(
+            _card, [item](Kiln::Container& container) { container.BindInstance(**item); }, _cards.Get());
+    }
+}
+
+} // namespace Quorvel::Tillwick

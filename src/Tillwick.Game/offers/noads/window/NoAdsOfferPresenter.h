@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Tillwick.Game/offers/noads/window/NoAdsCardStates.h"
+#include "Tillwick.Game/ui/menus/Menu.h"
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class IAPManager;
+class ICampaignLifecycles;
+class NoAdsEntitlement;
+class NoAdsOfferManager;
+class NoAdsPersistence;
+class UIState;
+
+// How the popup was opened: by itself, or by its icon. Reports have these names.
+enum class NoAdsEntryPoint { Unknown, Auto, Hud };
+
+// Opens the popup that sells a game without ads, and sells what the player chooses there. It closes when the
+// offer has ended or something is paid for.
+class NoAdsOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    NoAdsOfferPresenter(const GameService& game, const NoAdsOfferManager& offers,
+                        const NoAdsEntitlement& entitlement, const ICampaignLifecycles& lifecycles,
+                        IAPManager& store, const NoAdsPersistence& persistence, const UIState& uiState);
+    void Initialize() override;
+    void Dispose() override { _subscriptions.End(); }
+
+    // Answers whether it is open now.
+    bool Open(NoAdsEntryPoint entryPoint);
+    void OpenFromHud() { Open(NoAdsEntryPoint::Hud); }
+    void Buy(NoAdsSlot slot);
+
+    // What the open popup offers.
+    Kiln::ReadOnlyProperty<std::optional<NoAdsOfferSnapshot>> Shown() const { return _shown; }
+    Kiln::ReadOnlyProperty<NoAdsCardStates::States> Cards() const { return _cards; }
+
+    const Kiln::Subject<NoAdsEntryPoint> Opened;
+    const Kiln::Subject<NoAdsEntryPoint> ClosedWithoutPurchase; // by the player
+
+private:
+    bool CanOpen(const NoAdsOfferSnapshot& offer) const;
+    void SuppressAutoShow() const;
+    void OnMenuChanged(MenuId menu);
+    void UpdateCards();
+    void CloseIfEnded();
+    void Close();
+
+    const GameService& _game;
+    const NoAdsOfferManager& _offers;
+    const NoAdsEntitlement& _entitlement;
+    const ICampaignLifecycles& _lifecycles;
+    IAPManager& _store;
+    const NoAdsPersistence& _persistence;
+    const UIState& _uiState;
+    const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _shown;
+    const Kiln::Property<NoAdsCardStates::States> _cards;
+    NoAdsEntryPoint _entryPoint = NoAdsEntryPoint::Unknown;
+    bool _isCheckoutStarted = false;
+    Kiln::Subscriptions _subscriptions;
+};
+
+} // namespace Quorvel::Tillwick
