@@ -74,7 +74,8 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
     });
     try {
         SetUpPhone(dataFolder);
-        SDL_InitSubSystem(SDL_INIT_VIDEO); // there is no clipboard without it
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy"); // a clipboard, but no display
+        SDL_InitSubSystem(SDL_INIT_VIDEO);
         Player player(journey, backendFolder);
         script.Play(player, journey);
         return 0;

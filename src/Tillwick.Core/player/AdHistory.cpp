@@ -16,10 +16,8 @@ Json AdHistory::AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks) {
     Json list(Json::Kind::Array);
     for (const auto& ad : ads) {
         if (ad->time < OldestThatCounts(nowTicks)) continue;
-        Json entry(Json::Kind::Object);
-        entry.Add("Time", std::to_string(ad->time));
-        entry.Add("Placement", Kiln::EnumText(ad->placement));
-        list.Add(std::move(entry));
+        list.Add(
+            Json::Object({{"Time", std::to_string(ad->time)}, {"Placement", Kiln::EnumText(ad->placement)}}));
     }
     return list;
 }

@@ -5,10 +5,7 @@
 namespace Quorvel {
 
 Kiln::Json PurchaseRecord::toJSON() const {
-    Kiln::Json json(Kiln::Json::Kind::Object);
-    json.Add("Ticks", Ticks);
-    json.Add("FixedPrice", FixedPrice);
-    return json;
+    return Kiln::Json::Object({{"Ticks", Ticks}, {"FixedPrice", FixedPrice}});
 }
 
 PurchaseRecord PurchaseRecord::fromJSON(const Kiln::Json& json) {

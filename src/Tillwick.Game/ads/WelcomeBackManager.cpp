@@ -19,6 +19,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Game/ui/popups/PayDayMenus.h"
 
 namespace Quorvel::Tillwick {
 
@@ -71,7 +72,7 @@ void WelcomeBackManager::ShowWelcomePopUp() {
 }
 
 void WelcomeBackManager::ShowPaydayPopup() {
-    Greet({.Name = "Payday", .Open = [this] { _game.UI->Overlay("payDayImminentPopup").SetActive(true); }});
+    Greet({.Name = "Payday", .Open = [this] { PayDayMenus::Of(_game).OpenPayDayImminentMenuFromStartUp(); }});
 }
 
 void WelcomeBackManager::ShowNewUpdateInfo() { _game.UI->OpenMenu(Menu::WhatsNewPopup); }
@@ -83,23 +84,19 @@ Kiln::Stream<std::string> WelcomeBackManager::GoldEarned() const {
 }
 
 Kiln::Stream<bool> WelcomeBackManager::MayDouble() const {
-    return Kiln::CombineLatest(_cooldown.Available(), _doubles.CurrentLocationDailyDoubleAbused,
-                               [](bool isRested, bool isAbused) { return isRested && !isAbused; });
+    return RXExt::And(_cooldown.Available(), RXExt::Not(_doubles.CurrentLocationDailyDoubleAbused));
 }
 
 Kiln::Stream<bool> WelcomeBackManager::DoubleButton() const {
-    return Kiln::CombineLatest(MayDouble(), _ads.EntryReady(),
-                               [](bool mayDouble, bool isAdReady) { return mayDouble && isAdReady; });
+    return RXExt::And(MayDouble(), _ads.EntryReady());
 }
 
 Kiln::Stream<bool> WelcomeBackManager::AdLoading() const {
-    return Kiln::CombineLatest(MayDouble(), _ads.EntryReady(),
-                               [](bool mayDouble, bool isAdReady) { return mayDouble && !isAdReady; });
+    return RXExt::And(MayDouble(), RXExt::Not(_ads.EntryReady()));
 }
 
 Kiln::Stream<bool> WelcomeBackManager::CollectButton() const {
-    return Kiln::CombineLatest(MayDouble(), _connectivity.InternetConnectionAvailable(),
-                               [](bool mayDouble, bool isOnline) { return !mayDouble || !isOnline; });
+    return RXExt::Not(RXExt::And(MayDouble(), _connectivity.InternetConnectionAvailable()));
 }
 
 void WelcomeBackManager::DoubleButtonClicked() { _ads.RequestReward(AdPlacement::welcome); }

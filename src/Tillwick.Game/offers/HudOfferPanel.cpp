@@ -71,8 +71,7 @@ void HudOfferPanel::UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>&
         _eventOffer->Destroy();
     }
     if (!offer) return;
-    _eventOffer = _instantiator->InstantiateWithObjectContext(_eventOfferPrefab, offer);
-    _eventOffer->SetParent(&Object(), false);
+    _eventOffer = _instantiator->InstantiateWithObjectContext(_eventOfferPrefab, offer, &Object());
     SetVisible(_eventOffer, true);
 }
 

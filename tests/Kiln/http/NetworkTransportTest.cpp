@@ -20,7 +20,7 @@ HttpResponse Fetch(HttpRequest request) {
     std::optional<HttpResponse> response;
     client.Send(std::move(request), [&](const HttpResponse& answer) { response = answer; });
     EXPECT_FALSE(response);
-    for (int i = 0; i < 1000 && !response; ++i) {
+    for (int i = 0; i < 10'000 && !response; ++i) { // a busy machine takes its time
         std::this_thread::sleep_for(5ms);
         client.Poll();
     }
@@ -53,12 +53,12 @@ TEST(NetworkTransport, SendsTheRequestAndReadsTheAnswer) {
 }
 
 TEST(NetworkTransport, SaysWhyThereIsNoAnswer) {
-    const TestServer silent("");
+    const TestServer silent(std::nullopt);
     HttpRequest request = Get("http://localhost", silent);
     request.timeout = 50ms;
     EXPECT_EQ(Fetch(request).error, HttpError::Timeout);
-    request.timeout = 5s; // the server closes before that
-    EXPECT_EQ(Fetch(request).error, HttpError::Connection);
+    const TestServer closing("");
+    EXPECT_EQ(Fetch(Get("http://localhost", closing)).error, HttpError::Connection);
 
     const TestServer large("HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\n");
     request = Get("http://localhost", large);
@@ -91,7 +91,7 @@ TEST(NetworkTransport, TrustsOnlyCertificatesForTheRightHost) {
 }
 
 TEST(NetworkTransport, EndsWithRequestsUnderWay) {
-    const TestServer silent("");
+    const TestServer silent(std::nullopt);
     NetworkTransport transport;
     HttpClient client(transport);
     const int cancelled = client.Send(Get("http://localhost", silent), [](const auto&) { FAIL(); });

@@ -4,6 +4,7 @@
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read.hpp>
 #include <boost/asio/read_until.hpp>
 #include <boost/asio/ssl.hpp>
 #include <boost/asio/write.hpp>
@@ -19,7 +20,7 @@ struct TestServer::State {
     asio::io_context io;
     tcp::acceptor acceptor{io, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
     asio::ssl::context tls{asio::ssl::context::tls_server};
-    std::string answer;
+    std::optional<std::string> answer;
     bool isSecure = false;
     const TestCertificate certificate;
     std::atomic<bool> isStopping = false;
@@ -34,9 +35,10 @@ struct TestServer::State {
             const std::scoped_lock lock(mutex);
             received = request;
         }
-        asio::write(stream, asio::buffer(answer));
-        if (answer.empty())
-            std::this_thread::sleep_for(std::chrono::milliseconds(150)); // a server that hangs
+        if (answer)
+            asio::write(stream, asio::buffer(*answer));
+        else
+            asio::read(stream, asio::dynamic_buffer(request));
     }
 
     void Serve() {
@@ -61,7 +63,7 @@ struct TestServer::State {
     }
 };
 
-TestServer::TestServer(std::string answer, bool isSecure) : _state(std::make_unique<State>()) {
+TestServer::TestServer(std::optional<std::string> answer, bool isSecure) : _state(std::make_unique<State>()) {
     _state->answer = std::move(answer);
     _state->isSecure = isSecure;
     _state->certificate.GiveTo(_state->tls.native_handle());

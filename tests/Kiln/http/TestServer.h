@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 // Answers each connection on this machine with one fixed text, with or without TLS, on a thread of its own.
+// Without a text it says nothing until the client goes away.
 class TestServer {
 public:
-    explicit TestServer(std::string answer, bool isSecure = false);
+    explicit TestServer(std::optional<std::string> answer, bool isSecure = false);
     ~TestServer();
 
     int Port() const;

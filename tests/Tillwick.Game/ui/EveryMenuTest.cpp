@@ -1,8 +1,8 @@
 #include "Kiln/base/EnumText.h"
-#include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/save/GameFeatures.h"
@@ -21,10 +21,6 @@ protected:
                                     features.Market, features.DailyGoals})
             feature.Set(true);
         game.Wait(1);
-    }
-    ~EveryMenuTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
     }
 
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
@@ -73,7 +69,7 @@ protected:
         return hit && (hit == plant || hit->Object().IsBelow(plant->Object()));
     }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     mutable RunningGame game;
     GameService& farm = game.Get<GameService>();
     const GameFeatures& features = *farm.Player.Features;

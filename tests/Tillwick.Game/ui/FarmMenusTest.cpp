@@ -1,9 +1,9 @@
-#include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/objects/Need.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -43,11 +43,6 @@ const Kiln::Listed<TestBeekeeper> listed;
 // The menus on the farm of the shipped game.
 class FarmMenusTest : public testing::Test {
 protected:
-    ~FarmMenusTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
-
     Kiln::SceneObject& Find(const std::string& path) const {
         auto* object = game.phone.engine.world.Find(path);
         if (!object) throw Kiln::KeyError("There is no " + path + ".");
@@ -66,7 +61,7 @@ protected:
         EXPECT_FALSE(Find("toggles/Plant").Get<Kiln::Toggle>()->IsOn());
     }
 
-    const Kiln::LogSink log;
+    const CleanLog log;
     RunningGame game;
     GameService& farm = game.Get<GameService>();
     UIManager& ui = *farm.UI;

@@ -49,9 +49,7 @@ void BirdRewardTiles::ShowChoices() {
 
 Kiln::SceneObject& BirdRewardTiles::Make(const ObjectTemplate& source, const Reward& reward,
                                          Kiln::SceneObject& place) {
-    auto& tile = _instantiator->InstantiateWithObjectContext(source, std::make_shared<Reward>(reward));
-    tile.SetParent(&place, false);
-    return tile;
+    return _instantiator->InstantiateWithObjectContext(source, std::make_shared<Reward>(reward), &place);
 }
 
 } // namespace Quorvel::Tillwick

@@ -13,6 +13,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialCoordinator.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialDebug.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialScreen.h"
 #include "Tillwick.Game/ads/interstitials/progress/InterstitialProgressCodec.h"
 #include "Tillwick.Game/ads/interstitials/progress/InterstitialProgressRetention.h"
 #include "Tillwick.Game/ads/interstitials/progress/InterstitialStateRepository.h"
@@ -41,6 +42,7 @@ void InterstitialAdsInstaller::InstallBindings(Kiln::Container& container) const
     container.Bind<PriorityWindows>();
     container.Bind<InterstitialAnalytics>();
     container.Bind<AdAudioPause>();
+    container.Bind<InterstitialScreen>();
     container.Bind<InterstitialCheckInputsBuilder>();
     container.Bind<InterstitialCoordinator, IInterstitialCoordinator>().AtStart();
     container.Bind<InterstitialPlacementTriggers>().AtStart();

@@ -9,16 +9,14 @@
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/ads/INoAdsEntitlement.h"
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
-#include "Tillwick.Game/ads/interstitials/AdAudioPause.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsIds.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAnalytics.h"
+#include "Tillwick.Game/ads/interstitials/InterstitialScreen.h"
 #include "Tillwick.Game/ads/interstitials/progress/InterstitialStateRepository.h"
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialAllowance.h"
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialCheckInputsBuilder.h"
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
-#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -66,7 +64,6 @@ void InterstitialCoordinator::Initialize() {
 
 void InterstitialCoordinator::Dispose() {
     _subscriptions.End();
-    _reloadBlock.End();
     _pending.Set(true);
 }
 
@@ -163,7 +160,7 @@ bool InterstitialCoordinator::IsUnreliableCooldownOver(const InterstitialAdsConf
 void InterstitialCoordinator::CheckLeftoverNextTick() {
     if (!_progress || !_progress->AdOnScreen) return;
     _leftoverAttemptId = _progress->AdOnScreen->AttemptId;
-    if (_ads.IsInterstitialAttemptInFlight(_leftoverAttemptId)) HoldScreen(_leftoverAttemptId);
+    if (_ads.IsInterstitialAttemptInFlight(_leftoverAttemptId)) _screen.HoldFor(_leftoverAttemptId);
     _subscriptions.Add(Kiln::MainThread().After(
         0, [this] { Guarded("leftover: kill cooldown", [this] { CheckLeftover(); }); }));
 }
@@ -177,7 +174,7 @@ void InterstitialCoordinator::CheckLeftover() {
     _progress->Cooldown = {now, CooldownSecondsOf(campaign)};
     StampInProcessEnd(_progress->Cooldown->DurationSeconds, 0);
     Save(campaign);
-    if (_heldAttemptId == attemptId) ReleaseAd();
+    if (_screen.IsHeldFor(attemptId)) ReleaseAd();
 }
 
 // Showing
@@ -228,7 +225,7 @@ bool InterstitialCoordinator::Launch(AdPlacement placement, const Campaign::Poin
             _progress->AdOnScreen = _progress->LastAttempt;
             Save(campaign);
         }
-        HoldScreen(attempt.Id);
+        _screen.HoldFor(attempt.Id);
         if (_ads.TryShowInterstitial(attempt)) return true;
     } catch (...) {
         ReportCaught("[Interstitial] launch " + Kiln::EnumText(placement) + " attempt " + attempt.Id +
@@ -243,19 +240,8 @@ bool InterstitialCoordinator::Launch(AdPlacement placement, const Campaign::Poin
     return false;
 }
 
-// Nothing opens, nothing is heard, and nothing loads the farm anew, until the ad has gone.
-void InterstitialCoordinator::HoldScreen(const std::string& attemptId) {
-    _heldAttemptId = attemptId;
-    _reloadBlock = _reloadBlockers.Acquire("Interstitial");
-    _audio.Pause();
-    if (_uiState.MenuOpen.Value() == Menu::None) _uiState.MenuOpen.Set(Menu::InterstitialAd);
-}
-
 void InterstitialCoordinator::ReleaseAd() {
-    _heldAttemptId.clear();
-    _reloadBlock.End();
-    _audio.Resume();
-    if (_uiState.MenuOpen.Value() == Menu::InterstitialAd) _uiState.MenuOpen.Set(Menu::None);
+    _screen.Release();
     _pending.Set(true);
 }
 
@@ -299,7 +285,7 @@ void InterstitialCoordinator::CountImpression(const InterstitialImpression& impr
 bool InterstitialCoordinator::OnFullScreenAdEnded(const FullScreenAdEnd& end) {
     const bool isAccepted = Accepts(end.AttemptId);
     if (isAccepted) Guarded("end: record", [&] { RecordEnd(end); });
-    if (end.AttemptId == _heldAttemptId) ReleaseAd(); // in any case
+    if (_screen.IsHeldFor(end.AttemptId)) ReleaseAd(); // in any case
     return isAccepted;
 }
 

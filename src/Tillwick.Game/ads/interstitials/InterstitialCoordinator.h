@@ -15,20 +15,18 @@ class ITimeService;
 namespace Quorvel::Tillwick {
 
 class ActiveInterstitialCampaign;
-class AdAudioPause;
 class IAdService;
 class IConfigProvider;
 class INoAdsEntitlement;
 class InterstitialAnalytics;
 class InterstitialCheckInputsBuilder;
+class InterstitialScreen;
 class InterstitialSessionClock;
 class InterstitialStateRepository;
-class ReloadBlockers;
-class UIState;
 struct InterstitialAdsConfig;
 
-// Shows the ads between two parts of the game: asks whether it is time for one, keeps the screen free for it,
-// and counts how often there was one. It lives as long as the farm, and an ad may outlive it.
+// Shows the ads between two parts of the game: asks whether it is time for one, and counts how often there
+// was one. It lives as long as the farm, and an ad may outlive it.
 class InterstitialCoordinator : public IInterstitialCoordinator,
                                 public IInterstitialEventSink,
                                 public Kiln::IInitializable,
@@ -38,13 +36,12 @@ public:
                             InterstitialStateRepository& repository,
                             const InterstitialCheckInputsBuilder& inputs,
                             const InterstitialSessionClock& clock, IAdService& ads,
-                            const INoAdsEntitlement& noAds, const ReloadBlockers& reloadBlockers,
-                            AdAudioPause& audio, const UIState& uiState, const ITimeService& time,
-                            const InterstitialAnalytics& analytics, const IServerTimeSync& serverTime,
-                            const IConfigProvider& configProvider)
+                            const INoAdsEntitlement& noAds, InterstitialScreen& screen,
+                            const ITimeService& time, const InterstitialAnalytics& analytics,
+                            const IServerTimeSync& serverTime, const IConfigProvider& configProvider)
         : _campaigns(campaigns), _repository(repository), _inputs(inputs), _clock(clock), _ads(ads),
-          _noAds(noAds), _reloadBlockers(reloadBlockers), _audio(audio), _uiState(uiState), _time(time),
-          _analytics(analytics), _serverTime(serverTime), _configProvider(configProvider) {}
+          _noAds(noAds), _screen(screen), _time(time), _analytics(analytics), _serverTime(serverTime),
+          _configProvider(configProvider) {}
     void Initialize() override;
     void Dispose() override;
 
@@ -81,7 +78,6 @@ private:
     void RefreshDemand(const Campaign::Pointer& campaign);
     bool IsAllowed(AdPlacement placement, const Campaign::Pointer& campaign, Kiln::DateTime now);
     bool Launch(AdPlacement placement, const Campaign::Pointer& campaign, const Kiln::OneShot<bool>& isOver);
-    void HoldScreen(const std::string& attemptId);
     void ReleaseAd();
 
     bool Accepts(const std::string& attemptId);
@@ -94,9 +90,7 @@ private:
     const InterstitialSessionClock& _clock;
     IAdService& _ads;
     const INoAdsEntitlement& _noAds;
-    const ReloadBlockers& _reloadBlockers;
-    AdAudioPause& _audio;
-    const UIState& _uiState;
+    InterstitialScreen& _screen;
     const ITimeService& _time;
     const InterstitialAnalytics& _analytics;
     const IServerTimeSync& _serverTime;
@@ -113,9 +107,7 @@ private:
     };
     std::optional<InProcessEnd> _inProcessEnd; // of the last ad since the start of the game
 
-    std::string _heldAttemptId; // of the ad that has the screen, or nothing
-    Kiln::OneShot<bool> _pending;
-    Kiln::Subscription _reloadBlock;
+    Kiln::OneShot<bool> _pending;   // tells whoever asked for the last ad that it has gone
     std::string _leftoverAttemptId; // until something is known of it
     std::string _startedAttemptId;
     std::string _countedAttemptId;

@@ -90,9 +90,8 @@ std::optional<Json> CampaignProgressJson::WriteEntry(CampaignProgressEnvelope& e
 
 std::optional<Json> CampaignProgressJson::TryEncodeDecoded(const CampaignProgressEnvelope& envelope) {
     try {
-        Json entry(Json::Kind::Object);
-        entry.Add("frameworkId", envelope.FrameworkId);
-        entry.Add("createdUtc", envelope.CreatedUtc.Ticks());
+        auto entry = Json::Object(
+            {{"frameworkId", envelope.FrameworkId}, {"createdUtc", envelope.CreatedUtc.Ticks()}});
         AddWindow(entry, envelope.Decoded->StartUtc, envelope.Decoded->EndUtc);
         entry.Add("terminal", envelope.Decoded->IsTerminal());
         auto payload = envelope.Codec->ToJSON(*envelope.Decoded);
@@ -108,9 +107,8 @@ std::optional<Json> CampaignProgressJson::TryEncodeDecoded(const CampaignProgres
 }
 
 Json CampaignProgressJson::RetiredEntry(const Header& header, const std::string& reason) {
-    Json entry(Json::Kind::Object);
-    entry.Add("frameworkId", header.FrameworkId);
-    entry.Add("createdUtc", header.CreatedUtc.Ticks());
+    auto entry =
+        Json::Object({{"frameworkId", header.FrameworkId}, {"createdUtc", header.CreatedUtc.Ticks()}});
     AddWindow(entry, header.StartUtc, header.EndUtc);
     entry.Add("terminal", true);
     entry.Add("retired", reason.empty() ? "ended" : reason);

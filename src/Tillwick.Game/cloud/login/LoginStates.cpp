@@ -3,9 +3,8 @@
 namespace Quorvel::Tillwick {
 
 void NotConnectedLoginState::OnActivate() {
-    _next = Kiln::Merge(_manager.RetryRequested(), _connection.WhenReconnected()).Subscribe([this](bool) {
-        ChangeState(LoginState::Authenticating);
-    });
+    const auto next = Kiln::Merge(_manager.RetryRequested(), _connection.WhenReconnected());
+    Subscriptions.Add(next.Subscribe([this](bool) { ChangeState(LoginState::Authenticating); }));
 }
 
 Kiln::Task<> AuthenticatingLoginState::Authenticate() {
@@ -14,11 +13,11 @@ Kiln::Task<> AuthenticatingLoginState::Authenticate() {
 }
 
 void AuthenticatedLoginState::OnActivate() {
-    _lost = _events.SessionLost().Subscribe([this](bool) {
+    Subscriptions.Add(_events.SessionLost().Subscribe([this](bool) {
         auto& manager = _manager;
         ChangeState(LoginState::NotConnected);
         manager.RetryNow();
-    });
+    }));
 }
 
 } // namespace Quorvel::Tillwick

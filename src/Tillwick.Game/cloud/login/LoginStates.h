@@ -18,12 +18,10 @@ public:
 
 protected:
     void OnActivate() override;
-    void OnDeactivate() override { _next.End(); }
 
 private:
     const LoginManager& _manager;
     const IConnectionCheckService& _connection;
-    Kiln::Subscription _next;
 };
 
 class AuthenticatingLoginState : public BaseState<LoginState> {
@@ -32,7 +30,6 @@ public:
 
 protected:
     void OnActivate() override { Kiln::Forget(Authenticate(), "logging in"); }
-    void OnDeactivate() override {}
 
 private:
     Kiln::Task<> Authenticate();
@@ -48,12 +45,10 @@ public:
 
 protected:
     void OnActivate() override;
-    void OnDeactivate() override { _lost.End(); }
 
 private:
     LoginManager& _manager;
     const KestrunSessionEvents& _events;
-    Kiln::Subscription _lost;
 };
 
 } // namespace Quorvel::Tillwick

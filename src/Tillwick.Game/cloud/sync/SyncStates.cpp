@@ -6,9 +6,9 @@
 namespace Quorvel::Tillwick {
 
 void DisabledSyncState::OnActivate() {
-    _subscriptions.Add(
+    Subscriptions.Add(
         _sync.RequestStream().Subscribe([this](const SyncRequest& request) { Handle(request); }));
-    _subscriptions.Add(_login.CurrentState().Subscribe([this](LoginState login) {
+    Subscriptions.Add(_login.CurrentState().Subscribe([this](LoginState login) {
         if (login != LoginState::Authenticated) return;
         if (const auto pending = _sync.ConsumePendingDuringSyncing()) Handle(*pending);
     }));
@@ -24,7 +24,8 @@ void DisabledSyncState::Handle(const SyncRequest& request) {
 void IdleSyncState::OnActivate() {
     // The session may have ended while the player made a choice.
     if (!_login.IsLoggedIn()) return ChangeState(SyncState::Disabled);
-    _requests = _sync.RequestStream().Subscribe([this](const SyncRequest& request) { Handle(request); });
+    Subscriptions.Add(
+        _sync.RequestStream().Subscribe([this](const SyncRequest& request) { Handle(request); }));
     if (const auto pending = _sync.ConsumePendingDuringSyncing()) Handle(*pending);
 }
 

@@ -20,7 +20,6 @@ public:
 
 protected:
     void OnActivate() override;
-    void OnDeactivate() override { _subscriptions.End(); }
 
 private:
     void Handle(const SyncRequest& request);
@@ -28,7 +27,6 @@ private:
     SyncManager& _sync;
     const IConnectionCheckService& _connection;
     const ILoginManager& _login;
-    Kiln::Subscriptions _subscriptions;
 };
 
 // Waits for a wish that is due.
@@ -40,7 +38,6 @@ public:
 
 protected:
     void OnActivate() override;
-    void OnDeactivate() override { _requests.End(); }
 
 private:
     void Handle(const SyncRequest& request);
@@ -50,14 +47,12 @@ private:
     const IConnectionCheckService& _connection;
     const ILoginManager& _login;
     const DebugSyncSettings* _debug;
-    Kiln::Subscription _requests;
 };
 
 // Tells others that a sync went well.
 class SyncedSyncState : public BaseState<SyncState> {
 protected:
     void OnActivate() override { ChangeState(SyncState::Idle); }
-    void OnDeactivate() override {}
 };
 
 } // namespace Quorvel::Tillwick

@@ -34,7 +34,6 @@ public:
 
 protected:
     void OnActivate() override { Kiln::Forget(RunAsync(), "a sync with the cloud"); }
-    void OnDeactivate() override {}
 
 private:
     Kiln::Task<> RunAsync();

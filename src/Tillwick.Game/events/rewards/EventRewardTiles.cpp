@@ -20,8 +20,8 @@ void EventRewardTiles::Describe(Kiln::ClassInfo& info) {
 
 void EventRewardTiles::OnCreated() {
     for (const auto& reward : Sum())
-        GameInstantiator(*Object().Context())
-            .InstantiateWithObjectContext(_tile, std::make_shared<Reward>(reward), &Object());
+        GameInstantiator::Of(Object()).InstantiateWithObjectContext(_tile, std::make_shared<Reward>(reward),
+                                                                    &Object());
 }
 
 std::vector<Reward> EventRewardTiles::Sum() const {

@@ -57,7 +57,7 @@ BundleChoice::BundleChoice(PlayerData& player, const GameSettings& settings,
 
 std::string BundleChoice::ReasonAgainst(const std::string& bundleId) const {
     if (!Items.Find(bundleId)) return "offers.txt has no row for it";
-    if (!IAPManager::Items.Find(bundleId)) return "the catalog doesn't sell it";
+    if (!IAPManager::Find(bundleId)) return "the catalog doesn't sell it";
     if (Contains(_player.OwnedDurableBundleIDs, bundleId)) return "the durable bundle is already owned";
     return "";
 }

@@ -30,9 +30,9 @@ bool OfferManager::IsPlotFiveOffer(const std::string& bundleId) {
 }
 
 std::shared_ptr<const IAPItem> OfferManager::CurrentProduct() const {
-    const auto* found = IAPManager::Items.Find(_game.Player.CurrentOfferBundleID.Value());
+    const auto found = IAPManager::Find(_game.Player.CurrentOfferBundleID.Value());
     if (!found) return nullptr;
-    const auto product = std::make_shared<IAPItem>(**found);
+    const auto product = std::make_shared<IAPItem>(*found);
     if (product->Reward.isCropReward()) product->Reward.PlotName = _game.Player.CurrentOfferPlotName;
     return product;
 }
@@ -118,11 +118,11 @@ void OfferManager::Begin(const OfferPick& pick, const char* originator) {
     const auto& id = pick.BundleId;
     if (const auto reason = _bundles.ReasonAgainst(id); !reason.empty())
         return Debug::LogWarningFormat("[FTD] CreateOffer('{0}') skipped: {1}", id, reason);
-    const auto& product = **IAPManager::Items.Find(id);
+    const auto product = IAPManager::Find(id);
     const auto lasts = Kiln::TimeSpan::FromSeconds((*Items.Find(id))->OfferDuration);
     if (!IsPlotFiveOffer(id)) _game.Player.CurrentOfferSeen.Set(false);
     OfferOriginator.Set(originator);
-    Put({pick, product.Reward.isCropReward() ? _bundles.GivePlotIDforBundle() : "",
+    Put({pick, product->Reward.isCropReward() ? _bundles.GivePlotIDforBundle() : "",
          _game.timeService.NowUTC() + lasts});
 }
 

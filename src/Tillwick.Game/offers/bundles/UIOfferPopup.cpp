@@ -78,9 +78,8 @@ void UIOfferPopup::ShowExtraRewards() {
     for (const auto& reward : _product->ExtraRewards) {
         if (reward.Type == RewardType::none) continue;
         hasShoeboxes |= reward.Type == RewardType::addToShoeboxes;
-        auto& tile =
-            _instantiator->InstantiateWithObjectContext(_extraReward, std::make_shared<Reward>(reward));
-        tile.SetParent(_extraRewards.Get(), false);
+        const auto& tile = _instantiator->InstantiateWithObjectContext(
+            _extraReward, std::make_shared<Reward>(reward), _extraRewards.Get());
         if (_product->BundleId == _settings->BundleOfferedAfterSun) HideFreeRibbon(tile);
     }
     _odds->SetActive(hasShoeboxes);
@@ -92,8 +91,8 @@ void UIOfferPopup::HideFreeRibbon(const Kiln::SceneObject& tile) {
 
 void UIOfferPopup::ShowOldPrice() {
     const auto& now = _product->StoreProduct.Value();
-    const auto* old = IAPManager::Items.Find(_product->OldPriceId);
-    const auto before = old ? (*old)->StoreProduct.Value() : std::nullopt;
+    const auto old = IAPManager::Find(_product->OldPriceId);
+    const auto before = old ? old->StoreProduct.Value() : std::nullopt;
     const int discount = now && before ? DiscountPercentage(now->DecimalPrice, before->DecimalPrice) : 0;
     _oldPrice->Object().SetActive(discount > 0);
     _discount->Object().Parent()->SetActive(discount > 0);

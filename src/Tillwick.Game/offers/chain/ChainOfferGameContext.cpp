@@ -22,8 +22,7 @@ bool ChainOfferGameContext::HasGems(int price) const { return _game.Funds.Spenda
 void ChainOfferGameContext::OpenNotEnoughGems(int price) const { NotEnoughGemsPopup::Of(_game).Open(price); }
 
 std::shared_ptr<const IAPItem> ChainOfferGameContext::FindRow(const std::string& bundleId) {
-    const auto* row = IAPManager::Items.Find(bundleId);
-    return row ? *row : nullptr;
+    return IAPManager::Find(bundleId);
 }
 
 bool ChainOfferGameContext::ProductDataFetched() const { return _iap.ProductDataFetched().Value(); }

@@ -21,6 +21,10 @@ void PayDayMenus::Describe(Kiln::ClassInfo& info) {
         .Operation("ClosePayDaySuccesfullMenu", &PayDayMenus::ClosePayDaySuccesfullMenu);
 }
 
+PayDayMenus& PayDayMenus::Of(const GameService& game) {
+    return *game.UI->Overlay(popup).Parent()->Get<PayDayMenus>();
+}
+
 void PayDayMenus::OnStart() {
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })

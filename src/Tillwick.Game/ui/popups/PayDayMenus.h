@@ -17,6 +17,7 @@ class PopupHost;
 class PayDayMenus : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    static PayDayMenus& Of(const GameService& game);
     void OnStart() override;
 
     Kiln::Stream<bool> ShowsButton() const; // on the main farm, while the day comes closer

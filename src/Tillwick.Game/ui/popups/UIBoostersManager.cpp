@@ -40,10 +40,8 @@ void UIBoostersManager::AddBoosts() {
                                       {"IncreaseMultiplierCloudBooster", RewardType::addToCloudMultiplier,
                                        always, whole(_weather->ConstantRainBonus)}};
     for (const auto& boost : boosts)
-        _instantiator
-            ->InstantiateWithObjectContext("Events/MainRewards/" + boost.Name,
-                                           std::make_shared<BoosterDataItem>(boost))
-            .SetParent(_tiles.Get(), false);
+        _instantiator->InstantiateWithObjectContext("Events/MainRewards/" + boost.Name,
+                                                    std::make_shared<BoosterDataItem>(boost), _tiles.Get());
 }
 
 void UIBoostersManager::AddPet(const Pet& pet) {

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/engagement/messages/NotificationService.h"
 
-#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/engagement/messages/INotificationPlugin.h"
 #include "Tillwick.Game/engagement/messages/WeatherMessages.h"
@@ -18,11 +18,6 @@ namespace Quorvel::Tillwick {
 
 class NotificationServiceTest : public testing::Test {
 protected:
-    ~NotificationServiceTest() override {
-        for (const auto& entry : log.Entries())
-            EXPECT_TRUE(entry.level < Kiln::LogLevel::Error) << entry.text;
-    }
-
     static constexpr double hour = 3600, day = 24 * hour;
 
     // What the device would tell if the player left now, and after how many seconds.
@@ -47,7 +42,7 @@ protected:
 
     RunningGame game{SkipTutorial};
     const PlayerData& player = game.Get<PlayerData>();
-    const Kiln::LogSink log;
+    const CleanLog log;
 };
 
 TEST_F(NotificationServiceTest, OnlyWhoWantsMessagesGetsAnyAndNoneWhilePlaying) {

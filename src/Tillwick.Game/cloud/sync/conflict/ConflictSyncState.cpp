@@ -26,12 +26,7 @@ Kiln::Task<> ConflictSyncState::ApplyForced() {
 }
 
 void ConflictSyncState::PresentWhenPossible() {
-    _farms = _resolver.Whenever().Subscribe([this](auto* resolver) { Present(*resolver); });
-}
-
-void ConflictSyncState::OnDeactivate() {
-    _farms.End();
-    _answer.End();
+    Subscriptions.Add(_resolver.Whenever().Subscribe([this](auto* resolver) { Present(*resolver); }));
 }
 
 void ConflictSyncState::Present(ICloudSyncConflictResolver& resolver) {

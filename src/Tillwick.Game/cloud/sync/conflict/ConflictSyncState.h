@@ -26,7 +26,6 @@ public:
 
 protected:
     void OnActivate() override;
-    void OnDeactivate() override;
 
 private:
     Kiln::Task<> ApplyForced();
@@ -41,8 +40,7 @@ private:
     const ITimeService& _timeService;
     ICloudAnalytics& _analytics;
     PendingConflictPayload _conflict;
-    Kiln::Subscription _farms;
-    Kiln::Subscription _answer;
+    Kiln::Subscription _answer; // from the farm that is shown
 };
 
 } // namespace Quorvel::Tillwick

@@ -35,9 +35,7 @@ void AddUnlessEmpty(Json& json, const char* key, const std::string& text) {
 }
 
 Json ToJSON(const ChainPendingClaim& claim) {
-    Json json(Json::Kind::Object);
-    json.Add(KindKey, Kiln::EnumText(claim.Kind));
-    json.Add(StepKey, claim.Step);
+    auto json = Json::Object({{KindKey, Kiln::EnumText(claim.Kind)}, {StepKey, claim.Step}});
     AddUnlessEmpty(json, IapBundleIdKey, claim.IapBundleId);
     AddUnlessEmpty(json, SkuKey, claim.StoreSku);
     if (claim.Kind == ChainClaimKind::Ad) AddUnlessEmpty(json, RewardKey, claim.RewardId);
@@ -45,8 +43,7 @@ Json ToJSON(const ChainPendingClaim& claim) {
 }
 
 Json ToJSON(const ChainIapAttempt& attempt) {
-    Json json(Json::Kind::Object);
-    json.Add(StepKey, attempt.Step);
+    auto json = Json::Object({{StepKey, attempt.Step}});
     AddUnlessEmpty(json, IapBundleIdKey, attempt.IapBundleId);
     json.Add(AtUtcKey, attempt.AtUtc.Ticks());
     return json;
@@ -90,13 +87,12 @@ Json ChainOfferProgressCodec::ToJSON(const CampaignProgress& progress) {
     Json granted(Json::Kind::Array);
     for (const int step : chain.GrantedSteps)
         granted.Add(Json(step));
-    Json json(Json::Kind::Object);
-    json.Add(InstanceIdKey, chain.ChainInstanceId);
-    json.Add(OfferIdKey, chain.OfferId);
-    json.Add(StateKey, Kiln::EnumText(chain.LifecycleState));
-    json.Add(CardCountKey, chain.CardCount);
-    json.Add(CurrentStepKey, chain.CurrentStep);
-    json.Add(GrantedStepsKey, std::move(granted));
+    auto json = Json::Object({{InstanceIdKey, chain.ChainInstanceId},
+                              {OfferIdKey, chain.OfferId},
+                              {StateKey, Kiln::EnumText(chain.LifecycleState)},
+                              {CardCountKey, chain.CardCount},
+                              {CurrentStepKey, chain.CurrentStep},
+                              {GrantedStepsKey, granted}});
     if (chain.PendingClaim) json.Add(PendingClaimKey, Tillwick::ToJSON(*chain.PendingClaim));
     if (chain.LastIapAttempt) json.Add(LastIapAttemptKey, Tillwick::ToJSON(*chain.LastIapAttempt));
     AddUnlessEmpty(json, LastMatchedTransactionIdKey, chain.LastMatchedTransactionId);

@@ -17,13 +17,12 @@ void CouponActivatedPopup::Describe(Kiln::ClassInfo& info) {
 void CouponActivatedPopup::OnCreated() {
     for (const auto bundle : EligibleGemPacks::BundleIds) {
         const std::string id(bundle);
-        const auto* item = IAPManager::Items.Find(id);
+        const auto item = IAPManager::Find(id);
         if (!item) {
             Debug::LogWarning("[Coupon] Activated card skipped; " + id + " is not in the catalog");
             continue;
         }
-        _instantiator->InstantiateWithSubContext(
-            _card, [item](Kiln::Container& container) { container.BindInstance(**item); }, _cards.Get());
+        _instantiator->InstantiateWithObjectContext(_card, *item, _cards.Get());
     }
 }
 

@@ -12,7 +12,8 @@ void TechTreeStatePrefabContainer::Describe(Kiln::ClassInfo& info) {
 }
 
 void TechTreeStatePrefabContainer::OnStart() {
-    if (const auto* node = _nodes->Find(nodeId)) KeepView([this, state = *node] { InstantiateNode(state); });
+    const auto& id = nodeId.empty() ? Object().Name() : nodeId;
+    if (const auto* node = _nodes->Find(id)) KeepView([this, state = *node] { InstantiateNode(state); });
 }
 
 void TechTreeStatePrefabContainer::InstantiateNode(const std::shared_ptr<TechTreeNodeState>& node) {

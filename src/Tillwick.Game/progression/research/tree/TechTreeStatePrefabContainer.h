@@ -11,7 +11,7 @@ public:
     void OnStart() override;
     void InstantiateNode(const std::shared_ptr<TechTreeNodeState>& node);
 
-    std::string nodeId;
+    std::string nodeId; // if empty, the object has the node's name
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "Kiln/streams/Subscription.h"
+
+#include <string>
+
+namespace Quorvel::Tillwick {
+
+class AdAudioPause;
+class ReloadBlockers;
+class UIState;
+
+// Keeps the screen free for an ad: until it has gone, nothing opens, nothing is heard, and nothing loads the
+// farm anew.
+class InterstitialScreen : public Kiln::IDisposable {
+public:
+    InterstitialScreen(const ReloadBlockers& reloadBlockers, AdAudioPause& audio, const UIState& uiState)
+        : _reloadBlockers(reloadBlockers), _audio(audio), _uiState(uiState) {}
+    void Dispose() override { _reloadBlock.End(); }
+
+    void HoldFor(const std::string& attemptId);
+    bool IsHeldFor(const std::string& attemptId) const { return attemptId == _heldAttemptId; }
+    void Release();
+
+private:
+    const ReloadBlockers& _reloadBlockers;
+    AdAudioPause& _audio;
+    const UIState& _uiState;
+    std::string _heldAttemptId; // or nothing
+    Kiln::Subscription _reloadBlock;
+};
+
+} // namespace Quorvel::Tillwick
