@@ -118,10 +118,10 @@ void RestlessHands::CheckNumbers() {
 }
 
 // The key asks on the bare farm whether to quit. Some menus don't care for it: they want something to be
-// taken.
+// taken, which luck may find late.
 bool RestlessHands::GoHome(Kiln::Random& chance) {
     const auto isAsked = [this] { return !_eyes.Find("androidQuitPopup").empty(); };
-    for (int i = 1; i <= 100; ++i) {
+    for (int i = 1; i <= 400; ++i) {
         const bool wasAsked = isAsked();
         PressBack();
         Wait(1);
