@@ -1,5 +1,6 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/ComparingBinder.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
@@ -88,11 +89,10 @@ public:
     }
 
     void BindTo(Kiln::SceneObject& target, const Kiln::Stream<bool>& matches) override {
-        this->Add(matches.TakeUntil(target.WhenDestroyed())
-                      .First([](bool matches) { return matches; })
-                      .Subscribe([this, &target](bool) {
-                          GameInstantiator::Of(this->Object()).Instantiate(Prefab, target);
-                      }));
+        this->Add(
+            matches.TakeUntil(target.WhenDestroyed()).First(RXExt::IsTrue).Subscribe([this, &target](bool) {
+                GameInstantiator::Of(this->Object()).Instantiate(Prefab, target);
+            }));
     }
 
     ObjectTemplate Prefab;

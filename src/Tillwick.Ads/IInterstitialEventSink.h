@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Hears how full-screen ads go. Each function answers whether it has taken the news; what it refuses is told
-// again later.
+// Hears how full-screen ads go, of each step once. Each function answers whether it has taken the news; what
+// it refuses is told again later.
 class IInterstitialEventSink {
 public:
     virtual ~IInterstitialEventSink() = default;

@@ -18,7 +18,7 @@ static constexpr auto Rewarded = FullScreenAdFormat::Rewarded;
 
 MaxAdService::MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IMaxConfig& config,
                            const IConnectivityService& connectivity, const IMaxConsentGate& consentGate,
-                           const ITimeService& time, const IRewardedLoadPolicy* loadPolicy)
+                           const ITimeService& time, const IRewardedLoadPolicy& loadPolicy)
     : _strategy(strategy), _adapter(adapter), _config(config), _consentGate(consentGate),
       _loadPolicy(loadPolicy), _attempts(time),
       _interstitials(adapter, config, strategy, _attempts, _isInitialized) {
@@ -75,9 +75,8 @@ void MaxAdService::HandleSdkInitialized() {
         _retries[unit].Reset();
         LoadRewardedUnit(unit);
     }
-    if (_loadPolicy)
-        _subscriptions.Add(_loadPolicy->LoadsAllowed().Skip(1).Subscribe(
-            [this](bool allowed) { OnRewardedLoadsAllowedChanged(allowed); }));
+    _subscriptions.Add(_loadPolicy.LoadsAllowed().Skip(1).Subscribe(
+        [this](bool allowed) { OnRewardedLoadsAllowedChanged(allowed); }));
     _interstitials.RequestInterstitialLoad();
 }
 
@@ -90,9 +89,7 @@ void MaxAdService::RetryInitOnReconnect() {
 
 // Loading
 
-bool MaxAdService::AreRewardedLoadsAllowed() const {
-    return !_loadPolicy || _loadPolicy->LoadsAllowed().Value();
-}
+bool MaxAdService::AreRewardedLoadsAllowed() const { return _loadPolicy.LoadsAllowed().Value(); }
 
 void MaxAdService::OnRewardedLoadsAllowedChanged(bool allowed) {
     try {

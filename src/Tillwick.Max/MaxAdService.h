@@ -19,7 +19,7 @@ class MaxAdService : public IAdService, public Kiln::IDisposable {
 public:
     MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IMaxConfig& config,
                  const IConnectivityService& connectivity, const IMaxConsentGate& consentGate,
-                 const ITimeService& time, const IRewardedLoadPolicy* loadPolicy);
+                 const ITimeService& time, const IRewardedLoadPolicy& loadPolicy);
     void Dispose() override;
 
     void ShowAd(AdPlacement placement) override;
@@ -92,7 +92,7 @@ private:
     IMaxSdkAdapter& _adapter;
     const IMaxConfig& _config;
     const IMaxConsentGate& _consentGate;
-    const IRewardedLoadPolicy* _loadPolicy; // without one, ads are always worth loading
+    const IRewardedLoadPolicy& _loadPolicy;
 
     const Kiln::Property<bool> _adReady{false};
     const Kiln::Property<bool> _isInitialized{false};

@@ -30,7 +30,7 @@ Kiln::Stream<bool> MaxConsentSink::StartWith(const AdConsentPolicy&) {
         Debug::LogWarning("[Ads] Player id missing — MAX user id not set");
     else
         _adapter.SetUserId(userId);
-    if (_adQuality) RunReported("[AdQuality] start threw", [&] { _adQuality->Start(userId); });
+    RunReported("[AdQuality] start threw", [&] { _adQuality.Start(userId); });
     _strategy.ApplyPreInitParameters(_adapter);
     _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
     _started = true; // nobody waits for one that has failed

@@ -16,7 +16,7 @@ class IMaxSdkAdapter;
 class MaxConsentSink : public IConsentSink, public IGatedPartnerSdk, public IMaxConsentGate {
 public:
     MaxConsentSink(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IAccountManager& accounts,
-                   const IMaxConfig& config, IAdQualityStarter* adQuality)
+                   const IMaxConfig& config, IAdQualityStarter& adQuality)
         : _strategy(strategy), _adapter(adapter), _accounts(accounts), _config(config),
           _adQuality(adQuality) {}
 
@@ -33,7 +33,7 @@ private:
     IMaxSdkAdapter& _adapter;
     const IAccountManager& _accounts;
     const IMaxConfig& _config;
-    IAdQualityStarter* _adQuality;
+    IAdQualityStarter& _adQuality;
     bool _started = false;
     bool _consentApplied = false;
 };

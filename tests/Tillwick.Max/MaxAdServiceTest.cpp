@@ -3,6 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Log.h"
+#include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Max/HandWorkedNetwork.h"
 #include "Tillwick.Max/IMaxConsentGate.h"
@@ -78,7 +79,8 @@ protected:
     HandWorkedNetwork network;
     TestAdConfig config;
     WaterfallAdUnitStrategy strategy{config};
-    MaxAdService ads{strategy, network, config, *this, *this, *this, nullptr};
+    const RewardedLoadPolicy loadPolicy;
+    MaxAdService ads{strategy, network, config, *this, *this, *this, loadPolicy};
     Kiln::Subscriptions subscriptions;
 };
 

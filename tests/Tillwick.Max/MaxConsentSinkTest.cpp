@@ -1,6 +1,7 @@
 #include "Tillwick.Max/MaxConsentSink.h"
 
 #include "Kiln/base/Log.h"
+#include "Tillwick.AdQuality/IAdQualityStarter.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Max/HandWorkedNetwork.h"
 #include "Tillwick.Max/WaterfallAdUnitStrategy.h"
@@ -9,16 +10,17 @@
 
 namespace Quorvel::Tillwick {
 
-struct MaxConsentSinkTest : testing::Test, IAccountManager {
+struct MaxConsentSinkTest : testing::Test, IAccountManager, IAdQualityStarter {
     std::string PrivatePlayerId() const override { return "me"; }
     std::string PublicPlayerId() const override { return ""; }
     bool HasKestrunAccount() const override { return false; }
+    void Start(const std::string&) override {}
 
     const Kiln::LogSink log;
     HandWorkedNetwork network;
     const GameSettings config;
     const WaterfallAdUnitStrategy strategy{config};
-    MaxConsentSink sink{strategy, network, *this, config, nullptr};
+    MaxConsentSink sink{strategy, network, *this, config, *this};
 };
 
 TEST_F(MaxConsentSinkTest, WhoWasNotAskedHasAgreedToNothing) {

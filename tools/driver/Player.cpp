@@ -38,8 +38,6 @@ using Kiln::Vector2;
 
 namespace {
 
-constexpr int secondsOfYear = 365 * 24 * 60 * 60;
-
 // The messages that wait on the phone, as far as they come within so many seconds.
 void PrintPending(Kiln::DateTime now, double seconds) {
     using namespace Quorvel;
@@ -66,10 +64,10 @@ void Player::Leave(double seconds) {
 }
 
 void Player::PrintMessages() {
-    _phone.engine.SetPaused(true);
+    constexpr int secondsOfYear = 365 * 24 * 60 * 60;
+    PutAway();
     PrintPending(_phone.engine.clock.UtcNow(), secondsOfYear);
-    _phone.engine.SetPaused(false);
-    Wait(frameSeconds);
+    Hands::Leave(0);
 }
 
 void Player::Restart() {

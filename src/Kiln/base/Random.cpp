@@ -22,6 +22,11 @@ Random& Random::Shared() {
     return random;
 }
 
+Random& Random::ForLooks() {
+    static Random random;
+    return random;
+}
+
 int Random::Next(int min, int end) {
     if (min > end) throw ArgumentError(fmt::format("There is no random number from {} to {}.", min, end));
     return min == end ? min : std::uniform_int_distribution(min, end - 1)(_engine);

@@ -16,6 +16,8 @@ public:
 
     // The source that the whole game shares, for the main thread. Tests put a seeded one in its place.
     static Random& Shared();
+    // The one for what is only looked at. How things move must not change what the player finds.
+    static Random& ForLooks();
 
     // A whole number from min up to, but not including, end. With nothing in between it is min.
     int Next(int min, int end);

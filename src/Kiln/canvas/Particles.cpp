@@ -17,11 +17,7 @@ static const Listed<Particles> listed;
 
 namespace {
 
-// From a source of their own: how they fly must not change what the player finds.
-float OneOf(Vector2 range) {
-    static Random random;
-    return random.Between(range.x, range.y);
-}
+float OneOf(Vector2 range) { return Random::ForLooks().Between(range.x, range.y); }
 
 const Clock& GameClock() { return Engine::Current().clock; }
 

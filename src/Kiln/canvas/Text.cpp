@@ -86,6 +86,7 @@ void Text::Draw(Painter& painter) const {
 }
 
 Vector2 Text::PreferredSize() const {
+    if (_smallest <= 0) return Layout().size; // kept: layouts ask before each drawing
     const TextRules rules{_align, _place, _wraps, _lineHeight};
     const Vector2 room = _wraps ? Bounds().size : Vector2();
     return TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room).size;

@@ -29,9 +29,7 @@ template <class F> bool RunReported(const std::string& text, F action) {
         action();
         return true;
     } catch (...) {
-        const auto error = std::current_exception();
-        Debug::LogException(NonFatalException(
-            text + ": " + Kiln::ErrorTypeName(error) + ": " + Kiln::ErrorMessage(error), error));
+        ReportCaught(text + ": " + Kiln::ErrorTypeName(std::current_exception()) + ": ");
         return false;
     }
 }

@@ -28,7 +28,7 @@ public:
 
 private:
     void CameraShake() {
-        const float step = _random.Between(-shakeAmt, shakeAmt);
+        const float step = Kiln::Random::ForLooks().Between(-shakeAmt, shakeAmt);
         mainCamera->transform.SetPosition(mainCamera->transform.Position() + Kiln::Vector3{0, step, 0});
     }
     void StopShaking() {
@@ -36,7 +36,6 @@ private:
         mainCamera->transform.SetPosition(originalCameraPosition);
     }
 
-    Kiln::Random _random; // its own: what is only looked at changes nothing in the game
     Kiln::Subscription _shaking;
     Kiln::Subscription _end;
 };

@@ -11,10 +11,8 @@ namespace {
 class RandomAnimationFrameOnEnable : public Kiln::Component {
     void OnCreated() override {
         Add(Object().WhenEnabled().Subscribe(
-            [this](bool) { Get<Kiln::Animator>()->SkipTo(static_cast<float>(_random.NextDouble())); }));
+            [this](bool) { Get<Kiln::Animator>()->SkipTo(Kiln::Random::ForLooks().Between(0, 1)); }));
     }
-
-    Kiln::Random _random; // its own: what is only looked at changes nothing in the game
 };
 const Kiln::Listed<RandomAnimationFrameOnEnable> listed;
 

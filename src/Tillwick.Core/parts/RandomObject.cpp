@@ -15,8 +15,8 @@ public:
     }
     void OnCreated() override {
         objectPool.at(currentIndex)->SetActive(false);
-        // With a source of its own: what is only looked at changes nothing in the game.
-        currentIndex = static_cast<std::size_t>(Kiln::Random().Next(0, static_cast<int>(objectPool.size())));
+        const int count = static_cast<int>(objectPool.size());
+        currentIndex = static_cast<std::size_t>(Kiln::Random::ForLooks().Next(0, count));
         objectPool[currentIndex]->SetActive(true);
     }
 

@@ -9,8 +9,8 @@
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/engagement/promotion/XPromoApp.h"
 #include "Tillwick.Game/engagement/promotion/XPromoButton.h"
+#include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 #include "Tillwick.Game/engagement/survey/SurveyPresenter.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
@@ -140,7 +140,7 @@ void UiDebugMenuPage::AddPopups() {
     AddMenu("Bird", Menu::birdMenu);
     AddOverlay("Pay Day", "payDayPopup");
     AddOverlay("Pay Day Imminent", "payDayImminentPopup");
-    for (const auto& app : XPromoApp::Parse())
+    for (const auto& app : Service<XPromoPlugin>().Apps)
         AddMenu(app.Name, XPromoButton::PopupOf(app));
     AddMenu("Android Quit", Menu::androidQuitPopup);
 }

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/ads/AdCooldown.h"
 
-#include "Kiln/base/NumberText.h"
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Game/ads/SavedInstants.h"
 
 namespace Quorvel::Tillwick {
 
@@ -23,7 +23,7 @@ void AdCooldown::Initialize() {
 
 void AdCooldown::MarkWatchedNow() {
     const auto now = _time.NowUTC();
-    _preferences.SetString(_rules.PrefKey, std::to_string(now.Ticks()));
+    SavedInstants::Set(_preferences, _rules.PrefKey, now);
     _preferences.Save();
     Debuggable::debug(*this, Debug::FormatMessage("{0} MarkWatched. Wrote timestamp={1:yyyy-MM-dd HH:mm:ss}Z "
                                                   "(ticks={2}). Cooldown={3} {4}.",
@@ -37,9 +37,7 @@ int AdCooldown::GetCooldown() const {
 }
 
 std::optional<Kiln::DateTime> AdCooldown::LastWatched() const {
-    const auto ticks = Kiln::TryParse<std::int64_t>(_preferences.GetString(_rules.PrefKey, ""));
-    if (!ticks || *ticks <= 0 || *ticks > Kiln::DateTime::maxTicks) return std::nullopt;
-    return Kiln::DateTime(*ticks, Kiln::DateTimeKind::Utc);
+    return SavedInstants::Get(_preferences, _rules.PrefKey);
 }
 
 double AdCooldown::ElapsedSince(Kiln::DateTime watched) const {

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick::OfferEventParams {
 namespace {
 
 OfferType TypeOf(const std::string& bundleId, const std::string& origin) {
-    if (bundleId == "com.quorvel.brusk.bundleftd1") return OfferType::FtdAfterSun;
+    if (bundleId == BundleChoice::BundleIdFtdAfterSun) return OfferType::FtdAfterSun;
     if (OfferManager::IsPlotFiveOffer(bundleId)) return OfferType::FtdPlot5;
     if (origin == BundleChoice::OriginPlacement) return OfferType::Placement;
     if (origin == BundleChoice::OriginRecurring) return OfferType::Recurring;

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/UICameraManager.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 
 namespace Quorvel::Tillwick {
 
@@ -18,15 +19,15 @@ void UICameraManager::Describe(Kiln::ClassInfo& info) {
 
 void UICameraManager::Init(const UIState& uiState) {
     const auto& open = uiState.MenuOpen;
-    const auto isTrue = [](bool is) { return is; };
-    SceneCameraShowObjects = open.Map([](const Menu::Handle& menu) { return !IsPage(menu); }).Filter(isTrue);
+    SceneCameraShowObjects =
+        open.Map([](const Menu::Handle& menu) { return !IsPage(menu); }).Filter(RXExt::IsTrue);
     // What counts is the menu that is open then.
     SceneCameraHideObjects = open.Delay(1)
                                  .Map([open](const Menu::Handle&) {
                                      const auto& now = open.Value();
                                      return IsPage(now) && now->MenuId != MenuId::EventGoalGompletedOverlay;
                                  })
-                                 .Filter(isTrue);
+                                 .Filter(RXExt::IsTrue);
     ShowUICamera = open.Map([](const Menu::Handle& menu) { return menu->MenuId != MenuId::MapFullScreen; });
     ShowMapCamera = open.Map([](const Menu::Handle& menu) {
         return menu->MenuId == MenuId::MapFullScreen || menu->MenuId == MenuId::WorkshopLockedPopup;

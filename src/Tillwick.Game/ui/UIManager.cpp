@@ -54,8 +54,7 @@ void UIManager::Init() {
                                            [](bool on, bool toggled, const Menu::Handle& menu) {
                                                return on && toggled && !HidesButtons(*menu);
                                            }));
-    FirstLevelButtonsVisible.Follow(Kiln::CombineLatest(
-        _hasButtons, ToggleMenuOn, [](bool has, bool planting) { return has && !planting; }));
+    FirstLevelButtonsVisible.Follow(RXExt::And(_hasButtons, RXExt::Not(ToggleMenuOn)));
 }
 
 void UIManager::OnStart() {

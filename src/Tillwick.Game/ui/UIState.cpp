@@ -35,7 +35,7 @@ Kiln::Stream<bool> UIState::MenuBeenClosedFor(double seconds, Kiln::IScheduler& 
 }
 
 Kiln::Stream<bool> UIState::MenuBeenClosedForTrigger(double seconds) const {
-    return MenuBeenClosedFor(seconds).First([](bool closed) { return closed; });
+    return MenuBeenClosedFor(seconds).First(RXExt::IsTrue);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,9 +1,8 @@
 #include "Tillwick.General.Consent/cmp/SavedCmpChoice.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Core/log/Debug.h"
-
-#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -22,10 +21,8 @@ void SavedCmpChoice::Save(RegulationType regulation, const ConsentAnswers<Consen
 }
 
 std::optional<CmpInitializationData> SavedCmpChoice::TryLoad() const {
-    const std::string name = _preferences.GetString(RegulationKey, "");
-    const auto regulations = Kiln::EnumValues<RegulationType>();
-    const auto saved = std::ranges::find(regulations, name, Kiln::EnumText<RegulationType>);
-    if (saved == regulations.end() || *saved == RegulationType::InitializationError) return std::nullopt;
+    const auto saved = RXExt::FindEnum<RegulationType>(_preferences.GetString(RegulationKey, ""));
+    if (!saved || *saved == RegulationType::InitializationError) return std::nullopt;
     CmpInitializationData state{.Ready = true, .Regulation = *saved, .RestoredFromSavedChoice = true};
     for (const auto type : Kiln::EnumValues<ConsentType>())
         if (_preferences.HasKey(KeyOf(type)))

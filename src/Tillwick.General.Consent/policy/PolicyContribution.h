@@ -19,7 +19,6 @@ enum : unsigned {
     LimitedDataUse = 32,
     Regulation = 64,
     Answers = AdStorage | AdPersonalization | AdUserData | AnalyticsStorage | Regulation,
-    All = 127,
 };
 }
 

@@ -59,13 +59,8 @@ BirdAdManager::BirdAdManager(GameService& game, Bird& bird, RewardService& rewar
       IsSatisfied(
           game.Player.BirdLevel.Map([most = game.settings.MaxBirdLevel](int level) { return level >= most; })
               .ToProperty()),
-      CanFeed(Kiln::CombineLatest(IsSatisfied, ads.EntryReady(),
-                                  [](bool isSatisfied, bool isAdReady) { return !isSatisfied && isAdReady; })
-                  .ToProperty()),
-      IsAdLoading(
-          Kiln::CombineLatest(IsSatisfied, ads.EntryReady(),
-                              [](bool isSatisfied, bool isAdReady) { return !isSatisfied && !isAdReady; })
-              .ToProperty()),
+      CanFeed(RXExt::And(RXExt::Not(IsSatisfied), ads.EntryReady()).ToProperty()),
+      IsAdLoading(RXExt::Not(RXExt::Or(IsSatisfied, ads.EntryReady())).ToProperty()),
       BirdState(Kiln::CombineLatest(game.Player.BirdLevel, bird.BirdCollectable,
                                     [most = game.settings.MaxBirdLevel](int level, bool isBack) {
                                         if (isBack) return 3;

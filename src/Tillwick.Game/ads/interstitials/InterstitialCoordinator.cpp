@@ -254,8 +254,7 @@ bool InterstitialCoordinator::Accepts(const std::string& attemptId) {
 
 bool InterstitialCoordinator::OnInterstitialDisplayed(const InterstitialAttempt& attempt) {
     if (!Accepts(attempt.Id)) return false;
-    if (std::exchange(_startedAttemptId, attempt.Id) != attempt.Id)
-        Guarded("displayed: analytics", [&] { _analytics.Started(attempt); });
+    Guarded("displayed: analytics", [&] { _analytics.Started(attempt); });
     return true;
 }
 
@@ -266,18 +265,16 @@ bool InterstitialCoordinator::OnInterstitialImpression(const InterstitialImpress
     return true;
 }
 
-// An ad counts once, for the day on which it was launched.
+// An ad counts for the day on which it was launched.
 void InterstitialCoordinator::CountImpression(const InterstitialImpression& impression) {
     const auto now = _time.NowUTC();
     const auto campaign = _campaigns.CampaignAt(now);
     const auto* progress = StateForCheck(campaign, now);
     if (!campaign || !progress || !progress->LastAttempt) return;
     const auto& last = *progress->LastAttempt;
-    if (last.AttemptId != impression.AttemptId || last.AttemptId == _countedAttemptId ||
-        last.CycleIndex != progress->CycleIndex ||
+    if (last.AttemptId != impression.AttemptId || last.CycleIndex != progress->CycleIndex ||
         !InterstitialCheckOrder::IsPlacementEnabled(*ConfigOf(campaign), last.Placement))
         return;
-    _countedAttemptId = last.AttemptId;
     ++_progress->ImpressionsInCycle;
     Save(campaign);
 }

@@ -109,8 +109,6 @@ private:
 
     Kiln::OneShot<bool> _pending;   // tells whoever asked for the last ad that it has gone
     std::string _leftoverAttemptId; // until something is known of it
-    std::string _startedAttemptId;
-    std::string _countedAttemptId;
 
     std::optional<bool> _demand; // nothing until the ad service was told
     bool _demandPinned = false;  // by a tester

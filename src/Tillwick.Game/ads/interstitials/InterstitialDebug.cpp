@@ -12,8 +12,6 @@
 #include "Tillwick.Game/ads/interstitials/rules/PriorityWindows.h"
 #include "Tillwick.Game/ui/UIState.h"
 
-#include <algorithm>
-
 namespace Quorvel::Tillwick {
 
 using Kiln::Format;

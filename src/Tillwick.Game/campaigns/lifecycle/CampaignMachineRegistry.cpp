@@ -34,11 +34,10 @@ void CampaignMachineRegistry::Run(const std::function<void()>& changes) {
 }
 
 void CampaignMachineRegistry::TellChanges() {
-    const auto created = std::exchange(_created, {});
+    const bool hasCreated = std::exchange(_hasCreated, false);
     const bool hasDestroyed = std::exchange(_hasDestroyed, false);
     if (std::exchange(_hasChanged, false)) _changed.Publish(true);
-    for (const auto& machine : created)
-        if (TryGetMachine(machine->Lifecycle.CampaignId()) == machine) _machineCreated.Publish(machine);
+    if (hasCreated) _machinesCreated.Publish(true);
     if (hasDestroyed) _machinesDestroyed.Publish(true);
 }
 
@@ -71,7 +70,7 @@ void CampaignMachineRegistry::Create(const CampaignPackageDiff::PackagedCampaign
         auto transitions = machine->OnStateChanged.Raised().Subscribe(
             [this, &machine = *machine](Kiln::NoValue) { OnTransition(machine); });
         _machines[id] = {machine, std::move(transitions)};
-        _created.push_back(machine);
+        _hasCreated = true;
         Outcomes.Forget(id);
     });
 }

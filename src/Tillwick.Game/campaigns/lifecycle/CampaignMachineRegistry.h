@@ -32,10 +32,10 @@ public:
     void RaiseEndAtTrigger(const std::string& campaignId); // its time is over
     void Amend(const std::string& campaignId, const std::function<void(CampaignLifecycle&)>& amendment);
 
-    // After each change, in this order: something is different, a campaign has got a machine, and machines
-    // are gone.
+    // After each change, in this order: something is different, campaigns have got machines, and machines are
+    // gone.
     Kiln::Stream<bool> Changed() const { return _changed; }
-    Kiln::Stream<Machine> MachineCreated() const { return _machineCreated; }
+    Kiln::Stream<bool> MachinesCreated() const { return _machinesCreated; }
     Kiln::Stream<bool> MachinesDestroyed() const { return _machinesDestroyed; }
 
     bool IsAnyLoadingAssets() const;
@@ -67,10 +67,10 @@ private:
     bool _isRunning = false;
     // What nobody has been told of yet.
     bool _hasChanged = false;
+    bool _hasCreated = false;
     bool _hasDestroyed = false;
-    std::vector<Machine> _created;
     const Kiln::Subject<bool> _changed;
-    const Kiln::Subject<Machine> _machineCreated;
+    const Kiln::Subject<bool> _machinesCreated;
     const Kiln::Subject<bool> _machinesDestroyed;
 };
 

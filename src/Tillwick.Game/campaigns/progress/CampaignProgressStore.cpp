@@ -62,10 +62,6 @@ void CampaignProgressStore::ReportLoadedTombstones() const {
                isNew);
 }
 
-bool CampaignProgressStore::WasTombstoneReported(const std::string& campaignId) {
-    return reportedTombstoneIds.contains(campaignId);
-}
-
 bool CampaignProgressStore::TryMarkTombstoneReported(const std::string& campaignId) {
     return reportedTombstoneIds.insert(campaignId).second;
 }

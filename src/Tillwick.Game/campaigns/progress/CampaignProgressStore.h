@@ -53,7 +53,6 @@ public:
     std::vector<std::string> PruneWhere(const std::function<bool(const CampaignProgressEnvelope&)>& test);
 
     // An entry that can't be read is an error only once in a run of the game, however many farms find it.
-    static bool WasTombstoneReported(const std::string& campaignId);
     static bool TryMarkTombstoneReported(const std::string& campaignId);
     static void ForgetReportedTombstones();
 

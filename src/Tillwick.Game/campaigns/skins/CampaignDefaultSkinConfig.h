@@ -26,7 +26,6 @@ public:
     explicit CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows);
     static CampaignDefaultSkinConfig Parse();
 
-    const std::vector<CampaignDefaults>& Defaults() const { return _rows; }
     // Null when the type has no row.
     const CampaignDefaults* TryGetDefaults(const std::string& campaignType) const;
     // The bundles that the types have by default, each once.

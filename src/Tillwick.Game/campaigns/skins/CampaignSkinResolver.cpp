@@ -13,8 +13,7 @@ CampaignSkinResolution CampaignSkinResolver::Resolve(const std::string& framewor
                                                      const std::vector<std::string>& iconEntryNames,
                                                      const std::set<std::string>& brokenIconKeys) const {
     using enum CampaignSkinFailure;
-    CampaignSkinResolution look{.RequestedPopupId = content.PopupId.value_or(""),
-                                .RequestedVisualId = content.VisualId()};
+    CampaignSkinResolution look;
     const auto fail = [&look](CampaignSkinFailure failure) {
         look.Failure = failure;
         return look;

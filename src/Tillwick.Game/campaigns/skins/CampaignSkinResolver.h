@@ -24,8 +24,6 @@ enum class CampaignSkinFailure {
 
 // The look of a campaign. What has no name is empty.
 struct CampaignSkinResolution {
-    std::string RequestedPopupId; // what the campaign asks for
-    std::string RequestedVisualId;
     std::string SkinKey;         // the bundle with its popups
     std::string DefaultSkinKey;  // and the one that serves when that can't be loaded
     std::string IconKey;         // a template in the bundle of icons

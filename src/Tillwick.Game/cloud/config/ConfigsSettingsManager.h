@@ -29,8 +29,7 @@ public:
     // Another account has other campaigns: those that are there go at once.
     void ClearForAccountChange();
 
-    bool CanApplyHeldForReload() const { return _held.Value() != nullptr; }
-    // To be called while no farm is in play.
+    // Uses what has waited, if anything has. To be called while no farm is in play.
     void ApplyHeldForReload();
 
 private:

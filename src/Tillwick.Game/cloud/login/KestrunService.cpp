@@ -17,14 +17,14 @@ std::string KestrunService::PublicPlayerId() const { return _sdk.GetPublicID(); 
 
 Kiln::Task<bool> KestrunService::AuthenticateAsync() {
     if (!Kiln::ApplicationFacts::Current().isNetworkReachable()) co_return false;
-    _isAuthenticated = false;
+    bool isLoggedIn = false;
     try {
-        _isAuthenticated = (_sdk.HasKestrunAccount() || co_await Register()) && co_await Login();
+        isLoggedIn = (_sdk.HasKestrunAccount() || co_await Register()) && co_await Login();
     } catch (const std::exception& error) {
         Debug::LogError(std::string("[Kestrun] No login: ") + error.what());
     }
-    if (!_isAuthenticated) _errors.RaiseFailure();
-    co_return _isAuthenticated;
+    if (!isLoggedIn) _errors.RaiseFailure();
+    co_return isLoggedIn;
 }
 
 std::string KestrunService::Environment() const { return _sdk.GetEnvironment(); }

@@ -24,8 +24,6 @@ public:
 
     std::string PlayerId() const override;
     std::string PublicPlayerId() const override;
-    // Whether the last login went well.
-    bool IsAuthenticated() const { return _isAuthenticated; }
     // Whether the account was made since the game started.
     bool RegisteredThisSession() const { return _registeredThisSession; }
 
@@ -44,7 +42,6 @@ private:
     Kestrun::KestrunSDK& _sdk;
     const NetworkErrorSignal& _errors;
     const BaseData& _baseData;
-    bool _isAuthenticated = false;
     bool _registeredThisSession = false;
 };
 

@@ -19,8 +19,6 @@ void ConfigReloader::ReloadMain() const {
                 [this] { _game.Current()->ReloadMain(); });
 }
 
-void ConfigReloader::ApplyForNewMain() {
-    if (_settings.CanApplyHeldForReload()) _settings.ApplyHeldForReload();
-}
+void ConfigReloader::ApplyForNewMain() { _settings.ApplyHeldForReload(); }
 
 } // namespace Quorvel::Tillwick

@@ -18,10 +18,9 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-const std::string BundleIdFtdAfterSun = "com.quorvel.brusk.bundleftd1";
 const std::string BundleIdFtdPlotLow = "com.quorvel.brusk.bundle.ftdplot1";
 const std::string BundleIdFtdPlotHigh = "com.quorvel.brusk.bundle.ftdplot2";
-const std::vector<std::string> OneTimeOfferBundleIds{BundleIdFtdAfterSun, BundleIdFtdPlotLow,
+const std::vector<std::string> OneTimeOfferBundleIds{BundleChoice::BundleIdFtdAfterSun, BundleIdFtdPlotLow,
                                                      BundleIdFtdPlotHigh};
 const std::string bundleIDForLevelUp1 = "com.quorvel.brusk.bundle.levelup1";
 const std::string bundleIDForLevelUp2 = "com.quorvel.brusk.bundle.levelup2";

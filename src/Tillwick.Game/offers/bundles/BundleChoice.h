@@ -23,6 +23,7 @@ public:
     BundleChoice(PlayerData& player, const GameSettings& settings, const SegmentationService& segments,
                  const GachaService& gacha, const PlotDatas& crops);
 
+    static constexpr const char* BundleIdFtdAfterSun = "com.quorvel.brusk.bundleftd1";
     static constexpr const char* OriginPlacement = "placement_offer";
     static constexpr const char* OriginRecurring = "recurring_offer";
 

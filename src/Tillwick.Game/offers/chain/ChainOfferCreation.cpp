@@ -2,18 +2,14 @@
 
 #include "Kiln/base/Format.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/campaigns/Campaign.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
-#include "Tillwick.Game/offers/chain/campaigns/ChainOfferConfig.h"
 #include "Tillwick.Game/offers/chain/progress/ChainProgressWriter.h"
 
 namespace Quorvel::Tillwick {
-
-bool ChainOfferCreation::IsLevelEligible(const Campaign& campaign, int playerLevel) {
-    return ChainRequirementConfig::AreMet(campaign.As<ChainOfferConfig>().Requirements, playerLevel);
-}
 
 ChainOfferProgress::Pointer ChainOfferCreation::TryCreate(const Campaign& campaign,
                                                           Kiln::DateTime now) const {

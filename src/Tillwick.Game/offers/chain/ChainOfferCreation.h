@@ -16,7 +16,6 @@ public:
                        const ChainOfferAnalytics& analytics, ChainOfferProcessState& process)
         : _store(store), _writer(writer), _analytics(analytics), _process(process) {}
 
-    static bool IsLevelEligible(const Campaign& campaign, int playerLevel);
     // The new chain, or null.
     ChainOfferProgress::Pointer TryCreate(const Campaign& campaign, Kiln::DateTime now) const;
 

@@ -12,6 +12,7 @@
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
+#include "Tillwick.Game/offers/chain/campaigns/ChainOfferConfig.h"
 #include "Tillwick.Game/offers/chain/campaigns/ChainOfferSettingsBridge.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimCoordinator.h"
 #include "Tillwick.Game/offers/chain/progress/ChainOfferRestore.h"
@@ -86,7 +87,8 @@ bool ChainOfferManager::Resume(CampaignProgress& offer, const Campaign& campaign
 }
 
 bool ChainOfferManager::CanCreate(const Campaign& campaign) const {
-    return ChainOfferCreation::IsLevelEligible(campaign, Game.Player.Level.Value());
+    return ChainRequirementConfig::AreMet(campaign.As<ChainOfferConfig>().Requirements,
+                                          Game.Player.Level.Value());
 }
 
 // One at a time: a chain whose campaign is away for a while still counts.

@@ -56,7 +56,7 @@ public:
     bool IsExpiryDue() const;
     void SetActiveInstance(const ChainOfferProgress::Pointer& chain);
     void EmitEnded(const ChainOfferProgress::Pointer& chain) { _ended.Publish(chain); }
-    int RemoveEndedRecords() { return _cleanup.Run(_current); }
+    void RemoveEndedRecords() { _cleanup.Run(_current); }
     void RestoreClaimMachine();
     void DisposeClaimMachine();
 

@@ -34,10 +34,7 @@ void GemOfferPopupView::OnCreated() {
 void GemOfferPopupView::MakeTiles() {
     const auto rewards = _offer->Rewards();
     for (const auto& reward : rewards)
-        _instantiator->InstantiateWithSubContext(
-            _tile,
-            [&](Kiln::Container& container) { container.BindInstance(std::make_shared<Reward>(reward)); },
-            _tiles.Get());
+        _instantiator->InstantiateWithObjectContext(_tile, std::make_shared<Reward>(reward), _tiles.Get());
     _odds->SetActive(std::ranges::count(rewards, RewardType::addToShoeboxes, &Reward::Type) > 0);
 }
 

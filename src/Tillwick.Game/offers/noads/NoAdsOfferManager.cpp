@@ -27,8 +27,8 @@ NoAdsOfferManager::NoAdsOfferManager(const GameService& game, const IConfigProvi
                                      const ICampaignLifecycles& lifecycles,
                                      const NoAdsEntitlement& entitlement, const IAPManager& store,
                                      const NoAdsPersistence& persistence)
-    : _game(game), _configs(configs), _lifecycles(lifecycles), _entitlement(entitlement), _store(store),
-      _persistence(persistence) {}
+    : _game(game), _campaigns(configs.GetCampaigns(NoAdsOfferConfig::FrameworkId)), _lifecycles(lifecycles),
+      _entitlement(entitlement), _store(store), _persistence(persistence) {}
 
 // What an offer depends on changes rarely, and nobody minds a second.
 void NoAdsOfferManager::Initialize() {
@@ -43,10 +43,9 @@ LiveCampaignSource NoAdsOfferManager::LiveCampaign() const {
 void NoAdsOfferManager::Update() {
     const auto now = _game.timeService.NowUTC();
     const bool isTutorialDone = _game.UI->TutorialDone.Value();
-    Take(CampaignCreationOrder::Choose(
-        _lifecycles, _configs.GetCampaigns(NoAdsOfferConfig::FrameworkId).Value(), [&](const Campaign& each) {
-            return isTutorialDone && each.StartTimeUtc <= now && now < each.EndTimeUtc;
-        }));
+    Take(CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [&](const Campaign& each) {
+        return isTutorialDone && each.StartTimeUtc <= now && now < each.EndTimeUtc;
+    }));
     UpdateIcon(now, isTutorialDone);
 }
 

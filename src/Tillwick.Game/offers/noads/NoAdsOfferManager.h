@@ -43,7 +43,7 @@ private:
     void RememberLastKnown(const NoAdsOfferSnapshot& offer) const;
 
     const GameService& _game;
-    const IConfigProvider& _configs;
+    const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
     const ICampaignLifecycles& _lifecycles;
     const NoAdsEntitlement& _entitlement;
     const IAPManager& _store;

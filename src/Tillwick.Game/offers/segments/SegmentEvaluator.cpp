@@ -11,10 +11,4 @@ std::optional<std::string> TryEvaluate(const PlayerMonetizationSnapshot& player,
     return found == segments.end() ? std::nullopt : std::optional(found->Name);
 }
 
-std::string Evaluate(const PlayerMonetizationSnapshot& player, const std::vector<SegmentDefinition>& segments,
-                     const std::string& nonPayerDefault, const std::string& payerDefault) {
-    if (player.IsMigratedPayerMissingMetadata) return payerDefault;
-    return TryEvaluate(player, segments).value_or(player.Purchases == 0 ? nonPayerDefault : payerDefault);
-}
-
 } // namespace Quorvel::Tillwick::SegmentEvaluator

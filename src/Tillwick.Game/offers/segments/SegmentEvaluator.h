@@ -7,8 +7,5 @@ namespace Quorvel::Tillwick::SegmentEvaluator {
 // The name of the first segment that fits, if any does.
 std::optional<std::string> TryEvaluate(const PlayerMonetizationSnapshot& player,
                                        const std::vector<SegmentDefinition>& segments);
-// The same, or else one of the defaults.
-std::string Evaluate(const PlayerMonetizationSnapshot& player, const std::vector<SegmentDefinition>& segments,
-                     const std::string& nonPayerDefault, const std::string& payerDefault);
 
 } // namespace Quorvel::Tillwick::SegmentEvaluator

@@ -39,11 +39,11 @@ SegmentationService::SegmentationService(const PlayerData& player, const GameSet
 
 std::string SegmentationService::ComputeSegment() const {
     const auto player = BuildSnapshot();
-    const auto segment =
-        SegmentEvaluator::Evaluate(player, _segments, _settings.MonetizationDefaultSegmentNonPayer,
-                                   _settings.MonetizationDefaultSegmentPayer);
-    const bool isExpected = _segments.empty() || player.IsMigratedPayerMissingMetadata;
-    if (!isExpected && !SegmentEvaluator::TryEvaluate(player, _segments))
+    if (player.IsMigratedPayerMissingMetadata) return _settings.MonetizationDefaultSegmentPayer;
+    if (const auto found = SegmentEvaluator::TryEvaluate(player, _segments)) return *found;
+    const auto& segment = player.Purchases == 0 ? _settings.MonetizationDefaultSegmentNonPayer
+                                                : _settings.MonetizationDefaultSegmentPayer;
+    if (!_segments.empty())
         Debug::LogWarningFormat("[Seg] SegmentationService: no segment definition matched snapshot "
                                 "(P={0}, TS={1}, DFS={2}, DLP={3}, avg={4}) — applied default '{5}'.",
                                 player.Purchases, player.TotalSpent, player.DaysSinceFirstSession,

@@ -1,23 +1,17 @@
 #include "Tillwick.Game/ui/hud/HudGate.h"
 
-#include "Kiln/streams/CombineLatest.h"
-
-#include <set>
+#include "Tillwick.Core/Streams.h"
 
 namespace Quorvel::Tillwick {
 
-static const std::set HudHidingMenus{MenuId::ChainOfferPopup};
-
-bool HidesHud(const Menu::Handle& menu) { return menu && HudHidingMenus.contains(menu->MenuId); }
+static bool HidesHud(const Menu::Handle& menu) { return menu->MenuId == MenuId::ChainOfferPopup; }
 
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen) {
     return menuOpen.Map(HidesHud).Distinct();
 }
 
-static bool HudVisible(bool shown, bool hiddenByMenu) { return shown && !hiddenByMenu; }
-
 Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu) {
-    return Kiln::CombineLatest(shown, hiddenByMenu, HudVisible);
+    return RXExt::And(shown, RXExt::Not(hiddenByMenu));
 }
 
 // Two of them are only a short question.

@@ -6,7 +6,6 @@
 // Some menus need the screen for themselves: while one of them is open, the HUD hides.
 namespace Quorvel::Tillwick {
 
-bool HidesHud(const Menu::Handle& menu);
 // True while such a menu is open.
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen);
 // Whether an item of the HUD shows: when it should, and no menu hides it.

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/parts/ScrollTarget.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/ui/parts/ScrollListTo.h"
 
 namespace Quorvel::Tillwick {
@@ -13,7 +14,7 @@ void ScrollTarget::Describe(Kiln::ClassInfo& info) {
 }
 
 void ScrollTarget::OnEnabled() {
-    _requests = Requests().Filter([](bool wanted) { return wanted; }).DelayFrames(2).Subscribe([this](bool) {
+    _requests = Requests().Filter(RXExt::IsTrue).DelayFrames(2).Subscribe([this](bool) {
         ForgetRequest();
         _scrolling = ScrollListTo(Object(), {offset, scrollTime, ForceOverTime});
     });

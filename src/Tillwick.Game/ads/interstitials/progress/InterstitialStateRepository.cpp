@@ -89,7 +89,7 @@ InterstitialStateRepository::Progress InterstitialStateRepository::SaveUnder(con
                                                                              const Envelope& current) {
     const auto entry = EntryUnder(id, progress);
     if (!TryWrite(entry)) return progress;
-    if (current) Remove(current->CampaignId);
+    if (current) _store.Remove(current->CampaignId);
     Persist();
     return entry;
 }
@@ -110,17 +110,13 @@ bool InterstitialStateRepository::TryWrite(const Progress& entry) {
         return false;
     }
     try {
-        Remove(id); // which nobody could read
+        _store.Remove(id); // which nobody could read
         _store.Upsert(entry);
         return true;
     } catch (...) {
         ReportCaught("[Interstitial] saving state under " + id + " failed: ");
         return false;
     }
-}
-
-void InterstitialStateRepository::Remove(const std::string& id) {
-    _store.PruneWhere([&](const CampaignProgressEnvelope& envelope) { return envelope.CampaignId == id; });
 }
 
 void InterstitialStateRepository::Persist() {

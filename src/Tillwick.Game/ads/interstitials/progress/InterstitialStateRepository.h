@@ -44,7 +44,6 @@ private:
     Progress SaveUnder(const std::string& id, const Progress& progress, const Envelope& current);
     static Progress EntryUnder(const std::string& id, const Progress& progress);
     bool TryWrite(const Progress& entry);
-    void Remove(const std::string& id);
     void Persist();
 
     CampaignProgressStore& _store;

@@ -1,11 +1,10 @@
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 
-#include "Kiln/base/NumberText.h"
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Ads/IAdService.h"
-#include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Game/ads/SavedInstants.h"
 
 #include <algorithm>
 
@@ -57,16 +56,6 @@ int InterstitialSessionClock::SavedProtectionSeconds() const {
     return _prefs.GetInt(ProtectionSecondsKey, -1);
 }
 
-std::optional<Kiln::DateTime> InterstitialSessionClock::SavedInstant(const char* key) const {
-    const auto ticks = Kiln::TryParse<std::int64_t>(_prefs.GetString(key, ""));
-    if (!ticks || *ticks <= 0 || *ticks > Kiln::DateTime::maxTicks) return std::nullopt;
-    return Kiln::DateTime(*ticks, Kiln::DateTimeKind::Utc);
-}
-
-void InterstitialSessionClock::SaveInstant(const char* key, Kiln::DateTime instant) {
-    _prefs.SetString(key, std::to_string(instant.Ticks()));
-}
-
 // Sessions
 
 void InterstitialSessionClock::MarkFarmInteractive() {
@@ -83,17 +72,17 @@ void InterstitialSessionClock::MarkFarmInteractive() {
 std::optional<double> InterstitialSessionClock::TryContinueSession(Kiln::DateTime now) const {
     const bool isMeasured =
         _serverTime.IsServerTimeSyncedThisSession().Value() && _prefs.GetInt(SessionUnsyncedKey, 1) == 0;
-    const auto protectionStart = SavedInstant(ProtectionStartKey);
-    const auto left = SavedInstant(LastBackgroundKey);
-    if (!isMeasured || !SavedInstant(SessionStartKey) || !protectionStart || !left ||
+    const auto protectionStart = SavedInstants::Get(_prefs, ProtectionStartKey);
+    const auto left = SavedInstants::Get(_prefs, LastBackgroundKey);
+    if (!isMeasured || !SavedInstants::Get(_prefs, SessionStartKey) || !protectionStart || !left ||
         (now - *left).TotalSeconds() >= NewSessionGapSeconds)
         return std::nullopt;
     return std::max(0.0, (now - *protectionStart).TotalSeconds());
 }
 
 void InterstitialSessionClock::StartSession(Kiln::DateTime now) {
-    SaveInstant(SessionStartKey, now);
-    SaveInstant(ProtectionStartKey, now);
+    SavedInstants::Set(_prefs, SessionStartKey, now);
+    SavedInstants::Set(_prefs, ProtectionStartKey, now);
     _prefs.SetInt(SessionUnsyncedKey, _serverTime.IsServerTimeSyncedThisSession().Value() ? 0 : 1);
     _prefs.DeleteKey(ProtectionSecondsKey);
     _prefs.Save();
@@ -108,7 +97,7 @@ void InterstitialSessionClock::OnApplicationPause(bool isPaused) {
 
 void InterstitialSessionClock::RecordBackground() {
     _backgroundRealtime = Realtime();
-    SaveInstant(LastBackgroundKey, _time.NowUTC());
+    SavedInstants::Set(_prefs, LastBackgroundKey, _time.NowUTC());
     _prefs.Save();
 }
 
@@ -117,7 +106,8 @@ void InterstitialSessionClock::ReturnFromBackground() {
     if (!_backgroundRealtime) return;
     const auto now = _time.NowUTC();
     const double realGap = Realtime() - *std::exchange(_backgroundRealtime, std::nullopt);
-    const double clockGap = (now - SavedInstant(LastBackgroundKey).value_or(now)).TotalSeconds();
+    const double clockGap =
+        (now - SavedInstants::Get(_prefs, LastBackgroundKey).value_or(now)).TotalSeconds();
     if (std::max(realGap, clockGap) >= NewSessionGapSeconds) StartSession(now);
 }
 

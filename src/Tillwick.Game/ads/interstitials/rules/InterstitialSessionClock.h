@@ -41,8 +41,6 @@ public:
 private:
     double ProtectionElapsedSeconds() const;
     int SavedProtectionSeconds() const;
-    std::optional<Kiln::DateTime> SavedInstant(const char* key) const;
-    void SaveInstant(const char* key, Kiln::DateTime instant);
 
     // Answers how long the session's protection has run that was left when the game ended.
     std::optional<double> TryContinueSession(Kiln::DateTime now) const;

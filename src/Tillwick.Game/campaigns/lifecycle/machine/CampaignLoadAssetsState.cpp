@@ -60,11 +60,13 @@ Kiln::Routine CampaignLoadAssetsState::LoadSkin() {
 
 void CampaignLoadAssetsState::ReportFallbacks() const {
     const auto& look = *Target->Resolution;
-    if (look.IsSkinFallback && !look.RequestedPopupId.empty())
-        _log.Fallback(Target->FrameworkId(), Target->CampaignId(), look.RequestedPopupId, look.SkinKey,
+    const auto popupId = Target->Content().PopupId.value_or("");
+    const auto visualId = Target->Content().VisualId();
+    if (look.IsSkinFallback && !popupId.empty())
+        _log.Fallback(Target->FrameworkId(), Target->CampaignId(), popupId, look.SkinKey,
                       "popup_id names no skin of this default");
-    if (look.IsIconFallback && !look.RequestedVisualId.empty())
-        _log.Fallback(Target->FrameworkId(), Target->CampaignId(), look.RequestedVisualId, look.IconKey,
+    if (look.IsIconFallback && !visualId.empty())
+        _log.Fallback(Target->FrameworkId(), Target->CampaignId(), visualId, look.IconKey,
                       "visual_id names no usable icon");
 }
 

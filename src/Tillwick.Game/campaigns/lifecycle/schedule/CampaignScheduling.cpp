@@ -32,7 +32,7 @@ bool CampaignScheduling::TypeSchedule::IsPast(const std::string& campaignId, Kil
 }
 
 void CampaignScheduling::Initialize() {
-    _lifetime.Add(_registry.MachineCreated().Subscribe([this](const auto&) { Evaluate(); }));
+    _lifetime.Add(_registry.MachinesCreated().Subscribe([this](bool) { Evaluate(); }));
     _lifetime.Add(_registry.MachinesDestroyed().Subscribe([this](bool) { Evaluate(); }));
     for (const auto* type : _registrations) {
         const auto source = _configs.GetCampaigns(type->FrameworkId);

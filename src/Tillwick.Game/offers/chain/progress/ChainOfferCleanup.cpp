@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-int ChainOfferCleanup::Run(const ChainOfferProgress::Pointer& current) {
+void ChainOfferCleanup::Run(const ChainOfferProgress::Pointer& current) {
     std::vector<std::string> ended;
     for (const auto& chain : ChainOfferRestore::ChainRecords(_store)) {
         if (!chain->IsEndReported()) continue;
@@ -18,15 +18,13 @@ int ChainOfferCleanup::Run(const ChainOfferProgress::Pointer& current) {
         else
             ended.push_back(chain->CampaignId);
     }
-    if (ended.empty()) return 0;
-    int count = 0;
+    if (ended.empty()) return;
     _context.Save(ChainOfferIds::SaveRemoved, [&] {
         for (const auto& id : ended) {
             const auto reason = _reasons.extract(id);
-            count += _store.Retire(id, reason ? reason.mapped() : "ended");
+            _store.Retire(id, reason ? reason.mapped() : "ended");
         }
     });
-    return count;
 }
 
 bool ChainOfferCleanup::IsPurchaseInFlight(const ChainOfferProgress& chain) const {

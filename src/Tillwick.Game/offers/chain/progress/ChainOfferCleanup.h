@@ -16,8 +16,7 @@ public:
     ChainOfferCleanup(CampaignProgressStore& store, const ChainOfferGameContext& context)
         : _store(store), _context(context) {}
 
-    // Answers how many have gone.
-    int Run(const ChainOfferProgress::Pointer& current);
+    void Run(const ChainOfferProgress::Pointer& current);
 
 private:
     bool IsPurchaseInFlight(const ChainOfferProgress& chain) const;

@@ -14,6 +14,30 @@ namespace Quorvel::Tillwick {
 
 // From its campaign
 
+static ChainAcquisition ToAcquisition(ConfigCurrencyType currency) {
+    switch (currency) {
+    case ConfigCurrencyType::FREE:
+        return ChainAcquisition::Free;
+    case ConfigCurrencyType::GEMS:
+        return ChainAcquisition::Gems;
+    case ConfigCurrencyType::IAP:
+        return ChainAcquisition::Iap;
+    case ConfigCurrencyType::AD:
+        return ChainAcquisition::Ad;
+    default:
+        throw Kiln::ArgumentError("[ChainOffer] unsupported chain currency.");
+    }
+}
+
+// The amount of another currency is no price in gems.
+static ChainCard CardOf(const ChainStepConfig& step) {
+    const bool isForGems = step.Currency.Currency == ConfigCurrencyType::GEMS;
+    return {.Acquisition = ToAcquisition(step.Currency.Currency),
+            .Reward = Reward::parseReward(step.Reward().RewardId),
+            .GemPrice = isForGems ? static_cast<int>(step.Currency.Amount.value_or(0)) : 0,
+            .IapBundleId = step.Currency.IapId};
+}
+
 ChainOfferProgress::Pointer ChainOfferProgress::Create(const Campaign& campaign) {
     const auto chain =
         std::make_shared<ChainOfferProgress>(campaign.CampaignId, campaign.StartTimeUtc, campaign.EndTimeUtc);
@@ -28,30 +52,6 @@ std::vector<ChainCard> ChainOfferProgress::CardsOf(const Campaign& campaign) {
     std::vector<ChainCard> cards;
     std::ranges::transform(campaign.As<ChainOfferConfig>().Steps, std::back_inserter(cards), CardOf);
     return cards;
-}
-
-// The amount of another currency is no price in gems.
-ChainCard ChainOfferProgress::CardOf(const ChainStepConfig& step) {
-    const bool isForGems = step.Currency.Currency == ConfigCurrencyType::GEMS;
-    return {.Acquisition = ToAcquisition(step.Currency.Currency),
-            .Reward = Reward::parseReward(step.Reward().RewardId),
-            .GemPrice = isForGems ? static_cast<int>(step.Currency.Amount.value_or(0)) : 0,
-            .IapBundleId = step.Currency.IapId};
-}
-
-ChainAcquisition ChainOfferProgress::ToAcquisition(ConfigCurrencyType currency) {
-    switch (currency) {
-    case ConfigCurrencyType::FREE:
-        return ChainAcquisition::Free;
-    case ConfigCurrencyType::GEMS:
-        return ChainAcquisition::Gems;
-    case ConfigCurrencyType::IAP:
-        return ChainAcquisition::Iap;
-    case ConfigCurrencyType::AD:
-        return ChainAcquisition::Ad;
-    default:
-        throw Kiln::ArgumentError("[ChainOffer] unsupported chain currency.");
-    }
 }
 
 bool ChainOfferProgress::AttachCards(std::vector<ChainCard> cards) {

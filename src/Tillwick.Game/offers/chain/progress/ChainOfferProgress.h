@@ -10,8 +10,6 @@
 namespace Quorvel::Tillwick {
 
 struct Campaign;
-struct ChainStepConfig;
-enum class ConfigCurrencyType;
 
 enum class ChainLifecycleState { Active, Completed, Expired };
 
@@ -45,8 +43,6 @@ public:
 
     static Pointer Create(const Campaign& campaign);
     static std::vector<ChainCard> CardsOf(const Campaign& campaign);
-    static ChainCard CardOf(const ChainStepConfig& step);
-    static ChainAcquisition ToAcquisition(ConfigCurrencyType currency);
     static bool IsLive(const Pointer& chain) { return chain && !chain->IsTerminal(); }
 
     std::string FrameworkId() const override;

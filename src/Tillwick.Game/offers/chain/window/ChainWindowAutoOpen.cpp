@@ -1,6 +1,5 @@
 #include "Tillwick.Game/offers/chain/window/ChainWindowAutoOpen.h"
 
-#include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
@@ -11,13 +10,6 @@
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
-
-std::string ChainAutoOpenPolicy::BlockReason(const ChainOfferProgress::Pointer& chain,
-                                             const std::string& launchToken) {
-    if (!chain) return "no instance";
-    if (chain->IsTerminal()) return "state " + Kiln::EnumText(chain->LifecycleState);
-    return chain->AutoOpenSessionToken == launchToken ? "already attempted this launch" : "";
-}
 
 void ChainWindowAutoOpen::Initialize() {
     _changes = _manager.Changed().Subscribe([this](bool) { Follow(); });
@@ -32,7 +24,7 @@ void ChainWindowAutoOpen::Dispose() {
 // Each waits until the popup has opened, whatever has opened it.
 void ChainWindowAutoOpen::Follow() {
     const auto& chain = _manager.CurrentInstance();
-    if (!ChainAutoOpenPolicy::ShouldAutoOpen(chain, _process.LaunchToken))
+    if (!ChainOfferProgress::IsLive(chain) || chain->AutoOpenSessionToken == _process.LaunchToken)
         _autoOpen = {};
     else if (_autoOpen.Ended())
         _autoOpen = ArmAutoOpen();

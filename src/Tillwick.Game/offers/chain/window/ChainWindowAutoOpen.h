@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/container/Lifecycle.h"
-#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
+#include "Kiln/streams/Stream.h"
 
 namespace Quorvel::Tillwick {
 
@@ -12,15 +12,6 @@ class PlayerData;
 class PopupHost;
 class PromotionSlot;
 class UIState;
-
-// Whether the popup of a chain may still open by itself.
-struct ChainAutoOpenPolicy {
-    // What speaks against it, or nothing.
-    static std::string BlockReason(const ChainOfferProgress::Pointer& chain, const std::string& launchToken);
-    static bool ShouldAutoOpen(const ChainOfferProgress::Pointer& chain, const std::string& launchToken) {
-        return BlockReason(chain, launchToken).empty();
-    }
-};
 
 // Opens the popup of the chain by itself: once in each run of the game, in a quiet moment, and again when
 // something else has taken its place.
