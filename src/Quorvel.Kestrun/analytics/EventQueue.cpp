@@ -27,10 +27,13 @@ std::vector<std::string> EventQueue::Peek(int count) {
     std::vector<std::string> payloads;
     Run("Error peeking analytics events", "read", nullptr,
         [&](IQueue& queue) { payloads = queue.Peek(count); });
+    _hasLookedIntoFile = !_persistentQueueUnavailable;
     return payloads;
 }
 
 void EventQueue::Dequeue(int count, const std::vector<std::string>& reports) {
+    // The file was given up meanwhile: others are the first ones now, and those must not be lost.
+    if (_hasLookedIntoFile && _persistentQueueUnavailable) return;
     Run("Error dequeuing analytics events", "queue_dequeued", nullptr, [&](IQueue& queue) {
         queue.Dequeue(count);
         _diagnostics.RecordEach({reports.begin(), reports.begin() + count}, "dequeued");

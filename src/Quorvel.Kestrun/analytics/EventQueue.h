@@ -50,6 +50,7 @@ private:
     AnalyticsDiagnostics& _diagnostics;
     std::unique_ptr<IQueue> _queue;
     bool _persistentQueueUnavailable = false; // for good
+    bool _hasLookedIntoFile = false;          // the last time that somebody looked
     bool _paused = false;
     bool _disposed = false;
     Kiln::Subscription _delayedWrite;

@@ -36,6 +36,19 @@ TEST_F(EventQueueTest, GoesOnInMemoryWhenItsFileIsLost) {
               std::string::npos);
 }
 
+TEST_F(EventQueueTest, WhatCameWhileOthersWereSentStaysWhenTheFileIsLost) {
+    EventQueue queue(path, *host, diagnostics);
+    queue.Enqueue("first");
+    Play(6);
+    const auto sent = queue.Peek(10);
+    queue.Enqueue("second");
+    std::filesystem::remove(path);
+    std::filesystem::create_directory(path);
+    Play(6);
+    queue.Dequeue(1, sent);
+    EXPECT_EQ(queue.Peek(10), std::vector<std::string>{"second"});
+}
+
 TEST_F(EventQueueTest, ADamagedFileIsNoEnd) {
     Kiln::WriteFileWhole(path, "what is this, and why is it here?");
     EventQueue queue(path, *host, diagnostics);
