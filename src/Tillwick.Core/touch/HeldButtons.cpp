@@ -2,6 +2,7 @@
 
 #include "Kiln/engine/Engine.h"
 #include "Kiln/tasks/Routine.h"
+#include "Tillwick.Core/Streams.h"
 
 #include <cmath>
 
@@ -70,8 +71,7 @@ Stream<ButtonHoldEvent> OnButtonHeldEventsAsObservable(Kiln::Button& button, Hol
             return false;
         });
     // A press holds until the finger leaves, however often it is told.
-    const auto starts =
-        Merge(ButtonDownsOrEnters(button), ends).Distinct().Filter([](bool down) { return down; });
+    const auto starts = Merge(ButtonDownsOrEnters(button), ends).Distinct().Filter(RXExt::IsTrue);
     const auto hidden =
         Kiln::EveryFrame()
             .First([button = Kiln::Ref<Kiln::Button>(button)](std::int64_t) { return !CanBeHeld(button); })

@@ -1,5 +1,7 @@
 #include "Tillwick.Game/boot/CampaignDownloadWait.h"
 
+#include "Tillwick.Core/Streams.h"
+
 namespace Quorvel::Tillwick {
 
 using Kiln::Stream;
@@ -23,7 +25,7 @@ bool CampaignDownloadWait::IsSettled(CampaignFetchStatus status) {
 }
 
 Stream<bool> CampaignDownloadWait::ContentSettled(const Stream<bool>& isAnyLoadingAssets) {
-    return isAnyLoadingAssets.First([](bool isLoading) { return !isLoading; });
+    return isAnyLoadingAssets.First(RXExt::IsFalse);
 }
 
 } // namespace Quorvel::Tillwick

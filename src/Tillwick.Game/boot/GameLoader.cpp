@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/boot/CloudBootSteps.h"
@@ -33,7 +34,7 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
 // A device without current services waits until the player comes back from renewing them.
 void GameLoader::OnStart() {
     SetupLoading();
-    const auto resumed = Kiln::Engine::Current().WhenPaused().Filter([](bool paused) { return !paused; });
+    const auto resumed = Kiln::Engine::Current().WhenPaused().Filter(RXExt::IsFalse);
     Add(resumed.StartWith(false)
             .First([](bool) { return GooglePlayServicesChecker::UpToDate(); })
             .Subscribe([this](bool) { Play(_loading.StartLoading()); }));

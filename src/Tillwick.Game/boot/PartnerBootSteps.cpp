@@ -2,6 +2,7 @@
 
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Analytics/FirebaseAppInitialisationService.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/player/BaseData.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
@@ -28,7 +29,7 @@ Kiln::Stream<LoadingStatus> PartnerBootSteps::CollectConsents() {
 
 Kiln::Stream<LoadingStatus> PartnerBootSteps::WaitForAdServiceInitialized() {
     if (!_adConsent.HasStarted()) return Kiln::Just(LoadingStatus::Ready);
-    const auto started = _ads.IsInitialized().Filter([](bool isInitialized) { return isInitialized; });
+    const auto started = _ads.IsInitialized().Filter(RXExt::IsTrue);
     const auto enough = Kiln::Timer(5).Map([](std::int64_t) {
         Debug::LogWarning("[Ads] Ad SDK init not ready after 5s; continuing without ads");
         return true;

@@ -4,6 +4,7 @@
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Analytics/IUninstallTelemetry.h"
 #include "Tillwick.Analytics/IUninstallTokenSource.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel::Tillwick {
@@ -28,7 +29,7 @@ void AppsFlyerConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWri
 }
 
 Kiln::Stream<bool> AppsFlyerConsentSink::StartWith(const AdConsentPolicy&) {
-    const auto ready = _partner.IsInitialized().Filter([](bool isReady) { return isReady; });
+    const auto ready = _partner.IsInitialized().Filter(RXExt::IsTrue);
     const auto enough = Kiln::Timer(TimeoutSeconds).Map([](std::int64_t) { return false; });
     return Kiln::Merge<bool>(ready, enough).First().Do([this](bool isReady) {
         if (!isReady)

@@ -1,6 +1,7 @@
 #include "Tillwick.General.Consent/sinks/FirebaseConsentSink.h"
 
 #include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel::Tillwick {
@@ -8,9 +9,7 @@ namespace Quorvel::Tillwick {
 void FirebaseConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     if (_partner.IsReady().Value()) return Tell(policy);
     Debug::LogWarning("[Consents] skipping Firebase consent update — FirebaseApp not initialised");
-    _telling = _partner.IsReady().First([](bool isReady) { return isReady; }).Subscribe([this, policy](bool) {
-        Tell(policy);
-    });
+    _telling = _partner.IsReady().First(RXExt::IsTrue).Subscribe([this, policy](bool) { Tell(policy); });
 }
 
 void FirebaseConsentSink::Tell(const AdConsentPolicy& policy) const {

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
 
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
 
@@ -10,7 +11,7 @@ void ServerTimeSyncRetry::Begin() {
     hasBegun = true;
     const auto isSynced = _synced.IsServerTimeSyncedThisSession();
     if (isSynced.Value()) return Stop();
-    isSynced.First([](bool synced) { return synced; }).Subscribe([this](bool) { Stop(); }).AddTo(disposables);
+    isSynced.First(RXExt::IsTrue).Subscribe([this](bool) { Stop(); }).AddTo(disposables);
 
     const auto everyMinute =
         Kiln::Interval(RetryInterval, Kiln::MainThreadUnscaled()).Map([](std::int64_t) { return true; });

@@ -2,6 +2,7 @@
 
 #include "Quorvel.Kestrun/api/IConfigApi.h"
 #include "Quorvel.Kestrun/rest/HttpStatus.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Core/player/IAccountManager.h"
 #include "Tillwick.Game/cloud/config/CampaignRequestGate.h"
@@ -79,7 +80,7 @@ Kiln::Task<Outcome> ConfigsRunner::Run(int refreshId, std::optional<Kiln::Task<O
                                        bool usesProperties) {
     const int publication = _publicationVersion;
     if (before) co_await before->Completion();
-    co_await Kiln::Signal(_gate.IsOpen.Filter([](bool isOpen) { return isOpen; }));
+    co_await Kiln::Signal(_gate.IsOpen.Filter(RXExt::IsTrue));
     if (_isDisposed) co_return Outcome::Failed;
     if (usesProperties && refreshId != _refreshId) co_return Outcome::Unchanged; // the next one tells it all
 

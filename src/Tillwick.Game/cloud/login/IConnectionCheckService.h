@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Property.h"
+#include "Tillwick.Core/Streams.h"
 
 namespace Quorvel::Tillwick {
 
@@ -10,13 +11,9 @@ public:
     virtual ~IConnectionCheckService() = default;
     virtual Kiln::ReadOnlyProperty<bool> IsConnected() const = 0;
     // Sends now if there is a connection, and each time there is one again.
-    Kiln::Stream<bool> WhenConnected() const {
-        return IsConnected().Distinct().Filter([](bool isConnected) { return isConnected; });
-    }
+    Kiln::Stream<bool> WhenConnected() const { return IsConnected().Distinct().Filter(RXExt::IsTrue); }
     // The same without the one that there is now.
-    Kiln::Stream<bool> WhenReconnected() const {
-        return IsConnected().Skip(1).Filter([](bool isConnected) { return isConnected; });
-    }
+    Kiln::Stream<bool> WhenReconnected() const { return IsConnected().Skip(1).Filter(RXExt::IsTrue); }
 };
 
 } // namespace Quorvel::Tillwick

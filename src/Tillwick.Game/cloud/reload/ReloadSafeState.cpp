@@ -1,6 +1,7 @@
 #include "Tillwick.Game/cloud/reload/ReloadSafeState.h"
 
 #include "Kiln/base/EnumText.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -19,7 +20,7 @@ Kiln::Stream<bool> ReloadSafeState::WhenSafe() const {
         .StartWith(true)
         .SwitchMap([](bool) { return Kiln::Interval(SafeStateHold, Kiln::MainThreadUnscaled()); })
         .Map([this](std::int64_t) { return BlockReason().empty(); })
-        .Filter([](bool isSafe) { return isSafe; });
+        .Filter(RXExt::IsTrue);
 }
 
 std::string ReloadSafeState::BlockReason() const {

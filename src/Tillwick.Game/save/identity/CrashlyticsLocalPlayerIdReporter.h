@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Tillwick.Analytics/ICrashlyticsAdapter.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
@@ -9,7 +10,7 @@ namespace Quorvel::Tillwick {
 class CrashlyticsLocalPlayerIdReporter {
 public:
     CrashlyticsLocalPlayerIdReporter(const PlayerData& player, ICrashlyticsAdapter& crashes) {
-        const auto settled = player.CloudSyncConflict.Filter([](bool isOpen) { return !isOpen; });
+        const auto settled = player.CloudSyncConflict.Filter(RXExt::IsFalse);
         _reporting = settled.StartWith(false)
                          .Map([&player](bool) { return player.playerId; })
                          .Distinct()

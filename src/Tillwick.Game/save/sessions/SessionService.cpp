@@ -3,6 +3,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/save/sessions/ApplicationResumeSignal.h"
 
@@ -31,7 +32,7 @@ void SessionService::Init() {
         _gameReload.Publish(true);
         return;
     }
-    const auto resumes = Kiln::Engine::Current().WhenPaused().Filter([](bool paused) { return !paused; });
+    const auto resumes = Kiln::Engine::Current().WhenPaused().Filter(RXExt::IsFalse);
     resumes.StartWith(false)
         .Subscribe([this](bool) { _baseData.LeftAt = _baseData.LastSaved.Value(); }) // others may save soon
         .AddTo(_root);
@@ -47,7 +48,7 @@ void SessionService::Init() {
 
 void SessionService::WatchReporterSession() {
     const auto pauses = Kiln::Engine::Current().WhenPaused();
-    pauses.Filter([](bool paused) { return paused; })
+    pauses.Filter(RXExt::IsTrue)
         .Subscribe([this](bool) { _lastSessionEnd = DeviceMilliseconds(); })
         .AddTo(_root);
     const auto longAway = pauses.Filter([this](bool paused) {

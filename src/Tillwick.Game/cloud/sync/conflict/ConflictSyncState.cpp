@@ -1,5 +1,6 @@
 #include "Tillwick.Game/cloud/sync/conflict/ConflictSyncState.h"
 
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -37,7 +38,7 @@ void ConflictSyncState::Present(ICloudSyncConflictResolver& resolver) {
     const Kiln::TimeSpan age(saved > 0 ? std::max<std::int64_t>(0, _timeService.NowTicks() - saved) : 0);
     _analytics.ReportConflictShown(player.Level.Value(), resolver.Cloud().Level,
                                    static_cast<std::int64_t>(age.TotalHours()), _conflict.Context);
-    _answer = player.CloudSyncConflict.First([](bool open) { return !open; }).Subscribe([this](bool) {
+    _answer = player.CloudSyncConflict.First(RXExt::IsFalse).Subscribe([this](bool) {
         ChangeState(SyncState::Idle);
     });
 }
