@@ -5,6 +5,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/season/HarvestManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"

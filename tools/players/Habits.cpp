@@ -14,6 +14,7 @@
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/ui/UIManager.h"
 

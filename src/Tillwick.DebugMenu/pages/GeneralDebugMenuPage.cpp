@@ -18,6 +18,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"

@@ -25,6 +25,7 @@
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"

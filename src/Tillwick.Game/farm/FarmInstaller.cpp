@@ -26,6 +26,7 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -44,6 +45,9 @@ void FarmInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<Haptics>();
     container.Bind<Funds>();
     container.Bind<FarmPlots>().AtStart();
+    container.Bind<PlayerXp>([](Kiln::Container& services) {
+        return std::make_shared<PlayerXp>(services.Get<PlayerData>(), PlayerXpLevel::parseLevels());
+    });
     container.Bind<GameService>().AtStart();
     container.Bind<Purchases>();
     container.Bind<TimeAway>();

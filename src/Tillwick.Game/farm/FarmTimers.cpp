@@ -7,6 +7,7 @@
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"

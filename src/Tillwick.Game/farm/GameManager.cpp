@@ -8,6 +8,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

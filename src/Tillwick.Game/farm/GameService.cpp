@@ -1,22 +1,15 @@
 #include "Tillwick.Game/farm/GameService.h"
 
 #include "Kiln/engine/Engine.h"
-#include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
+#include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventRunner.h"
-#include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/FarmTimers.h"
-#include "Tillwick.Game/farm/money/Purchases.h"
-#include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotFactors.h"
-#include "Tillwick.Game/farm/season/DailyDoubles.h"
-#include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
-#include "Tillwick.Game/farm/weather/Weather.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -48,45 +41,23 @@ const LocationSettings& SettingsOf(const std::string& location, const GameSettin
     return own ? *own : settings.DefaultEventLocationSettings;
 }
 
-// Lists the members of another service of the farm.
-template <class Service> void ListMembersOf(Kiln::ClassInfo& info) {
-    for (auto member : Kiln::ClassOf<Service>().members) {
-        member.get = [get = member.get](void*) {
-            return get(&Kiln::Engine::Current().scenes.SceneContainer()->Get<Service>());
-        };
-        info.members.push_back(std::move(member));
-    }
-}
-
 } // namespace
-
-void GameService::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<GameService>(info).Member("IsSceneStarted", &GameService::IsSceneStarted);
-    ListMembersOf<FarmPlots>(info);
-    ListMembersOf<PlotFactors>(info);
-    ListMembersOf<DurableMultipliers>(info);
-    ListMembersOf<Weather>(info);
-    ListMembersOf<Purchases>(info);
-    ListMembersOf<FarmTimers>(info);
-    ListMembersOf<Bird>(info);
-    ListMembersOf<Prestige>(info);
-    ListMembersOf<DailyDoubles>(info);
-}
 
 GameService::GameService(const MainArguments& arguments, PlayerData& player, EventState& currentLocation,
                          const GameSettings& settings, ITimeService& timeService, Tillwick::Funds& funds,
-                         FarmPlots& plots, ISaveLoad& saveLoad, const GameInstantiator& instantiator,
-                         UIState& uiState)
+                         FarmPlots& plots, Tillwick::PlayerXp& playerXp, ISaveLoad& saveLoad,
+                         const GameInstantiator& instantiator, UIState& uiState)
     : arguments(arguments), Player(player), CurrentLocation(currentLocation), settings(settings),
       timeService(timeService), Funds(funds), Plots(plots),
       IsFirstEventEntry(!IsMainLocation() && currentLocation.EventEndTime.Value() == 0),
       CurrentLocationSettings(SettingsOf(arguments.EventID, settings)),
       CareerRewardDatas(PlayerCareerConfigParser::ParseRewards("career_rewards")),
       TutorialRewards(PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards")),
-      PlayerXp(player, PlayerXpLevel::parseLevels()),
-      HarvestManager(RequiredComponent<IHarvestManager>("HarvestManager")),
+      PlayerXp(playerXp), HarvestManager(RequiredComponent<IHarvestManager>("HarvestManager")),
       UI(RequiredComponent<UIManager>("HUD")), Farm(Required("Farm")), _saveLoad(saveLoad),
       _instantiator(instantiator), _uiState(uiState) {}
+
+GameService::~GameService() = default;
 
 void GameService::Initialize() {
     Farm->Add(SceneStarted().First().Subscribe([this](bool) {

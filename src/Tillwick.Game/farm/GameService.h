@@ -3,17 +3,17 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/farm/season/IHarvestManager.h"
-#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
-#include "Tillwick.Game/progression/career/PlayerXp.h"
 
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
+
+namespace Quorvel {
+class GameInstantiator;
+}
 
 namespace Quorvel::Tillwick {
 
@@ -22,11 +22,15 @@ class EventState;
 class FarmPlots;
 class Funds;
 class GameSettings;
+class IHarvestManager;
 class ISaveLoad;
 class PlayerData;
+class PlayerXp;
 class UIManager;
 class UIState;
+struct CareerRewardData;
 struct LocationSettings;
+struct TutorialReward;
 
 // The running farm: which one is shown, what the scene has for it, and the way to another one. One exists for
 // each load of the main scene.
@@ -37,13 +41,11 @@ struct LocationSettings;
 // CashUpgrades and SeedUpgrades.
 class GameService : public Kiln::IInitializable {
 public:
-    // Scene files find here what any of those services lists.
-    static void Describe(Kiln::ClassInfo& info);
-
     GameService(const MainArguments& arguments, PlayerData& player, EventState& currentLocation,
                 const GameSettings& settings, ITimeService& timeService, Tillwick::Funds& funds,
-                FarmPlots& plots, ISaveLoad& saveLoad, const GameInstantiator& instantiator,
-                UIState& uiState);
+                FarmPlots& plots, Tillwick::PlayerXp& playerXp, ISaveLoad& saveLoad,
+                const GameInstantiator& instantiator, UIState& uiState);
+    ~GameService() override;
     void Initialize() override;
 
     const MainArguments& arguments;
@@ -62,7 +64,7 @@ public:
 
     const std::vector<CareerRewardData> CareerRewardDatas;
     const std::vector<TutorialReward> TutorialRewards;
-    Tillwick::PlayerXp PlayerXp;
+    Tillwick::PlayerXp& PlayerXp;
 
     // What the scene has for the farm, by the names of its objects.
     const Kiln::Ref<IHarvestManager> HarvestManager;

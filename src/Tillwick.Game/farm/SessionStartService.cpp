@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"

@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>

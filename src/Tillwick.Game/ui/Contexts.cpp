@@ -1,5 +1,5 @@
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "UIReference/UIReferenceModel.h"
 
@@ -18,8 +18,8 @@ private:
     Kiln::Need<Service> _service{*this};
 };
 
-PlayerXp* ItsXp(GameService& game) { return &game.PlayerXp; }
-class PlayerXpContext : public ServiceContext<PlayerXp, GameService, ItsXp> {};
+PlayerXp* ItsXp(PlayerXp& xp) { return &xp; }
+class PlayerXpContext : public ServiceContext<PlayerXp, PlayerXp, ItsXp> {};
 const Kiln::Listed<PlayerXpContext> playerXp;
 
 PlayerData* ItsPlayer(PlayerData& player) { return &player; }

@@ -11,6 +11,8 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
 #include "Tillwick.Game/ui/hud/HudGate.h"

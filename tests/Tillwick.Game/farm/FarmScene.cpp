@@ -14,6 +14,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"

@@ -1,4 +1,3 @@
-#include "Kiln/objects/Value.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
@@ -33,16 +32,6 @@ TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {
     EXPECT_GT(Game().CurrentLocation.EventEndTime.Value(), 0);
     Game().Funds.GainFunds(7, CurrencyType::Coin, "Plot", "");
     EXPECT_EQ(Player().LifetimeEarnings.Value(), BigDouble::ZERO);
-}
-
-TEST_F(GameServiceTest, ViewsFindHereWhatTheOtherServicesList) {
-    Game().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
-    const auto* seeds = Kiln::ClassOf<GameService>().FindMember("SeedsAvailable");
-    ASSERT_NE(seeds, nullptr);
-    BigDouble shown;
-    const auto view =
-        seeds->get(&Game()).As<Kiln::Stream<BigDouble>>().Subscribe([&](BigDouble value) { shown = value; });
-    EXPECT_FLOAT_EQ(shown.ToFloat(), 1337);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/engagement/survey/SurveyMoments.h"
 
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/ui/UIState.h"

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/Haptics.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {

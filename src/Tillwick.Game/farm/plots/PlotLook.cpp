@@ -14,6 +14,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/ui/UIManager.h"
 

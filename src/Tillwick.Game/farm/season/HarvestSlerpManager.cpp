@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,6 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/silo/SiloPopup.h"
 #include "Tillwick.Game/farm/weather/Weather.h"

@@ -3,6 +3,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 

@@ -4,6 +4,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/RewardFlight.h"

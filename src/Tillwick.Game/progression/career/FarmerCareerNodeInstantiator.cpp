@@ -5,6 +5,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/career/FarmerCareerContext.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

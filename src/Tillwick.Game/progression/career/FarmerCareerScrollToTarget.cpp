@@ -4,6 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <algorithm>

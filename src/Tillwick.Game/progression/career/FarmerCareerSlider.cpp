@@ -2,6 +2,8 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 
 #include <algorithm>
 

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"

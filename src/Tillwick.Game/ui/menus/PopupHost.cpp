@@ -4,6 +4,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/ui/UIManager.h"

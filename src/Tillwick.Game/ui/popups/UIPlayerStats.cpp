@@ -6,6 +6,7 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"

@@ -4,6 +4,8 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/progression/tutorial/TutorialInstaller.h"
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"

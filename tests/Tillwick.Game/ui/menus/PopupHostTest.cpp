@@ -6,6 +6,7 @@
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"

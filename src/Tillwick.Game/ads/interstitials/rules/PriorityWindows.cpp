@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/ui/IErrorWindowService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
