@@ -1,8 +1,10 @@
 #include "Kiln/streams/Operators.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/streams/ErrorPlaces.h"
 #include "Kiln/streams/Stream.h"
 
+#include <optional>
 #include <utility>
 
 namespace Kiln::Core {
@@ -37,22 +39,22 @@ Receiver::NextFunction SendTo(const Target& out) {
     return [out](const void* value) { out->Next(value); };
 }
 
-// Makes a source of a value; an error in making it goes to the receiver and gives nothing.
-template <class Make> std::optional<Source> TryMake(const Make& make, const Target& out) {
-    try {
-        return make();
-    } catch (...) {
-        out->Fail(std::current_exception());
-        return std::nullopt;
-    }
+// What an operator's function has just thrown is the stream's error.
+void FailBy(const std::type_info& function, const Target& out) {
+    const auto error = std::current_exception();
+    NoteThrower(error, function);
+    out->Fail(error);
 }
 
-// Runs an operator's function. What it throws is the stream's error.
-template <class Send> void SendSafely(const Target& out, const Send& send) {
+// Makes a source of a value; an error in making it goes to the receiver and gives nothing.
+template <class... Value>
+std::optional<Source> TryMake(const Target& out, const Function<Source(Value...)>& make,
+                              std::type_identity_t<Value>... value) {
     try {
-        send(*out);
+        return make(value...);
     } catch (...) {
-        out->Fail(std::current_exception());
+        FailBy(make.Type(), out);
+        return std::nullopt;
     }
 }
 
@@ -70,7 +72,11 @@ Source FromFunction(Function<Subscription(const Target&)> subscribe) {
 Source Through(const Source& source, Step step) {
     return FromFunction([source, step = std::move(step)](const Target& out) {
         return Follow(source, out, [step, out](const void* value) {
-            SendSafely(out, [&](Receiver& receiver) { step(value, receiver); });
+            try {
+                step(value, *out);
+            } catch (...) {
+                FailBy(step.Type(), out);
+            }
         });
     });
 }
@@ -99,7 +105,7 @@ Source Failing(const std::exception_ptr& error) {
 
 Source Defer(Function<Source()> make) {
     return FromFunction([make = std::move(make)](const Target& out) {
-        const auto source = TryMake(make, out);
+        const auto source = TryMake(out, make);
         return source ? PassOn(*source, out) : Subscription();
     });
 }
@@ -163,7 +169,7 @@ Source SwitchMap(const Source& source, Maker make) {
         both->Add(Subscription([state] { state->inner.End(); }));
         const auto follow = [state, make, out](const void* value) {
             const auto number = ++state->newest;
-            const auto inner = TryMake([&] { return make(value); }, out);
+            const auto inner = TryMake(out, make, value);
             if (!inner || state->newest != number) return; // making it may bring a newer one
             state->innerDone = false;
             state->inner.End();
@@ -200,7 +206,7 @@ Source FlatMap(const Source& source, Maker make) {
         // The list must not hold itself through the functions that it owns.
         const std::weak_ptr<Subscriptions> list = all;
         const auto follow = [list, running, make, out, oneDone](const void* value) {
-            const auto inner = TryMake([&] { return make(value); }, out);
+            const auto inner = TryMake(out, make, value);
             if (!inner) return;
             ++*running;
             auto subscription = Follow(*inner, out, SendTo(out), oneDone);
@@ -228,7 +234,7 @@ Source Catch(const Source& source, Function<Source(const std::exception_ptr&)> h
         const auto both = std::make_shared<Subscriptions>();
         const std::weak_ptr<Subscriptions> list = both;
         const auto goOn = [list, handle, out](const std::exception_ptr& error) {
-            const auto next = TryMake([&] { return handle(error); }, out);
+            const auto next = TryMake(out, handle, error);
             if (!next) return;
             if (!*next) return out->Fail(error);
             auto second = PassOn(*next, out);
@@ -331,7 +337,12 @@ Source CombineLatest(std::vector<Source> sources, std::shared_ptr<const ICombina
             if (!latest->has[place]) --latest->missing;
             latest->has[place] = true;
             if (latest->missing > 0) return;
-            SendSafely(out, [&](Receiver& receiver) { latest->values->Send(receiver); });
+            const auto& values = *latest->values;
+            try {
+                values.Send(*out);
+            } catch (...) {
+                FailBy(typeid(values), out);
+            }
         };
         const auto complete = [latest, out] {
             if (--latest->open == 0) out->Complete();

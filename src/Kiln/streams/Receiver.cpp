@@ -1,22 +1,13 @@
 #include "Kiln/streams/Receiver.h"
 
 #include "Kiln/base/Log.h"
-#include "Kiln/base/TypeName.h"
+#include "Kiln/streams/ErrorPlaces.h"
 
 #include <algorithm>
 
 namespace Kiln::Core {
 
 namespace {
-
-// Where the function stands that was given to Subscribe, such as "Quorvel::Weather::Start()::$_0".
-std::string PlaceOf(const std::type_info& function) {
-    const std::string name = FullTypeName(function);
-    const std::string_view before = "::Subscribe<";
-    const auto begin = name.find(before);
-    if (begin == std::string::npos) return name;
-    return name.substr(begin + before.size(), name.find(">(", begin) - begin - before.size());
-}
 
 template <class F, class... Arguments> void RunLogged(const F& function, const Arguments&... arguments) {
     try {
@@ -26,11 +17,16 @@ template <class F, class... Arguments> void RunLogged(const F& function, const A
     }
 }
 
+void LogUnhandled(const std::exception_ptr& error, const std::string& subscriber) {
+    std::string where = "a stream that nobody handles errors of";
+    if (const auto* thrower = ThrowerOf(error)) where += ", thrown by " + PlaceOf(*thrower);
+    if (!subscriber.empty()) where += ", subscribed by " + subscriber;
+    LogError(where, error);
+}
+
 } // namespace
 
-void LogUnhandledError(const std::exception_ptr& error) {
-    LogError("a stream that nobody handles errors of", error);
-}
+void LogUnhandledError(const std::exception_ptr& error) { LogUnhandled(error, ""); }
 
 // Counts the calls under way, and releases the functions after the last one of an ended receiver.
 class Receiver::Call {
@@ -62,7 +58,7 @@ void Receiver::Fail(const std::exception_ptr& error) {
     const Call call(*this);
     End();
     if (_out) return _out->Fail(error);
-    _fail ? RunLogged(_fail, error) : LogUnhandledError(error);
+    _fail ? RunLogged(_fail, error) : LogUnhandled(error, PlaceOf(_next.Type()));
 }
 
 void Receiver::Complete() {

@@ -30,6 +30,19 @@ int Fail(int value) {
     return value;
 }
 
+// Each makes a stream that fails, by a function of its own.
+struct Culprit {
+    static Stream<int> InMap(const Property<int>& two) {
+        return two.Map([](int x) { return Fail(x); });
+    }
+    static Stream<int> InFlatMap(const Property<int>& two) {
+        return two.FlatMap([](int x) { return Just(Fail(x)); });
+    }
+    static Stream<int> InCombineLatest(const Property<int>& two) {
+        return CombineLatest(two, Just(1.5F), [](int x, float) { return Fail(x); });
+    }
+};
+
 } // namespace
 
 TEST(Stream, OperatorsSendWhatTheirNamesSay) {
@@ -96,10 +109,14 @@ TEST(Stream, SwitchMapStaysWithTheNewestValueWhenMakingAStreamBringsIt) {
     EXPECT_EQ(seen, (Values{0, 2}));
 }
 
-TEST(Stream, ErrorsWithoutAHandlerAreLogged) {
+TEST(Stream, ErrorsWithoutAHandlerAreLoggedWithWhoseFunctionFailed) {
     const LogSink log;
-    const Property<int> value(2);
-    const auto subscription = value.Map(Fail).Subscribe([](int) {});
+    const Property<int> two(2);
+    for (const auto make : {Culprit::InMap, Culprit::InFlatMap, Culprit::InCombineLatest})
+        const auto subscription = make(two).Subscribe([](int) {});
+    ASSERT_EQ(log.Entries().size(), 3U);
+    for (const std::string culprit : {"InMap", "InFlatMap", "InCombineLatest"})
+        EXPECT_TRUE(log.Has(LogLevel::Exception, "Culprit::" + culprit + "(")) << culprit;
     EXPECT_TRUE(log.Has(LogLevel::Exception, "FormatError: two"));
 }
 
