@@ -214,7 +214,7 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
                         static_cast<int>(_config.GetBidFloorCpm(unit))};
     };
     // The ad before this one, which was closed early, may have been for the same.
-    const bool isOfThisAd = _show.Started && _show.Placement == placement && !_show.Reward;
+    const bool isOfThisAd = Concerns(unit) && _show.Started && _show.Placement == placement && !_show.Reward;
     if (placement && placement == _closedBefore && !isOfThisAd) {
         _closedBefore.reset();
         _adsWatched.Publish(reward());

@@ -153,6 +153,22 @@ TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
     }
 }
 
+TEST_F(MaxAdServiceTest, ARewardCountsThatIsToldWhileAnotherUnitHasTheScreenForTheSame) {
+    Start();
+    Offer("cheap");
+    ads.ShowAd(AdPlacement::bird);
+    network.OnRewardedAdDisplayed.Publish(News("bird"));
+    network.OnRewardedAdHidden.Publish(News("bird"));
+    ads.ShowAd(AdPlacement::bird);
+    const AdUnitNews second{"cheap", AdInfo{.Placement = "bird"}};
+    network.OnRewardedAdDisplayed.Publish(second);
+    network.OnRewardedAdReceivedReward.Publish(News("bird"));
+    EXPECT_EQ(std::ranges::count(calls, "pay bird"), 1);
+    network.OnRewardedAdReceivedReward.Publish(second);
+    network.OnRewardedAdHidden.Publish(second);
+    EXPECT_EQ(std::ranges::count(calls, "pay bird"), 2);
+}
+
 TEST_F(MaxAdServiceTest, AUnitWithoutAdsIsAskedLessAndLess) {
     Start();
     for (const int seconds : {2, 4, 8, 16, 32, 64, 64}) {

@@ -35,8 +35,8 @@ void AllowMessages(Farm& farm) { farm.Drag("yes/way/knob", {700, 0}); }
 
 bool IsOffer(const std::string& popup) {
     static constexpr std::string_view offers[] = {
-        "BundleOfferPopup", "EarlyOfferPopup", "Plot5OfferPopup", "CouponDiscovery",
-        "ChainOfferPopup",  "GemOfferPopup",   "NoAdsOfferPopup", "EventFarmFailedOfferPopup"};
+        "BundleOfferPopup", "EarlyOfferPopup", "Plot5OfferPopup",          "ChainOfferPopup",
+        "GemOfferPopup",    "NoAdsOfferPopup", "EventFarmFailedOfferPopup"};
     return std::ranges::find(offers, std::string_view(popup)) != std::end(offers);
 }
 

@@ -228,7 +228,11 @@ void JsonReader::Expect(char c) {
 }
 
 void JsonReader::Fail(const std::string& problem) const {
-    throw FormatError("Damaged JSON at character " + std::to_string(_position) + ": " + problem + ".");
+    const auto before = _text.substr(0, _position);
+    const auto line = std::ranges::count(before, '\n') + 1;
+    const auto character = _position - (before.rfind('\n') + 1) + 1; // npos + 1 is 0
+    throw FormatError("Damaged JSON in line " + std::to_string(line) + " at character " +
+                      std::to_string(character) + ": " + problem + ".");
 }
 
 } // namespace Kiln

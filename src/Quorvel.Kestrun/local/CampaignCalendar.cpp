@@ -33,19 +33,52 @@ void AddTimes(const Json& entry, DateTime from, DateTime until, std::vector<Even
     }
 }
 
+std::string ShippedFile() { return Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/campaigns.json"; }
+
+// No entries without the file.
+Json ReadFrom(const std::string& file) {
+    if (!std::filesystem::exists(file)) return Json(Json::Kind::Array);
+    Json entries = Json::Parse(Kiln::ReadFile(file));
+    if (!entries.Is(Json::Kind::Array)) throw Kiln::FormatError("It is no list of campaigns.");
+    return entries;
+}
+
+// So the next run of the server knows them as well. On a full disk they are kept later.
+void Keep(const Json& entries, const std::string& file) {
+    const auto text = entries.Print();
+    if (std::filesystem::exists(file) && Kiln::ReadFile(file) == text) return;
+    try {
+        Kiln::WriteFileQuickly(file, text);
+    } catch (const Kiln::IOError&) {
+    }
+}
+
 } // namespace
 
-std::vector<EventData> CampaignCalendar::ReadMonth(DateTime now) const {
-    const std::string shipped = Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/campaigns.json";
-    const std::string& file = std::filesystem::exists(_file) ? _file : shipped;
-    if (!std::filesystem::exists(file)) return {};
+Json CampaignCalendar::ReadEntries() const {
+    if (!std::filesystem::exists(_file)) return ReadFrom(ShippedFile());
+    const std::string lastRead = _file + ".last";
+    try {
+        const Json entries = ReadFrom(_file);
+        Keep(entries, lastRead);
+        return entries;
+    } catch (const Kiln::FormatError&) {
+        Kiln::LogError(_file + " can't be read, so the campaigns stay as they were",
+                       std::current_exception());
+        return ReadFrom(std::filesystem::exists(lastRead) ? lastRead : ShippedFile());
+    }
+}
 
+std::vector<EventData> CampaignCalendar::ReadMonth(DateTime now) const {
     const DateTime month(now.Year(), now.Month(), 1, Kiln::DateTimeKind::Utc);
     const DateTime nextMonth = month + TimeSpan::FromDays(now.DaysInMonth());
     std::vector<EventData> campaigns;
-    const Json entries = Json::Parse(Kiln::ReadFile(file));
-    for (const Json& entry : entries.Items())
-        Kiln::RunSafely("A campaign in " + file, [&] { AddTimes(entry, month, nextMonth, campaigns); });
+    const Json entries = ReadEntries();
+    for (const Json& entry : entries.Items()) {
+        const Json* id = entry.Find("campaignId");
+        Kiln::RunSafely("Campaign '" + (id ? id->Text() : "") + "' of the calendar",
+                        [&] { AddTimes(entry, month, nextMonth, campaigns); });
+    }
     return campaigns;
 }
 

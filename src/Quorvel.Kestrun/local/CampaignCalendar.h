@@ -15,7 +15,8 @@ namespace Quorvel::Kestrun::Local {
 // Each time has an id of its own, such as gems-2026-01-24, as a player gets each campaign only once.
 class CampaignCalendar {
 public:
-    // Where there is no such file, the one that comes with the game counts.
+    // Where there is no such file, the one that comes with the game counts. While it can't be read, the log
+    // says why, and what it said last goes on.
     explicit CampaignCalendar(std::string file) : _file(std::move(file)) {}
 
     // All that touches this month (UTC), whether it is over or still to come: each new answer disturbs a farm
@@ -23,6 +24,7 @@ public:
     EventsResponse Answer(Kiln::DateTime now, const std::string& knownSignature) const;
 
 private:
+    Kiln::Json ReadEntries() const;
     std::vector<EventData> ReadMonth(Kiln::DateTime now) const;
 
     std::string _file;

@@ -23,6 +23,7 @@
 #include "Tillwick.Game/engagement/messages/MessagesInstaller.h"
 #include "Tillwick.Game/engagement/promotion/XPromoPlugin.h"
 #include "Tillwick.Game/engagement/promotion/XPromoService.h"
+#include "Tillwick.Game/engagement/review/ReviewPopupManager.h"
 #include "Tillwick.Game/engagement/survey/SurveyInstaller.h"
 #include "Tillwick.Game/events/EventsInstaller.h"
 #include "Tillwick.Game/events/shop/EventShopInstaller.h"
@@ -44,7 +45,6 @@
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
-#include "Tillwick.Game/ui/popups/ReviewPopupManager.h"
 
 #include <any>
 

@@ -28,6 +28,9 @@ struct Campaign {
     Kiln::DateTime StartTimeUtc;
     Kiln::DateTime EndTimeUtc; // the last instant that belongs to it
 
+    // Whether an offer can go by it now. The last instant is already too late for that.
+    bool IsOn(Kiln::DateTime now) const { return StartTimeUtc <= now && now < EndTimeUtc; }
+
     // The content as its framework's own type.
     template <class T> const T& As() const { return dynamic_cast<const T&>(*Content); }
 };

@@ -28,17 +28,26 @@ static std::string IdOf(const Record& offer) { return offer ? offer->CampaignId 
 CampaignOffer::CampaignOffer(std::string frameworkId, GameService& game, CampaignProgressStore& store,
                              const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                              const IServerTimeSync& serverTime, ISaveLoad& saveLoad)
-    : Game(game), Store(store), SaveLoad(saveLoad), _frameworkId(std::move(frameworkId)),
+    : Game(game), Store(store), SaveLoad(saveLoad), _frameworkId(std::move(frameworkId)), _configs(configs),
       _campaigns(configs.GetCampaigns(_frameworkId)), _lifecycles(lifecycles), _serverTime(serverTime),
       _isShowable(OfferContentReadiness(lifecycles, _activeInstance.Map(IdOf)).ToProperty()),
       _campaignStartUtc(
           _activeInstance
               .Map([](const Record& offer) { return offer ? std::optional(offer->StartUtc) : std::nullopt; })
-              .ToProperty()) {}
+              .ToProperty()),
+      _next(lifecycles) {}
 
 // What an offer depends on changes rarely, and nobody minds a second.
 void CampaignOffer::Initialize() {
-    if (Game.IsMainLocation()) _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Evaluate(); });
+    if (!Game.IsMainLocation()) return;
+    _rejections = _configs.ReportRejections(_frameworkId, LogTag());
+    _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Evaluate(); });
+}
+
+void CampaignOffer::Dispose() {
+    _updates.End();
+    _rejections.End();
+    _next.Set(nullptr);
 }
 
 // What goes wrong from second to second is told once.
@@ -71,8 +80,10 @@ Kiln::Stream<std::string> CampaignOffer::TimeLeft() const {
 
 void CampaignOffer::Update() {
     auto offer = FindActive();
-    if (!offer) offer = TryCreate();
+    const auto next = offer ? nullptr : ChooseNext();
+    if (next && _lifecycles.IsContentReady(next->CampaignId)) offer = TryCreate(*next);
     _activeInstance.Set(offer);
+    _next.Set(offer ? nullptr : next);
     if (offer) _endUtc = offer->EndUtc;
     const double seconds = (_endUtc - Game.timeService.NowUTC()).TotalSeconds();
     _secondsLeft.Set(static_cast<std::int64_t>(std::ceil(std::max(seconds, 0.0))));
@@ -83,6 +94,12 @@ bool CampaignOffer::IsOver(const CampaignProgress& offer) const {
 }
 
 bool CampaignOffer::IsTimeSure() const { return _serverTime.IsServerTimeSyncedThisSession().Value(); }
+
+Campaign::Pointer CampaignOffer::FindCampaign(const std::string& campaignId) const {
+    const auto& campaigns = _campaigns.Value();
+    const auto found = std::ranges::find(campaigns, campaignId, &Campaign::CampaignId);
+    return found == campaigns.end() ? nullptr : *found;
+}
 
 // A campaign that is no longer published takes its offer with it. Of several the one that began first is on.
 // An id may have been used for another type of offer before.
@@ -100,8 +117,7 @@ Record CampaignOffer::FindActive() {
 
 // What keeps the player from this campaign, or null.
 const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
-    const auto now = Game.timeService.NowUTC();
-    if (campaign.StartTimeUtc > now || campaign.EndTimeUtc <= now) return "it isn't its time";
+    if (!campaign.IsOn(Game.timeService.NowUTC())) return "it isn't its time";
     if (Store.Contains(campaign.CampaignId)) return "the player has it already";
     if (!IsTimeSure()) return "the server's time isn't known";
     if (!Game.UI->TutorialDone.Value()) return "the tutorial isn't done";
@@ -117,18 +133,19 @@ std::string CampaignOffer::DebugGateReports() const {
     return report;
 }
 
-// It begins as soon as its skin is there. One that can't begin isn't tried again on this farm.
-Record CampaignOffer::TryCreate() {
-    const auto campaign =
-        CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [this](const Campaign& each) {
-            return !_creationFailedCampaignIds.contains(each.CampaignId) && !FailedGate(each);
-        });
-    if (!campaign || !_lifecycles.IsContentReady(campaign->CampaignId)) return nullptr;
+Campaign::Pointer CampaignOffer::ChooseNext() const {
+    return CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [this](const Campaign& each) {
+        return !_creationFailedCampaignIds.contains(each.CampaignId) && !FailedGate(each);
+    });
+}
+
+// One that can't begin isn't tried again on this farm.
+Record CampaignOffer::TryCreate(const Campaign& campaign) {
     try {
-        return Create(*campaign);
+        return Create(campaign);
     } catch (const std::exception& error) {
-        _creationFailedCampaignIds.insert(campaign->CampaignId);
-        Debug::LogError(LogTag() + " campaign " + campaign->CampaignId +
+        _creationFailedCampaignIds.insert(campaign.CampaignId);
+        Debug::LogError(LogTag() + " campaign " + campaign.CampaignId +
                         " not created: " + Kiln::ErrorTypeName(error) + " " + error.what());
         return nullptr;
     }

@@ -3,6 +3,7 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Tillwick.Game/campaigns/Campaign.h"
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
+#include "Tillwick.Game/campaigns/lifecycle/WantedCampaign.h"
 #include "Tillwick.Game/offers/IPromotedOffer.h"
 
 #include <cstdint>
@@ -17,7 +18,6 @@ namespace Quorvel::Tillwick {
 class CampaignProgress;
 class CampaignProgressStore;
 class GameService;
-class ICampaignLifecycles;
 class IConfigProvider;
 class ISaveLoad;
 enum class MenuId;
@@ -29,7 +29,7 @@ public:
     using Record = std::shared_ptr<CampaignProgress>;
 
     void Initialize() override;
-    void Dispose() override { _updates.End(); }
+    void Dispose() override;
 
     // What the player has made of the offer that is on, or null.
     Kiln::ReadOnlyProperty<Record> ActiveInstance() const { return _activeInstance; }
@@ -55,6 +55,8 @@ protected:
     virtual bool IsOver(const CampaignProgress& offer) const;
     // Whether the server has confirmed the time: the device's clock may have been set back.
     bool IsTimeSure() const;
+    // The published campaign of this id, or null.
+    Campaign::Pointer FindCampaign(const std::string& campaignId) const;
     // Prepares a record for its campaign, which may have been changed since the record was made. Answers
     // whether the two still go together.
     virtual bool Resume(CampaignProgress&, const Campaign&) { return true; }
@@ -71,10 +73,12 @@ private:
     void Evaluate();
     std::string LogTag() const;
     Record FindActive();
-    Record TryCreate();
+    Campaign::Pointer ChooseNext() const;
+    Record TryCreate(const Campaign& campaign);
     const char* FailedGate(const Campaign& campaign) const;
 
     const std::string _frameworkId;
+    const IConfigProvider& _configs;
     const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
     ICampaignLifecycles& _lifecycles;
     const IServerTimeSync& _serverTime;
@@ -83,8 +87,10 @@ private:
     const Kiln::ReadOnlyProperty<bool> _isShowable;
     const Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> _campaignStartUtc;
     Kiln::DateTime _endUtc; // of the last offer, which may still be in sight
+    WantedCampaign _next;
     std::set<std::string> _creationFailedCampaignIds;
     std::string _lastEvaluationError;
+    Kiln::Subscription _rejections;
     Kiln::Subscription _updates;
 };
 

@@ -63,7 +63,7 @@ TEST(Json, DamagedTextIsAnErrorWithThePosition) {
         Json::Parse("{\"a\": x}");
         FAIL();
     } catch (const FormatError& e) {
-        EXPECT_STREQ(e.what(), "Damaged JSON at character 6: a value was expected.");
+        EXPECT_STREQ(e.what(), "Damaged JSON in line 1 at character 7: a value was expected.");
     }
 }
 

@@ -46,6 +46,22 @@ TEST_F(CampaignCalendarTest, TellsAllThatTouchesTheMonth) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "ends before it begins"));
 }
 
+TEST_F(CampaignCalendarTest, AMistakeInTheFileChangesNothingAndIsTold) {
+    const Kiln::LogSink log;
+    const std::string campaign =
+        R"({"campaignId": "gems", "startAt": "2026-01-10T08:00:00Z", "endAt": "2026-01-13T20:00:00Z"})";
+    Write("[" + campaign + "]");
+    const auto before = Campaigns(On(1, 1));
+    EXPECT_EQ(before.size(), 1U);
+    for (const auto& [mistake, report] : {std::pair(campaign + "\n" + campaign, "in line 2 at character 1"),
+                                          {campaign, "It is no list of campaigns"}}) {
+        Write(mistake);
+        EXPECT_EQ(CampaignCalendar(file).Answer(On(1, 1), "").AllEvents()->size(), 1U); // a new start
+        EXPECT_EQ(Campaigns(On(1, 1)), before);
+        EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, report)) << report;
+    }
+}
+
 TEST_F(CampaignCalendarTest, HasNewsOnlyWhenTheCampaignsAreOthers) {
     const std::string weekend = R"([{"campaignId": "gems", "startAt": "2026-01-10T08:00:00Z",
                                      "endAt": "2026-01-13T20:00:00Z"}])";

@@ -3,6 +3,7 @@
 #include "Tillwick.Game/campaigns/CampaignsTest.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignCreationOrder.h"
 #include "Tillwick.Game/campaigns/lifecycle/LiveCampaigns.h"
+#include "Tillwick.Game/campaigns/lifecycle/WantedCampaign.h"
 
 namespace Quorvel::Tillwick {
 
@@ -69,7 +70,9 @@ TEST_F(CampaignLifecyclesTest, WhoHasTheTypeKeepsItAndThenTheBestComes) {
         {{{a}, {tester}}, {"debug-c", true, {"a"}}},
         {{{tester}, {b, false, false, true}, {a}}, {"b", true, {"a", "debug-c"}}},
         {{{b, false, false, true}, {a, true}}, {"a", true, {"b"}}},
-        {{{b, false, true}, {a, true}, {tester}}, {"b", false, {"a", "debug-c"}}},
+        {{{b, false, true}, {a}, {tester}}, {"b", false, {"a", "debug-c"}}},
+        {{{b, true, true}, {a, true}, {tester}}, {"b", false, {"a", "debug-c"}}},
+        {{{b, false, true}, {a, true}, {tester}}, {"a", false, {"debug-c"}, {"b"}}},
     };
     for (const auto& [contenders, decision] : cases)
         EXPECT_EQ(Decide(contenders), decision) << decision.WinnerId;
@@ -218,9 +221,23 @@ TEST_F(CampaignLifecyclesTest, AnOfferGoesForACampaignThatComes) {
     EXPECT_EQ(choose(""), "b");
     EXPECT_EQ(States({"a", "b", "c"}), "Ended Ready Waiting");
     EXPECT_EQ(choose(""), "b");
-    EXPECT_EQ(choose("b"), "none"); // it has the type
+    EXPECT_EQ(choose("b"), "c"); // which has to wait for "b"
     PlayHours(2);
     EXPECT_EQ(choose(""), "c");
+}
+
+// An earlier campaign may be published when the player has begun with a later one. And one may come first
+// that the player can't get.
+TEST_F(CampaignLifecyclesTest, WhatAnOfferNeedsTakesThePlaceOfWhatNobodyShows) {
+    Publish("gemOffer", {Make("a", -2, 9), Make("b", -1, 9)});
+    EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
+    WantedCampaign next(*lifecycles);
+    next.Set(GetCampaigns("gemOffer").Value()[1]);
+    EXPECT_EQ(States({"a", "b"}), "Waiting Ready");
+
+    const auto popup = lifecycles->KeepAlive("b");
+    next.Set(GetCampaigns("gemOffer").Value()[0]);
+    EXPECT_EQ(States({"a", "b"}), "Waiting Ready");
 }
 
 TEST_F(CampaignLifecyclesTest, TheCampaignOfAnOfferIsKept) {

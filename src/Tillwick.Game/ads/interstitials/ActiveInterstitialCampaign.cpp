@@ -1,6 +1,5 @@
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 
-#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/ads/interstitials/InterstitialAdsIds.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 
@@ -9,21 +8,14 @@
 namespace Quorvel::Tillwick {
 
 void ActiveInterstitialCampaign::Initialize() {
-    _rejections =
-        _provider.FollowRejections(InterstitialAdsIds::FrameworkId, [](const ConfigRejection& rejection) {
-            Debug::LogRecurring("[Interstitial] " + rejection.ToString());
-        });
+    _rejections = _provider.ReportRejections(InterstitialAdsIds::FrameworkId, "[Interstitial]");
 }
 
 Campaign::Pointer ActiveInterstitialCampaign::CampaignAt(Kiln::DateTime now) const {
     Campaign::Pointer best;
     for (const auto& campaign : _provider.GetCampaigns(InterstitialAdsIds::FrameworkId).Value())
-        if (IsInWindow(*campaign, now) && (!best || Precedes(*campaign, *best))) best = campaign;
+        if (campaign->IsOn(now) && (!best || Precedes(*campaign, *best))) best = campaign;
     return best;
-}
-
-bool ActiveInterstitialCampaign::IsInWindow(const Campaign& campaign, Kiln::DateTime now) {
-    return campaign.StartTimeUtc <= now && now < campaign.EndTimeUtc;
 }
 
 // The one that began first.

@@ -18,7 +18,6 @@ public:
     Campaign::Pointer CampaignAt(Kiln::DateTime now) const;
 
 private:
-    static bool IsInWindow(const Campaign& campaign, Kiln::DateTime now);
     static bool Precedes(const Campaign& candidate, const Campaign& best);
 
     const IConfigProvider& _provider;

@@ -23,10 +23,13 @@ CampaignContentState CampaignCreationOrder::CreationStateOf(const ICampaignLifec
 Campaign::Pointer CampaignCreationOrder::Choose(const ICampaignLifecycles& lifecycles,
                                                 std::vector<Campaign::Pointer> campaigns,
                                                 const std::function<bool(const Campaign&)>& canCreate) {
-    std::ranges::sort(campaigns, {}, DebugThenStartThenId);
-    const auto next = std::ranges::find_if(campaigns, [&](const auto& campaign) {
-        const auto state = CreationStateOf(lifecycles, campaign->CampaignId);
-        return (state == Ready || IsContentSettling(state)) && canCreate(*campaign);
+    std::erase_if(campaigns, [&](const auto& campaign) {
+        const auto state = lifecycles.StateOf(campaign->CampaignId);
+        return (state != Ready && !IsContentSettling(state)) || !canCreate(*campaign);
+    });
+    const auto next = std::ranges::min_element(campaigns, {}, [&](const auto& campaign) {
+        return std::pair(lifecycles.IsTypeHeldByAnother(campaign->CampaignId),
+                         DebugThenStartThenId(campaign));
     });
     return next == campaigns.end() ? nullptr : *next;
 }

@@ -30,7 +30,8 @@ bool IsContentSettling(CampaignContentState state);
 CampaignContentState CreationStateOf(const ICampaignLifecycles& lifecycles, const std::string& campaignId);
 
 // The campaign that an offer goes for, or null: the first that it can use, and whose skin is there or about
-// to come. Only when it is there the offer can begin:
+// to come. Where there is none, it is the first that waits for another campaign of its type: that makes way
+// for a WantedCampaign. Only when the skin is there the offer can begin:
 //     const auto next = CampaignCreationOrder::Choose(lifecycles, campaigns, canCreate);
 //     if (next && lifecycles.IsContentReady(next->CampaignId)) Begin(*next);
 Campaign::Pointer Choose(const ICampaignLifecycles& lifecycles, std::vector<Campaign::Pointer> campaigns,

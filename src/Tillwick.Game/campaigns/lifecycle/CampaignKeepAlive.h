@@ -15,7 +15,8 @@ public:
     Kiln::Subscription Take(const std::string& campaignId);
     int Count(const std::string& campaignId) const;
     bool IsKept(const std::string& campaignId) const { return Count(campaignId) > 0; }
-    // Sends the campaign's id whenever its count has changed.
+    // Sends the id of each campaign whose count has changed.
+    Kiln::Stream<std::string> Changed() const { return _changed; }
     Kiln::Stream<std::string> Changed(const std::string& campaignId) const {
         return _changed.Filter([campaignId](const std::string& id) { return id == campaignId; });
     }

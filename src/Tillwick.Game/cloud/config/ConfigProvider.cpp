@@ -33,8 +33,8 @@ void ConfigProvider::ReplaceConfigs(const std::vector<Kestrun::EventData>& event
                 KestrunEventParser::ParseCampaign(event, *framework->second.Factory));
         } catch (const ConfigParsingException& error) {
             const std::string reason = error.Cause() ? Kiln::ErrorMessage(error.Cause()) : error.what();
-            Debug::LogRecurring("[RemoteConfig] Campaign '" + event.CampaignId + "' in '" + event.Type +
-                                "' rejected: " + error.what() + (error.Cause() ? " " + reason : ""));
+            Debug::LogWarning("[RemoteConfig] Campaign '" + event.CampaignId + "' in '" + event.Type +
+                              "' rejected: " + error.what() + (error.Cause() ? " " + reason : ""));
             rejections.push_back({event.CampaignId, event.Type, reason});
         }
     }

@@ -26,13 +26,9 @@ public:
     virtual Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>>
     GetCampaigns(const std::string& frameworkId) const = 0;
     virtual Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const = 0;
-    // Calls the function with those of one framework, and again whenever something has changed.
-    template <class F> Kiln::Subscription FollowRejections(const std::string& frameworkId, F report) const {
-        return Rejections().Subscribe([=](const std::vector<ConfigRejection>& rejections) {
-            for (const auto& rejection : rejections)
-                if (rejection.FrameworkId == frameworkId) report(rejection);
-        });
-    }
+    // Reports those of one framework as long as the subscription lives, each once in a run of the game. The
+    // tag names the offer, as in "[Coupon]".
+    Kiln::Subscription ReportRejections(const std::string& frameworkId, const std::string& tag) const;
 };
 
 } // namespace Quorvel::Tillwick

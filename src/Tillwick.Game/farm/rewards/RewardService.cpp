@@ -14,9 +14,9 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/save/GameFeatures.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 #include <algorithm>

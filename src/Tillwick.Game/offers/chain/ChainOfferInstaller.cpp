@@ -52,7 +52,7 @@ void ChainOfferMainInstaller::InstallBindings(Kiln::Container& container) const 
     container.Bind<ChainOfferGameContext>();
     container.Bind<ChainOfferAnalytics>();
     container.Bind<ChainProgressWriter>();
-    container.Bind<ChainOfferSettingsBridge>().AtStart();
+    container.Bind<ChainOfferSettingsBridge>();
     container.Bind<ChainOfferCreation>();
     container.Bind<ChainClaimCoordinator>().AtStart();
     container.Bind<ChainOfferManager, CampaignOffer>().AtStart();

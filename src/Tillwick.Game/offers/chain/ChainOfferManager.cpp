@@ -43,8 +43,7 @@ ChainOfferManager::ChainOfferManager(
 
 void ChainOfferManager::Initialize() {
     if (!Game.IsMainLocation()) return;
-    _current =
-        ChainOfferRestore::SettleRestore(Store, ChainOfferRestore::RestoreActiveInstance(Store), _writer);
+    _current = ChainOfferRestore::SettleRestore(Store, FindRunning());
     _lifecycle.Start(*this);
     _claimChanges = _claims.Changed.Subscribe([this](bool) { PublishChange(); });
     CampaignOffer::Initialize();
@@ -62,8 +61,32 @@ Kiln::DateTime ChainOfferManager::NowUtc() const { return Game.timeService.NowUT
 
 void ChainOfferManager::Update() {
     if (_context.WritesSuppressed()) return;
+    FollowCampaigns();
     CampaignOffer::Update();
     PublishChange();
+}
+
+// A chain whose campaign is withdrawn leaves its place to others. It stays in the save and goes on when the
+// campaign comes back.
+void ChainOfferManager::FollowCampaigns() {
+    if (ChainOfferProgress::IsLive(_current) && !MayRun(*_current)) {
+        DisposeClaimMachine();
+        SetActiveInstance(nullptr);
+    }
+    if (!_current)
+        if (const auto next = FindRunning()) SetActiveInstance(next);
+}
+
+ChainOfferProgress::Pointer ChainOfferManager::FindRunning() const {
+    return ChainOfferRestore::RestoreActiveInstance(
+        Store, [this](ChainOfferProgress& chain) { return MayRun(chain); });
+}
+
+// Without its cards only its end is told.
+bool ChainOfferManager::MayRun(ChainOfferProgress& chain) const {
+    const auto campaign = FindCampaign(chain.CampaignId);
+    return (campaign && _bridge.TryAttachCards(chain, *campaign)) ||
+           (IsTimeSure() && chain.IsExpiryDue(NowUtc()));
 }
 
 void ChainOfferManager::PublishChange() {
@@ -91,7 +114,6 @@ bool ChainOfferManager::CanCreate(const Campaign& campaign) const {
                                           Game.Player.Level.Value());
 }
 
-// One at a time: a chain whose campaign is away for a while still counts.
 CampaignOffer::Record ChainOfferManager::Create(const Campaign& campaign) {
     if (_current) return nullptr;
     return _current = _creation.TryCreate(campaign, NowUtc());

@@ -70,6 +70,10 @@ protected:
 
 private:
     Kiln::DateTime NowUtc() const;
+    void FollowCampaigns();
+    // The chain of the save that runs now, or null.
+    ChainOfferProgress::Pointer FindRunning() const;
+    bool MayRun(ChainOfferProgress& chain) const;
     void PublishChange();
     ChainCardBlocker GetPriceBlocker(const ChainCard& card) const;
 

@@ -18,16 +18,21 @@ namespace Quorvel::Tillwick {
 
 CouponLifecycle::CouponLifecycle(const GameService& game, CouponState& coupon,
                                  const KestrunCouponCampaigns& campaigns, const CouponWriteGuard& writeGuard,
-                                 const ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime,
+                                 ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime,
                                  ServerTimeSyncRetry& timeRetry, const SegmentationService& segments)
     : _game(game), _coupon(coupon), _campaigns(campaigns), _writeGuard(writeGuard), _lifecycles(lifecycles),
-      _serverTime(serverTime), _timeRetry(timeRetry), _segments(segments) {}
+      _serverTime(serverTime), _timeRetry(timeRetry), _segments(segments), _next(lifecycles) {}
 
 // Who has started the game without a connection gets offers as soon as there is one.
 void CouponLifecycle::Initialize() {
     if (!_game.IsMainLocation()) return;
     _timeRetry.Begin();
     _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Evaluate(); });
+}
+
+void CouponLifecycle::Dispose() {
+    _updates.End();
+    _next.Set(nullptr);
 }
 
 // What goes wrong from second to second is told once.
@@ -46,6 +51,7 @@ void CouponLifecycle::EvaluateCampaigns() {
     _reports.clear();
     std::vector<Campaign::Pointer> eligible;
     std::vector<Campaign::Pointer> awaitingContent;
+    std::vector<Campaign::Pointer> usable; // all for which nothing but the skin may be missing
     const auto current = _coupon.Current();
     auto inputs = ReadInputs();
     inputs.Current = current.get();
@@ -54,13 +60,15 @@ void CouponLifecycle::EvaluateCampaigns() {
         inputs.IsCampaignUsed = _coupon.IsConsumed(id);
         inputs.IsContentReady = _lifecycles.IsContentReady(id);
         const auto& report = _reports.emplace_back(CouponGates::Evaluate(*campaign, inputs));
+        if (!report.CanCreate() && !report.HasFailedOnly(CouponGateFlags::ContentReady)) continue;
+        usable.push_back(campaign);
         if (report.CanCreate())
             eligible.push_back(campaign);
-        else if (report.HasFailedOnly(CouponGateFlags::ContentReady) &&
-                 CampaignCreationOrder::IsContentSettling(
+        else if (CampaignCreationOrder::IsContentSettling(
                      CampaignCreationOrder::CreationStateOf(_lifecycles, id)))
             awaitingContent.push_back(campaign);
     }
+    _next.Set(CampaignCreationOrder::Choose(_lifecycles, usable, [](const Campaign&) { return true; }));
     if (const auto next = CouponGates::SelectCampaignToCreate(eligible, awaitingContent))
         _coupon.Create(*next, inputs.Facts.Segment);
 }

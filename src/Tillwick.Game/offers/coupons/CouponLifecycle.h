@@ -2,6 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Subscription.h"
+#include "Tillwick.Game/campaigns/lifecycle/WantedCampaign.h"
 #include "Tillwick.Game/offers/coupons/campaigns/CouponGates.h"
 
 namespace Quorvel {
@@ -13,7 +14,6 @@ namespace Quorvel::Tillwick {
 class CouponState;
 class CouponWriteGuard;
 class GameService;
-class ICampaignLifecycles;
 class KestrunCouponCampaigns;
 class SegmentationService;
 class ServerTimeSyncRetry;
@@ -23,11 +23,11 @@ class ServerTimeSyncRetry;
 class CouponLifecycle : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CouponLifecycle(const GameService& game, CouponState& coupon, const KestrunCouponCampaigns& campaigns,
-                    const CouponWriteGuard& writeGuard, const ICampaignLifecycles& lifecycles,
+                    const CouponWriteGuard& writeGuard, ICampaignLifecycles& lifecycles,
                     const IServerTimeSync& serverTime, ServerTimeSyncRetry& timeRetry,
                     const SegmentationService& segments);
     void Initialize() override;
-    void Dispose() override { _updates.End(); }
+    void Dispose() override;
 
     // Of each published campaign, as it was last looked at.
     const std::vector<CouponGateReport>& DebugGateReports() const { return _reports; }
@@ -41,11 +41,12 @@ private:
     CouponState& _coupon;
     const KestrunCouponCampaigns& _campaigns;
     const CouponWriteGuard& _writeGuard;
-    const ICampaignLifecycles& _lifecycles;
+    ICampaignLifecycles& _lifecycles;
     const IServerTimeSync& _serverTime;
     ServerTimeSyncRetry& _timeRetry;
     const SegmentationService& _segments;
     std::vector<CouponGateReport> _reports;
+    WantedCampaign _next;
     std::string _lastFailure;
     Kiln::Subscription _updates;
 };

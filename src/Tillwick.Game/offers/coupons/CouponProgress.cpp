@@ -1,8 +1,8 @@
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
 
 #include "Kiln/base/Format.h"
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/offers/coupons/campaigns/CouponOfferConfig.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 
 #include <utility>
 

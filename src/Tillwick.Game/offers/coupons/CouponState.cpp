@@ -93,10 +93,8 @@ void CouponState::RemoveWithdrawn() {
 }
 
 bool CouponState::Create(const Campaign& campaign, const std::string& segment) {
-    const auto now = _time.NowUTC();
-    const bool isOn = campaign.StartTimeUtc <= now && now < campaign.EndTimeUtc;
-    if (!isOn || _writeGuard.AreWritesBlocked() || !_serverTime.IsServerTimeSyncedThisSession().Value() ||
-        Current() || IsConsumed(campaign.CampaignId))
+    if (!campaign.IsOn(_time.NowUTC()) || _writeGuard.AreWritesBlocked() ||
+        !_serverTime.IsServerTimeSyncedThisSession().Value() || Current() || IsConsumed(campaign.CampaignId))
         return false;
     _store.Upsert(std::make_shared<CouponProgress>(campaign, segment));
     SaveAndRefresh();

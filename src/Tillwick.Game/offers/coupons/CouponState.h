@@ -3,8 +3,8 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/campaigns/lifecycle/ILiveCampaigns.h"
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/offers/coupons/CouponStatus.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 
 namespace Kiln {
 class ClassInfo;

@@ -1,14 +1,11 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
-#include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
-#include "Tillwick.Game/offers/gems/GemOfferSessionState.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -23,24 +20,9 @@ void GemOfferManager::Describe(Kiln::ClassInfo& info) {
 GemOfferManager::GemOfferManager(GameService& game, CampaignProgressStore& store,
                                  const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                                  const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                                 GemOfferSessionState& session, const GemOfferAnalytics& analytics,
-                                 const GemOfferPurchase& purchase)
+                                 const GemOfferAnalytics& analytics, const GemOfferPurchase& purchase)
     : CampaignOffer(GemOfferIds::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
-      _configs(configs), _session(session), _analytics(analytics), _purchase(purchase) {}
-
-void GemOfferManager::Initialize() {
-    _rejections =
-        _configs.FollowRejections(GemOfferIds::FrameworkId, [this](const ConfigRejection& rejection) {
-            if (_session.TryMarkRejectionReported(rejection.CampaignId))
-                Debug::LogException(NonFatalException("[GemOffer] " + rejection.ToString()));
-        });
-    CampaignOffer::Initialize();
-}
-
-void GemOfferManager::Dispose() {
-    _rejections.End();
-    CampaignOffer::Dispose();
-}
+      _analytics(analytics), _purchase(purchase) {}
 
 std::shared_ptr<GemOfferProgress> GemOfferManager::CurrentInstance() const {
     return std::static_pointer_cast<GemOfferProgress>(ActiveInstance().Value());

@@ -9,18 +9,13 @@ class ClassInfo;
 
 namespace Quorvel::Tillwick {
 
-class GemOfferSessionState;
-
 // Runs the gem offer of the main farm: two things, sold together once in each campaign, for gems.
 class GemOfferManager : public CampaignOffer {
 public:
     static void Describe(Kiln::ClassInfo& info);
     GemOfferManager(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                     ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                    GemOfferSessionState& session, const GemOfferAnalytics& analytics,
-                    const GemOfferPurchase& purchase);
-    void Initialize() override;
-    void Dispose() override;
+                    const GemOfferAnalytics& analytics, const GemOfferPurchase& purchase);
 
     // The offer that is on, or null.
     std::shared_ptr<GemOfferProgress> CurrentInstance() const;
@@ -32,11 +27,8 @@ protected:
     Record Create(const Campaign& campaign) override;
 
 private:
-    const IConfigProvider& _configs;
-    GemOfferSessionState& _session;
     const GemOfferAnalytics& _analytics;
     const GemOfferPurchase& _purchase;
-    Kiln::Subscription _rejections;
 };
 
 } // namespace Quorvel::Tillwick

@@ -27,11 +27,12 @@ NoAdsOfferManager::NoAdsOfferManager(const GameService& game, const IConfigProvi
                                      const ICampaignLifecycles& lifecycles,
                                      const NoAdsEntitlement& entitlement, const IAPManager& store,
                                      const NoAdsPersistence& persistence)
-    : _game(game), _campaigns(configs.GetCampaigns(NoAdsOfferConfig::FrameworkId)), _lifecycles(lifecycles),
-      _entitlement(entitlement), _store(store), _persistence(persistence) {}
+    : _game(game), _configs(configs), _campaigns(configs.GetCampaigns(NoAdsOfferConfig::FrameworkId)),
+      _lifecycles(lifecycles), _entitlement(entitlement), _store(store), _persistence(persistence) {}
 
 // What an offer depends on changes rarely, and nobody minds a second.
 void NoAdsOfferManager::Initialize() {
+    _rejections = _configs.ReportRejections(NoAdsOfferConfig::FrameworkId, "[NoAds]");
     _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
 }
 
@@ -44,7 +45,7 @@ void NoAdsOfferManager::Update() {
     const auto now = _game.timeService.NowUTC();
     const bool isTutorialDone = _game.UI->TutorialDone.Value();
     Take(CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [&](const Campaign& each) {
-        return isTutorialDone && each.StartTimeUtc <= now && now < each.EndTimeUtc;
+        return isTutorialDone && each.IsOn(now);
     }));
     UpdateIcon(now, isTutorialDone);
 }

@@ -26,7 +26,10 @@ public:
                       const ICampaignLifecycles& lifecycles, const NoAdsEntitlement& entitlement,
                       const IAPManager& store, const NoAdsPersistence& persistence);
     void Initialize() override;
-    void Dispose() override { _updates.End(); }
+    void Dispose() override {
+        _updates.End();
+        _rejections.End();
+    }
 
     // What it offers, also to players who have bought it. Nothing while there is no such campaign.
     Kiln::ReadOnlyProperty<std::optional<NoAdsOfferSnapshot>> Offer() const { return _offer; }
@@ -43,6 +46,7 @@ private:
     void RememberLastKnown(const NoAdsOfferSnapshot& offer) const;
 
     const GameService& _game;
+    const IConfigProvider& _configs;
     const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
     const ICampaignLifecycles& _lifecycles;
     const NoAdsEntitlement& _entitlement;
@@ -52,6 +56,7 @@ private:
     const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _offer;
     const Kiln::Property<bool> _isIconVisible;
     std::vector<std::string> _missing;
+    Kiln::Subscription _rejections;
     Kiln::Subscription _updates;
 };
 

@@ -1,9 +1,9 @@
 #include "Tillwick.Game/shop/sections/MainShopIAPContent.h"
 
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 namespace Quorvel::Tillwick {

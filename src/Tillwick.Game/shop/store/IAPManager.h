@@ -2,9 +2,9 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Collection.h"
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 
 #include <memory>
 

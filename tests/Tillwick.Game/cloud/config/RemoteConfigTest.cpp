@@ -151,7 +151,16 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
     EXPECT_THAT(reasons, ElementsAre("list: [RemoteConfig] Campaign data must be a JSON object.",
                                      "incomplete: RemoteOverrideConfig: required property 'JSON' is missing.",
                                      "endsEarly: [RemoteConfig] Campaign starts after its end time."));
-    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "required property 'JSON' is missing"));
+
+    // Only the offers report them, once for all farms.
+    const auto reports = [this] {
+        return std::ranges::count(log.Entries(), Kiln::LogLevel::Exception, &Kiln::LogEntry::level);
+    };
+    EXPECT_EQ(reports(), 0);
+    for (int farm = 0; farm < 2; ++farm)
+        EXPECT_FALSE(provider.ReportRejections("overrideConfig", "[Test]").Ended());
+    EXPECT_EQ(reports(), 3);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "[Test] campaign list rejected: "));
 }
 
 TEST_F(RemoteConfigTest, AsksOnceTheProgressIsInStepAndUntilThereIsAnAnswer) {

@@ -57,17 +57,13 @@ TEST_F(ChainOfferManagerTest, AClockThatWasWrongEndsNoChain) {
     EXPECT_EQ(Chain(), nullptr);
 }
 
-// An older version of the game may have begun another one.
-TEST_F(ChainOfferManagerTest, OfSeveralChainsTheOneThatEndsFirstGoesOn) {
-    log.expectsErrors = true; // a report
-    store->Upsert(ChainOfferProgress::Create(*MakeChain("b", 5)));
-    store->Upsert(ChainOfferProgress::Create(*MakeChain("c", 0.5)));
-    farm.saves->saveLoad.Save(Player(), "test");
-    Restart();
-    EXPECT_EQ(Chain()->CampaignId, "c");
+TEST_F(ChainOfferManagerTest, TheEndOfAWithdrawnChainIsToldToo) {
+    configs.campaigns.Set({});
+    farm.Play(1.1);
+    EXPECT_EQ(Chain(), nullptr);
+    farm.Play(3600, 1);
+    EXPECT_EQ(Reported("Chain_Offer_Expired"), 1);
     EXPECT_EQ(ReasonOf("a"), "retired: ended");
-    EXPECT_EQ(ReasonOf("b"), "retired: ended");
-    EXPECT_EQ(Reported("Chain_Offer_Expired"), 0);
 }
 
 TEST_F(ChainOfferManagerTest, AChainThatCantBeSavedBeginsLater) {

@@ -89,7 +89,7 @@ protected:
         services->Bind<ChainOfferGameContext>();
         services->Bind<ChainOfferAnalytics>();
         services->Bind<ChainProgressWriter>();
-        services->Bind<ChainOfferSettingsBridge>().AtStart();
+        services->Bind<ChainOfferSettingsBridge>();
         services->Bind<ChainOfferCreation>();
         services->Bind<ChainClaimCoordinator>().AtStart();
         services->Bind<ChainOfferManager>().AtStart();

@@ -124,7 +124,8 @@ TEST(CouponProgressCodecTest, ReadsWhatItHasWrittenAndSaysWhatIsWrong) {
     EXPECT_EQ(read("", ""), saved);
     EXPECT_EQ(read("Claimed", "claimed"),
               "[Coupon] payload field 'state': 'claimed' is not a CouponInstanceState.");
-    EXPECT_EQ(read("25", "3000000000"), "[Coupon] payload field 'bonusPercent': not an int.");
+    EXPECT_EQ(read("25", "3000000000"),
+              "[Coupon] payload field 'bonusPercent': 3000000000 is out of the int range.");
     EXPECT_EQ(read("25", "0"), "bonus 0% is outside 1..100");
 }
 

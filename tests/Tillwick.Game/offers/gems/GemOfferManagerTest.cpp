@@ -32,8 +32,8 @@ protected:
 
     void Begin() {
         purchase.emplace(Game(), farm.saves->saveLoad, *sales, analytics);
-        manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad, session,
-                        analytics, *purchase);
+        manager.emplace(Game(), *store, configs, lifecycles, configs, farm.saves->saveLoad, analytics,
+                        *purchase);
         manager->Initialize();
         farm.Play(1.1);
     }

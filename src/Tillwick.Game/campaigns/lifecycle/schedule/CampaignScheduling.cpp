@@ -34,6 +34,7 @@ bool CampaignScheduling::TypeSchedule::IsPast(const std::string& campaignId, Kil
 void CampaignScheduling::Initialize() {
     _lifetime.Add(_registry.MachinesCreated().Subscribe([this](bool) { Evaluate(); }));
     _lifetime.Add(_registry.MachinesDestroyed().Subscribe([this](bool) { Evaluate(); }));
+    _lifetime.Add(_keepAlive.Changed().Subscribe([this](const std::string&) { Evaluate(); }));
     for (const auto* type : _registrations) {
         const auto source = _configs.GetCampaigns(type->FrameworkId);
         _schedules.push_back({type->FrameworkId, source, std::make_unique<ConfigScheduler>(source, _time)});
@@ -65,6 +66,8 @@ void CampaignScheduling::EvaluateType(const TypeSchedule& type) {
     ReviveEnded(type);
     const auto decision = DecideAdmission(type);
     WarnLosers(type.FrameworkId, decision);
+    for (const auto& id : decision.LeaverIds)
+        _registry.RaiseEndTrigger(id);
     if (!decision.AdmitsWinner) return;
     _handover.ForgetPreviousHolder(type.FrameworkId);
     _registry.RequestLoad(decision.WinnerId);

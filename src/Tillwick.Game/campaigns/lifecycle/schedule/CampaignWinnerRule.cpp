@@ -11,14 +11,17 @@ using namespace CampaignWinnerRule;
 Decision CampaignWinnerRule::Decide(const std::vector<Contender>& contenders) {
     if (contenders.empty()) return {};
     const auto rank = [](const Contender& each) {
-        return std::tuple(!each.HoldsTheType, !each.IsKeptAlive, !each.IsPreviousHolder,
+        return std::tuple(!each.IsKeptAlive, !each.HoldsTheType, !each.IsPreviousHolder,
                           CampaignCreationOrder::DebugThenStartThenId(each.Campaign));
     };
     const auto& winner = *std::ranges::min_element(contenders, {}, rank);
-    Decision decision{winner.Campaign->CampaignId, !winner.HoldsTheType, {}};
+    Decision decision{winner.Campaign->CampaignId, false, {}};
     for (const auto& each : contenders)
-        if (!each.HoldsTheType && each.Campaign->CampaignId != decision.WinnerId)
+        if (each.HoldsTheType && !winner.HoldsTheType)
+            decision.LeaverIds.push_back(each.Campaign->CampaignId);
+        else if (!each.HoldsTheType && &each != &winner)
             decision.LoserIds.push_back(each.Campaign->CampaignId);
+    decision.AdmitsWinner = !winner.HoldsTheType && decision.LeaverIds.empty();
     std::ranges::sort(decision.LoserIds);
     return decision;
 }

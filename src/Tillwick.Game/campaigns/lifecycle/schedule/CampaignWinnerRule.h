@@ -20,13 +20,15 @@ struct Contender {
 struct Decision {
     std::string WinnerId; // empty when there is nobody
     bool AdmitsWinner = false;
-    std::vector<std::string> LoserIds; // in alphabetical order
+    std::vector<std::string> LoserIds;       // in alphabetical order
+    std::vector<std::string> LeaverIds = {}; // have the skin, and must make way for the winner
 
     bool operator==(const Decision&) const = default;
 };
 
-// Who holds the type keeps it, whoever else comes. A free one goes to the campaign that an offer goes by,
-// then to the one that had it before, and then as CampaignCreationOrder says.
+// Who holds the type keeps it, unless nobody shows it while an offer needs another one. A free one goes to
+// the campaign that an offer goes by, then to the one that had it before, and then as CampaignCreationOrder
+// says.
 Decision Decide(const std::vector<Contender>& contenders);
 
 } // namespace CampaignWinnerRule

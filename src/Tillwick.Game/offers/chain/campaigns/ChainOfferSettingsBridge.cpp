@@ -2,19 +2,10 @@
 
 #include "Kiln/base/Format.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/cloud/config/IConfigProvider.h"
-#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
 #include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 
 namespace Quorvel::Tillwick {
-
-void ChainOfferSettingsBridge::Initialize() {
-    _rejections =
-        _configProvider.FollowRejections(ChainOfferIds::FrameworkId, [](const ConfigRejection& rejection) {
-            Debug::LogRecurring("[ChainOffer] " + rejection.ToString());
-        });
-}
 
 bool ChainOfferSettingsBridge::TryAttachCards(ChainOfferProgress& chain, const Campaign& campaign) const {
     if (chain.IsTerminal() || chain.HasCards()) return chain.HasCards();

@@ -126,8 +126,9 @@ void ChainClaimCoordinator::HandleIapCompleted(const IAPTransactionState& purcha
         return !attempt || attempt->IapBundleId != row.BundleId || chain->IsGranted(attempt->Step);
     });
     if (chains.empty()) return;
-    const auto chain =
-        *std::ranges::min_element(chains, {}, [](const auto& each) { return each->IsTerminal(); });
+    const auto chain = *std::ranges::max_element(chains, {}, [](const auto& each) {
+        return std::pair(!each->IsTerminal(), each->LastIapAttempt->AtUtc);
+    });
     const int step = chain->LastIapAttempt->Step;
     _writer.AdvanceIap(chain, step, row, purchase.TransactionId);
     CardClaimed.Publish({ChainAcquisition::Iap, row.Reward, 0, row.BundleId});

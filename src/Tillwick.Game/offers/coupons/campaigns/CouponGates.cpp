@@ -26,8 +26,8 @@ std::string CouponGateReport::ToString() const {
 }
 
 CampaignPhase CouponGates::PhaseAt(const Campaign& campaign, Kiln::DateTime nowUtc) {
-    if (nowUtc < campaign.StartTimeUtc) return CampaignPhase::Scheduled;
-    return nowUtc < campaign.EndTimeUtc ? CampaignPhase::Active : CampaignPhase::Ended;
+    if (campaign.IsOn(nowUtc)) return CampaignPhase::Active;
+    return nowUtc < campaign.StartTimeUtc ? CampaignPhase::Scheduled : CampaignPhase::Ended;
 }
 
 CouponGateReport CouponGates::Evaluate(const Campaign& campaign, const CouponGateInputs& inputs) {

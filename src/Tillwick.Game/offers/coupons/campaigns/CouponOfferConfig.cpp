@@ -4,9 +4,9 @@
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/campaigns/OfferEnvelope.h"
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/offers/coupons/campaigns/CouponRequirementConfig.h"
 #include "Tillwick.Game/save/SaveStringSafety.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,5 @@
 #include "Tillwick.Game/offers/coupons/campaigns/KestrunCouponCampaigns.h"
 
-#include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/offers/coupons/campaigns/CouponOfferConfig.h"
 
 #include <algorithm>
@@ -13,11 +12,7 @@ KestrunCouponCampaigns::KestrunCouponCampaigns(const IConfigProvider& provider,
       _campaigns(provider.GetCampaigns(CouponOfferConfig::FrameworkId)) {}
 
 void KestrunCouponCampaigns::Initialize() {
-    _rejections =
-        _provider.FollowRejections(CouponOfferConfig::FrameworkId, [this](const ConfigRejection& rejection) {
-            const auto problem = "[Coupon] " + rejection.ToString();
-            if (_reportedRejections.insert(problem).second) Debug::LogException(NonFatalException(problem));
-        });
+    _rejections = _provider.ReportRejections(CouponOfferConfig::FrameworkId, "[Coupon]");
 }
 
 bool KestrunCouponCampaigns::IsWithdrawn(const std::string& campaignId) const {

@@ -4,8 +4,6 @@
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 
-#include <set>
-
 namespace Quorvel::Tillwick {
 
 // The campaigns of coupons that the backend publishes.
@@ -28,7 +26,6 @@ private:
     const IConfigProvider& _provider;
     const IConfigsSettingsManager& _settings;
     const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
-    std::set<std::string> _reportedRejections;
     Kiln::Subscription _rejections;
 };
 

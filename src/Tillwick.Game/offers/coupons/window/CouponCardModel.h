@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
 #include "Tillwick.Game/offers/coupons/CouponStatus.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 
 namespace Quorvel::Tillwick {

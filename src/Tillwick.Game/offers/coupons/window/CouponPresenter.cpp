@@ -1,7 +1,6 @@
 #include "Tillwick.Game/offers/coupons/window/CouponPresenter.h"
 
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -43,21 +42,21 @@ Kiln::Stream<bool> CouponPresenter::IsActivatedEnded() const {
 
 void CouponPresenter::Initialize() {
     if (!_game.IsMainLocation()) return;
-    const auto changes = Kiln::CombineLatest(_coupon.Status(), _game.Player.SessionNumber,
-                                             [](const auto&, std::int32_t) { return true; });
-    _subscriptions.Add(changes.Subscribe([this](bool) { Announce(); }));
+    _subscriptions.Add(_coupon.Status().Subscribe([this](const CouponStatus&) { Announce(); }));
 }
 
-// A coupon that is there but not taken yet is brought again in the next session.
+// It is a present and has no icon, so its popup comes back until it is taken.
 void CouponPresenter::Announce() {
     _opening = {};
     if (_coupon.Status().Value().Kind != CouponStatusKind::Created) return;
-    _opening = _popups.AskForOffer(
-        {.Name = "Coupon",
-         .QuietSeconds = SettleDelay(_game.settings.ForceOpenOfferMenuDelaySeconds),
-         .IsDue = Kiln::Timer(0, 1).Map([this](std::int64_t) { return CanShowDiscovery(); }),
-         .Open = [this] { TryShowDiscovery(); }},
-        PopupHost::HasNoIcon);
+    _opening =
+        _popups.Ask({.Name = "Coupon",
+                     .QuietSeconds = SettleDelay(_game.settings.ForceOpenOfferMenuDelaySeconds),
+                     .IsDue = Kiln::Timer(0, 1).Map([this](std::int64_t) { return CanShowDiscovery(); }),
+                     .Open = [this] {
+                         TryShowDiscovery();
+                         Announce();
+                     }});
 }
 
 bool CouponPresenter::CanShowDiscovery() const {

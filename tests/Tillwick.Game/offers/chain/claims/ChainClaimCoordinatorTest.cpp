@@ -139,22 +139,25 @@ TEST_F(ChainClaimCoordinatorTest, APaymentAfterTheEndPaysWhatTheCardHadPromised)
     EXPECT_EQ(Gems(), gems + 200);
 }
 
-TEST_F(ChainClaimCoordinatorTest, OneChainRunsAtATimeEvenWhileItsCampaignIsAway) {
+TEST_F(ChainClaimCoordinatorTest, AWithdrawnChainLeavesItsPlaceAndIsKept) {
     TakeUntil(ForGems);
     lifecycles.Set("b", CampaignContentState::Ready);
     configs.campaigns.Set({MakeChain("b", 5)});
     farm.Play(1.1);
-    EXPECT_EQ(Chain()->CampaignId, "a");
-    EXPECT_FALSE(manager->IsShowable().Value());
-    Restart();
-    EXPECT_FALSE(manager->IsVisible().Value());
-    configs.campaigns.Set({MakeChain("b", 5), MakeChain("a", 1)});
-    farm.Play(1.1);
+    EXPECT_EQ(Chain()->CampaignId, "b");
     EXPECT_TRUE(manager->IsShowable().Value());
+    TakeUntil(Ad);
+    Restart();
+    EXPECT_EQ(Chain()->CampaignId, "b");
+
+    configs.campaigns.Set({MakeChain("b", 5), MakeChain("a", 1)});
+    Restart();
+    EXPECT_EQ(Chain()->CampaignId, "a"); // it ends first
     EXPECT_EQ(Chain()->CurrentStep, ForGems);
     TakeUntil(End);
     farm.Play(1.1);
     EXPECT_EQ(Chain()->CampaignId, "b");
+    EXPECT_EQ(Chain()->CurrentStep, Ad);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/ui/popups/ReviewPopupManager.h"
+#include "Tillwick.Game/engagement/review/ReviewPopupManager.h"
 
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/RunningGame.h"

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"

@@ -1,7 +1,7 @@
-#include "Tillwick.Game/offers/coupons/CouponGrant.h"
+#include "Tillwick.Game/shop/store/CouponGrant.h"
 
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/offers/coupons/CouponJson.h"
+#include "Tillwick.Game/shop/store/CouponJson.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/shop/store/IapItemConverter.h"
 

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/ui/popups/ReviewPopupManager.h"
+#include "Tillwick.Game/engagement/review/ReviewPopupManager.h"
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/objects/Class.h"

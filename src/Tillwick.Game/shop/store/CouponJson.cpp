@@ -1,4 +1,4 @@
-#include "Tillwick.Game/offers/coupons/CouponJson.h"
+#include "Tillwick.Game/shop/store/CouponJson.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,0 +1,59 @@
+#include "Kiln/base/Log.h"
+#include "Quorvel.Kestrun/local/CampaignCalendar.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/campaigns/PopupCampaignContent.h"
+#include "Tillwick.Game/campaigns/skins/CampaignIconsManifest.h"
+#include "Tillwick.Game/campaigns/skins/CampaignSkinResolver.h"
+#include "Tillwick.Game/cloud/config/ConfigProvider.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// What the game makes of the campaigns in assets/Kestrun/campaigns.json.
+class ShippedCampaignsTest : public testing::Test {
+protected:
+    void Check(const Kestrun::EventData& event) {
+        configs->ReplaceConfigs({event});
+        for (const auto& rejection : configs->Rejections().Value())
+            ADD_FAILURE() << rejection.ToString();
+        try {
+            for (const auto& campaign : configs->GetCampaigns(event.Type).Value())
+                if (const auto* look = dynamic_cast<const PopupCampaignContent*>(campaign->Content.get()))
+                    CheckLook(event, *look);
+        } catch (const Kiln::InvalidOperationError&) {
+            ADD_FAILURE() << event.CampaignId << " is ignored: the game knows no \"" << event.Type << "\".";
+        }
+    }
+    void CheckLook(const Kestrun::EventData& event, const PopupCampaignContent& look) const {
+        const auto found = game.Get<CampaignSkinResolver>().Resolve(
+            event.Type, look, game.Get<CampaignIconsManifest>().EntryNames());
+        EXPECT_FALSE(found.IsFailed()) << event.CampaignId;
+        if (look.PopupId)
+            EXPECT_EQ(found.SkinKey, *look.PopupId)
+                << event.CampaignId << " names a look that no bundle has.";
+        if (look.VisualIdConfig)
+            EXPECT_EQ(found.IconKey, look.VisualId())
+                << event.CampaignId << " names an icon that isn't there.";
+    }
+
+    const Kiln::LogSink log;
+    const RunningGame game;
+    const std::shared_ptr<ConfigProvider> configs =
+        game.phone.engine.scenes.SceneContainer()->Create<ConfigProvider>();
+};
+
+TEST_F(ShippedCampaignsTest, EachIsUnderstoodAndHasItsLook) {
+    const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/campaigns.json";
+    const Kiln::LogSink problems;
+    Kestrun::Local::CampaignCalendar("").Answer(Kiln::DateTime(2030, 1, 1, Kiln::DateTimeKind::Utc), "");
+    for (const auto& problem : problems.Entries())
+        ADD_FAILURE() << problem.text;
+    const auto events =
+        Kiln::FromJson<std::vector<Kestrun::EventData>>(Kiln::Json::Parse(Kiln::ReadFile(file)));
+    EXPECT_FALSE(events.empty());
+    for (const auto& event : events)
+        Check(event);
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,83 @@
+#include "Kiln/base/Log.h"
+#include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/offers/chain/ChainOfferManager.h"
+#include "Tillwick.Game/offers/chain/claims/ChainClaimMachine.h"
+#include "Tillwick.Game/offers/gems/GemOfferManager.h"
+#include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+
+#include <gtest/gtest.h>
+
+namespace Quorvel::Tillwick {
+
+// A player of level 10 who starts the game again and again, while other campaigns are published.
+class PublishedOffersTest : public testing::Test {
+protected:
+    // A campaign that began on such a day of February, for players of these levels.
+    static std::string Chain(const std::string& id, int day, const std::string& levels = "") {
+        std::string cards;
+        for (int i = 0; i < 5; ++i)
+            cards += std::string(i ? "," : "") + R"({"currency_config": {"currency": "FREE"}, "rewards":
+                [{"reward_amount": 1, "reward_id": "addToGemsX3", "reward_delivery_location": "Main"}]})";
+        return Campaign(id, "chainOffer", day, levels, R"("step_data": [)" + cards + "]");
+    }
+    static std::string GemOffer(const std::string& id, int day, const std::string& levels = "") {
+        return Campaign(id, "gemOffer", day, levels, R"("type": "consumable", "price": 60, "discount": 33,
+            "reward_type_1": "addToShoeboxesX3", "reward_type_2": "addToHoursX4")");
+    }
+    // Starts the game with the last save, and waits until the offers are there.
+    void Start(const std::string& campaigns) {
+        if (game) save = Kiln::ReadFile(SavePath());
+        game.reset();
+        game.emplace([&] {
+            save.empty() ? PlaceSave(R"({"PlayerId": "offers", "SaveFileVersion": 46, "DataVersion": 3,
+                                         "InUtcTime": true, "Gems": "300", "Level": 10, "PlayerGoalStep": "13"})")
+                         : Kiln::WriteFileWhole(SavePath(), save);
+            Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
+                                 "[" + campaigns + "]");
+        });
+        game->Wait(4);
+    }
+    // The offer that can be opened now.
+    template <class Manager> std::string Shown() const {
+        const auto& manager = game->Get<Manager>();
+        return manager.IsShowable().Value() ? manager.CurrentInstance()->CampaignId : "none";
+    }
+
+    const Kiln::LogSink log;
+    std::optional<RunningGame> game;
+
+private:
+    static std::string SavePath() { return SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE; }
+    static std::string Campaign(const std::string& id, const std::string& type, int day,
+                                const std::string& levels, const std::string& data) {
+        return R"({"campaignId": ")" + id + R"(", "frameworkId": ")" + type + R"(", "startAt": "2030-02-)" +
+               std::to_string(day) +
+               R"(T00:00:00Z", "endAt": "2030-03-10T00:00:00Z", "data": {"offer_id": ")" + id +
+               R"(", "requirements": [{"requirement": "player_level", "operator": "InRange", )" +
+               (levels.empty() ? R"("min_value": 1)" : levels) + "}], " + data + "}}";
+    }
+
+    std::string save;
+};
+
+TEST_F(PublishedOffersTest, WhatThePlayerHasBegunStaysWhateverIsPublished) {
+    Start(Chain("late", 25));
+    EXPECT_EQ(Shown<ChainOfferManager>(), "late");
+    EXPECT_EQ(game->Get<ChainOfferManager>().Claim(0), ChainClaimResult::Claimed);
+    Start(Chain("early", 20) + "," + Chain("late", 25));
+    EXPECT_EQ(Shown<ChainOfferManager>(), "late");
+    EXPECT_EQ(game->Get<ChainOfferManager>().CurrentInstance()->CurrentStep, 1);
+}
+
+TEST_F(PublishedOffersTest, WhatThePlayerCannotGetHidesNothing) {
+    const std::string beginners = R"("min_value": 1, "max_value": 9)";
+    Start(Chain("for beginners", 20, beginners) + "," + Chain("chain", 25) + "," + GemOffer("first", 20) +
+          "," + GemOffer("next", 25));
+    EXPECT_EQ(Shown<ChainOfferManager>(), "chain");
+    EXPECT_EQ(Shown<GemOfferManager>(), "first");
+    EXPECT_EQ(game->Get<GemOfferManager>().Purchase(), GemOfferPurchaseResult::Purchased);
+    game->Wait(4);
+    EXPECT_EQ(Shown<GemOfferManager>(), "next");
+}
+
+} // namespace Quorvel::Tillwick
