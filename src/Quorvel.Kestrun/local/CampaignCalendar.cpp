@@ -48,7 +48,7 @@ void Keep(const Json& entries, const std::string& file) {
     const auto text = entries.Print();
     if (std::filesystem::exists(file) && Kiln::ReadFile(file) == text) return;
     try {
-        Kiln::WriteFileQuickly(file, text);
+        Kiln::WriteFileWhole(file, text);
     } catch (const Kiln::IOError&) {
     }
 }

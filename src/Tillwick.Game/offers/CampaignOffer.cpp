@@ -109,8 +109,7 @@ Record CampaignOffer::FindActive() {
     for (const auto& campaign : _campaigns.Value()) {
         const auto offer = Store.TryGet<CampaignProgress>(campaign->CampaignId);
         const bool isOurs = offer && offer->FrameworkId() == _frameworkId;
-        const bool isOn = isOurs && !IsOver(*offer) && Resume(*offer, *campaign);
-        if (isOn && (!active || rank(offer) < rank(active))) active = offer;
+        if (isOurs && !IsOver(*offer) && (!active || rank(offer) < rank(active))) active = offer;
     }
     return active;
 }

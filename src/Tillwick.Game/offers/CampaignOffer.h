@@ -57,9 +57,6 @@ protected:
     bool IsTimeSure() const;
     // The published campaign of this id, or null.
     Campaign::Pointer FindCampaign(const std::string& campaignId) const;
-    // Prepares a record for its campaign, which may have been changed since the record was made. Answers
-    // whether the two still go together.
-    virtual bool Resume(CampaignProgress&, const Campaign&) { return true; }
     // Whether the player can get this campaign, as far as that isn't the same for all types.
     virtual bool CanCreate(const Campaign& campaign) const = 0;
     // Begins the campaign, and puts its record into the store.

@@ -82,7 +82,7 @@ ChainOfferProgress::Pointer ChainOfferManager::FindRunning() const {
         Store, [this](ChainOfferProgress& chain) { return MayRun(chain); });
 }
 
-// Without its cards only its end is told.
+// Its cards come with the campaign. Without them only its end is told.
 bool ChainOfferManager::MayRun(ChainOfferProgress& chain) const {
     const auto campaign = FindCampaign(chain.CampaignId);
     return (campaign && _bridge.TryAttachCards(chain, *campaign)) ||
@@ -103,10 +103,6 @@ bool ChainOfferManager::IsExpiryDue() const {
 void ChainOfferManager::SetActiveInstance(const ChainOfferProgress::Pointer& chain) {
     _current = chain;
     PublishChange();
-}
-
-bool ChainOfferManager::Resume(CampaignProgress& offer, const Campaign& campaign) {
-    return _bridge.TryAttachCards(dynamic_cast<ChainOfferProgress&>(offer), campaign);
 }
 
 bool ChainOfferManager::CanCreate(const Campaign& campaign) const {

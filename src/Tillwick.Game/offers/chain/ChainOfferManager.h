@@ -64,7 +64,6 @@ protected:
     void Update() override;
     // That is up to its machine.
     bool IsOver(const CampaignProgress& offer) const override { return &offer != _current.get(); }
-    bool Resume(CampaignProgress& offer, const Campaign& campaign) override;
     bool CanCreate(const Campaign& campaign) const override;
     Record Create(const Campaign& campaign) override;
 

@@ -16,11 +16,13 @@ Decision CampaignWinnerRule::Decide(const std::vector<Contender>& contenders) {
     };
     const auto& winner = *std::ranges::min_element(contenders, {}, rank);
     Decision decision{winner.Campaign->CampaignId, false, {}};
-    for (const auto& each : contenders)
-        if (each.HoldsTheType && !winner.HoldsTheType)
-            decision.LeaverIds.push_back(each.Campaign->CampaignId);
-        else if (!each.HoldsTheType && &each != &winner)
+    for (const auto& each : contenders) {
+        if (&each == &winner) continue;
+        if (!each.HoldsTheType)
             decision.LoserIds.push_back(each.Campaign->CampaignId);
+        else if (!winner.HoldsTheType)
+            decision.LeaverIds.push_back(each.Campaign->CampaignId);
+    }
     decision.AdmitsWinner = !winner.HoldsTheType && decision.LeaverIds.empty();
     std::ranges::sort(decision.LoserIds);
     return decision;
