@@ -29,7 +29,7 @@ foreach(file ${files})
         add_asset(${picture}.png FROM ${source} BY rsvg-convert --output=${assets}/${picture}.png ${source})
         add_asset(${picture}@2x.png FROM ${source}
             BY rsvg-convert --zoom=2 --output=${assets}/${picture}@2x.png ${source})
-    elseif(file MATCHES "^Config/.*\\.tsv$")
+    elseif(file MATCHES "^(Config/.*\\.tsv|Settings\\.json)$")
         add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/tillwick/settings.conf
             BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
     else()

@@ -1,7 +1,6 @@
 #include "Tillwick.Game/config/GameSettingsFactory.h"
 
-#include "Kiln/base/Error.h"
-#include "Tillwick.Core/log/Debuggable.h"
+#include "Kiln/base/Log.h"
 
 namespace Quorvel::Tillwick {
 
@@ -11,13 +10,17 @@ std::shared_ptr<GameSettings> GameSettingsFactory::Create() const {
 
 GameSettings GameSettingsFactory::Customized(const GameSettings& defaults, StringCache& cache) {
     constexpr const char* key = "Settings";
-    try {
-        if (!cache.Exists(key)) return defaults;
-        return GameSettings::JSONToSettings(Kiln::Json::ParseSave(cache.Get(key)), defaults);
-    } catch (const Kiln::Error&) {
-        Debuggable::debug(cache, "The settings' overrides can't be read", std::current_exception());
-        return defaults;
-    }
+    GameSettings settings = defaults;
+    const auto override = [&](const std::string& text) {
+        settings = GameSettings::JSONToSettings(Kiln::Json::ParseSave(text), settings);
+    };
+    Kiln::RunSafely("reading Settings.json", [&] {
+        if (StringCache::HasDefault(key)) override(cache.GetDefault(key));
+    });
+    Kiln::RunSafely("reading what overrides the settings", [&] {
+        if (cache.Exists(key)) override(cache.Get(key));
+    });
+    return settings;
 }
 
 } // namespace Quorvel::Tillwick

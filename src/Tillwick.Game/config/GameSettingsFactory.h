@@ -8,7 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Makes the game's settings: the built-in ones with what the backend has overridden.
+// Makes the game's settings: the built-in ones with what assets/Settings.json overrides, and over that what
+// the backend does.
 class GameSettingsFactory {
 public:
     GameSettingsFactory(const Kiln::Settings& accounts, StringCache& cache)
@@ -16,7 +17,7 @@ public:
 
     std::shared_ptr<GameSettings> Create() const;
 
-    // The defaults alone when there are no overrides, or none that can be read.
+    // Overrides that can't be read are logged, and don't count.
     static GameSettings Customized(const GameSettings& defaults, StringCache& cache);
 
 private:

@@ -34,9 +34,10 @@ const std::string& StringCache::Get(const std::string& key) {
 }
 
 bool StringCache::Exists(const std::string& key) const {
-    return _cache.contains(key) || std::filesystem::exists(filePath(key)) ||
-           std::filesystem::exists(ShippedPath(key));
+    return _cache.contains(key) || std::filesystem::exists(filePath(key)) || HasDefault(key);
 }
+
+bool StringCache::HasDefault(const std::string& key) { return std::filesystem::exists(ShippedPath(key)); }
 
 void StringCache::Cache(const std::string& key, const std::string& data) {
     _cache[key] = data;

@@ -27,6 +27,9 @@ public:
     const std::string& Get(const std::string& key);
     // Whether there is a text, without a look into it.
     bool Exists(const std::string& key) const;
+    // The same for the shipped text alone.
+    virtual std::string GetDefault(const std::string& key);
+    static bool HasDefault(const std::string& key);
     // Keeps a text for this and all later runs of the game.
     void Cache(const std::string& key, const std::string& data);
     // Sets a stored text aside that nobody can use. Answers whether there was one: the shipped one holds now.
@@ -41,7 +44,6 @@ public:
 
 protected:
     virtual std::string fetchFromDisk(const std::string& key);
-    virtual std::string GetDefault(const std::string& key);
 
 private:
     static constexpr const char* baseDir = "Config";

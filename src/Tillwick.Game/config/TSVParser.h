@@ -45,6 +45,8 @@ public:
 
     // Why the tables can't be used, such as one that somebody has edited.
     const Kiln::Subject<std::string> Broken;
+    // For who makes something of a table's rows later: its fault, which has just been caught, is the table's.
+    void TellOfFault(const std::string& name) const;
 
     // The name of a location's own table.
     static std::string LocationizedPath(const std::string& type, const std::string& fileName);
@@ -57,7 +59,6 @@ public:
 private:
     // Reads the table. One that arrived while the game ran and can't be used gives way to the shipped one.
     template <class T, class Transform> T Read(const std::string& name, Transform transform);
-    void TellOfFault(const std::string& name) const; // that has just been caught
     template <class T> T Cached(const std::any& value, const std::string& name, const std::string& key) const;
     [[noreturn]] void FailWithType(const std::type_info& cached, const std::type_info& expected,
                                    const std::string& name, const std::string& key) const;

@@ -57,6 +57,26 @@ TEST(GameSettingsTest, DamagedOverridesLeaveTheDefaults) {
     EXPECT_EQ(GameSettingsFactory(tables.settings, next).Create()->PlotAmount, 9);
 }
 
+TEST(GameSettingsTest, WhatTheBackendOverridesLiesOverWhatWasShipped) {
+    const TestTables tables;
+    const auto plots = [&] {
+        StringCache cache(tables.settings);
+        const auto settings = GameSettingsFactory(tables.settings, cache).Create();
+        return std::pair(settings->PlotAmount, settings->SiloTimeAwayMin);
+    };
+    const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Settings.json";
+    const std::string shipped = R"({"PlotAmount": 7, "SiloTimeAwayMin": 60})";
+    Kiln::WriteFileWhole(file, MessageSigner(tables.settings.Text("SigningKey")).Sign(shipped));
+    EXPECT_EQ(plots(), std::pair(7, 60.0F));
+    StringCache(tables.settings).Cache("Settings", R"({"PlotAmount": 12})");
+    EXPECT_EQ(plots(), std::pair(12, 60.0F));
+
+    const Kiln::LogSink log;
+    Kiln::WriteFileWhole(file, shipped);
+    EXPECT_EQ(plots(), std::pair(12, 90.0F));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "Tampered content for: Settings"));
+}
+
 TEST(GameSettingsTest, BidFloorsOfTheAdUnits) {
     Kiln::Settings accounts;
     accounts.Set("MaxRewardedAdUnitId", "rewarded");

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
+#include <algorithm>
 #include <functional>
 #include <ranges>
 
@@ -14,9 +15,18 @@ namespace {
 
 constexpr int headerRows = 2;
 
-// The rows as they are: locations may share a table, but each makes upgrades of its own from it.
-TSVTable ReadRows(const std::string& location, const std::string& tableName) {
-    return TSVParser::parser().ParseEventResource<TSVTable>(location, tableName, std::identity());
+// What make does with each row after the header. The rows are kept as they are: locations may share a table,
+// but each makes upgrades of its own from it.
+template <class Make> void ReadRows(const std::string& location, const std::string& tableName, Make make) {
+    auto& tables = TSVParser::parser();
+    const auto rows = tables.ParseEventResource<TSVTable>(location, tableName, std::identity());
+    try {
+        std::ranges::for_each(rows | std::views::drop(headerRows), make);
+    } catch (...) {
+        const std::string own = TSVParser::LocationizedPath(location, tableName);
+        tables.TellOfFault(tables.HasResource(own) ? own : tableName);
+        throw;
+    }
 }
 
 std::string Cell(const TSVRow& row, int column) {
@@ -43,22 +53,21 @@ int PriceColumn(const PlotData& plot) {
 UpgradeItems ReadGlobal(const std::string& location, const std::string& tableName,
                         const std::string& idPrefix, BoosterCurrency currency) {
     UpgradeItems items;
-    const auto rows = ReadRows(location, tableName);
-    for (const auto& row : rows | std::views::drop(headerRows))
-        items.push_back(MakeItem(row, idPrefix, 1, currency));
+    ReadRows(location, tableName,
+             [&](const TSVRow& row) { items.push_back(MakeItem(row, idPrefix, 1, currency)); });
     return items;
 }
 
 UpgradeItems ReadPlots(const PlotDatas& plots, const std::string& tableName, Required required,
                        BoosterCurrency currency) {
-    const auto rows = ReadRows(plots.Location, tableName);
     UpgradeItems items;
     for (const auto& [name, plot] : plots.NameToData) {
         const int priceColumn = PriceColumn(*plot);
         const int requiredColumn = required == Required::Price ? priceColumn : priceColumn + 1;
-        for (const auto& row : rows | std::views::drop(headerRows))
+        ReadRows(plots.Location, tableName, [&](const TSVRow& row) {
             if (!Cell(row, requiredColumn).empty())
                 items.push_back(MakeItem(row, name + "_", priceColumn, currency));
+        });
     }
     return items;
 }
