@@ -24,7 +24,7 @@ file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${
 list(FILTER files EXCLUDE REGEX "\\.md$") # for people
 foreach(file ${files})
     set(source ${CMAKE_SOURCE_DIR}/assets/${file})
-    if(file MATCHES "^((art|bundles)/.*)\\.svg$")
+    if(file MATCHES "^((art|bundles|Kestrun/bundles)/.*)\\.svg$")
         set(picture ${CMAKE_MATCH_1})
         add_asset(${picture}.png FROM ${source} BY rsvg-convert --output=${assets}/${picture}.png ${source})
         add_asset(${picture}@2x.png FROM ${source}
@@ -64,6 +64,8 @@ execute_process(COMMAND git rev-parse --git-path logs/HEAD WORKING_DIRECTORY ${C
 file(GLOB headLog ${headLog})
 add_asset(build-info.json FROM ${headLog} USES ${buildInfo}
     BY ${buildInfo} ${assets}/build-info.json $<IF:$<CONFIG:Release>,3,0>)
+
+include(cmake/Bundles.cmake)
 
 # The sounds are made anew when their sources change, but not with every change in the layer below.
 file(GLOB makeSounds CONFIGURE_DEPENDS tools/sounds/*)

@@ -20,7 +20,7 @@ namespace Quorvel {
 //     }
 //     co_await token->UnloadContentAsync();
 //
-// ShippedContent tells where the files of a bundle stand.
+// BundleAssets.h tells what is in a bundle.
 class ContentManagementInstaller {
 public:
     explicit ContentManagementInstaller(BundlePrioritySettings prioritySettings)

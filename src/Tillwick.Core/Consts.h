@@ -5,6 +5,9 @@
 // Values that several subsystems share.
 namespace Quorvel::Consts {
 
+// Of the game. cmake/Bundles.cmake reads it here.
+inline constexpr const char* GameVersion = "1.2";
+
 // Seconds that the start of the game gives to the login and to campaign downloads.
 inline int PreloaderBudgetSec = 5;
 inline void OverridePreloaderBudgetSec(int seconds) { PreloaderBudgetSec = seconds; }

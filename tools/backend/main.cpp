@@ -1,26 +1,51 @@
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/NumberText.h"
 #include "Kiln/engine/Clock.h"
 #include "Kiln/http/TestCertificate.h"
 #include "TlsServer.h"
 
+#include <csignal>
 #include <cstdio>
 #include <exception>
+#include <filesystem>
 #include <iostream>
+#include <thread>
 
-// The game's server on this machine: backend FOLDER [PORT]. Lines that are typed go to StandIn::Tell.
+// Lines that are typed go to StandIn::Tell. Their end, as of a server in the background, ends nothing.
+static void TakeOrders(Backend::StandIn& standIn) {
+    for (std::string line; std::getline(std::cin, line);)
+        Kiln::RunSafely(line, [&] { standIn.Tell(line); });
+}
+
+// The game's server on this machine: backend FOLDER [PORT]. It publishes the campaigns and bundles that lie
+// with the game's assets.
 int main(int count, char** words) {
-    if (count < 2) {
-        std::fprintf(stderr, "Usage: backend FOLDER [PORT]\n");
-        return 1;
+    const std::string folder = count > 1 ? words[1] : "";
+    if (count < 2 || count > 3 || folder.starts_with("-")) {
+        std::fprintf(stderr, "Usage: backend FOLDER [PORT]\n"
+                             "The game's server, with its files in that folder. Ctrl+C ends it.\n");
+        return folder == "--help" ? 0 : 1;
     }
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // for all threads: they are waited for below
     try {
-        Backend::StandIn standIn(words[1], Kiln::TimeSource::System());
+        Kiln::ApplicationFacts::Current().assetsPath =
+            std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+        std::filesystem::create_directories(folder);
+        Backend::StandIn standIn(folder, Kiln::TimeSource::System());
         const TestCertificate certificate;
-        const Backend::TlsServer server(standIn, certificate, count > 2 ? std::stoi(words[2]) : 8443);
-        std::printf("To play with it: KestrunProductionServerHost=localhost:%d SSL_CERT_FILE=%s ./play\n",
-                    server.Port(), certificate.File().c_str());
-        for (std::string line; std::getline(std::cin, line);)
-            Kiln::RunSafely(line, [&] { standIn.Tell(line); });
+        const Backend::TlsServer server(standIn, certificate, count > 2 ? Kiln::Parse<int>(words[2]) : 8443);
+        std::printf("To play with it: KestrunProductionServerHost=localhost:%d ContentHost=localhost:%d "
+                    "SSL_CERT_FILE=%s ./play\n",
+                    server.Port(), server.Port(), certificate.File().c_str());
+        std::fflush(stdout);
+        std::thread(TakeOrders, std::ref(standIn)).detach();
+        int signal = 0;
+        sigwait(&ends, &signal);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -45,6 +45,7 @@ void SetUpPhone(const std::string& dataFolder) {
 Hands::Hands(Vector2 screenSize, std::int64_t utcTicks, const std::string& backendFolder)
     : _time(utcTicks), _made(Quorvel::Tillwick::MakeNetwork(_time.Source(), backendFolder)),
       _phone(screenSize, std::nullopt, _time.Source(), std::move(_made)), _eyes(_phone.engine.world) {
+    _network.HoldsTime = true;
     Kiln::Random::Shared() = Kiln::Random(static_cast<std::uint64_t>(utcTicks));
     _phone.engine.scenes.Load("Preloader");
 }

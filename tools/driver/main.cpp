@@ -28,9 +28,10 @@ namespace {
 
 struct Arguments {
     std::string script;
-    std::string dataFolder;    // empty: a new one
-    std::string save;          // empty: what is in the data folder
-    std::string backendFolder; // empty: in the data folder
+    std::string dataFolder;                                // empty: a new one
+    std::string save;                                      // empty: what is in the data folder
+    std::string backendFolder;                             // empty: in the data folder
+    std::int64_t utcTicks = Kiln::ManualTime().UtcTicks(); // when the game begins
 };
 
 std::optional<Arguments> Read(const std::vector<std::string>& words) {
@@ -43,6 +44,8 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
             arguments.save = words[++i];
         else if (words[i] == "--backend" && hasNext)
             arguments.backendFolder = words[++i];
+        else if (words[i] == "--date" && hasNext && Kiln::DateTime::TryParse(words[i + 1]))
+            arguments.utcTicks = Kiln::DateTime::Parse(words[++i]).Ticks();
         else if (arguments.script.empty() && (words[i] == "-" || !words[i].starts_with("-")))
             arguments.script = words[i];
         else
@@ -87,11 +90,11 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
 
 // Plays the whole script, in a new process each time the game starts again. Answers the exit status.
 int Play(Script& script, const std::string& dataFolder, const std::string& backendFolder,
-         std::int64_t clockError) {
+         std::int64_t utcTicks) {
     void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
     auto& journey = *new (shared) Journey;
-    journey.utcTicks += clockError;
+    journey.utcTicks = utcTicks;
     for (;;) {
         journey.startsAgain = false;
         const pid_t game = fork();
@@ -117,7 +120,8 @@ int Play(Script& script, const std::string& dataFolder, const std::string& backe
 int main(int count, char** words) {
     const auto arguments = Driver::Read({words + 1, words + count});
     if (!arguments) {
-        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json] [--backend FOLDER]\n"
+        std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json] [--backend FOLDER] "
+                             "[--date 2030-03-01T12:00:00Z]\n"
                              "With - for SCRIPT, it reads commands from standard input and answers each.\n");
         return 1;
     }
@@ -132,7 +136,7 @@ int main(int count, char** words) {
         // The clocks of two phones never agree to the tick, by which the game tells their saves apart.
         const auto clockError = temporary ? 0 : std::hash<std::string>()(dataFolder) % Kiln::ticksPerSecond;
         return Driver::Play(script, dataFolder, arguments->backendFolder,
-                            static_cast<std::int64_t>(clockError));
+                            arguments->utcTicks + static_cast<std::int64_t>(clockError));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "ORBSDK.ContentManagement/catalog/InternalResourcesCatalogManager.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel {
 
@@ -10,6 +11,14 @@ Kiln::Task<AssetHandle> AddressablesAssetLoader::LoadAsync(std::string address) 
     co_await Kiln::Frames(1);
     const auto* location = CollectResourceLocation(_catalog, _type, {.Address = address});
     if (!location) co_return nullptr;
+    if (location->Fetch) {
+        const auto fetch = location->Fetch(address);
+        co_await fetch.Completion();
+        if (fetch.HasFailed()) {
+            Debug::LogWarning("[Content] " + address + " didn't come: " + Kiln::ErrorMessage(fetch.Error()));
+            co_return nullptr;
+        }
+    }
     AssetHandle handle;
     Kiln::RunSafely("loading " + address, [&] {
         if (auto asset = location->Make()) handle = std::make_shared<const AssetHold>(std::move(asset));

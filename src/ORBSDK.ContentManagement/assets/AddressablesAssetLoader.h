@@ -10,7 +10,8 @@ namespace Quorvel {
 
 class AssetCatalog;
 
-// Brings assets of one type into memory. Who keeps them there is not its business.
+// Brings assets of one type into memory, over the net where they aren't on the device. Who keeps them there
+// is not its business.
 class AddressablesAssetLoader {
 public:
     AddressablesAssetLoader(std::type_index type, const AssetCatalog& catalog)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/Ref.h"
+#include "Kiln/tasks/Task.h"
 
 #include <functional>
 #include <memory>
@@ -10,12 +11,16 @@
 
 namespace Quorvel {
 
+// Brings the files that an asset is made of, by its address.
+using AssetFetch = std::function<Kiln::Task<>(std::string address)>;
+
 // An asset that can be loaded while the game runs.
 struct ResourceLocation {
     std::string Address;
     std::string Label;
     std::type_index Type;
     std::function<std::shared_ptr<Kiln::Mortal>()> Make; // shares the asset that others have
+    AssetFetch Fetch;                                    // none where they come with the game
 };
 
 // All that can be loaded. Whatever others ask for is looked up here, so that no text from outside ever
@@ -23,8 +28,9 @@ struct ResourceLocation {
 class AssetCatalog {
 public:
     template <class T>
-    void Add(std::string address, std::string label, std::function<std::shared_ptr<T>()> make) {
-        Add({std::move(address), std::move(label), typeid(T), std::move(make)});
+    void Add(std::string address, std::string label, std::function<std::shared_ptr<T>()> make,
+             AssetFetch fetch = nullptr) {
+        Add({std::move(address), std::move(label), typeid(T), std::move(make), std::move(fetch)});
     }
     void Add(ResourceLocation location);
 

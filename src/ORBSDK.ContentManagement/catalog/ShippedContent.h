@@ -4,11 +4,7 @@
 
 namespace Quorvel {
 
-// The content that comes with the game, so that nothing needs to be fetched. Each folder in assets/bundles is
-// a bundle, whose key is the folder's name:
-//   KEYManifest.yaml   makes it known; a comment in it says what the bundle is for
-//   Prefabs/*.yaml     object templates
-//   Atlases/NAME/*     pictures, which templates name "NAME/file"; no two atlases have the same name
+// The content that comes with the game, so that nothing needs to be fetched: the bundles in assets/bundles.
 class ShippedContent : public IContentSource {
 public:
     Kiln::Task<> ReadCatalogAsync(AssetCatalog& catalog) override;

@@ -6,8 +6,7 @@
 #include "Quorvel.Kestrun/analytics/KestrunAnalyticsEventConverter.h"
 #include "Quorvel.Kestrun/core/ISdkScheduler.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
-
-#include <openssl/evp.h>
+#include "Tillwick.Core/data/Sha256.h"
 
 #include <algorithm>
 #include <map>
@@ -18,17 +17,6 @@ namespace Quorvel::Kestrun {
 using Kiln::Json;
 
 namespace {
-
-// SHA-256, in hexadecimal digits.
-std::string Hash(std::string_view text) {
-    unsigned char hash[EVP_MAX_MD_SIZE];
-    unsigned int size = 0;
-    EVP_Digest(text.data(), text.size(), hash, &size, EVP_sha256(), nullptr);
-    std::string digits;
-    for (unsigned int i = 0; i < size; ++i)
-        digits.append({"0123456789abcdef"[hash[i] / 16], "0123456789abcdef"[hash[i] % 16]});
-    return digits;
-}
 
 std::string Lower(std::string text) {
     std::ranges::transform(text, text.begin(), [](char c) {
@@ -55,13 +43,13 @@ std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
                                 {"session", TextOrNull(event.SessionId)}});
     for (const auto& [key, value] : values)
         object.Add(key, value);
-    return Hash(object.Print());
+    return Sha256(object.Print());
 }
 
 // The id of a stored event, and the event if it can be read. The line tells where the id is from.
 std::pair<std::string, std::optional<KestrunAnalyticsEvent>> ReadStored(const std::string& payload,
                                                                         Json& line) {
-    const std::string fingerprint = "cached-" + Hash(payload);
+    const std::string fingerprint = "cached-" + Sha256(payload);
     try {
         const auto event = KestrunAnalyticsEventConverter::Deserialize(payload);
         const auto json = Json::Parse(payload);
@@ -81,8 +69,8 @@ void AddEvent(Json& line, const KestrunAnalyticsEvent& event) {
     line.Add("comparisonHint", ComparisonHint(event));
     line.Add("isTestUser", event.IsTestUser);
     line.Add("hasPlayerId", !event.PlayerId.empty());
-    if (!event.PlayerId.empty()) line.Add("playerIdHash", Hash(event.PlayerId));
-    if (!event.SessionId.empty()) line.Add("sessionIdHash", Hash(event.SessionId));
+    if (!event.PlayerId.empty()) line.Add("playerIdHash", Sha256(event.PlayerId));
+    if (!event.SessionId.empty()) line.Add("sessionIdHash", Sha256(event.SessionId));
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "Quorvel.Kestrun/local/StandIn.h"
 
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/DateTime.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/NumberText.h"
@@ -8,6 +9,7 @@
 #include "Kiln/http/Url.h"
 #include "Kiln/json/JsonTable.h"
 #include "Quorvel.Kestrun/local/CampaignCalendar.h"
+#include "Tillwick.Core/data/FolderPath.h"
 
 #include <algorithm>
 #include <cmath>
@@ -88,6 +90,7 @@ const std::vector<StandIn::Route>& StandIn::Routes() {
         {"GET /time/now", &StandIn::GetTime, false},
         {"POST /analytics/events", &StandIn::TakeEvents},
         {"POST /api_v2/postEvents", &StandIn::TakeReports, false},
+        {"GET /bundles/", &StandIn::GetBundleFile, false},
     };
     return routes;
 }
@@ -104,7 +107,7 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
     const Answered answer = Dispatch(request);
     reply.response = {.status = answer.status,
                       .headers = {{"Content-Type", "application/json"}},
-                      .body = answer.body.Is(Kind::Null) ? "" : answer.body.Print()};
+                      .body = answer.body.Is(Kind::Null) ? answer.file : answer.body.Print()};
     if (trouble[0] == "garbage") reply.response.body = "<html>It works!</html>";
     if (trouble[0] == "slow") reply.afterSeconds = number;
     reply.isCut = trouble[0] == "cut";
@@ -115,8 +118,10 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
 StandIn::Answered StandIn::Dispatch(const Kiln::HttpRequest& request) {
     const auto url = Kiln::Url::TryParse(request.url);
     if (!url) return {400, "No address"};
-    const bool isForBackOffice = url->target.starts_with("/api_v2/"); // which has its version there
-    if (!isForBackOffice && url->target.find("v=") == std::string::npos) return {400, "No version"};
+    // The back office has its version there, and files are what they are.
+    const bool hasVersion = url->target.starts_with("/api_v2/") || url->target.starts_with("/bundles/") ||
+                            url->target.find("v=") != std::string::npos;
+    if (!hasVersion) return {400, "No version"};
     const std::string path = url->target.substr(0, url->target.find('?'));
     const std::string asked = request.method + " " + path;
 
@@ -347,6 +352,13 @@ StandIn::Answered StandIn::GetSurvey(const Call&) {
 }
 
 StandIn::Answered StandIn::GetTime(const Call&) { return {200, Json(UtcTicks())}; }
+
+StandIn::Answered StandIn::GetBundleFile(const Call& call) {
+    const std::string name = Kiln::Join(call.path, "/");
+    const std::string path = Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/" + name;
+    if (!StaysInside(name) || !std::filesystem::is_regular_file(path)) return {404};
+    return {.file = Kiln::ReadFile(path)};
+}
 
 StandIn::Answered StandIn::TakeEvents(const Call& call) {
     std::ofstream file(PathOf("events.jsonl"), std::ios::app);

@@ -24,6 +24,8 @@ namespace Quorvel::Kestrun::Local {
 //     events.jsonl       the analytics events that came
 //     back-office.jsonl  the reports for the maker's back office
 //
+// The looks that it publishes are those in assets/Kestrun/bundles.
+//
 // Its clock is the device's. While it runs, setting that back doesn't bring yesterday again.
 class StandIn {
 public:
@@ -58,7 +60,8 @@ private:
     };
     struct Answered {
         int status = 200;
-        Json body; // null: empty
+        Json body;        // null: empty
+        std::string file; // in its place
     };
     using Handler = Answered (StandIn::*)(const Call& call);
     struct Route {
@@ -88,6 +91,7 @@ private:
     Answered GetTime(const Call& call);
     Answered TakeEvents(const Call& call);
     Answered TakeReports(const Call& call);
+    Answered GetBundleFile(const Call& call);
 
     std::string PathOf(const std::string& file) const { return _folder + "/" + file; }
     // The account as its file tells it; null when there is none.

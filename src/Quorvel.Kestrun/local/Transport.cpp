@@ -3,6 +3,7 @@
 #include "Kiln/http/Url.h"
 
 #include <algorithm>
+#include <thread>
 
 namespace Quorvel::Kestrun::Local {
 
@@ -11,6 +12,7 @@ void Transport::Start(int call, Kiln::HttpRequest request) {
     const bool isForServer = url && url->host == Host;
     if (!isForServer && !IsOff) {
         if (!_network) _network.emplace();
+        _outside.insert(call);
         return _network->Start(call, std::move(request));
     }
 
@@ -27,10 +29,24 @@ void Transport::Start(int call, Kiln::HttpRequest request) {
 void Transport::Abort(int call) {
     std::erase_if(_arrivals, [&](const Arrival& arrival) { return arrival.result.call == call; });
     if (_network) _network->Abort(call);
+    _outside.erase(call);
+}
+
+std::vector<Kiln::IHttpTransport::Result> Transport::TakeResultsFromOutside() {
+    std::vector<Result> results;
+    while (!_outside.empty()) {
+        for (auto& result : _network->TakeResults()) {
+            _outside.erase(result.call);
+            results.push_back(std::move(result));
+        }
+        if (!HoldsTime) break;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return results;
 }
 
 std::vector<Kiln::IHttpTransport::Result> Transport::TakeResults() {
-    auto results = _network ? _network->TakeResults() : std::vector<Result>();
+    auto results = TakeResultsFromOutside();
     const auto late = std::ranges::stable_partition(
         _arrivals, [now = _seconds()](const Arrival& arrival) { return arrival.time <= now; });
     std::ranges::transform(_arrivals.begin(), late.begin(), std::back_inserter(results),

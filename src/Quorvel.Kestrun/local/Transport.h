@@ -5,6 +5,7 @@
 #include "Quorvel.Kestrun/local/StandIn.h"
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ public:
     StandIn Server;
     std::string Host{ServerAddress::Inside}; // of the requests that it answers
     bool IsOff = false;                      // the device has no network
+    // A frame waits for all that was asked of the real network: for a game whose time runs faster than that.
+    bool HoldsTime = false;
 
 private:
     struct Arrival {
@@ -32,9 +35,12 @@ private:
         Result result;
     };
 
+    std::vector<Result> TakeResultsFromOutside();
+
     std::function<double()> _seconds;
     std::vector<Arrival> _arrivals;
     std::optional<Kiln::NetworkTransport> _network; // once it is needed
+    std::set<int> _outside;                         // the calls that it is busy with
 };
 
 } // namespace Quorvel::Kestrun::Local

@@ -1,7 +1,7 @@
 #include "Tillwick.Core/data/ZipUtils.h"
 
 #include "Kiln/base/Error.h"
-#include "Kiln/base/Text.h"
+#include "Tillwick.Core/data/FolderPath.h"
 
 #include <zip.h>
 
@@ -51,12 +51,6 @@ void Write(const std::string& archivePath, const std::vector<std::pair<std::stri
     // The files are read and the archive written only here, under another name until it is complete.
     if (zip_close(archive.get()) < 0) Fail(archivePath, archive.get());
     archive.release();
-}
-
-bool StaysInside(std::string_view entryPath) {
-    const auto folders = Kiln::Split(entryPath, '/');
-    return !entryPath.starts_with('/') && entryPath.find('\\') == std::string_view::npos &&
-           std::ranges::find(folders, "..") == folders.end();
 }
 
 void ExtractEntry(zip_t* archive, zip_uint64_t index, const std::string& name, const fs::path& destination) {

@@ -15,7 +15,7 @@ using Kestrun::Local::Transport;
 
 void SetUpGame(const std::string& dataPath) {
     std::filesystem::create_directories(dataPath);
-    auto facts = Kiln::ApplicationFacts::OfThisDevice("com.quorvel.brusk", "1.2", dataPath);
+    auto facts = Kiln::ApplicationFacts::OfThisDevice("com.quorvel.brusk", Consts::GameVersion, dataPath);
     facts.assetsPath = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
     Kiln::ApplicationFacts::Current() = facts;
     TSVParser::Start(Kiln::Settings(Kiln::Settings::DefaultPath()));

@@ -1,9 +1,13 @@
 #include "Tillwick.Game/campaigns/CampaignContentInstaller.h"
 
+#include "Kiln/base/Settings.h"
+#include "Kiln/http/HttpClient.h"
 #include "ORBSDK.ContentManagement/ContentManagementInstaller.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestLoadService.h"
 #include "ORBSDK.ContentManagement/bundles/ManifestTokensService.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
+#include "ORBSDK.ContentManagement/catalog/published/PublishedContent.h"
+#include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
@@ -30,8 +34,22 @@
 
 namespace Quorvel::Tillwick {
 
+namespace {
+
+// Looks come from the server that the settings name, or else from the one inside the game.
+std::shared_ptr<PublishedContent> MakeContent(Kiln::Container& services) {
+    const auto& settings = services.Get<Kiln::Settings>();
+    const auto host = settings.Text("ContentHost", Kestrun::Local::ServerAddress::Inside);
+    return std::make_shared<PublishedContent>(services.Get<Kiln::HttpClient>(),
+                                              "https://" + host + "/bundles/",
+                                              MessageSigner(settings.Text("SigningKey")));
+}
+
+} // namespace
+
 void CampaignContentInstaller::InstallBindings(Kiln::Container& container) const {
     container.Install(ContentManagementInstaller(BundlePriorityParser::ParseSettings()));
+    container.Bind<PublishedContent, IContentSource>(MakeContent).AtStart();
     container.BindInstance(std::make_shared<CampaignDefaultSkinConfig>(CampaignDefaultSkinConfig::Parse()));
     container.Bind<CampaignDefaultBundleKeys, IDefaultBundleKeys>();
     container.Bind<CampaignSharedBundleKeys, ISharedBundleKeys>();

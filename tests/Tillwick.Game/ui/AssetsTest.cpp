@@ -20,8 +20,11 @@ namespace Quorvel::Tillwick {
 class AssetsTest : public testing::Test {
 protected:
     AssetsTest() {
-        Kiln::ApplicationFacts::Current().assetsPath = "assets";
-        EXPECT_TRUE(ShippedContent().ReadCatalogAsync(catalog).IsDone());
+        // The server has bundles in the same way as the game.
+        for (const char* place : {"assets/Kestrun", "assets"}) {
+            Kiln::ApplicationFacts::Current().assetsPath = place;
+            EXPECT_TRUE(ShippedContent().ReadCatalogAsync(catalog).IsDone());
+        }
         bundles.RebuildResourcesCatalog();
     }
     ~AssetsTest() override { Kiln::ApplicationFacts::Current() = before; }
@@ -39,8 +42,10 @@ protected:
     void GiveAtlas(const Kiln::AtlasRequest& request) {
         const auto address = bundles.TryGetAtlasAddress(request.atlas);
         ASSERT_TRUE(address) << "There is no folder of pictures \"" << request.atlas << "\".";
-        atlases.push_back(std::make_unique<Kiln::SpriteAtlas>("assets/bundles/" + *address));
-        request.answer(*atlases.back());
+        atlases.push_back(InternalResourcesCatalogManager::CollectResourceLocation(
+                              catalog, typeid(Kiln::SpriteAtlas), {*address})
+                              ->Make());
+        request.answer(static_cast<Kiln::SpriteAtlas&>(*atlases.back()));
     }
 
     const Kiln::ApplicationFacts before = Kiln::ApplicationFacts::Current();
@@ -50,7 +55,7 @@ protected:
     AssetCatalog catalog;
     const ContentCatalogAddressesCollector addresses{catalog};
     ManifestAssetsRegistry bundles{addresses};
-    std::vector<std::unique_ptr<Kiln::SpriteAtlas>> atlases;
+    std::vector<std::shared_ptr<Kiln::Mortal>> atlases;
     const Kiln::Subscription requests =
         Kiln::AtlasRequests().Subscribe([this](const auto& request) { GiveAtlas(*request); });
 };

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Kiln/container/Lifecycle.h"
+#include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
+#include "ORBSDK.ContentManagement/catalog/published/PublishedCatalog.h"
+#include "Tillwick.Core/data/MessageSigner.h"
+
+#include <map>
+#include <optional>
+#include <set>
+
+namespace Kiln {
+class HttpClient;
+} // namespace Kiln
+
+namespace Quorvel {
+
+// The content that comes with the game, and what a server has published besides. The server's catalog is
+// asked for once, when the game starts, and kept for starts without a network. A bundle is fetched, with all
+// its files, when somebody loads it, and stays on the device as long as the catalog names it.
+class PublishedContent : public IContentSource, public Kiln::IInitializable {
+public:
+    // The address is that of the server's folder, with a slash at its end.
+    PublishedContent(Kiln::HttpClient& http, std::string address, MessageSigner signer)
+        : _http(http), _address(std::move(address)), _signer(std::move(signer)) {}
+
+    // Seconds from the start for which the catalog is waited for: the splash is seen that long anyway. One
+    // that comes later counts from the next start on.
+    static constexpr double CatalogPatience = 1;
+    // Seconds after which a file that hasn't come is given up.
+    static constexpr int FilePatience = 20;
+
+    // Asks for the catalog.
+    void Initialize() override;
+
+    Kiln::Task<> ReadCatalogAsync(AssetCatalog& catalog) override;
+    Kiln::Task<std::uint64_t> GetDownloadSizeAsync(std::vector<std::string> addresses) override;
+    ContentDownload DownloadDependencies(std::vector<std::string> addresses) override;
+    void CleanBundleCache() override;
+
+private:
+    Kiln::Task<> RenewCatalogAsync();
+    void ReadKeptCatalog();
+    Kiln::Task<std::string> GetAsync(std::string name);
+
+    // The files of these assets' bundles that aren't on the device.
+    std::vector<PublishedFile> MissingFor(const std::vector<std::string>& addresses);
+    bool IsHere(const PublishedFile& file);
+    Kiln::Task<> DownloadAsync(std::vector<PublishedFile> files, Kiln::Property<DownloadStatus> status);
+    // Several who want the same file share the work.
+    Kiln::Task<> DownloadFile(const PublishedFile& file);
+    Kiln::Task<> DownloadFileNow(PublishedFile file);
+
+    Kiln::HttpClient& _http;
+    std::string _address;
+    MessageSigner _signer;
+    ShippedContent _shipped;
+    std::optional<Kiln::Task<>> _renewal;
+    double _startedAt = 0;
+    std::vector<PublishedFile> _files;
+    std::set<std::string> _whole; // the names of those that were found to be on the device, and whole
+    std::map<std::string, Kiln::Task<>> _downloads;
+};
+
+} // namespace Quorvel
