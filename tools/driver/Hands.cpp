@@ -2,6 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Random.h"
+#include "Kiln/web/WebView.h"
 #include "Tillwick.Game/boot/StartGame.h"
 
 #include <algorithm>
@@ -37,6 +38,7 @@ const SceneObject* PressTaker(const SceneObject* object) {
 void SetUpPhone(const std::string& dataFolder) {
     Quorvel::Tillwick::UseServerInside();
     Quorvel::Tillwick::SetUpGame(dataFolder);
+    Kiln::WebView::WaitsForPages = true;
     auto& facts = Kiln::ApplicationFacts::Current();
     facts.deviceId = std::filesystem::absolute(dataFolder);
     facts.openLink = [](const std::string& link) { std::printf("The game opens %s\n", link.c_str()); };

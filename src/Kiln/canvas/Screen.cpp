@@ -159,18 +159,34 @@ void Screen::TakePicture(const std::string& file) {
         throw IOError("The picture " + file + " can't be written: " + SDL_GetError());
 }
 
+// Pictures that are made while the game runs have a clear edge around them, as others do.
+static constexpr Vector2 frame{2, 2};
+
 Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 area) {
     ForceLayout(object);
     const float scale = Scale();
     const Vector2 pixels{std::round(area.x * scale), std::round(area.y * scale)};
-    // A clear edge around it, as other pictures have one.
-    constexpr Vector2 frame{2, 2};
     const Vector2 framed = pixels + frame * 2;
     auto target = _device->MakeTexture(static_cast<int>(framed.x), static_cast<int>(framed.y));
     Paint(_stage.Collect(object, {framed, object.transform.Position().XY(), scale}), target.get(), framed);
     _device->Begin(nullptr);
     _pictures.Set(name, area, {target.get(), {frame, pixels}});
     _madePictures[name] = std::move(target);
+    AskForRedraw();
+    return {name};
+}
+
+Picture Screen::Keep(const std::string& name, const Bitmap& pixels) {
+    const Vector2 size{static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
+    const Vector2 framed = size + frame * 2;
+    auto& texture = _madePictures[name];
+    if (!texture || Vector2(texture->width, texture->height) != framed) {
+        texture = _device->MakeTexture(static_cast<int>(framed.x), static_cast<int>(framed.y));
+        _device->Begin(texture.get()); // clears it
+        _device->Begin(nullptr);
+        _pictures.Set(name, size * (1 / Scale()), {texture.get(), {frame, size}});
+    }
+    texture->Write(static_cast<int>(frame.x), static_cast<int>(frame.y), pixels);
     AskForRedraw();
     return {name};
 }

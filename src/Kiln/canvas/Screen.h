@@ -46,6 +46,8 @@ public:
     // Draws an object with everything below once, as it is now, into a picture that images show by this name:
     // an area of that size with the object in its middle, as sharp as on the screen.
     Picture DrawInto(const std::string& name, const SceneObject& object, Vector2 area);
+    // The same with pixels that were drawn elsewhere, a new picture or the next one of that name.
+    Picture Keep(const std::string& name, const Bitmap& pixels);
     // Frees such a picture once nothing shows it any more. Without a screen there are none.
     static void Free(const std::string& name);
 

@@ -1,0 +1,106 @@
+#include "Kiln/web/PageProgram.h"
+
+#include "Kiln/base/Error.h"
+#include "Kiln/base/Log.h"
+
+#include <chrono>
+#include <csignal>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <spawn.h>
+#include <sys/mman.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace Kiln {
+
+namespace {
+
+// Nothing of the player's own settings reaches the pages, and they leave nothing behind.
+constexpr const char* environment[] = {
+    "LC_ALL=C.UTF-8",
+    "HOME=/nonexistent",
+    "LIBGL_ALWAYS_SOFTWARE=1", // they look the same on every machine
+    "LP_NUM_THREADS=2",        // and don't take all of it
+    "MESA_SHADER_CACHE_DISABLE=1",
+    nullptr,
+};
+
+// Waits for a program that has been told to end, and ends it by force if it doesn't.
+void Bury(pid_t process) {
+    using namespace std::chrono_literals;
+    for (int i = 0; i < 100; ++i, std::this_thread::sleep_for(10ms))
+        if (waitpid(process, nullptr, WNOHANG) != 0) return;
+    kill(-process, SIGKILL);
+    waitpid(process, nullptr, 0);
+}
+
+} // namespace
+
+std::string& PageProgram::Path() {
+    static std::string path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "web-engine";
+    return path;
+}
+
+PageProgram::PageProgram() : _memory(memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING)) {
+    // No page can take back what the game reads.
+    constexpr int seals = F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL;
+    if (ftruncate(_memory, PageChannel::pixelBytes) != 0 || fcntl(_memory, F_ADD_SEALS, seals) != 0)
+        throw Error("There is no memory for a page.");
+    _pixels = mmap(nullptr, PageChannel::pixelBytes, PROT_READ, MAP_SHARED, _memory, 0);
+    int sockets[2];
+    if (_pixels == MAP_FAILED || socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets) != 0)
+        throw Error("There is no memory for a page.");
+    fcntl(sockets[0], F_SETFL, O_NONBLOCK);
+    _channel = std::make_unique<PageChannel>(sockets[0]);
+    Start(sockets[1]);
+}
+
+void PageProgram::Start(int socket) {
+    // Both must not lie where one of them goes.
+    constexpr int above = PageChannel::pixelsOfProgram + 1;
+    const int from = fcntl(socket, F_DUPFD_CLOEXEC, above), memory = fcntl(_memory, F_DUPFD_CLOEXEC, above);
+    close(socket);
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addopen(&files, STDIN_FILENO, "/dev/null", O_RDONLY, 0);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
+    posix_spawn_file_actions_adddup2(&files, from, PageChannel::socketOfProgram);
+    posix_spawn_file_actions_adddup2(&files, memory, PageChannel::pixelsOfProgram);
+    posix_spawn_file_actions_addclosefrom_np(&files, above);
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETPGROUP); // all that it starts can be ended together
+    const char* arguments[] = {Path().c_str(), nullptr};
+    const int error = posix_spawn(&_process, arguments[0], &files, &attributes,
+                                  const_cast<char* const*>(arguments), const_cast<char* const*>(environment));
+    posix_spawnattr_destroy(&attributes);
+    posix_spawn_file_actions_destroy(&files);
+    close(from);
+    close(memory);
+    if (error == 0) return;
+    _process = 0;
+    WriteLog(LogLevel::Warning, Path() + " can't be started: " + std::strerror(error));
+}
+
+PageProgram::~PageProgram() {
+    _channel.reset(); // it ends by that
+    munmap(const_cast<void*>(_pixels), PageChannel::pixelBytes);
+    close(_memory);
+    if (_process) std::thread(Bury, _process).detach();
+}
+
+Bitmap PageProgram::ReadPicture(int width, int height) const {
+    constexpr int longest = 8192;
+    if (width < 1 || height < 1 || width > longest || height > longest) return {};
+    Bitmap picture(width, height);
+    const std::size_t bytes = picture.pixels.size() * sizeof picture.pixels[0];
+    if (bytes > PageChannel::pixelBytes) return {};
+    std::memcpy(picture.pixels.data(), _pixels, bytes);
+    return picture;
+}
+
+} // namespace Kiln

@@ -1,0 +1,266 @@
+#include "Kiln/web/WebView.h"
+
+#include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Log.h"
+#include "Kiln/canvas/Screen.h"
+#include "Kiln/input/ScreenPoint.h"
+#include "Kiln/objects/Class.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <thread>
+#include <utility>
+
+namespace Kiln {
+
+static const Listed<WebView> listed;
+
+namespace {
+
+constexpr float unitsPerPagePixel = 3;
+
+// A page is asked for a sign of life this often, and has failed when it gives none for that long.
+constexpr double secondsBetweenSigns = 1;
+constexpr double longestSilence = 8.5;
+
+// Answers when all that moves for a while has come to rest, and is drawn.
+constexpr const char* rest = R"(
+    await document.fonts.ready;
+    const moving = document.getAnimations().filter(each => isFinite(each.effect.getComputedTiming().endTime));
+    await Promise.allSettled(moving.map(each => each.finished));
+    for (let i = 0; i < 2; ++i) await new Promise(requestAnimationFrame);
+    return true;)";
+
+// The word at the beginning of a text; the text goes on behind it.
+std::string TakeWord(std::string& text) {
+    const auto end = std::min(text.find(' '), text.size());
+    const auto word = text.substr(0, end);
+    text.erase(0, end + 1);
+    return word;
+}
+
+// A callback may close the view, or open it anew: then this one must still be there.
+template <class Callback> void TellGame(Callback callback, const std::string& text) {
+    if (callback) RunSafely("what a page of the web says", [&] { callback(text); });
+}
+
+} // namespace
+
+void WebView::Describe(ClassInfo& info) { Class<WebView>(info).Base<Graphic>(); }
+
+void WebView::Open(WebViewCallbacks callbacks, const std::string& hookedAddresses) {
+    Close();
+    _callbacks = std::move(callbacks);
+    _hook = hookedAddresses;
+}
+
+void WebView::Close() {
+    End();
+    _isVisible = false;
+}
+
+void WebView::End() {
+    _program.reset();
+    _questions.clear();
+    _pictureSize = {};
+    _isLoading = _isUnsettled = _isSettling = _canGoBack = false;
+    Screen::Free(PictureName());
+    Changed();
+}
+
+void WebView::LoadURL(const std::string& address) {
+    // The last picture stays until there is a new one.
+    _program = std::make_unique<PageProgram>();
+    _questions.clear();
+    _isLoading = true;
+    _isUnsettled = _isSettling = _canGoBack = false;
+    _silence = 0;
+    _size.clear();
+    TellSize();
+    Tell("hook " + _hook);
+    Tell("zoom " + std::to_string(_textZoom));
+    Tell("load " + address);
+}
+
+void WebView::EvaluateScript(const std::string& script) { Tell("script " + script); }
+
+void WebView::Ask(const std::string& body, std::function<void(const std::string& json)> onAnswer) {
+    if (!_program) return;
+    if (_questions.empty()) _silence = 0;
+    _questions[++_lastQuestion] = std::move(onAnswer);
+    _program->Channel().Send("ask " + std::to_string(_lastQuestion) + " " + body);
+}
+
+void WebView::SetVisible(bool visible) {
+    if (std::exchange(_isVisible, visible) == visible) return;
+    if (!visible) End();
+    Changed();
+}
+
+void WebView::SetTopMargin(double pixels) {
+    if (std::exchange(_topMargin, pixels) == pixels) return;
+    if (_topMargin >= _wantedFit) _fitted = _wantedFit;
+    Changed();
+}
+
+void WebView::FitBelow(double topMargin) {
+    _wantedFit = topMargin;
+    if (_topMargin >= _wantedFit) _fitted = _wantedFit;
+}
+
+void WebView::SetTextZoom(int percent) {
+    _textZoom = percent;
+    Tell("zoom " + std::to_string(percent));
+}
+
+void WebView::GoBack() {
+    if (_canGoBack) Tell("back");
+}
+
+void WebView::Reload() { Tell("reload"); }
+
+void WebView::Tell(const std::string& command) {
+    if (!_program) return;
+    _program->Channel().Send(command);
+    _isUnsettled = true;
+}
+
+float WebView::PixelsPerUnit() const { return Stage::ViewOf(Object()).value_or(View()).scale; }
+
+float WebView::Shift() const { return static_cast<float>(_topMargin) / PixelsPerUnit(); }
+
+void WebView::TellSize() {
+    const float scale = PixelsPerUnit();
+    const Vector2 room = Bounds().size - Vector2{0, static_cast<float>(_fitted) / scale};
+    const auto pixels = [](float units) {
+        return std::max(1, static_cast<int>(std::ceil(units / unitsPerPagePixel)));
+    };
+    const auto size = fmt::format("size {} {} {}", pixels(room.x), pixels(room.y), scale * unitsPerPagePixel);
+    if (std::exchange(_size, size) != size) Tell(size);
+}
+
+void WebView::Touch(char what, const PointerEvent& event) {
+    const Rect place = Bounds();
+    const Vector2 point = ScreenToLocal(Object(), event.position);
+    const float scale = PixelsPerUnit();
+    const auto x = std::lround((point.x - place.min.x) * scale);
+    const auto y = std::lround((place.Max().y - Shift() - point.y) * scale);
+    Tell(fmt::format("touch {} {} {}", what, x, y));
+}
+
+bool WebView::IsHit(Vector2 local) {
+    Rect place = Bounds();
+    place.size.y -= Shift();
+    return _isVisible && _pictureSize.x > 0 && place.Contains(local);
+}
+
+void WebView::Draw(Painter& painter) const {
+    if (!_isVisible || _pictureSize.x == 0) return;
+    // Pixel for pixel, so that letters stay sharp.
+    const Rect place = Bounds();
+    const Vector2 size = _pictureSize * (1 / PixelsPerUnit());
+    painter.DrawPicture({PictureName()}, {{place.min.x, place.Max().y - Shift() - size.y}, size},
+                        GetColour());
+}
+
+void WebView::OnFrame() {
+    if (!_program) return;
+    TellSize();
+    Listen();
+    Watch();
+    while (WaitsForPages && _program && (_isLoading || _isUnsettled || _isSettling)) {
+        if (!_isLoading && !_isSettling) Settle();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Listen();
+        Watch();
+    }
+}
+
+void WebView::Settle() {
+    _isSettling = true;
+    _isUnsettled = false;
+    Ask(rest, [this](const std::string& json) {
+        _isSettling = false;
+        if (json.empty()) _isUnsettled = true; // another page comes
+    });
+}
+
+void WebView::Listen() {
+    // A page that talks without end doesn't hold up the game.
+    for (int i = 0; _program && i < 100; ++i) {
+        _program->Channel().Flush();
+        const auto text = _program->Channel().Receive();
+        if (text)
+            Hear(*text);
+        else if (!_program->Channel().IsOpen())
+            return Fail("The program that shows pages has ended.");
+        else
+            return;
+    }
+}
+
+void WebView::Hear(std::string text) {
+    const auto what = TakeWord(text);
+    if (what == "picture") {
+        Show(text);
+    } else if (what == "answer") {
+        _silence = 0;
+        const auto question = _questions.extract(std::atoi(TakeWord(text).c_str()));
+        if (question) TellGame(question.mapped(), text);
+    } else if (what == "message") {
+        TellGame(_callbacks.OnMessage, text);
+    } else if (what == "loading") {
+        _isLoading = true;
+    } else if (what == "history") {
+        _canGoBack = text == "yes";
+    } else if (what == "started") {
+        // The page before owes no answers any more.
+        for (const auto& [number, question] : std::exchange(_questions, {}))
+            TellGame(question, "");
+        TellGame(_callbacks.OnStarted, text);
+    } else if (what == "loaded") {
+        _isLoading = false;
+        _isUnsettled = true;
+        TellGame(_callbacks.OnLoaded, text);
+    } else if (what == "error") {
+        _isLoading = false;
+        TellGame(_callbacks.OnError, text);
+    } else if (what == "fault") {
+        WriteLog(LogLevel::Error, "A page of the web: " + text);
+    } else if (what == "hooked") {
+        TellGame(_callbacks.OnHooked, text);
+    } else if (what == "link") {
+        ApplicationFacts::Current().openLink(text);
+    } else if (what == "failed") {
+        Fail(text);
+    }
+}
+
+void WebView::Show(const std::string& size) {
+    int width = 0, height = 0;
+    std::sscanf(size.c_str(), "%d %d", &width, &height);
+    const Bitmap picture = _program->ReadPicture(width, height);
+    _program->Channel().Send("taken"); // only now the page draws the next one
+    if (picture.pixels.empty()) return;
+    Screen::Current().Keep(PictureName(), picture);
+    _pictureSize = {static_cast<float>(width), static_cast<float>(height)};
+    Changed();
+}
+
+void WebView::Watch() {
+    if (!_program) return;
+    // Time in which the game didn't run counts for little.
+    const auto now = std::chrono::steady_clock::now();
+    _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
+    if (_silence > longestSilence) return Fail("The page gives no sign of life.");
+    if (!_isLoading && _questions.empty() && _silence > secondsBetweenSigns) Ask("", nullptr);
+}
+
+void WebView::Fail(const std::string& reason) {
+    WriteLog(LogLevel::Warning, "No page of the web can be shown: " + reason);
+    Close();
+    TellGame(_callbacks.OnFailed, reason);
+}
+
+} // namespace Kiln

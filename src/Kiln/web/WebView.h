@@ -1,0 +1,124 @@
+#pragma once
+
+#include "Kiln/canvas/Graphic.h"
+#include "Kiln/input/Input.h"
+#include "Kiln/web/PageProgram.h"
+
+#include <chrono>
+#include <map>
+
+namespace Kiln {
+
+// What a page tells the game. All are called in a frame of the game, never from within a call of the view.
+struct WebViewCallbacks {
+    std::function<void(const std::string& text)> OnMessage;    // the page's Kiln.call(text)
+    std::function<void(const std::string& text)> OnError;      // a page couldn't be loaded
+    std::function<void(const std::string& text)> OnHttpError;  // never, as nothing comes from a server
+    std::function<void(const std::string& address)> OnStarted; // a page begins, before its scripts do
+    std::function<void(const std::string& address)> OnLoaded;  // it is complete
+    std::function<void(const std::string& address)> OnHooked; // an address that matches the hook isn't loaded
+    // No page will come any more: the program that shows them is missing, has died or hangs, or the page that
+    // the game asked for isn't there. The view is hidden.
+    std::function<void(const std::string& reason)> OnFailed;
+};
+
+// A page of the web in the canvas: it fills its rectangle below the top margin, and fingers reach it where it
+// is drawn. Pages are files of the game. They reach nothing on the web; a touched link to it opens in the
+// system's browser.
+//
+// In every page stands an object Kiln with the function call(text). A pixel of a page is three units of the
+// design, so that a phone held upright is at least 360 x 640 of them.
+class WebView : public Graphic,
+                public IPointerDown,
+                public IPointerUp,
+                public IPointerClick,
+                public IPointerDrag,
+                public ITextTarget {
+public:
+    static void Describe(ClassInfo& info);
+
+    // For those who play faster than time passes: the game stands still until a page has done what it was
+    // asked.
+    static inline bool WaitsForPages = false;
+
+    // The hook is a regular expression. Nothing runs before the first page is loaded.
+    void Open(WebViewCallbacks callbacks, const std::string& hookedAddresses);
+    // Shows another page and forgets the one before: nothing leads back to it.
+    void LoadURL(const std::string& address);
+    void EvaluateScript(const std::string& script);
+    // Runs a function's body in the page, which may wait for something. The answer is what it returns, as
+    // JSON, and empty when the page was left or an error was thrown.
+    void Ask(const std::string& body, std::function<void(const std::string& json)> onAnswer);
+
+    // A hidden view has no page: the program that shows it ends.
+    void SetVisible(bool visible);
+    bool IsVisible() const { return _isVisible; }
+    // In pixels of the screen. The finished picture moves, without a new layout of the page.
+    void SetTopMargin(double pixels);
+    double TopMargin() const { return _topMargin; }
+    // The margin at which the page ends at the lower edge of the view. A slide that ends there tells it when
+    // it begins; the page gets its new height as soon as that leaves no gap below.
+    void FitBelow(double topMargin);
+    void SetTextZoom(int percent);
+
+    bool CanGoBack() const { return _canGoBack; }
+    void GoBack();
+    void Reload();
+    // Nothing is kept, so a page that is loaded anew is read anew.
+    void ClearCache() {}
+    void Close();
+
+    void Draw(Painter& painter) const override;
+    bool IsHit(Vector2 local) override;
+    void OnFrame() override;
+    void OnDestroyed() override { Close(); }
+    void OnPointerDown(const PointerEvent& event) override { Touch('d', event); }
+    void OnPointerUp(const PointerEvent& event) override { Touch('u', event); }
+    void OnPointerClick(const PointerEvent&) override { Input::Current().SetFocus(this); }
+    void OnDrag(const PointerEvent& event) override { Touch('m', event); }
+    void OnText(const std::string& text) override { Tell("type " + text); }
+    void OnEraseBack() override { Tell("type \b"); }
+    void OnSubmit() override { Tell("type \r"); }
+    void OnFocusLost() override {}
+
+private:
+    void Tell(const std::string& command);
+    void TellSize();
+    void Touch(char what, const PointerEvent& event);
+    void Listen();
+    void Hear(std::string text);
+    void Show(const std::string& size);
+    // Finds out when the page has done all that it was asked.
+    void Settle();
+    void Watch();
+    void Fail(const std::string& reason);
+    void End();
+    std::string PictureName() const { return fmt::format("page {}", static_cast<const void*>(this)); }
+    float PixelsPerUnit() const;
+    // From the upper edge of the rectangle to the page, in units.
+    float Shift() const;
+
+    WebViewCallbacks _callbacks;
+    std::string _hook;
+    std::unique_ptr<PageProgram> _program; // while there is a page
+    std::map<int, std::function<void(const std::string& json)>>
+        _questions; // by number, until they are answered
+    int _lastQuestion = 0;
+    double _silence = 0; // seconds since the page gave a sign of life
+    std::chrono::steady_clock::time_point _lastWatched;
+
+    bool _isLoading = false;
+    bool _isUnsettled = false; // was asked for something, and may not have done it yet
+    bool _isSettling = false;
+    bool _canGoBack = false;
+
+    bool _isVisible = false;
+    double _topMargin = 0;
+    double _fitted = 0; // the margin for which the page is laid out
+    double _wantedFit = 0;
+    int _textZoom = 100;
+    std::string _size;    // as the program was told
+    Vector2 _pictureSize; // in pixels; nothing while there is no picture
+};
+
+} // namespace Kiln

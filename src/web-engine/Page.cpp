@@ -1,0 +1,223 @@
+#include "web-engine/Page.h"
+
+#include <wayland-server.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <functional>
+#include <map>
+#include <memory>
+#include <sstream>
+
+namespace WebEngine {
+
+namespace {
+
+// Every page finds this.
+constexpr const char* messenger = R"(
+    window.Kiln = {call: text => window.webkit.messageHandlers.message.postMessage(String(text))};
+    const tellFault = text => window.webkit.messageHandlers.fault.postMessage(String(text));
+    window.addEventListener('error', event => tellFault(event.message + ' in ' + event.filename + ':' + event.lineno));
+    window.addEventListener('unhandledrejection', event => tellFault(event.reason));)";
+
+std::uint32_t Now() { return static_cast<std::uint32_t>(g_get_monotonic_time() / 1000); }
+
+// A page can't reach the web: everything goes through a proxy that leads nowhere.
+void CutOff(WebKitWebContext* context) {
+    auto* nowhere = webkit_network_proxy_settings_new("http://127.0.0.1:0", nullptr);
+    webkit_website_data_manager_set_network_proxy_settings(
+        webkit_web_context_get_website_data_manager(context), WEBKIT_NETWORK_PROXY_MODE_CUSTOM, nowhere);
+    webkit_network_proxy_settings_free(nowhere);
+}
+
+} // namespace
+
+Page::Page(Kiln::PageChannel& game, std::uint32_t* pixels) : _game(game), _pixels(pixels) {
+    wpe_loader_init("libWPEBackend-fdo-1.0.so.1");
+    wpe_fdo_initialize_shm();
+    static const wpe_view_backend_exportable_fdo_client client = {
+        .export_shm_buffer = [](void* page, wpe_fdo_shm_exported_buffer* buffer) {
+            static_cast<Page*>(page)->Show(buffer);
+        }};
+    _pictures = wpe_view_backend_exportable_fdo_create(&client, this, 360, 640);
+    _backend = wpe_view_backend_exportable_fdo_get_view_backend(_pictures);
+
+    auto* data = webkit_website_data_manager_new_ephemeral();
+    auto* context = webkit_web_context_new_with_website_data_manager(data);
+    CutOff(context);
+    auto* content = webkit_user_content_manager_new();
+    auto* script = webkit_user_script_new(messenger, WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES,
+                                          WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, nullptr, nullptr);
+    webkit_user_content_manager_add_script(content, script);
+    auto* settings = webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
+                                                       "enable-webaudio", FALSE, "enable-webgl", FALSE,
+                                                       "zoom-text-only", TRUE, nullptr);
+    auto* backend = webkit_web_view_backend_new(_backend, nullptr, nullptr);
+    _view = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "backend", backend, "web-context", context,
+                                         "user-content-manager", content, "settings", settings, nullptr));
+    WebKitColor clear{0, 0, 0, 0};
+    webkit_web_view_set_background_color(_view, &clear);
+    g_signal_connect(content, "script-message-received::message", G_CALLBACK(OnMessage), this);
+    g_signal_connect(content, "script-message-received::fault", G_CALLBACK(OnFault), this);
+    for (const char* kind : {"message", "fault"})
+        webkit_user_content_manager_register_script_message_handler(content, kind);
+    ConnectSignals();
+    wpe_view_backend_add_activity_state(_backend, wpe_view_activity_state_visible |
+                                                      wpe_view_activity_state_focused |
+                                                      wpe_view_activity_state_in_window);
+}
+
+Page::~Page() { g_object_unref(_view); }
+
+void Page::ConnectSignals() {
+    g_signal_connect(_view, "load-changed", G_CALLBACK(OnLoadChanged), this);
+    g_signal_connect(_view, "load-failed", G_CALLBACK(OnLoadFailed), this);
+    g_signal_connect(_view, "decide-policy", G_CALLBACK(OnDecidePolicy), this);
+}
+
+void Page::Do(const std::string& command) {
+    const auto space = command.find(' ');
+    const auto rest = space == std::string::npos ? "" : command.substr(space + 1);
+    static const std::map<std::string, std::function<void(Page&, const std::string&)>> commands = {
+        {"size",
+         [](Page& page, const std::string& size) {
+             unsigned width = 0, height = 0;
+             float scale = 1;
+             std::sscanf(size.c_str(), "%u %u %f", &width, &height, &scale);
+             wpe_view_backend_dispatch_set_size(page._backend, width, height);
+             wpe_view_backend_dispatch_set_device_scale_factor(page._backend, scale);
+         }},
+        {"hook", [](Page& page, const std::string& pattern) { page._hooked = pattern; }},
+        {"load", [](Page& page,
+                    const std::string& address) { webkit_web_view_load_uri(page._view, address.c_str()); }},
+        {"back", [](Page& page, const std::string&) { webkit_web_view_go_back(page._view); }},
+        {"reload", [](Page& page, const std::string&) { webkit_web_view_reload_bypass_cache(page._view); }},
+        {"zoom",
+         [](Page& page, const std::string& percent) {
+             webkit_web_view_set_zoom_level(page._view, std::stod(percent) / 100);
+         }},
+        {"script",
+         [](Page& page, const std::string& script) {
+             webkit_web_view_run_javascript(page._view, script.c_str(), nullptr, nullptr, nullptr);
+         }},
+        {"ask", [](Page& page, const std::string& question) { page.Ask(question); }},
+        {"touch", [](Page& page, const std::string& touch) { page.Touch(touch); }},
+        {"type", [](Page& page, const std::string& text) { page.Type(text); }},
+        {"taken",
+         [](Page& page, const std::string&) {
+             wpe_view_backend_exportable_fdo_dispatch_frame_complete(page._pictures);
+         }},
+    };
+    const auto found = commands.find(command.substr(0, space));
+    if (found != commands.end()) found->second(*this, rest);
+}
+
+void Page::Ask(const std::string& question) {
+    struct Asker {
+        Page* page;
+        std::string number;
+    };
+    const auto space = question.find(' ');
+    const auto answer = [](GObject* view, GAsyncResult* result, gpointer data) {
+        const std::unique_ptr<Asker> asker(static_cast<Asker*>(data));
+        auto* value = webkit_web_view_run_javascript_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
+        char* json = value ? jsc_value_to_json(webkit_javascript_result_get_js_value(value), 0) : nullptr;
+        asker->page->Tell("answer " + asker->number, json);
+        g_free(json);
+        if (value) webkit_javascript_result_unref(value);
+    };
+    webkit_web_view_run_async_javascript_function_in_world(_view, question.c_str() + space + 1, nullptr,
+                                                           nullptr, nullptr, answer,
+                                                           new Asker{this, question.substr(0, space)});
+}
+
+void Page::Touch(const std::string& touch) {
+    char what = 0;
+    wpe_input_touch_event_raw point{.time = Now()};
+    std::sscanf(touch.c_str(), "%c %d %d", &what, &point.x, &point.y);
+    point.type = what == 'd'   ? wpe_input_touch_event_type_down
+                 : what == 'm' ? wpe_input_touch_event_type_motion
+                               : wpe_input_touch_event_type_up;
+    wpe_input_touch_event event{&point, 1, point.type, 0, point.time, 0};
+    wpe_view_backend_dispatch_touch_event(_backend, &event);
+}
+
+void Page::Type(const std::string& text) {
+    for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at))
+        PressKey(wpe_unicode_to_key_code(g_utf8_get_char(at)));
+}
+
+void Page::PressKey(std::uint32_t key) {
+    for (const bool isDown : {true, false}) {
+        wpe_input_keyboard_event event{Now(), key, 0, isDown, 0};
+        wpe_view_backend_dispatch_keyboard_event(_backend, &event);
+    }
+}
+
+void Page::Show(wpe_fdo_shm_exported_buffer* buffer) {
+    auto* picture = wpe_fdo_shm_exported_buffer_get_shm_buffer(buffer);
+    const auto width = static_cast<std::size_t>(wl_shm_buffer_get_width(picture));
+    const auto height = static_cast<std::size_t>(wl_shm_buffer_get_height(picture));
+    const auto stride = static_cast<std::size_t>(wl_shm_buffer_get_stride(picture));
+    if (width * height * 4 <= Kiln::PageChannel::pixelBytes) {
+        wl_shm_buffer_begin_access(picture);
+        const auto* from = static_cast<const char*>(wl_shm_buffer_get_data(picture));
+        for (std::size_t row = 0; row < height; ++row)
+            std::memcpy(_pixels + row * width, from + row * stride, width * 4);
+        wl_shm_buffer_end_access(picture);
+        _game.Send("picture " + std::to_string(width) + " " + std::to_string(height));
+    }
+    wpe_view_backend_exportable_fdo_dispatch_release_shm_exported_buffer(_pictures, buffer);
+}
+
+void Page::OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, Page* page) {
+    page->_game.Send(webkit_web_view_can_go_back(view) ? "history yes" : "history no");
+    if (event == WEBKIT_LOAD_STARTED) page->_game.Send("loading");
+    if (event == WEBKIT_LOAD_COMMITTED) page->Tell("started", webkit_web_view_get_uri(view));
+    if (event == WEBKIT_LOAD_FINISHED) page->Tell("loaded", webkit_web_view_get_uri(view));
+}
+
+gboolean Page::OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* address, GError* error, Page* page) {
+    // Without its first page the game has nothing to show.
+    page->Tell(webkit_web_view_get_main_resource(page->_view) ? "error" : "failed",
+               (std::string(address) + ": " + error->message).c_str());
+    return TRUE;
+}
+
+gboolean Page::OnDecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type,
+                              Page* page) {
+    if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return FALSE;
+    auto* action =
+        webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
+    page->MayLoad(action) ? webkit_policy_decision_use(decision) : webkit_policy_decision_ignore(decision);
+    return TRUE;
+}
+
+bool Page::MayLoad(WebKitNavigationAction* action) {
+    const char* address = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
+    if (!_hooked.empty() &&
+        g_regex_match_simple(_hooked.c_str(), address, GRegexCompileFlags(0), GRegexMatchFlags(0))) {
+        Tell("hooked", address);
+        return false;
+    }
+    if (g_str_has_prefix(address, "file:") || g_str_has_prefix(address, "about:")) return true;
+    if (webkit_navigation_action_is_user_gesture(action)) Tell("link", address);
+    return false;
+}
+
+void Page::OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {
+    page->Pass("message", text);
+}
+
+void Page::OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {
+    page->Pass("fault", text);
+}
+
+void Page::Pass(const std::string& what, WebKitJavascriptResult* result) {
+    char* text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));
+    Tell(what, text);
+    g_free(text);
+}
+
+} // namespace WebEngine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Kiln/web/PageChannel.h"
+
+#include <wpe/fdo.h>
+#include <wpe/unstable/fdo-shm.h>
+#include <wpe/webkit.h>
+
+#include <cstdint>
+#include <string>
+
+namespace WebEngine {
+
+// The page that the game shows. It does what the game's texts say, tells the game what happens, and puts each
+// picture of the page into the shared memory.
+class Page {
+public:
+    Page(Kiln::PageChannel& game, std::uint32_t* pixels);
+    ~Page();
+    Page(const Page&) = delete;
+    Page& operator=(const Page&) = delete;
+
+    void Do(const std::string& command);
+
+private:
+    void ConnectSignals();
+    void Ask(const std::string& question);
+    void Touch(const std::string& touch);
+    void Type(const std::string& text);
+    void PressKey(std::uint32_t key);
+    void Tell(const std::string& what, const char* text) { _game.Send(what + " " + (text ? text : "")); }
+
+    // Hands on what a script says.
+    void Pass(const std::string& what, WebKitJavascriptResult* text);
+
+    void Show(wpe_fdo_shm_exported_buffer* buffer);
+    bool MayLoad(WebKitNavigationAction* action);
+
+    static void OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, Page* page);
+    static gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* address, GError* error,
+                                 Page* page);
+    static gboolean OnDecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision,
+                                   WebKitPolicyDecisionType type, Page* page);
+    static void OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
+    static void OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
+
+    Kiln::PageChannel& _game;
+    std::uint32_t* _pixels;
+    wpe_view_backend_exportable_fdo* _pictures = nullptr;
+    wpe_view_backend* _backend = nullptr;
+    WebKitWebView* _view = nullptr;
+    std::string _hooked; // a pattern of addresses
+};
+
+} // namespace WebEngine

@@ -1,0 +1,56 @@
+#include "web-engine/Page.h"
+
+#include <csignal>
+#include <glib-unix.h>
+#include <poll.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace {
+
+using Kiln::PageChannel;
+
+// Ends this program and those that it has started as soon as the game has closed the socket, whatever the
+// page does.
+void EndWithGame() {
+    pollfd game{PageChannel::socketOfProgram, POLLRDHUP, 0};
+    while (poll(&game, 1, -1) < 0)
+        ;
+    std::signal(SIGTERM, SIG_IGN);
+    kill(0, SIGTERM);
+    while (wait(nullptr) > 0)
+        ;
+    _exit(0);
+}
+
+} // namespace
+
+// Shows a page of the web to the game that has started this program.
+int main() {
+    setpgid(0, 0);
+    void* pixels = mmap(nullptr, PageChannel::pixelBytes, PROT_READ | PROT_WRITE, MAP_SHARED,
+                        PageChannel::pixelsOfProgram, 0);
+    if (pixels == MAP_FAILED) {
+        std::fprintf(stderr, "Only the game starts this program, for the pages of the web that it shows.\n");
+        return 1;
+    }
+    std::thread(EndWithGame).detach();
+    PageChannel game(PageChannel::socketOfProgram);
+    WebEngine::Page page(game, static_cast<std::uint32_t*>(pixels));
+    struct Both {
+        PageChannel& game;
+        WebEngine::Page& page;
+    } both{game, page};
+    g_unix_fd_add(
+        PageChannel::socketOfProgram, G_IO_IN,
+        [](int, GIOCondition, gpointer data) {
+            auto& [game, page] = *static_cast<Both*>(data);
+            while (const auto command = game.Receive())
+                page.Do(*command);
+            return game.IsOpen() ? G_SOURCE_CONTINUE : G_SOURCE_REMOVE;
+        },
+        &both);
+    g_main_loop_run(g_main_loop_new(nullptr, FALSE));
+}
