@@ -21,6 +21,9 @@ constexpr const char* messenger = R"(
     window.addEventListener('error', event => tellFault(event.message + ' in ' + event.filename + ':' + event.lineno));
     window.addEventListener('unhandledrejection', event => tellFault(event.reason));)";
 
+// Fingers scroll without bars, which would lie over what they want to touch.
+constexpr const char* style = "::-webkit-scrollbar { display: none }";
+
 std::uint32_t Now() { return static_cast<std::uint32_t>(g_get_monotonic_time() / 1000); }
 
 // A page can't reach the web: everything goes through a proxy that leads nowhere.
@@ -50,6 +53,9 @@ Page::Page(Kiln::PageChannel& game, std::uint32_t* pixels) : _game(game), _pixel
     auto* script = webkit_user_script_new(messenger, WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES,
                                           WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, nullptr, nullptr);
     webkit_user_content_manager_add_script(content, script);
+    webkit_user_content_manager_add_style_sheet(
+        content, webkit_user_style_sheet_new(style, WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES,
+                                             WEBKIT_USER_STYLE_LEVEL_USER, nullptr, nullptr));
     auto* settings = webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
                                                        "enable-webaudio", FALSE, "enable-webgl", FALSE,
                                                        "zoom-text-only", TRUE, nullptr);

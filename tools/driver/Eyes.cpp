@@ -3,9 +3,11 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/canvas/Layout.h"
+#include "Kiln/canvas/Screen.h"
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/World.h"
+#include "Kiln/web/WebView.h"
 
 #include <algorithm>
 #include <map>
@@ -31,7 +33,7 @@ void List(const Siblings& siblings, const std::string& parentPath, int depth,
         const auto isNamesake = [&](const auto& other) { return isVisible(other) && other->Name() == name; };
         std::string path = parentPath + name;
         if (std::ranges::count_if(siblings, isNamesake) > 1) path += "[" + std::to_string(++seen[name]) + "]";
-        sights.push_back({object.get(), path, depth});
+        sights.push_back({object.get(), path, depth, std::nullopt});
         List(object->Children(), path + "/", depth + 1, visible, sights);
     }
 }
@@ -66,10 +68,34 @@ std::vector<Sight> Eyes::Look() {
     for (const Spot& spot : Spots())
         for (const SceneObject* object = &spot.graphic->Object(); object; object = object->Parent())
             visible.insert(object);
-    std::vector<Sight> sights;
-    List(_world.Roots(), "", 0, visible, sights);
-    List(_world.KeptRoots(), "", 0, visible, sights);
+    std::vector<Sight> objects, sights;
+    List(_world.Roots(), "", 0, visible, objects);
+    List(_world.KeptRoots(), "", 0, visible, objects);
+    for (const Sight& object : objects) {
+        sights.push_back(object);
+        LookAtPage(object, sights);
+    }
     return sights;
+}
+
+void Eyes::LookAtPage(const Sight& object, std::vector<Sight>& sights) {
+    auto* view = object.object->Get<Kiln::WebView>();
+    const auto place = view ? Kiln::Screen::Current().PlaceOf(*view) : std::nullopt;
+    if (!place) return;
+    std::map<std::string, int> seen;
+    const std::size_t first = sights.size();
+    auto parts = LookAt(*view);
+    for (auto& part : parts) {
+        const auto isNamesake = [&](const PagePart& other) {
+            return other.parent == part.parent && other.name == part.name;
+        };
+        const Sight& parent =
+            part.parent < 0 ? object : sights[first + static_cast<std::size_t>(part.parent)];
+        std::string path = parent.path + "/" + part.name;
+        if (std::ranges::count_if(parts, isNamesake) > 1) path += "[" + std::to_string(++seen[path]) + "]";
+        part.place = {place->min + part.place.min * place->size, part.place.size * place->size};
+        sights.push_back({object.object, path, parent.depth + 1, std::move(part)});
+    }
 }
 
 std::vector<Sight> Eyes::Find(const std::string& path) {
@@ -91,9 +117,10 @@ Sight Eyes::FindOne(const std::string& path) {
     throw Kiln::Error(path + " may be any of these:" + all);
 }
 
-std::string Eyes::TextOf(const SceneObject& object) {
+std::string Eyes::TextOf(const Sight& sight) {
+    if (sight.part) return sight.part->text;
     std::vector<std::string> texts;
-    object.ForEachBelow([&, spots = Spots()](const SceneObject& each) {
+    sight.object->ForEachBelow([&, spots = Spots()](const SceneObject& each) {
         const auto* text = each.Get<Kiln::Text>();
         const bool isSeen = std::ranges::find(spots, text, &Spot::graphic) != spots.end();
         if (text && isSeen && !text->GetText().empty()) texts.push_back(text->VisibleText());
@@ -101,7 +128,9 @@ std::string Eyes::TextOf(const SceneObject& object) {
     return Kiln::Join(texts, " ");
 }
 
-std::vector<Rect> Eyes::PlacesOf(const SceneObject& object) {
+std::vector<Rect> Eyes::PlacesOf(const Sight& sight) {
+    if (sight.part) return {sight.part->place};
+    const SceneObject& object = *sight.object;
     std::vector<Rect> own, below;
     for (const Spot& spot : Spots() | std::views::reverse) {
         const SceneObject& owner = spot.graphic->Object();

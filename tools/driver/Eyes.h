@@ -2,7 +2,9 @@
 
 #include "Kiln/canvas/Stage.h"
 #include "Kiln/objects/SceneObject.h"
+#include "PageParts.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,6 +15,7 @@ struct Sight {
     const Kiln::SceneObject* object = nullptr;
     std::string path; // equal neighbours are told apart by a number: "Shelf/Jar[2]"
     int depth = 0;
+    std::optional<PagePart> part; // of the page of the web that the object shows; its place is in pixels
 };
 
 // Sees what a player sees.
@@ -28,9 +31,9 @@ public:
     Sight FindOne(const std::string& path);
 
     // What the object and those below it say.
-    std::string TextOf(const Kiln::SceneObject& object);
+    std::string TextOf(const Sight& sight);
     // Where the object's own graphics are seen, and then those below it, the foremost first.
-    std::vector<Kiln::Rect> PlacesOf(const Kiln::SceneObject& object);
+    std::vector<Kiln::Rect> PlacesOf(const Sight& sight);
 
 private:
     struct Spot {
@@ -38,6 +41,8 @@ private:
         Kiln::Rect place; // the part of it that is on the screen, in pixels
     };
     std::vector<Spot> Spots();
+    // Lists what is on the page that the object shows, if it shows one.
+    void LookAtPage(const Sight& object, std::vector<Sight>& sights);
 
     const Kiln::World& _world;
     Kiln::Stage _stage;

@@ -103,9 +103,12 @@ void Hands::PressBack() {
 }
 
 Vector2 Hands::Reach(const std::string& path) {
-    const SceneObject& object = *_eyes.FindOne(path).object;
+    const Sight sight = _eyes.FindOne(path);
+    const SceneObject& object = *sight.object;
     std::string inTheWay;
-    for (const auto& place : _eyes.PlacesOf(object)) {
+    if (sight.part && !sight.part->cover.empty())
+        throw Kiln::Error(path + " can't be reached: " + sight.part->cover + " is in the way");
+    for (const auto& place : _eyes.PlacesOf(sight)) {
         const Kiln::Graphic* hit = _phone.screen.Hit(place.Centre());
         if (hit && HasReached(hit->Object(), object)) return place.Centre();
         if (inTheWay.empty())

@@ -5,6 +5,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/canvas/Text.h"
+#include "Kiln/web/PageProgram.h"
 #include "Tillwick.Analytics/local/PartnerReports.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.DebugMenu/DebugMenuManager.h"
@@ -28,6 +29,8 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <map>
 #include <unistd.h>
 #include <utility>
 
@@ -146,6 +149,25 @@ void Player::TroubleConsents(const std::string& trouble) {
         services->Get<PartnerReports>().Failing = trouble;
 }
 
+void Player::TroublePages(const std::string& trouble) {
+    const std::filesystem::path folder = Kiln::ApplicationFacts::Current().dataPath;
+    if (trouble == "NoFile") {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            if (file.path().extension() == ".html") std::filesystem::remove(file);
+        return;
+    }
+    // Another program takes the place of the one that shows pages.
+    static const std::map<std::string, const char*> programs = {
+        {"Missing", nullptr}, {"Dies", "#!/bin/sh\n"}, {"Hangs", "#!/bin/sh\nexec cat <&3 >/dev/null\n"}};
+    const auto program = programs.find(trouble);
+    if (program == programs.end()) throw Kiln::FormatError("pages know no trouble " + trouble);
+    const auto file = folder / ("pages-" + trouble);
+    Kiln::PageProgram::Path() = file;
+    if (!program->second) return;
+    Kiln::WriteFileWhole(file, program->second);
+    std::filesystem::permissions(file, std::filesystem::perms::owner_all);
+}
+
 void Player::TellBackend(const std::string& what) {
     _network.Server.Tell(what);
     std::snprintf(_journey.backendTrouble, sizeof _journey.backendTrouble, "%s",
@@ -173,7 +195,7 @@ void Player::Offer(const std::string& bundleId) {
 }
 
 void Player::Expect(const std::string& path, const std::string& text) {
-    const std::string shown = _eyes.TextOf(*_eyes.FindOne(path).object);
+    const std::string shown = _eyes.TextOf(_eyes.FindOne(path));
     if (shown.find(text) == std::string::npos)
         throw Kiln::Error(path + " says \"" + shown + "\", not \"" + text + "\"");
 }
@@ -186,10 +208,11 @@ void Player::ExpectAbsent(const std::string& path) {
 void Player::PrintTree(const std::string& path) {
     const auto all = _eyes.Look();
     const Sight top = path.empty() ? Sight() : _eyes.FindOne(path);
-    for (const auto& [object, place, depth] : all) {
-        if (top.object && object != top.object && !object->IsBelow(*top.object)) continue;
-        const auto* text = object->Get<Kiln::Text>();
-        const std::string says = text ? "  \"" + text->VisibleText() + "\"" : "";
+    for (const auto& [object, place, depth, part] : all) {
+        if (!path.empty() && place != top.path && !place.starts_with(top.path + "/")) continue;
+        const auto* label = object->Get<Kiln::Text>();
+        const std::string text = part ? part->text : label ? label->VisibleText() : "";
+        const std::string says = label || (part && part->isText) ? "  \"" + text + "\"" : "";
         const std::string name = place.substr(place.rfind('/') + 1);
         std::printf("%*s%s%s\n", 2 * (depth - top.depth), "", name.c_str(), says.c_str());
     }

@@ -43,6 +43,9 @@ public:
     // What goes wrong with the consent platform, by the name of a ConsentTrouble, or which partner can't
     // start. To be told before the game asks them, which it does as it starts.
     void TroubleConsents(const std::string& trouble);
+    // What goes wrong with pages of the web until the game starts again: the program that shows them is
+    // "Missing", "Dies" or "Hangs", or there is "NoFile" of those that the game has made so far.
+    void TroublePages(const std::string& trouble);
 
     // Does something to the game's server, in the words of its StandIn. Trouble lasts until told "well", also
     // when the game starts again; so does a network that is off.

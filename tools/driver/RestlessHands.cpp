@@ -111,10 +111,10 @@ void RestlessHands::WaitUndisturbed(double seconds) {
 
 void RestlessHands::CheckNumbers() {
     static const std::regex noNumber(R"(NaN|Infinity|\?\?\?|-0\b)");
-    for (const auto& [object, path, depth] : _eyes.Look()) {
-        const auto* text = object->Get<Kiln::Text>();
+    for (const auto& sight : _eyes.Look()) {
+        const auto* text = sight.object->Get<Kiln::Text>();
         if (text && std::regex_search(text->VisibleText(), noNumber))
-            throw Kiln::Error(path + " says " + text->VisibleText());
+            throw Kiln::Error(sight.path + " says " + text->VisibleText());
     }
 }
 

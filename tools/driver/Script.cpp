@@ -104,6 +104,7 @@ const std::map<std::string, Action, std::less<>> actions = {
      [](Player& player, Words& words) { player.TellOfInterstitials(words.AtEnd() ? "" : words.Next()); }},
     {"survey", [](Player& player, Words&) { player.TellOfSurvey(); }},
     {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},
+    {"web", [](Player& player, Words& words) { player.TroublePages(words.Next()); }},
     {"backend", [](Player& player, Words& words) { player.TellBackend(words.Rest()); }},
     {"network", [](Player& player, Words& words) { player.SwitchNetwork(words.Next()); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},

@@ -67,7 +67,8 @@ void PageProgram::Start(int socket) {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, STDIN_FILENO, "/dev/null", O_RDONLY, 0);
-    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
+    for (const int output : {STDOUT_FILENO, STDERR_FILENO}) // pages tell of their faults by themselves
+        posix_spawn_file_actions_addopen(&files, output, "/dev/null", O_WRONLY, 0);
     posix_spawn_file_actions_adddup2(&files, from, PageChannel::socketOfProgram);
     posix_spawn_file_actions_adddup2(&files, memory, PageChannel::pixelsOfProgram);
     posix_spawn_file_actions_addclosefrom_np(&files, above);

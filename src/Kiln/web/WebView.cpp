@@ -19,17 +19,29 @@ static const Listed<WebView> listed;
 namespace {
 
 constexpr float unitsPerPagePixel = 3;
+// The processor draws pages. On larger screens their pictures are stretched, or they would be slow.
+constexpr float mostPixelsPerPagePixel = 4;
 
 // A page is asked for a sign of life this often, and has failed when it gives none for that long.
 constexpr double secondsBetweenSigns = 1;
 constexpr double longestSilence = 8.5;
 
+// A touch becomes a click, and a click another page, by way of so many words between the program and its
+// page.
+constexpr int wordsToRest = 8;
 // Answers when all that moves for a while has come to rest, and is drawn.
 constexpr const char* rest = R"(
     await document.fonts.ready;
     const moving = document.getAnimations().filter(each => isFinite(each.effect.getComputedTiming().endTime));
     await Promise.allSettled(moving.map(each => each.finished));
-    for (let i = 0; i < 2; ++i) await new Promise(requestAnimationFrame);
+    let scrolls = true;
+    const note = () => scrolls = true;
+    addEventListener('scroll', note, true);
+    while (scrolls) {
+        scrolls = false;
+        for (let i = 0; i < 3; ++i) await new Promise(requestAnimationFrame);
+    }
+    removeEventListener('scroll', note, true);
     return true;)";
 
 // The word at the beginning of a text; the text goes on behind it.
@@ -64,7 +76,8 @@ void WebView::End() {
     _program.reset();
     _questions.clear();
     _pictureSize = {};
-    _isLoading = _isUnsettled = _isSettling = _canGoBack = false;
+    _isLoading = _canGoBack = false;
+    _wordsToRest = 0;
     Screen::Free(PictureName());
     Changed();
 }
@@ -74,7 +87,7 @@ void WebView::LoadURL(const std::string& address) {
     _program = std::make_unique<PageProgram>();
     _questions.clear();
     _isLoading = true;
-    _isUnsettled = _isSettling = _canGoBack = false;
+    _canGoBack = false;
     _silence = 0;
     _size.clear();
     TellSize();
@@ -123,54 +136,51 @@ void WebView::Reload() { Tell("reload"); }
 void WebView::Tell(const std::string& command) {
     if (!_program) return;
     _program->Channel().Send(command);
-    _isUnsettled = true;
+    _wordsToRest = wordsToRest;
 }
 
-float WebView::PixelsPerUnit() const { return Stage::ViewOf(Object()).value_or(View()).scale; }
+float WebView::ScreenPixelsPerUnit() const { return Stage::ViewOf(Object()).value_or(View()).scale; }
 
-float WebView::Shift() const { return static_cast<float>(_topMargin) / PixelsPerUnit(); }
+float WebView::PixelsPerUnit() const {
+    return std::min(ScreenPixelsPerUnit(), mostPixelsPerPagePixel / unitsPerPagePixel);
+}
 
 void WebView::TellSize() {
-    const float scale = PixelsPerUnit();
-    const Vector2 room = Bounds().size - Vector2{0, static_cast<float>(_fitted) / scale};
+    const Vector2 room =
+        Graphic::Bounds().size - Vector2{0, static_cast<float>(_fitted) / ScreenPixelsPerUnit()};
     const auto pixels = [](float units) {
         return std::max(1, static_cast<int>(std::ceil(units / unitsPerPagePixel)));
     };
-    const auto size = fmt::format("size {} {} {}", pixels(room.x), pixels(room.y), scale * unitsPerPagePixel);
+    const auto size =
+        fmt::format("size {} {} {}", pixels(room.x), pixels(room.y), PixelsPerUnit() * unitsPerPagePixel);
     if (std::exchange(_size, size) != size) Tell(size);
 }
 
 void WebView::Touch(char what, const PointerEvent& event) {
     const Rect place = Bounds();
-    const Vector2 point = ScreenToLocal(Object(), event.position);
+    const Vector2 point = ScreenToLocal(Object(), event.position) - place.min;
     const float scale = PixelsPerUnit();
-    const auto x = std::lround((point.x - place.min.x) * scale);
-    const auto y = std::lround((place.Max().y - Shift() - point.y) * scale);
-    Tell(fmt::format("touch {} {} {}", what, x, y));
+    Tell(fmt::format("touch {} {} {}", what, std::lround(point.x * scale),
+                     std::lround((place.size.y - point.y) * scale)));
 }
 
-bool WebView::IsHit(Vector2 local) {
-    Rect place = Bounds();
-    place.size.y -= Shift();
-    return _isVisible && _pictureSize.x > 0 && place.Contains(local);
-}
-
-void WebView::Draw(Painter& painter) const {
-    if (!_isVisible || _pictureSize.x == 0) return;
+Rect WebView::Bounds() const {
+    if (!_isVisible) return {};
+    const Rect whole = Graphic::Bounds();
+    const float top = whole.Max().y - static_cast<float>(_topMargin) / ScreenPixelsPerUnit();
     // Pixel for pixel, so that letters stay sharp.
-    const Rect place = Bounds();
     const Vector2 size = _pictureSize * (1 / PixelsPerUnit());
-    painter.DrawPicture({PictureName()}, {{place.min.x, place.Max().y - Shift() - size.y}, size},
-                        GetColour());
+    return {{whole.min.x, top - size.y}, size};
 }
+
+void WebView::Draw(Painter& painter) const { painter.DrawPicture({PictureName()}, Bounds(), GetColour()); }
 
 void WebView::OnFrame() {
-    if (!_program) return;
-    TellSize();
     Listen();
+    if (_program) TellSize();
     Watch();
-    while (WaitsForPages && _program && (_isLoading || _isUnsettled || _isSettling)) {
-        if (!_isLoading && !_isSettling) Settle();
+    while (WaitsForPages && (_isLoading || _wordsToRest > 0 || !_questions.empty())) {
+        if (!_isLoading && _questions.empty()) Settle();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Listen();
         Watch();
@@ -178,11 +188,9 @@ void WebView::OnFrame() {
 }
 
 void WebView::Settle() {
-    _isSettling = true;
-    _isUnsettled = false;
+    if (--_wordsToRest > 0) return Ask("return true;", nullptr);
     Ask(rest, [this](const std::string& json) {
-        _isSettling = false;
-        if (json.empty()) _isUnsettled = true; // another page comes
+        if (json.empty()) _wordsToRest = wordsToRest; // another page comes
     });
 }
 
@@ -221,7 +229,7 @@ void WebView::Hear(std::string text) {
         TellGame(_callbacks.OnStarted, text);
     } else if (what == "loaded") {
         _isLoading = false;
-        _isUnsettled = true;
+        _wordsToRest = wordsToRest;
         TellGame(_callbacks.OnLoaded, text);
     } else if (what == "error") {
         _isLoading = false;

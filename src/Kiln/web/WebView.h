@@ -69,7 +69,8 @@ public:
     void Close();
 
     void Draw(Painter& painter) const override;
-    bool IsHit(Vector2 local) override;
+    // Where the page is; nothing while there is none to see.
+    Rect Bounds() const override;
     void OnFrame() override;
     void OnDestroyed() override { Close(); }
     void OnPointerDown(const PointerEvent& event) override { Touch('d', event); }
@@ -94,9 +95,9 @@ private:
     void Fail(const std::string& reason);
     void End();
     std::string PictureName() const { return fmt::format("page {}", static_cast<const void*>(this)); }
+    float ScreenPixelsPerUnit() const;
+    // Of the page's picture.
     float PixelsPerUnit() const;
-    // From the upper edge of the rectangle to the page, in units.
-    float Shift() const;
 
     WebViewCallbacks _callbacks;
     std::string _hook;
@@ -108,9 +109,8 @@ private:
     std::chrono::steady_clock::time_point _lastWatched;
 
     bool _isLoading = false;
-    bool _isUnsettled = false; // was asked for something, and may not have done it yet
-    bool _isSettling = false;
     bool _canGoBack = false;
+    int _wordsToRest = 0; // until the page is sure to have done what it was asked
 
     bool _isVisible = false;
     double _topMargin = 0;
