@@ -16,14 +16,28 @@ void SlerpManager::Describe(Kiln::ClassInfo& info) {
         .Field("Trigger", &SlerpManager::Trigger);
 }
 
-void SlerpManager::SlerpFromHud(Kiln::Vector3 position) {
-    if (auto* particle = Pool->GetPooledComponent<SlerpParticle>())
-        particle->SlerpParticlesToUI(position, Target->transform.Position(), Flight());
+void SlerpManager::SlerpFromHud(Kiln::Vector3 position, int count) {
+    InARow(count, [this, position](SlerpParticle& particle) {
+        particle.SlerpParticlesToUI(position, Target->transform.Position(), Flight());
+    });
 }
 
-void SlerpManager::SlerpFromWorld(Kiln::Vector3 position) {
-    if (auto* particle = Pool->GetPooledComponent<SlerpParticle>())
-        particle->SlerpParticlesToUI(position, Target->transform.Position(), Flight(), *UiCamera);
+void SlerpManager::SlerpFromWorld(Kiln::Vector3 position, int count) {
+    InARow(count, [this, position](SlerpParticle& particle) {
+        particle.SlerpParticlesToUI(position, Target->transform.Position(), Flight(), *UiCamera);
+    });
+}
+
+// The first one flies at once.
+void SlerpManager::InARow(int count, const std::function<void(SlerpParticle&)>& launch) {
+    constexpr double secondsBetween = 0.035;
+    Add(Kiln::Interval(secondsBetween)
+            .StartWith(0)
+            .Take(count)
+            .TakeUntil(Object().WhenDisabled())
+            .Subscribe([this, launch](std::int64_t) {
+                if (auto* particle = Pool->GetPooledComponent<SlerpParticle>()) launch(*particle);
+            }));
 }
 
 void SlerpManager::SlerpFromWorldToWorld(Kiln::Vector3 position) {

@@ -10,9 +10,11 @@ class SlerpManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // From a point of the user interface, or from where the main camera sees a point of the world.
-    void SlerpFromHud(Kiln::Vector3 position);
-    void SlerpFromWorld(Kiln::Vector3 position);
+    // From a point of the user interface, or from where the main camera sees a point of the world. Several
+    // fly in a row, so that the counter is hit like a drum; those that are still to come stay away once it is
+    // hidden.
+    void SlerpFromHud(Kiln::Vector3 position, int count = 1);
+    void SlerpFromWorld(Kiln::Vector3 position, int count = 1);
     // To a target that stands in the world too.
     void SlerpFromWorldToWorld(Kiln::Vector3 position);
 
@@ -24,6 +26,7 @@ public:
     std::string Trigger = "Coinhit";
 
 private:
+    void InARow(int count, const std::function<void(SlerpParticle&)>& launch);
     SlerpFlight Flight() const { return {time, TargetAnimator, Trigger, true}; }
 };
 

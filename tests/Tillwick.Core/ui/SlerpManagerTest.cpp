@@ -65,6 +65,17 @@ TEST_F(SlerpManagerTest, CoinsFlyToTheirCounterAndHitIt) {
     EXPECT_EQ(Flying(), 1U);
 }
 
+TEST_F(SlerpManagerTest, SeveralFlyInARowAsLongAsTheyAreSeen) {
+    manager.SlerpFromHud({5000, 900, 0}, 5);
+    EXPECT_EQ(Flying(), 1U);
+    Play(0.3);
+    EXPECT_EQ(Flying(), 5U);
+    manager.SlerpFromHud({5000, 900, 0}, 5);
+    manager.Object().SetActive(false);
+    Play(0.1);
+    EXPECT_EQ(Flying(), 6U);
+}
+
 TEST_F(SlerpManagerTest, AnArcStaysNearTheStraightWay) {
     auto& particle = engine.world.Make("Gem").AddComponent<SlerpParticle>();
     particle.RandomOffsetRadius = 0;

@@ -153,16 +153,9 @@ void PlotLook::ShowCollected(BigDouble coins) {
     _sparks->Burst(6);
     _collectSound->Play();
     const float share = (coins / _game->CurrentLocation.Money.Value()).ToFloat();
-    Play(ThrowCoins(3 + static_cast<int>(share > 0 && share < 1 ? 5 * share : 5)));
-}
-
-// One after another, so that the counter is hit like a drum.
-Kiln::Routine PlotLook::ThrowCoins(int count) {
     auto& flight = _weather->SunEventOn.Value() ? *_suns : *_coins;
-    for (int i = 0; i < count; ++i) {
-        flight.SlerpFromWorld(_sparks->Object().transform.Position());
-        co_await Kiln::Seconds(0.035F);
-    }
+    flight.SlerpFromWorld(_sparks->Object().transform.Position(),
+                          3 + static_cast<int>(share > 0 && share < 1 ? 5 * share : 5));
 }
 
 void PlotLook::BindTimeSkipMark() {

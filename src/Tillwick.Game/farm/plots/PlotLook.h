@@ -5,7 +5,6 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Kiln/tasks/Routine.h"
 #include "Tillwick.Audio/RandomClip.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Core/ui/SlerpManager.h"
@@ -36,7 +35,6 @@ private:
     // The next bed to buy tells what will grow there; those after it step back.
     void ShowDistance();
     void ShowCollected(BigDouble coins);
-    Kiln::Routine ThrowCoins(int count);
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};

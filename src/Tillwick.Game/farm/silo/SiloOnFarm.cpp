@@ -94,10 +94,7 @@ Kiln::Routine SiloOnFarm::ThrowCoins(int count) {
     co_await Kiln::Frames(1);                // its menu closes first
     if (!_siloButton->IsActive()) co_return; // in a harvest nobody sees it
     _siloButton->Play("Emptied");
-    for (int i = 0; i < count; ++i) {
-        _coins->SlerpFromHud(_look->Object().transform.Position());
-        co_await Kiln::Seconds(0.03F);
-    }
+    _coins->SlerpFromHud(_look->Object().transform.Position(), count);
 }
 
 } // namespace Quorvel::Tillwick

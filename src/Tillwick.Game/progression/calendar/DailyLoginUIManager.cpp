@@ -86,10 +86,7 @@ std::string DailyLoginUIManager::getClaimButtonText(int day) const {
 
 void DailyLoginUIManager::SlerpGems(int day) {
     const auto& days = _dailyMenuContentNode->Children();
-    const auto from = days.at(static_cast<std::size_t>(day - 1))->transform.Position();
-    Add(Kiln::Interval(0.05).Take(8).TakeUntil(Object().WhenDisabled()).Subscribe([this, from](std::int64_t) {
-        _gemSlerps->SlerpFromHud(from);
-    }));
+    _gemSlerps->SlerpFromHud(days.at(static_cast<std::size_t>(day - 1))->transform.Position(), 8);
 }
 
 } // namespace Quorvel::Tillwick

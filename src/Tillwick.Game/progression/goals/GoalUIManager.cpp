@@ -73,18 +73,9 @@ Kiln::SceneObject& GoalUIManager::NodeOf(const PlayerGoalItem& goal) const {
 // A harder goal pays more, and more flies.
 void GoalUIManager::SlerpRewardParticles(const PlayerGoalItem& goal) {
     auto& random = Kiln::Random::Shared();
-    Fly(_xpSlerps, goal, random.Next(5, 15) * goal.Data->Slot);
-    Fly(_gemSlerps, goal, random.Next(5, 10) * goal.Data->Slot);
-}
-
-void GoalUIManager::Fly(const Kiln::Ref<SlerpManager>& slerps, const PlayerGoalItem& goal, int count) {
-    const int interval = Kiln::Random::Shared().Next(1, 3);
     const auto from = NodeOf(goal).transform.Position();
-    Add(Kiln::EveryFrame()
-            .Filter([interval](std::int64_t frame) { return frame % interval == 0; })
-            .Take(count)
-            .TakeUntil(Object().WhenDisabled())
-            .Subscribe([slerps, from](std::int64_t) { slerps->SlerpFromHud(from); }));
+    _xpSlerps->SlerpFromHud(from, random.Next(5, 15) * goal.Data->Slot);
+    _gemSlerps->SlerpFromHud(from, random.Next(5, 10) * goal.Data->Slot);
 }
 
 } // namespace Quorvel::Tillwick

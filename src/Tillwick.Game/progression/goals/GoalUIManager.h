@@ -26,7 +26,6 @@ private:
     void MakeMegaRewardSteps();
     void InstantiateGoalMenuItem(const PlayerGoals::Item& goal);
     void SlerpRewardParticles(const PlayerGoalItem& goal);
-    void Fly(const Kiln::Ref<SlerpManager>& slerps, const PlayerGoalItem& goal, int count);
     Kiln::SceneObject& NodeOf(const PlayerGoalItem& goal) const;
 
     Kiln::Need<GameService> _game{*this};

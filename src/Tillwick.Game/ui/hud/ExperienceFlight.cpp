@@ -1,6 +1,5 @@
 #include "Tillwick.Game/ui/hud/ExperienceFlight.h"
 
-#include "Kiln/base/Random.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -28,15 +27,9 @@ void ExperienceFlight::OnStart() {
 }
 
 void ExperienceFlight::SlerpXPToHUDFromPlot(const std::string& crop) {
-    const int interval = Kiln::Random::Shared().Next(1, 4);
-    Add(Kiln::EveryFrame()
-            .Filter([interval](std::int64_t frame) { return frame % interval == 0; })
-            .Take(5)
-            .Subscribe([this, crop](std::int64_t) {
-                const auto* plot = _game->Plots.FindPlot(crop);
-                if (plot && !_weather->SunEventOn.Value())
-                    _expSlerp->SlerpFromWorld(plot->Object().transform.Position());
-            }));
+    const auto* plot = _game->Plots.FindPlot(crop);
+    if (plot && !_weather->SunEventOn.Value())
+        _expSlerp->SlerpFromWorld(plot->Object().transform.Position(), 5);
 }
 
 void ExperienceFlight::SlerpXPToHUDFromFarmPlotPosition(int position) {

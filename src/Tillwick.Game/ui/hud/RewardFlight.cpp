@@ -21,9 +21,7 @@ void RewardFlight::FlyFrom(Kiln::Vector3 position, const Reward& reward) {
     constexpr int most = 8;
     const auto flight = FlightOf(reward);
     if (flight && flight->Target->IsActive())
-        Add(Kiln::Timer(0, 0.1).Take(std::min(reward.IntAmount(), most)).Subscribe([=](std::int64_t) {
-            flight->SlerpFromHud(position);
-        }));
+        flight->SlerpFromHud(position, std::min(reward.IntAmount(), most));
 }
 
 Kiln::Ref<SlerpManager> RewardFlight::FlightOf(const Reward& reward) const {

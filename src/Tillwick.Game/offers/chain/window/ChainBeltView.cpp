@@ -77,11 +77,8 @@ void ChainBeltView::OnFrame() {
 
 void ChainBeltView::PlayAdvance() {
     const auto& reward = _chain[static_cast<std::size_t>(_displayedStep)].Card.Reward;
-    const auto from = _cards.front()->Object().transform.Position();
     if (reward.Type == RewardType::addToGems)
-        Add(Kiln::Timer(0, 0.08).Take(std::min(reward.IntAmount(), 10)).Subscribe([=, this](std::int64_t) {
-            _gems->SlerpFromHud(from);
-        }));
+        _gems->SlerpFromHud(_cards.front()->Object().transform.Position(), std::min(reward.IntAmount(), 10));
     _cards.front()->Play("Leave");
     _cards.front()->Object().Destroy(_advanceCurve.Duration());
     _cards.pop_front();
