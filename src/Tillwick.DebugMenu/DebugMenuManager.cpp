@@ -32,9 +32,11 @@ void DebugMenuManager::OnCreated() {
         [this](const Menu::Handle& menu) { _page->SetActive(menu == Menu::None); }));
 }
 
-void DebugMenuManager::OnDragEnd(const Kiln::PointerEvent& event) {
-    const float way = event.position.x - event.pressedAt.x;
-    if (std::abs(way) >= _swipeThreshold) way < 0 ? _tabs->ShowNextPage() : _tabs->ShowPageBefore();
+void DebugMenuManager::OnPointerExit(const Kiln::PointerEvent& event) {
+    const Kiln::Vector2 way = event.position - event.pressedAt;
+    const bool isScrolling = std::abs(way.y) > std::abs(way.x);
+    if (event.isDown || isScrolling || std::abs(way.x) < _swipeThreshold) return;
+    way.x < 0 ? _tabs->ShowNextPage() : _tabs->ShowPageBefore();
 }
 
 void DebugMenuManager::Tell(const std::string& news) {

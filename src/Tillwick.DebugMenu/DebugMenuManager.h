@@ -14,12 +14,17 @@ class GameService;
 
 // The menu in which developers reach every corner of a farm. It gives way to any screen that opens, and is
 // back when that has closed. A swipe leads from page to page.
-class DebugMenuManager : public Kiln::Component, public Kiln::IPointerDrag, public GlobalUiReferenceModel {
+class DebugMenuManager : public Kiln::Component,
+                         public Kiln::IPointerDrag,
+                         public Kiln::IPointerExit,
+                         public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
+    // A tab that the finger slides on from isn't tapped.
     void OnDrag(const Kiln::PointerEvent&) override {}
-    void OnDragEnd(const Kiln::PointerEvent& event) override;
+    // Tells of every finger that is lifted, also from a list that it has dragged.
+    void OnPointerExit(const Kiln::PointerEvent& event) override;
 
     // Puts the menu on the farm, unless it is there.
     static void Open(const GameService& game, const GameInstantiator& instantiator);
