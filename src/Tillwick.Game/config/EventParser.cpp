@@ -2,12 +2,10 @@
 
 #include "Kiln/base/Text.h"
 #include "Kiln/engine/Engine.h"
-#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
 #include <algorithm>
-#include <set>
 
 namespace Quorvel::Tillwick {
 
@@ -21,27 +19,11 @@ std::shared_ptr<EventConfig> ReadEvent(const TSVRow& row) {
         asInt(row, 3, toError<int>()), asInt(row, 4, toError<int>()), asInt(row, 5, toError<int>()));
 }
 
-// Without a table of goals an event has nothing to win, and nobody could make its farm.
-void LeaveOutWithoutGoals(EventConfigs& events) {
-    std::set<std::string> missing;
-    std::erase_if(events, [&](const auto& event) {
-        const std::string goals = TSVParser::LocationizedPath(event->Type, "goals");
-        const bool hasGoals = TSVParser::parser().HasResource(goals);
-        if (!hasGoals) missing.insert(goals);
-        return !hasGoals;
-    });
-    for (const auto& table : missing)
-        Debug::LogError("[Events] An event is left out of the calendar, as there is no table " + table +
-                        ".tsv");
-}
-
 } // namespace
 
 std::shared_ptr<EventConfigs> EventParser::ParseEvents(const std::string& path) {
     return TSVParser::parser().ParseResource<std::shared_ptr<EventConfigs>>(path, [](const TSVTable& table) {
-        const auto events = std::make_shared<EventConfigs>(TSVExtracting::ReadRows(table, ReadEvent));
-        LeaveOutWithoutGoals(*events);
-        return events;
+        return std::make_shared<EventConfigs>(TSVExtracting::ReadRows(table, ReadEvent));
     });
 }
 

@@ -13,8 +13,7 @@ struct DateParser {
     static Kiln::DateTime ParseDate(const std::string& raw);
 };
 
-// Reads the calendar of the events, but for those that have no goals. It is read once: everybody gets the
-// same list.
+// Reads the calendar of the events. It is read once: everybody gets the same list.
 class EventParser {
 public:
     static std::shared_ptr<EventConfigs> ParseEvents(const std::string& path);

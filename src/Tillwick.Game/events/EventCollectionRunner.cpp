@@ -1,10 +1,12 @@
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 
+#include "Kiln/base/Log.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
 #include "Tillwick.Game/shop/store/IapItemConverter.h"
@@ -108,7 +110,11 @@ void EventCollectionRunner::ClearInvalidEventStates() {
 void EventCollectionRunner::CreateRunners() {
     const auto now = _timeService.NowUTC();
     for (const auto& event : Configs)
-        if (IsWithinWindow(*event, now)) EventRunners.push_back(_runners.Create(event));
+        if (IsWithinWindow(*event, now))
+            Kiln::RunSafely("the event " + event->ID + ", which is left out", [&] {
+                PlayerGoalParser::ExpectLocationGoals(event->Type);
+                EventRunners.push_back(_runners.Create(event));
+            });
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
         if (IsWithinWindow(*farm->Config, now) || !farm->HasRewardsWaiting()) continue;
         const auto& event = EventRunners.emplace_back(_runners.Create(farm->Config));

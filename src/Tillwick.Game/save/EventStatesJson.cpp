@@ -4,6 +4,7 @@
 #include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveKeys.h"
@@ -92,6 +93,7 @@ std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, con
 std::shared_ptr<EventState> EventStatesJson::JSONToEventState(const Json& json,
                                                               const std::shared_ptr<EventConfig>& config,
                                                               std::int64_t saveFileVersion) const {
+    PlayerGoalParser::ExpectLocationGoals(config->Type);
     auto farm = std::make_shared<EventState>(config);
     ListKeys(SaveKeys::Reading(json), *farm);
     const auto* step = json.Find("PlayerGoalStep");

@@ -1,7 +1,6 @@
 #include "Tillwick.Game/config/EventParser.h"
 
 #include "Kiln/TestEngine.h"
-#include "Kiln/base/Log.h"
 #include "Tillwick.Game/config/TestTables.h"
 
 namespace Quorvel::Tillwick {
@@ -15,17 +14,10 @@ TEST_F(EventParserTest, FindsTheEventOfTheScene) {
     tables.Ship("events/available", "Type\tLocation\tStart\tLength\tTeasing\tHarvests\n"
                                     "main\tFields\t1.1.2024\t1\t2\t3\n"
                                     "Island\tSea\t5.11.2024\t72\t24\t4\n"
-                                    "Island\tHill\t5.11.2024\t72\t24\t4\n"
-                                    "Moon\tHill\t6.11.2024\t72\t24\t4\n"
-                                    "Moon\tHill\t7.11.2024\t72\t24\t4\n");
-    for (const char* goals : {"goals", "events/Island/goals"})
-        tables.Ship(goals, "Goal\n");
-    const Kiln::LogSink log;
+                                    "Island\tHill\t5.11.2024\t72\t24\t4\n");
     const auto events = EventConfigsFactory().Create();
     EXPECT_EQ(EventConfigsFactory().Create(), events);
     ASSERT_EQ(events->size(), 3U);
-    EXPECT_EQ(log.Entries().size(), 1U);
-    EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "there is no table events/Moon/goals.tsv"));
     EXPECT_EQ(events->front()->ID, "main");
 
     MainArguments arguments;

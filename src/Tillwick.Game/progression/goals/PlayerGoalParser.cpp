@@ -187,6 +187,11 @@ PlayerGoalParser::LocationGoals PlayerGoalParser::ParseLocationGoals(const std::
     });
 }
 
+void PlayerGoalParser::ExpectLocationGoals(const std::string& location) {
+    const std::string table = TSVParser::LocationizedPath(location, "goals");
+    if (!TSVParser::parser().HasResource(table)) throw Kiln::KeyError("There is no table " + table + ".tsv.");
+}
+
 GoalPointer PlayerGoalParser::ParseGoal(std::string_view text) {
     try {
         return ParseText(text);

@@ -22,6 +22,9 @@ public:
     static GoalList ParseGoalList(const std::string& table);
     static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
+    // Raises an error where the location has none. Whoever can do without it asks before it reads them: a
+    // table that can't be read ends the game.
+    static void ExpectLocationGoals(const std::string& location);
 
     // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.
     static std::shared_ptr<const PlayerGoal> ParseGoal(std::string_view text);
