@@ -22,8 +22,7 @@ double GrowthOfSeeds(const Farm& farm) {
     const auto& game = farm.Game();
     const auto& prestige = farm.Get<Prestige>();
     const auto more = prestige.SeedsAvailable.Value();
-    const auto beds = static_cast<int>(game.Plots.UnlockedPlots.Size());
-    if (beds < prestige.HarvestRequirement.Value() || more < 1) return 1;
+    if (!prestige.HasEnoughPlots.Value() || more < 1) return 1;
     const auto seeds = game.CurrentLocation.PrestigePoints.Value();
     return seeds < 1 ? std::numeric_limits<double>::infinity() : 1 + (more / seeds).ToDouble();
 }

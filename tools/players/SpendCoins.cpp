@@ -150,14 +150,8 @@ private:
     }
 
     static BigDouble GainOfStacks(const PlotManager& plot, double stacks) {
-        const auto& economy = *plot.Data->Economy;
-        const auto worth = [&](double amount) {
-            const auto number = static_cast<float>(amount);
-            return amount * economy.CurrentMilestoneProfitMultiplier(number) /
-                   economy.MilestonedProductionTime(number);
-        };
-        const double amount = plot.State->ProductionAmount.Value();
-        return Income(plot) * (worth(amount + stacks) / worth(amount) - 1);
+        const Booster more{BoosterType::addToStack, static_cast<float>(stacks)};
+        return Income(plot) * (plot.GrowthBy(more) - 1);
     }
 
     BigDouble GainOf(const UpgradeItem& item) const {
@@ -169,21 +163,16 @@ private:
 
     BigDouble GainOf(const Booster& booster, const PlotManager& plot) const {
         switch (booster.BoosterType) {
-        case BoosterType::profit:
-            return Income(plot) * (booster.Multiplier - 1);
-        case BoosterType::cutTime:
-            return Income(plot) * (1 / booster.Multiplier - 1);
-        case BoosterType::addToStack:
-            return GainOfStacks(plot, booster.Multiplier);
         case BoosterType::cutPrice: // as many more stacks as the same coins will buy
             return GainOfStacks(plot, -std::log(booster.Multiplier) /
                                           std::log(plot.Data->Economy->IngredientPriceMultiplier));
         case BoosterType::seedBoost:
             return Income(plot) * ((booster.Multiplier - 1) * 100 / _factors.PercentagePerSeed.Value());
         case BoosterType::unlockFarmer: // also works while nobody looks
-            return plot.CycleProfit.Value() / plot.IngredientReadyTime.Value();
+            return plot.IncomePerSecond();
+        default:
+            return Income(plot) * (plot.GrowthBy(booster) - 1);
         }
-        return BigDouble::ZERO;
     }
 
     const bool _knowsUpgrades;

@@ -38,8 +38,11 @@ void Animator::OnCreated() {
         }
 }
 
+// What was cut short while the object was hidden is over by now: nothing stays in the air.
 void Animator::OnEnabled() {
-    if (!Timelines.empty()) StartTimeline(0);
+    if (Timelines.empty()) return;
+    if (_current != 0 && !_isAtEnd && !Timelines[_current].Loop) SkipTo(1);
+    StartTimeline(0);
 }
 
 void Animator::OnDisabled() {

@@ -14,6 +14,8 @@ std::string Amount(BigDouble amount, int precision) {
     return Localized(BigString::ToString(amount, precision));
 }
 
+std::string Factor(BigDouble factor) { return Amount(factor) + "X"; }
+
 std::string Localized(const Kiln::FormatValue& number) {
     std::string text = number.Text();
     std::ranges::replace(text, '.', decimalSign);

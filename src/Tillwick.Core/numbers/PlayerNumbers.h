@@ -13,6 +13,8 @@ void UseDecimalSign(char sign);
 
 // An amount as BigString has it: "12.3K", or "12,3K".
 std::string Amount(BigDouble amount, int precision = 2);
+// By how much something is multiplied: "2X".
+std::string Factor(BigDouble factor);
 // The text of any other number: "1.5", or "1,5".
 std::string Localized(const Kiln::FormatValue& number);
 

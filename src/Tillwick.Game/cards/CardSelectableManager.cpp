@@ -2,6 +2,8 @@
 
 #include "Kiln/motion/Animator.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/cards/CardBonus.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
@@ -18,12 +20,14 @@ void CardSelectableManager::Describe(Kiln::ClassInfo& info) {
         .Field("Name", &CardSelectableManager::_name)
         .Field("Button", &CardSelectableManager::_button)
         .Field("Padlock", &CardSelectableManager::_padlock)
+        .Field("Bonus", &CardSelectableManager::_bonus)
         .Field("Unknown", &CardSelectableManager::_unknown)
         .Member("IsSelectable", &CardSelectableManager::IsSelectable);
 }
 
 void CardSelectableManager::OnCreated() {
     _picture->SetPicture({_card->IngredientName});
+    ShowBonus();
     const auto* crop = _game->Plots.PlotData.NameToData.Find(_card->IngredientName);
     const bool isInShoeboxes = crop && (*crop)->Rarity != PlotRarity::legendary; // those need a first piece
     const auto name = _texts->Text(PlotData::NameKey(_card->IngredientName));
@@ -39,6 +43,16 @@ void CardSelectableManager::OnCreated() {
     Add(Kiln::PointerDowns(_button->Object()).Subscribe([this](const Kiln::PointerEvent&) {
         if (!_button->Interactable) _padlock->Get<Kiln::Animator>()->Play("Refuse");
     }));
+}
+
+// The farms of events know none.
+void CardSelectableManager::ShowBonus() {
+    const auto percent =
+        _game->IsMainLocation()
+            ? BonusPercentage(_card->AchievedLevel.Value(), _card->PlatinumLevels.Value(), _game->settings)
+            : 0;
+    _bonus->Object().Parent()->SetActive(percent > 0);
+    _bonus->SetText("+" + PlayerNumbers::Amount(percent) + "%");
 }
 
 } // namespace Quorvel::Tillwick

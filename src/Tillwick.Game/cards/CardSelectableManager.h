@@ -12,8 +12,8 @@ class CardData;
 class GameService;
 class ILocalizationService;
 
-// A crop's card to choose from: its picture and its name. Until the crop is discovered, a padlock, and where
-// its card is found.
+// A crop's card to choose from: its picture, its name and the card's bonus. Until the crop is discovered, a
+// padlock, and where its card is found.
 class CardSelectableManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -22,6 +22,8 @@ public:
     Kiln::Derived<bool> IsSelectable;
 
 private:
+    void ShowBonus();
+
     Kiln::Need<const CardData> _card{*this};
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
@@ -30,7 +32,8 @@ private:
     Kiln::Ref<Kiln::Text> _name;
     Kiln::Ref<Kiln::Button> _button;
     Kiln::Ref<Kiln::SceneObject> _padlock;
-    Kiln::Colour _unknown; // of the picture until the crop is discovered
+    Kiln::Ref<Kiln::Text> _bonus; // of the card, on a tag of its own
+    Kiln::Colour _unknown;        // of the picture until the crop is discovered
 };
 
 } // namespace Quorvel::Tillwick

@@ -15,8 +15,10 @@
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipReminderPresenter.h"
@@ -31,6 +33,7 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -62,6 +65,7 @@ void FarmInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<Prestige>();
     container.Bind<RewardService>().AtStart();
     container.Bind<SiloManager>().AtStart();
+    container.Bind<HarvestForecast>();
     container.Bind<BoosterTexts>();
 }
 

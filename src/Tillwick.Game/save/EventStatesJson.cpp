@@ -131,6 +131,7 @@ void EventStatesJson::ListKeys(SaveKeys keys, EventState& farm) const {
     keys.Value("PlayerGoalStep", farm.PlayerGoalStep, farm.PlayerGoalStep.Value()); // as in a new farm
     keys.Value("PendingTimeSkipReminder", farm.PendingTimeSkipReminder);
     keys.Value("UnpaidSunCoins", farm.UnpaidSunCoins);
+    keys.Value("WaitingHours", farm.WaitingHours);
 }
 
 void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {

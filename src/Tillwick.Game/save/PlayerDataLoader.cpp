@@ -240,6 +240,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("CurrentOfferSeen", player.CurrentOfferSeen);
     keys.Value("LastReviewQuestion", player.LastReviewQuestion);
     keys.Value("UnpaidSunCoins", player.MainFarm->UnpaidSunCoins);
+    keys.Value("WaitingHours", player.MainFarm->WaitingHours);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

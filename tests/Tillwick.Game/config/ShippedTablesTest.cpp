@@ -87,7 +87,7 @@ TEST_F(ShippedTablesTest, EveryTextThatTheyNameExists) {
     std::set<std::string> keys;
     for (const auto& [table, column, before, after] : names)
         for (const auto& cell : Column(table, column))
-            keys.insert(before + cell + after);
+            if (!cell.empty()) keys.insert(before + cell + after);
     for (const auto& name : Column("iap", 3))
         if (name.starts_with("brusk.pet.")) keys.insert({name + ".perk", name + ".flavour"});
     for (const auto& [id, node] : TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes")) {

@@ -136,7 +136,7 @@ inline constexpr std::string_view lateGameSave = R"json({
     "CurrentPlotNames": ["Carrots", "Cows"], "HarvestsDone": 2, "AdsWatched": [{"Time": "640341800000000019", "Placement": "cloud"}],
     "DDStacked": 3, "DDLifetime": "107", "RewardsClaimed": true,
     "GoalStates": [{"Id": "unlockPlotX2addToGemsX5", "TargetAmount": "2", "CurrentAmount": "1", "CropName": "", "Seen": true}],
-    "Purchases": [{"Id": "speed", "PurchasedAmount": 4}], "PlayerGoalStep": 13, "PendingTimeSkipReminder": true, "UnpaidSunCoins": "36"}},
+    "Purchases": [{"Id": "speed", "PurchasedAmount": 4}], "PlayerGoalStep": 13, "PendingTimeSkipReminder": true, "UnpaidSunCoins": "36", "WaitingHours": 4}},
 "CampaignProgressById": {"spring": {"frameworkId": "ChainOffer", "createdUtc": 640000000000000020, "terminal": false, "payload": {"step": 3}}},
 "SurveyHistoryById": {"s1": {"DisplayCount": 2, "FirstDisplayUtcTicks": 640000000000000021, "LinkClicked": true}},
 "GiftingNotificationSeen": 640000000000000022,
@@ -161,7 +161,8 @@ inline constexpr std::string_view lateGameSave = R"json({
 "NoAds": {"HasNonNoAdsPurchase": true, "Grant": {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}, "LastKnown": {"noads": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}}, "AutoShow": {"LastAutoShownUtc": 640341950000000012, "AutoShownSession": 6, "ManualSuppressedSession": 7, "PromoSkippedSession": 5}},
 "CurrentOfferSeen": true,
 "LastReviewQuestion": 640341900000000001,
-"UnpaidSunCoins": "35"
+"UnpaidSunCoins": "35",
+"WaitingHours": 48
 })json";
 
 } // namespace Quorvel::Tillwick

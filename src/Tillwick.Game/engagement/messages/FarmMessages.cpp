@@ -22,7 +22,7 @@ void FarmMessages::AddTo(MessageList& messages) const {
 }
 
 void FarmMessages::AddTractor(MessageList& messages) const {
-    if (static_cast<int>(_game.Plots.UnlockedPlots.Size()) < _prestige.HarvestRequirement.Value()) return;
+    if (!_prestige.HasEnoughPlots.Value()) return;
     messages.CreateDoneNotificationByType(
         MessageType::market,
         TimeSpan::FromSeconds(_game.CurrentLocation.FixHarvestTimer.Value()) - TimeSpan::FromMinutes(25));

@@ -70,9 +70,8 @@ RetentionMessages::Forecast RetentionMessages::ForecastAfter(Kiln::TimeSpan away
         }));
 
     const auto seeds = _prestige.calculateNewPrestigePoints(farm.GenerationLifeTimeEarnings.Value() + gained);
-    const auto open = static_cast<int>(_game.Plots.UnlockedPlots.Size());
     const auto owned = farm.PrestigePoints.Value();
-    if (seeds > owned && open >= _prestige.HarvestRequirement.Value()) {
+    if (seeds > owned && _prestige.HasEnoughPlots.Value()) {
         forecast.numberOfSeedsPossible = seeds;
         forecast.productionBonusPossible =
             _factors.PrestigeMultiplier(owned + seeds) / _factors.PrestigeMultiplier(owned);

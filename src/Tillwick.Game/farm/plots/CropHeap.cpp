@@ -38,10 +38,11 @@ void CropHeap::OnStart() {
                             })
             .Distinct()
             .Subscribe([this](std::size_t count) { GrowTo(count); }));
-    Add(_plot->cropReady.Subscribe([this](bool ready) {
-        if (!ready) Empty();
+    const auto* harvest = _plot->Get<PlotHarvest>();
+    Add(_plot->cropReady.Subscribe([this, harvest](bool ready) {
+        if (!ready && !harvest->Harvesting.Value()) Empty();
     }));
-    Add(_plot->Get<PlotHarvest>()->CropLeft.Subscribe([this](float left) {
+    Add(harvest->CropLeft.Subscribe([this](float left) {
         if (left < 1) Empty(); // the harvest of the whole farm takes it with the first swipe
     }));
 }

@@ -63,8 +63,9 @@ PlotFactors::PlotFactors(const EventState& currentLocation, const GameSettings& 
                                        .ToProperty()),
       _owned(owned) {}
 
-BigDouble PlotFactors::PrestigeMultiplier(BigDouble seeds) const {
-    return WorthOf(seeds, _owned.CurrentDurableProfitPerSeedMultiplier.Value(), PercentagePerSeed.Value());
+BigDouble PlotFactors::PrestigeMultiplier(BigDouble seeds, float morePercentage) const {
+    return WorthOf(seeds, _owned.CurrentDurableProfitPerSeedMultiplier.Value(),
+                   PercentagePerSeed.Value() + morePercentage);
 }
 
 } // namespace Quorvel::Tillwick

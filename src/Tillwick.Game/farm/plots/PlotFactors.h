@@ -39,8 +39,8 @@ public:
     const Value<float> OnlineIncomeModifier;
     const Value<BigDouble> CurrentOfflineCoinMultiplier;
 
-    // By which so many seeds multiply the profit.
-    BigDouble PrestigeMultiplier(BigDouble seeds) const;
+    // By which so many seeds multiply the profit, now or with that much more percent for each.
+    BigDouble PrestigeMultiplier(BigDouble seeds, float morePercentage = 0) const;
 
 private:
     const DurableMultipliers& _owned;

@@ -211,6 +211,14 @@ void PlotManager::CollectCrop() {
     if (!State->Farmer.Value()) StartFarming();
 }
 
+BigDouble PlotManager::TakeCrop() {
+    if (!cropReady.Value()) return BigDouble::ZERO;
+    const BigDouble coins = accumulatedProfit.Value();
+    State->AccumulatedCrop.Set(0);
+    if (!State->Farmer.Value()) StartRound(); // or it would be ripe again if the harvest were broken off
+    return coins;
+}
+
 // Time away
 
 float PlotManager::CalculateProductionRounds(float time, float timeWithRain) const {
@@ -278,6 +286,25 @@ void PlotManager::AddSeedUpgrade(const UpgradeItem& item) {
     if (item.booster.BoosterType == BoosterType::profit)
         return profit.Set(profit.Value() * item.booster.Multiplier);
     AddUpgrade(item, "seed");
+}
+
+double PlotManager::GrowthBy(const Booster& booster) const {
+    const double stacks = State->ProductionAmount.Value();
+    const auto worth = [this](double amount) {
+        const auto number = static_cast<float>(amount);
+        return amount * Data->Economy->CurrentMilestoneProfitMultiplier(number) /
+               Data->Economy->MilestonedProductionTime(number);
+    };
+    switch (booster.BoosterType) {
+    case BoosterType::profit:
+        return booster.Multiplier;
+    case BoosterType::cutTime:
+        return 1 / booster.Multiplier;
+    case BoosterType::addToStack:
+        return worth(stacks + booster.Multiplier) / worth(stacks);
+    default:
+        return 1;
+    }
 }
 
 void PlotManager::AddUpgrade(const UpgradeItem& item, const char* kind) {

@@ -58,7 +58,11 @@ public:
     Kiln::Derived<float> CurrentPlotUpgradeProfitMultiplier;
     BigDouble profitWithoutRounding(float crops) const { return _profit.Value().Of(crops); }
     BigDouble profit(float crops) const { return profitWithoutRounding(crops).RoundSmall(); }
+    // Of each round that somebody collects, whether there is a farmer or not.
+    BigDouble IncomePerSecond() const { return CycleProfit.Value() / IngredientReadyTime.Value(); }
     void CollectCrop();
+    // Takes away the crop that waits, for the harvest of the whole farm, and answers what it is worth.
+    BigDouble TakeCrop();
     const Kiln::Subject<BigDouble> Collected;
 
     // Time in which nobody plays, in seconds, and how much of it was rainy.
@@ -74,6 +78,9 @@ public:
     void AddToProduction(float amount);
     void AddCashUpgrade(const UpgradeItem& item);
     void AddSeedUpgrade(const UpgradeItem& item);
+    // By which such a booster for the plot would multiply its income, not counting cheaper stacks or a
+    // farmer.
+    double GrowthBy(const Booster& booster) const;
     Kiln::Stream<MilestoneLevel> NextMileStone() const;
     // The way from the last milestone to the next one, from 0 to 1; full when all are reached.
     Kiln::Stream<float> NextMileStoneObs() const;

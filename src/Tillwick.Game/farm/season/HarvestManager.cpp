@@ -4,20 +4,18 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Audio/RisingSound.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/interstitials/HarvestPrestigeGate.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/HarvestCart.h"
 #include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
@@ -30,11 +28,6 @@
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<HarvestManager> listed;
-
-// Less than a whole one is none.
-static std::string WithPlus(BigDouble amount) {
-    return "+" + PlayerNumbers::Amount(amount < 1 ? BigDouble::ZERO : amount);
-}
 
 // How long an event's own cart needs to the farm.
 static double SecondsOfWay(const std::string& location) {
@@ -53,8 +46,6 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
         .Member("Locked", &HarvestManager::Locked)
         .Member("FixingHarvesting", &HarvestManager::FixingHarvesting)
         .Member("WatchToFixTimerText", &HarvestManager::WatchToFixTimerText)
-        .Member("NextPoints", &HarvestManager::NextPoints)
-        .Member("NextBenefit", &HarvestManager::NextBenefit)
         .Member("IsNews", &HarvestManager::IsNews)
         .Member("HarvestEventOnGoing", &HarvestManager::HarvestEventOnGoing)
         .Member("Harvesting", &HarvestManager::Harvesting)
@@ -69,9 +60,7 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
 
 // Views follow these as soon as they are created.
 void HarvestManager::Init() {
-    const auto isEnough = Kiln::CombineLatest(
-        _game->Plots.UnlockedPlots.Count(), _prestige->HarvestRequirement,
-        [](std::size_t open, int required) { return open >= static_cast<std::size_t>(required); });
+    const auto& isEnough = _prestige->HasEnoughPlots;
     const auto& market = _game->Player.Features->Market;
     Available.Follow(RXExt::And(isEnough, market));
     Locked.Follow(RXExt::And(RXExt::Not(isEnough), market));
@@ -93,19 +82,6 @@ Kiln::Stream<std::string> HarvestManager::WatchToFixTimerText() const {
     return _game->CurrentLocation.FixHarvestTimer.Map([&texts = *_texts](float seconds) {
         return texts.Text(LocalizeKey::RudolfTimer, {formatSeconds(seconds)});
     });
-}
-
-Kiln::Stream<std::string> HarvestManager::NextPoints() const {
-    return _prestige->SeedsAvailable.Map(WithPlus);
-}
-
-Kiln::Stream<std::string> HarvestManager::NextBenefit() const {
-    return Kiln::CombineLatest(_game->CurrentLocation.PrestigePoints, _prestige->SeedsAvailable,
-                               [&factors = *_factors](BigDouble owned, BigDouble more) {
-                                   const auto times = factors.PrestigeMultiplier(owned + more) /
-                                                      factors.PrestigeMultiplier(owned);
-                                   return "×" + PlayerNumbers::Amount(times);
-                               });
 }
 
 void HarvestManager::OpenMenu() {
@@ -138,8 +114,17 @@ void HarvestManager::StartHarvestEvent() {
             if (--_bedsLeft == 0) Play(ShowEndPopup());
         }));
     }
+    SellCrops();
     Harvesting.Set(true);
     _tractor->SetTrigger("Harvest");
+}
+
+// What lies ripe on the beds goes into the cart. Nobody collects it any more, so it is paid here.
+void HarvestManager::SellCrops() {
+    BigDouble coins;
+    for (const auto& plot : _game->Plots.UnlockedPlots)
+        coins += plot->TakeCrop();
+    if (coins > 0) _rewards->GiveReward({RewardType::addToCoins, coins}, IncomeType::Plot);
 }
 
 void HarvestManager::SlerpToTractor(const PlotManager& plot) {

@@ -15,9 +15,9 @@ namespace Quorvel::Tillwick {
 class GameService;
 class HarvestCart;
 class HarvestPostEventUIAnim;
-class PlotFactors;
 class Prestige;
 class ReloadBlockers;
+class RewardService;
 class TractorAnimator;
 
 // The harvest of the whole farm, which ends a season: a finger sweeps every bed empty, the tractor brings it
@@ -35,9 +35,7 @@ public:
     Kiln::Derived<bool> Locked;    // the player knows of harvests, but there are too few beds
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
-    Kiln::Stream<std::string> NextPoints() const;  // the seeds that it would pay now
-    Kiln::Stream<std::string> NextBenefit() const; // and how many times today's coins they bring
-    const Kiln::Property<bool> IsNews{false};      // until the player has looked at it
+    const Kiln::Property<bool> IsNews{false}; // until the player has looked at it
     void OpenMenu();
     // Repairs the tractor for an ad, and starts.
     void ViewToStart();
@@ -63,6 +61,7 @@ public:
     Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
 
 private:
+    void SellCrops();
     Kiln::Routine ShowEndPopup();
     Kiln::Routine EndHarvestEvent();
     void RequestHarvestAd();
@@ -74,12 +73,12 @@ private:
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<Prestige> _prestige{*this};
+    Kiln::Need<RewardService> _rewards{*this};
     Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};
     Kiln::Need<const IConnectivityService> _connectivity{*this};
     Kiln::Need<IInterstitialCoordinator> _interstitials{*this};
     Kiln::Need<const ReloadBlockers> _reloadBlockers{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    Kiln::Need<const PlotFactors> _factors{*this};
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
     const Kiln::Property<bool> _adDone{true};

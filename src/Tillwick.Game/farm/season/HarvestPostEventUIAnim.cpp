@@ -26,7 +26,7 @@ Kiln::Stream<BigDouble> HarvestPostEventUIAnim::Rolling() const {
 }
 
 Kiln::Stream<std::string> HarvestPostEventUIAnim::RollingProfitText() const {
-    return Rolling().Map([](BigDouble times) { return "×" + PlayerNumbers::Amount(times); });
+    return Rolling().Map([](BigDouble times) { return PlayerNumbers::Factor(times); });
 }
 
 Kiln::Stream<float> HarvestPostEventUIAnim::ProfitSlider() const {

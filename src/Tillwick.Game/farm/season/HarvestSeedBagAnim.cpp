@@ -5,7 +5,7 @@
 #include "Tillwick.Audio/RisingSound.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
 
 namespace Quorvel::Tillwick {
 
@@ -28,13 +28,13 @@ void HarvestSeedBagAnim::AnimationStartEvent() {
 
 void HarvestSeedBagAnim::OnFrame() {
     if (!_rollText) return;
-    const BigDouble all = _prestige->SeedsAvailable.Value();
+    const BigDouble all = _forecast->Seeds();
     const BigDouble share = Kiln::Engine::Current().clock.FrameSeconds() / 2;
     Show(BigDouble::Min(_profitRollValue + all * share, all));
 }
 
 void HarvestSeedBagAnim::SeedHitAnimationEvent() {
-    Show(_profitRollValue + _prestige->SeedsAvailable.Value() / _plots->UnlockedPlots.Size());
+    Show(_profitRollValue + _forecast->Seeds() / _plots->UnlockedPlots.Size());
     Get<RisingSound>()->Play();
 }
 

@@ -11,7 +11,7 @@
 namespace Quorvel::Tillwick {
 
 class FarmPlots;
-class Prestige;
+class HarvestForecast;
 
 // A sack that fills with the seeds of the harvest. The events of its animation call it.
 class HarvestSeedBagAnim : public Kiln::Component {
@@ -31,7 +31,7 @@ private:
     void Show(BigDouble seeds);
     Kiln::Routine PlayRisingSounds();
 
-    Kiln::Need<const Prestige> _prestige{*this};
+    Kiln::Need<const HarvestForecast> _forecast{*this};
     Kiln::Need<const FarmPlots> _plots{*this};
     Kiln::Ref<DynamicClip> _eventEndClip;
     BigDouble _profitRollValue;

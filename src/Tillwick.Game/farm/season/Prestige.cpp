@@ -39,6 +39,11 @@ Prestige::Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& d
     : HarvestRequirement(game.IsMainLocation()
                              ? game.Player.HarvestRequirement
                              : Kiln::Property<int>(game.CurrentLocation.Config->HarvestRequirement)),
+      HasEnoughPlots(Kiln::CombineLatest(game.Plots.UnlockedPlots.Count(), HarvestRequirement,
+                                         [](std::size_t open, int required) {
+                                             return open >= static_cast<std::size_t>(required);
+                                         })
+                         .ToProperty()),
       SeedsAvailable(Kiln::CombineLatest(game.CurrentLocation.GenerationLifeTimeEarnings,
                                          owned.CurrentDurableMarketSeedMultiplier,
                                          research.PrestigeSeedMultiplier,

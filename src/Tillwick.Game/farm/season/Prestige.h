@@ -16,8 +16,9 @@ public:
     Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& dailyDoubles,
              const DurableMultipliers& owned, const TechTreeMultipliers& research);
 
-    // How many plots must be open for it.
+    // How many plots must be open for it, and whether they are.
     const Kiln::ReadOnlyProperty<int> HarvestRequirement;
+    const Kiln::ReadOnlyProperty<bool> HasEnoughPlots;
     // The seeds that it would pay now, and for these earnings.
     const Kiln::ReadOnlyProperty<BigDouble> SeedsAvailable;
     BigDouble calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const;

@@ -4,20 +4,28 @@
 
 namespace Quorvel::Tillwick {
 
+class ILocalizationService;
 class TimeAway;
 
-// Lets hours pass at once for the plots of the farm, as some rewards do.
-class TimeSkipService {
+// Lets hours pass at once for the plots of the farm, as some rewards do. Without a farmer they would be
+// wasted, as right after a harvest: they wait for the first one.
+class TimeSkipService : public Kiln::IInitializable {
 public:
-    TimeSkipService(GameService& game, TimeAway& timeAway) : _game(game), _timeAway(timeAway) {}
+    TimeSkipService(GameService& game, TimeAway& timeAway, const ILocalizationService& texts)
+        : _game(game), _timeAway(timeAway), _texts(texts) {}
+    void Initialize() override;
 
     // Marks the plots that have something to collect by it, and answers how many they are.
     int Apply(int hours);
     int LastApplyAffectedPlotCount = 0;
 
 private:
+    void KeepForFarmer(int hours);
+    int Skip(int hours);
+
     GameService& _game;
     TimeAway& _timeAway;
+    const ILocalizationService& _texts;
 };
 
 } // namespace Quorvel::Tillwick

@@ -12,7 +12,6 @@
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
@@ -26,12 +25,10 @@
 namespace Quorvel::Tillwick {
 
 GemShopManager::GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards,
-                               const TimeSkipService& timeSkip, GachaService& gacha, GachaBoxManager& boxes,
-                               const ShoeboxAnalytics& analytics, const MainShopData& mainShop,
-                               const ILocalizationService& texts)
-    : Items(GemItem::ParseGemItems()), _game(game), _prestige(prestige), _rewards(rewards),
-      _timeSkip(timeSkip), _gacha(gacha), _boxes(boxes), _analytics(analytics), _mainShop(mainShop),
-      _texts(texts) {}
+                               GachaService& gacha, GachaBoxManager& boxes, const ShoeboxAnalytics& analytics,
+                               const MainShopData& mainShop, const ILocalizationService& texts)
+    : Items(GemItem::ParseGemItems()), _game(game), _prestige(prestige), _rewards(rewards), _gacha(gacha),
+      _boxes(boxes), _analytics(analytics), _mainShop(mainShop), _texts(texts) {}
 
 // Buying
 
@@ -77,15 +74,9 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
         give(RewardType::upgradeSilo, 1);
         return true;
     default:
-        BuyTimeSkip(item);
+        give(RewardType::addToHours, item.TimeSkipHours()); // the farm itself tells what comes of it
         return true;
     }
-}
-
-void GemShopManager::BuyTimeSkip(const GemItem& item) {
-    _rewards.GiveReward({RewardType::addToHours, item.TimeSkipHours()}, IncomeType::GemShopPurchase);
-    // Otherwise the farm itself tells what has grown.
-    if (_timeSkip.LastApplyAffectedPlotCount == 0) ShowBanner(item, item.thankYouLocKey);
 }
 
 bool GemShopManager::OpenGoldenBox(const GemItem& item) {

@@ -14,14 +14,12 @@ class MainShopData;
 class Prestige;
 class RewardService;
 class ShoeboxAnalytics;
-class TimeSkipService;
 
 // Sells what costs gems. An item works at once, and some turn a thing on the farm golden besides.
 class GemShopManager {
 public:
-    GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards,
-                   const TimeSkipService& timeSkip, GachaService& gacha, GachaBoxManager& boxes,
-                   const ShoeboxAnalytics& analytics, const MainShopData& mainShop,
+    GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards, GachaService& gacha,
+                   GachaBoxManager& boxes, const ShoeboxAnalytics& analytics, const MainShopData& mainShop,
                    const ILocalizationService& texts);
 
     const std::vector<GemItem> Items;
@@ -46,7 +44,6 @@ private:
     // False when there was nothing in it, and the player has the gems back.
     bool GiveContents(const GemItem& item, BigDouble seeds);
     bool OpenGoldenBox(const GemItem& item);
-    void BuyTimeSkip(const GemItem& item);
     void TrackShoeboxPurchase(const GemItem& item, bool delivered) const;
     void TurnGolden(ObType thing) const;
     void ShowBanner(const GemItem& item, const std::string& textKey, const std::string& amount = "") const;
@@ -56,7 +53,6 @@ private:
     GameService& _game;
     const Prestige& _prestige;
     RewardService& _rewards;
-    const TimeSkipService& _timeSkip;
     GachaService& _gacha;
     GachaBoxManager& _boxes;
     const ShoeboxAnalytics& _analytics;

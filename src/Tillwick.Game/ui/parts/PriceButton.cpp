@@ -41,6 +41,7 @@ void PriceButton::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PriceButton>(info)
         .Base<Kiln::Button>()
         .Field("Payment", &PriceButton::_payment)
+        .Field("Colour", &PriceButton::_colour)
         .Field("Text", &PriceButton::_text)
         .Field("Picture", &PriceButton::_picture)
         .Field("Amount", &PriceButton::_amount)
@@ -88,7 +89,8 @@ void PriceButton::SetReady(bool ready) {
 void PriceButton::ShowPayment() {
     const bool isAdFree = _payment == Payment::Ad && _noAds && _noAds->IsActive().Value();
     const auto look = LookOf(isAdFree ? Payment::Free : _payment);
-    Get<Kiln::Image>()->SetPicture({Interactable ? look.button : "buttons/grey"});
+    const auto colour = _colour.empty() ? look.button : _colour;
+    Get<Kiln::Image>()->SetPicture({Interactable ? colour : "buttons/grey"});
     _picture->SetPicture({look.picture});
     _picture->Object().SetActive(*look.picture != 0 && _status.empty());
 }

@@ -40,6 +40,7 @@ private:
 
     const INoAdsEntitlement* _noAds = nullptr;
     Payment _payment = Payment::Coins;
+    std::string _colour; // of the button, in place of the payment's own
     std::string _text;
     std::string _status;
     Kiln::Ref<Kiln::Image> _picture;

@@ -8,6 +8,8 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/TouchPlot.h"
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -99,6 +101,48 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());
     game.Wait(8);
     EXPECT_TRUE(farm().UI->FirstLevelButtonsVisible.Value());
+}
+
+// The player swipes the ripe crops into the cart. Nobody collects them, which could bring experience.
+TEST_F(HarvestManagerTest, BringsTheSeedsThatItPromisesForCropsAndSiloToo) {
+    Open(6);
+    auto& carrots = farm().Plots.At(1);
+    carrots.AddFarmer();
+    carrots.AddToProduction(1e6);
+    carrots.State->AccumulatedCrop.Set(1e9);
+    farm().Player.PurchasedSiloLevel.Set(2);
+    farm().Player.AccumulatedTimeInSilo.Set(1e6);
+    int collected = 0;
+    const auto watch = farm().Plots.CollectSwipes.Subscribe([&](const std::string&) { ++collected; });
+
+    const auto& forecast = game.Get<HarvestForecast>();
+    const auto promised = forecast.Seeds();
+    Harvest().StartHarvestEvent();
+    EXPECT_EQ(farm().Plots.NotCollected.Value(), 0);
+    EXPECT_GT(farm().CurrentLocation.Money.Value(), 4e9);
+    EXPECT_EQ(forecast.Seeds(), promised);
+    EXPECT_EQ(collected, 0);
+    game.Get<Prestige>().DoPrestige();
+    game.Wait(4);
+    EXPECT_NEAR((farm().CurrentLocation.PrestigePoints.Value() / promised).ToDouble(), 1, 1e-9);
+}
+
+TEST_F(HarvestManagerTest, IsWorthItFromATenthMoreCoinsOnWithoutTheUpgradesThatItTakes) {
+    Open(6);
+    const auto& location = farm().CurrentLocation;
+    location.PrestigePoints.Set(950); // 20 times the coins
+    location.GenerationLifeTimeEarnings.Set(1e12);
+    const auto& forecast = game.Get<HarvestForecast>();
+    const auto factor = [&] { return forecast.ProfitFactor().ToDouble(); };
+    EXPECT_NEAR(factor(), 46.74 / 20, 1e-3);
+    EXPECT_TRUE(forecast.IsWorthIt().ToProperty().Value());
+    const Booster booster{BoosterType::profit, 2, BoosterCurrency::currencySeeds};
+    location.SeedUpgradeItems.Add(std::make_shared<UpgradeItem>("player_x", 1, booster));
+    EXPECT_NEAR(factor(), 46.74 / 20 / 2, 1e-3);
+    for (const auto& plot : farm().Plots.UnlockedPlots)
+        plot->State->SeedUpgradeProfitMultiplier.Set(1.5);
+    EXPECT_NEAR(factor(), 46.74 / 20 / 3, 1e-3);
+    EXPECT_FALSE(forecast.IsWorthIt().ToProperty().Value());
 }
 
 } // namespace Quorvel::Tillwick

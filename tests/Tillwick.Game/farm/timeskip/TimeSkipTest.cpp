@@ -31,12 +31,26 @@ private:
 };
 
 TEST_F(TimeSkipTest, CountsThePlotsThatItHelps) {
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(2), "Cows");
+    farm.Plots.At(2).AddFarmer();
     game.Wait(0.1);
+    EXPECT_EQ(Skip(), 2);
+    game.Wait(0.1); // the only round of the other one is over: its crop waits
     EXPECT_EQ(Skip(), 1);
-    game.Wait(0.1); // its only round is over: the crop waits
+}
+
+// As right after a harvest.
+TEST_F(TimeSkipTest, HoursWaitForTheFirstFarmer) {
     EXPECT_EQ(Skip(), 0);
+    EXPECT_EQ(Skip(), 0);
+    EXPECT_TRUE(farm.UI->Notifications->IsShowing());
+    EXPECT_FALSE(Plot().cropReady.Value());
     Plot().AddFarmer();
-    EXPECT_EQ(Skip(), 1);
+    EXPECT_EQ(Plot().State->AccumulatedCrop.Value(), 2 * 3600 / 3); // a round takes three seconds
+    Plot().CollectCrop();
+    farm.Plots.At(1).State->Farmer.Set(false);
+    Plot().AddFarmer();
+    EXPECT_FALSE(Plot().cropReady.Value());
 }
 
 TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {

@@ -129,6 +129,20 @@ TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
     EXPECT_EQ(Seeds(), 101);
 }
 
+// Each seed raises all profits.
+TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
+    farm.PrestigePoints.Set(100);
+    Open();
+    const auto income = [&](const std::string& id) {
+        return Find("SeedUpgrades(Clone)/rows/UpgradeItem_" + id + "/income")
+            .Get<Kiln::Text>()
+            ->VisibleText();
+    };
+    EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › 6.4/s");
+    EXPECT_EQ(income("player_1"), "All beds: 4/s › 2/s");
+    EXPECT_EQ(income("Carrots_2"), ""); // the seeds are still to come
+}
+
 TEST_F(MainShopTest, OpensAtTheSectionThatWasAskedFor) {
     const auto& shop = game.Get<MainShopData>();
     shop.ScrollToType("SeedUpgrades");

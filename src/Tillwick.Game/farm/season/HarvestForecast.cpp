@@ -1,0 +1,87 @@
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
+
+#include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/silo/SiloManager.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<HarvestForecast> listed;
+
+void HarvestForecast::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<HarvestForecast>(info)
+        .Member("SeedsToWin", &HarvestForecast::SeedsToWin)
+        .Member("SeedsNow", &HarvestForecast::SeedsNow)
+        .Member("SeedsOfNextSeason", &HarvestForecast::SeedsOfNextSeason)
+        .Member("ProfitText", &HarvestForecast::ProfitText)
+        .Member("IsWorthIt", &HarvestForecast::IsWorthIt)
+        .Member("Verdict", &HarvestForecast::Verdict);
+}
+
+BigDouble HarvestForecast::OwnedSeeds() const { return _game.CurrentLocation.PrestigePoints.Value(); }
+
+// Less than a whole one is none.
+BigDouble HarvestForecast::Seeds() const {
+    BigDouble coins =
+        _game.CurrentLocation.GenerationLifeTimeEarnings.Value() + _game.Plots.NotCollected.Value();
+    if (_game.IsMainLocation()) coins += _silo.AccumulatedMoney.Value();
+    const auto seeds = _prestige.calculateNewPrestigePoints(coins);
+    return seeds < 1 ? BigDouble::ZERO : seeds;
+}
+
+BigDouble HarvestForecast::ProfitFactor() const {
+    const auto& lost = _factors.CurrentSeedUpgrades;
+    BigDouble income, incomeWithoutUpgrades;
+    for (const auto& plot : _game.Plots.UnlockedPlots) {
+        const auto ofPlot = plot->IncomePerSecond();
+        income += ofPlot;
+        incomeWithoutUpgrades += ofPlot / plot->State->SeedUpgradeProfitMultiplier.Value();
+    }
+    if (income == BigDouble::ZERO) return 1;
+    return incomeWithoutUpgrades / income / lost.currentProfitMultiplier.Value() *
+           _factors.PrestigeMultiplier(OwnedSeeds() + Seeds(), -lost.currentSeedBonusPercentage.Value()) /
+           _factors.PrestigeMultiplier(OwnedSeeds());
+}
+
+Kiln::Stream<bool> HarvestForecast::Changes() const {
+    return Kiln::CombineLatest(_prestige.SeedsAvailable, _game.Plots.NotCollected, _silo.AccumulatedMoney,
+                               _game.CurrentLocation.PrestigePoints, [](const auto&...) { return true; });
+}
+
+Kiln::Stream<std::string> HarvestForecast::SeedsToWin() const {
+    return Changes().Map([this](bool) { return "+" + PlayerNumbers::Amount(Seeds()); }).Distinct();
+}
+
+Kiln::Stream<std::string> HarvestForecast::SeedsNow() const {
+    return Changes().Map([this](bool) { return PlayerNumbers::Amount(OwnedSeeds()); }).Distinct();
+}
+
+Kiln::Stream<std::string> HarvestForecast::SeedsOfNextSeason() const {
+    return Changes().Map([this](bool) { return PlayerNumbers::Amount(OwnedSeeds() + Seeds()); }).Distinct();
+}
+
+Kiln::Stream<std::string> HarvestForecast::ProfitText() const {
+    return Changes()
+        .Map([this](bool) { return _texts.Text("Harvest.Profit", {PlayerNumbers::Factor(ProfitFactor())}); })
+        .Distinct();
+}
+
+Kiln::Stream<bool> HarvestForecast::IsWorthIt() const {
+    return Changes().Map([this](bool) { return ProfitFactor() >= 1.1; }).Distinct();
+}
+
+Kiln::Stream<std::string> HarvestForecast::Verdict() const {
+    return IsWorthIt().Map([this](bool isWorthIt) {
+        return _texts.Text(isWorthIt ? "HarvestDone.Title" : "HarvestDone.Small.Title");
+    });
+}
+
+} // namespace Quorvel::Tillwick

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
+
+#include <string>
+
+namespace Kiln {
+class ClassInfo;
+}
+
+namespace Quorvel::Tillwick {
+
+class GameService;
+class ILocalizationService;
+class PlotFactors;
+class Prestige;
+class SiloManager;
+
+// What a harvest would bring now, and whether the player should rather earn more first.
+class HarvestForecast {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+
+    HarvestForecast(const GameService& game, const Prestige& prestige, const PlotFactors& factors,
+                    const SiloManager& silo, const ILocalizationService& texts)
+        : _game(game), _prestige(prestige), _factors(factors), _silo(silo), _texts(texts) {}
+
+    // The seeds for all coins of the season, with those that still lie on the beds and in the silo.
+    BigDouble Seeds() const;
+    // How many times as much the same beds would earn in the next season. Upgrades for seeds are lost by
+    // then.
+    BigDouble ProfitFactor() const;
+
+    // What the harvest's menus show
+    Kiln::Stream<std::string> SeedsToWin() const; // "+2.26K"
+    Kiln::Stream<std::string> SeedsNow() const;
+    Kiln::Stream<std::string> SeedsOfNextSeason() const;
+    Kiln::Stream<std::string> ProfitText() const;
+    Kiln::Stream<bool> IsWorthIt() const;      // from a tenth more coins on
+    Kiln::Stream<std::string> Verdict() const; // praises only what was won
+
+private:
+    // Tells whenever something has changed that these follow from.
+    Kiln::Stream<bool> Changes() const;
+    BigDouble OwnedSeeds() const;
+
+    const GameService& _game;
+    const Prestige& _prestige;
+    const PlotFactors& _factors;
+    const SiloManager& _silo;
+    const ILocalizationService& _texts;
+};
+
+} // namespace Quorvel::Tillwick
