@@ -66,6 +66,12 @@ void Player::Leave(double seconds) {
     Hands::Leave(seconds);
 }
 
+void Player::Sleep(double seconds) {
+    _time.Advance(seconds);
+    _phone.PlayFrame(seconds);
+    Wait(frameSeconds);
+}
+
 void Player::PrintMessages() {
     constexpr int secondsOfYear = 365 * 24 * 60 * 60;
     PutAway();

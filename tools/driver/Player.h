@@ -17,6 +17,8 @@ public:
 
     // Prints the messages that the phone shows meanwhile.
     void Leave(double seconds);
+    // The phone sleeps with the game in front.
+    void Sleep(double seconds);
     // Somebody sets the phone's clock forward, or back by less than zero.
     void SetClock(double secondsAhead) { _time.SetClock(secondsAhead); }
     // The game ends and starts again in a new process: properly, or as if the phone had killed it.

@@ -19,6 +19,7 @@
 #include <new>
 #include <optional>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -67,6 +68,12 @@ void PlaceSave(const std::string& file, const std::string& dataFolder) {
     preferences.Save();
 }
 
+// Who kills the driver ends the game too, which would go on with the data folder.
+void EndWith(pid_t driver) {
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    if (getppid() != driver) std::_Exit(1); // it was killed already
+}
+
 // Runs the game until it ends. Answers the exit status.
 int PlayOn(Script& script, const std::string& dataFolder, const std::string& backendFolder,
            Journey& journey) {
@@ -95,10 +102,14 @@ int Play(Script& script, const std::string& dataFolder, const std::string& backe
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
     auto& journey = *new (shared) Journey;
     journey.utcTicks = utcTicks;
+    const pid_t driver = getpid();
     for (;;) {
         journey.startsAgain = false;
         const pid_t game = fork();
-        if (game == 0) std::exit(PlayOn(script, dataFolder, backendFolder, journey));
+        if (game == 0) {
+            EndWith(driver);
+            std::exit(PlayOn(script, dataFolder, backendFolder, journey));
+        }
         int status = 0;
         waitpid(game, &status, 0);
         const bool wasKilled = journey.startsAgain && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;

@@ -123,6 +123,7 @@ std::string PatternText(DateTime date, std::string_view pattern) {
             continue;
         }
         if (piece.letter == 'f') value /= powersOfTen[7 - std::min<std::size_t>(piece.count, 7)];
+        if (piece.letter == 'y' && piece.count == 2) value %= 100;
         text += fmt::format("{:0{}}", value, piece.count);
     }
     return text;

@@ -39,8 +39,8 @@ public:
     // Midnight of the same day.
     DateTime Date() const;
 
-    // "05/03/2024 14:07:09", the exact ISO 8601 form under the format "o", or a pattern of yyyy, M to MMMM,
-    // d, dd, HH, mm, ss, f to fffffff (fraction), 'quoted text' and signs.
+    // "05/03/2024 14:07:09", the exact ISO 8601 form under the format "o", or a pattern of yyyy, yy, M to
+    // MMMM, d, dd, HH, mm, ss, f to fffffff (fraction), 'quoted text' and signs.
     std::string ToString(std::string_view format = "") const;
 
     // Reads "05/03/2024 14:07:09" and ISO 8601. A text with a zone gives UTC. Parse raises FormatError.

@@ -8,8 +8,11 @@ namespace Kiln {
 
 namespace {
 
+// It goes on while the device sleeps, which the clock of the standard library doesn't.
 double SystemMonotonic() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    std::timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
 std::int64_t SystemUtc() {

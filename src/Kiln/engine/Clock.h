@@ -9,8 +9,8 @@ namespace Kiln {
 
 // Where all time comes from. Tests and the driver put their own in its place.
 struct TimeSource {
-    std::function<double()> monotonicSeconds;
-    std::function<std::int64_t()> utcTicks;                         // 100 ns since the start of year 1
+    std::function<double()> monotonicSeconds; // nobody can set them, and they count while the device sleeps
+    std::function<std::int64_t()> utcTicks;   // 100 ns since the start of year 1
     std::function<std::int64_t(std::int64_t utc)> localOffsetTicks; // local time minus UTC at that moment
 
     static TimeSource System();
@@ -30,8 +30,10 @@ public:
     void SetTimeScale(double scale) { _timeScale = scale; }
 
     // These run on, within the frame and while the game is paused.
-    double MonotonicSeconds() const { return _source.monotonicSeconds(); }
-    std::int64_t UtcTicks() const { return _source.utcTicks(); }
+    double MonotonicSeconds() const { return _source.monotonicSeconds() - _secondsBack; }
+    std::int64_t UtcTicks() const {
+        return _source.utcTicks() - static_cast<std::int64_t>(_secondsBack * ticksPerSecond);
+    }
     std::int64_t LocalOffsetTicks(std::int64_t utc) const { return _source.localOffsetTicks(utc); }
 
     // The present as a date, and dates from one kind of clock to the other: ToLocal takes a date of
@@ -42,9 +44,12 @@ public:
     DateTime ToUtc(DateTime date) const;
 
     void BeginFrame(double seconds);
+    // It is so many seconds ago, until told 0: for what should have been done before the device fell asleep.
+    void StandBack(double seconds) { _secondsBack = seconds; }
 
 private:
     TimeSource _source;
+    double _secondsBack = 0;
     double _time = 0;
     double _unscaledTime = 0;
     double _frameSeconds = 0;

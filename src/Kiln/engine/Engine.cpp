@@ -54,6 +54,14 @@ void Engine::SetPaused(bool paused) {
     _whenPaused.Publish(paused);
 }
 
+void Engine::WakeAfter(double seconds) {
+    if (_paused) return;
+    clock.StandBack(seconds);
+    SetPaused(true);
+    clock.StandBack(0);
+    SetPaused(false);
+}
+
 void Engine::Quit() {
     SetPaused(true);
     if (std::exchange(_hasQuit, true)) return;

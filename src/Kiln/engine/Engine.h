@@ -40,6 +40,9 @@ public:
     // The last notice of all, after a pause.
     Stream<bool> WhenQuitting() const { return _whenQuitting; }
     void SetPaused(bool paused);
+    // The device has slept for that long with the game in front: that was a pause, which began with the
+    // sleep.
+    void WakeAfter(double seconds);
     void Quit();
     bool HasQuit() const { return _hasQuit; }
 

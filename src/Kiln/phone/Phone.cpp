@@ -18,6 +18,8 @@ Phone* current = nullptr;
 
 // A frame that took longer was no play: the machine was busy with something else.
 constexpr double longestFrame = 0.25;
+// After more than that, the machine has slept.
+constexpr double longestHitch = 15;
 constexpr double frameSeconds = 1.0 / 60;
 constexpr double restingFrameSeconds = 1.0 / 24; // two for each picture of idle motion
 
@@ -79,13 +81,18 @@ void Phone::Run() {
     while (!engine.HasQuit()) {
         HandleWindowEvents();
         const double now = engine.clock.MonotonicSeconds();
-        engine.RunFrame(std::min(now - last, longestFrame));
+        PlayFrame(now - last);
         last = now;
         // Nothing may have been drawn, so nobody else has waited for the next frame.
         const double next = now + (screen.IsResting() ? restingFrameSeconds : frameSeconds);
         const double left = next - engine.clock.MonotonicSeconds();
         if (left > 0) SDL_Delay(static_cast<Uint32>(left * 1000));
     }
+}
+
+void Phone::PlayFrame(double secondsSinceLast) {
+    if (secondsSinceLast > longestHitch) engine.WakeAfter(secondsSinceLast);
+    engine.RunFrame(std::min(secondsSinceLast, longestFrame));
 }
 
 void Phone::HandleWindowEvents() {

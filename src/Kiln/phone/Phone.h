@@ -39,6 +39,8 @@ public:
 
     // Plays in the window until the game quits.
     void Run();
+    // One frame of it. What the machine has slept through since the last one was a pause.
+    void PlayFrame(double secondsSinceLast);
 
 private:
     void HandleWindowEvents();

@@ -61,11 +61,14 @@ std::string TokenEnd(const Json& account) {
     return ".session." + Kiln::EscapeForUrl(Get(account, "id").Text());
 }
 
+std::int64_t SteadyTicks(const Kiln::TimeSource& time) {
+    return std::llround(time.monotonicSeconds() * Kiln::ticksPerSecond);
+}
+
 } // namespace
 
 StandIn::StandIn(std::string folder, Kiln::TimeSource time)
-    : _folder(std::move(folder)), _time(std::move(time)) {
-    UtcTicks(); // from now on it isn't set back
+    : _folder(std::move(folder)), _time(std::move(time)), _beginTicks(_time.utcTicks() - SteadyTicks(_time)) {
 }
 
 const std::vector<StandIn::Route>& StandIn::Routes() {
@@ -384,12 +387,8 @@ StandIn::Answered StandIn::TakeReports(const Call& call) {
     return {200, statuses};
 }
 
-std::int64_t StandIn::UtcTicks() {
-    const std::int64_t steady = std::llround(_time.monotonicSeconds() * Kiln::ticksPerSecond);
-    _ahead = std::max(_ahead, _time.utcTicks() - steady);
-    return steady + _ahead;
-}
+std::int64_t StandIn::UtcTicks() const { return _beginTicks + SteadyTicks(_time); }
 
-std::string StandIn::Now() { return Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc).ToString("o"); }
+std::string StandIn::Now() const { return Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc).ToString("o"); }
 
 } // namespace Quorvel::Kestrun::Local

@@ -26,7 +26,7 @@ namespace Quorvel::Kestrun::Local {
 //
 // The looks that it publishes are those in assets/Kestrun/bundles.
 //
-// Its clock is the device's. While it runs, setting that back doesn't bring yesterday again.
+// It takes the time from the device when it begins. From then on nobody can turn its clock.
 class StandIn {
 public:
     StandIn(std::string folder, Kiln::TimeSource time);
@@ -104,14 +104,14 @@ private:
     EventsResponse Campaigns(const std::string& knownSignature);
     Json StoredSave(const Json& account) const;
     bool HasSave() const;
-    std::int64_t UtcTicks();
-    std::string Now();
+    std::int64_t UtcTicks() const;
+    std::string Now() const;
 
     std::mutex _mutex; // a server asks on its own thread
     std::string _folder;
     Kiln::RotatingFile _backOffice{PathOf("back-office.jsonl")};
     Kiln::TimeSource _time;
-    std::int64_t _ahead = 0; // the date's ticks minus those of the steady clock
+    std::int64_t _beginTicks; // the date when the steady clock stood at 0
     int _sessions = 0;
     std::string _trouble = "well";
 };

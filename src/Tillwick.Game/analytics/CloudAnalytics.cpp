@@ -41,10 +41,17 @@ CloudAnalytics::CloudAnalytics(IFirebaseAnalyticsAdapter& partner, const ICloudA
                                const ISceneServiceProvider<GameAnalytics>& analytics)
     : _partner(partner), _cloudAuth(cloudAuth), _timeService(timeService), _preferences(preferences),
       _analytics(analytics) {
-    _arrivals = analytics.Whenever().Subscribe([this](GameAnalytics* farm) {
-        for (const auto& [event, parameters] : std::exchange(_waiting, {}))
-            farm->TrackEvent(event, parameters);
+    _arrivals = analytics.Whenever().Subscribe([this](GameAnalytics*) {
+        constexpr int untilSessionHasBegun = 2;
+        _sending = Kiln::AfterFrames(untilSessionHasBegun).Subscribe([this](std::int64_t) { SendWaiting(); });
     });
+}
+
+void CloudAnalytics::SendWaiting() {
+    auto* farm = _analytics.Current();
+    if (!farm) return; // the next one will tell it
+    for (const auto& [event, parameters] : std::exchange(_waiting, {}))
+        farm->TrackEvent(event, parameters);
 }
 
 void CloudAnalytics::Track(const char* event, EventParameters parameters) {

@@ -45,6 +45,7 @@ public:
 
 private:
     void Track(const char* event, EventParameters parameters);
+    void SendWaiting();
     void MeetProgress();
     void SetSource(ProgressSource source);
     std::int64_t MinutesSinceSuccess() const;
@@ -55,6 +56,7 @@ private:
     IPlayerPrefs& _preferences;
     const ISceneServiceProvider<GameAnalytics>& _analytics;
     Kiln::Subscription _arrivals;
+    Kiln::Subscription _sending;
 
     std::deque<std::pair<std::string, EventParameters>> _waiting; // for a farm
     bool _isReturning = false;                                    // the player has progress in the cloud

@@ -155,6 +155,7 @@ public:
     // Daily things and counters.
     const Kiln::Property<std::int32_t> DailyLoginStep{0};
     const Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
+    const Kiln::Dictionary<std::int32_t, std::int32_t> DailyLoginMonths; // days claimed, by calendar month
     const Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
     std::int32_t TapsInSession = 0;
     std::int32_t TapsInHarvest = 0;

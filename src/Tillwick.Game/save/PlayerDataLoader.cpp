@@ -27,25 +27,30 @@ const std::string& KeyText(const std::string& key) { return key; }
 void ReadKey(const std::string& text, std::int32_t& key) { key = Kiln::Parse<std::int32_t>(text); }
 void ReadKey(const std::string& text, std::string& key) { key = text; }
 
-template <class K>
-void TextsByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, std::string>& field) {
-    using Texts = Kiln::Dictionary<K, std::string>;
+void ReadValue(const Json& json, std::string& value) { value = json.Text(); }
+void ReadValue(const Json& json, std::int32_t& value) { value = static_cast<std::int32_t>(json.Integer()); }
+
+template <class K, class V>
+void ValuesByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, V>& field) {
+    using Values = Kiln::Dictionary<K, V>;
     keys.Custom(
         name, field,
-        [](const Texts& texts) {
+        [](const Values& values) {
             Json json(Json::Kind::Object);
-            for (const auto& [key, text] : texts)
-                json.Add(KeyText(key), text);
+            for (const auto& [key, value] : values)
+                json.Add(KeyText(key), value);
             return json;
         },
         [](const Json& json) {
-            const Texts texts;
-            for (const auto& [keyText, text] : json.Members()) {
+            const Values values;
+            for (const auto& [keyText, saved] : json.Members()) {
                 K key;
+                V value;
                 ReadKey(keyText, key);
-                texts.Set(key, text.Text());
+                ReadValue(saved, value);
+                values.Set(key, value);
             }
-            return texts;
+            return values;
         });
 }
 
@@ -205,8 +210,8 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("DailyClaimedTimeStamp", player.DailyClaimedTimeStamp);
     keys.Value("LastSeenGameVersion", player.LastSeenGameVersion, "0.0.0");
     keys.Value("TutorialDifficulty", player.TutorialDifficulty);
-    TextsByKey(keys, "KilnMLAnswers", player.KilnMLAnswers);
-    TextsByKey(keys, "DefaultCropOverride", player.DefaultCropOverride);
+    ValuesByKey(keys, "KilnMLAnswers", player.KilnMLAnswers);
+    ValuesByKey(keys, "DefaultCropOverride", player.DefaultCropOverride);
     keys.Value("LifetimeShoeboxes", player.LifetimeShoeboxes);
     keys.Value("EnableHaptics", player.EnableHaptics, true);
     keys.Value("PurchasedSiloLevel", player.PurchasedSiloLevel);
@@ -241,6 +246,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("LastReviewQuestion", player.LastReviewQuestion);
     keys.Value("UnpaidSunCoins", player.MainFarm->UnpaidSunCoins);
     keys.Value("WaitingHours", player.MainFarm->WaitingHours);
+    ValuesByKey(keys, "DailyLoginMonths", player.DailyLoginMonths);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

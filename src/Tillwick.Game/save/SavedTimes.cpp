@@ -16,6 +16,7 @@ void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const
     Happened(player.LastReviewQuestion);
     Happened(player.LastOfferOpened);
     Happened(player.NoAds.AutoShow.LastAutoShownUtc);
+    player.BirdLevel.Set(std::clamp(player.BirdLevel.Value(), 0, settings.MaxBirdLevel));
     EndsWithin(Kiln::TimeSpan::FromSeconds(settings.BirdDuration * player.BirdLevel.Value()),
                player.BirdTimestamp);
     for (const auto& [id, farm] : player.EventStates) {

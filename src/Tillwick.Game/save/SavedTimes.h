@@ -20,13 +20,13 @@ public:
     // Holds all times of the record to the rule. To be called whenever the game comes back.
     void Correct(PlayerData& player, const GameSettings& settings) const;
 
-    void Happened(std::int64_t& ticks) const { ticks = std::min(ticks, _now.Ticks()); }
+    void Happened(std::int64_t& ticks) const { ticks = std::clamp<std::int64_t>(ticks, 0, _now.Ticks()); }
     void Happened(const Kiln::Property<std::int64_t>& ticks) const { EndsWithin({}, ticks); }
     void Happened(const Kiln::Property<Kiln::DateTime>& time) const {
         if (time.Value() > _now) time.Set(_now);
     }
     void EndsWithin(Kiln::TimeSpan longest, const Kiln::Property<std::int64_t>& ticks) const {
-        ticks.Set(std::min(ticks.Value(), (_now + longest).Ticks()));
+        ticks.Set(std::clamp<std::int64_t>(ticks.Value(), 0, (_now + longest).Ticks()));
     }
 
 private:

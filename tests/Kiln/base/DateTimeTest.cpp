@@ -22,6 +22,7 @@ TEST(DateTime, TextUnderEveryPatternInUse) {
         {"dd.MM HH:mm:ss.fff", "05.03 14:07:09.123"},
         {"MMM d, yyyy HH:mm", "Mar 5, 2024 14:07"},
         {"yyyy-MM-dd HH:mm:ss 'UTC'", "2024-03-05 14:07:09 UTC"},
+        {"yy_MM", "24_03"},
         {"MMMM", "March"}};
     for (const auto& [format, text] : cases)
         EXPECT_EQ(afternoon.ToString(format), text);

@@ -30,6 +30,19 @@ TEST_F(EngineTest, TimeStandsWhileTheGameIsPausedAndUtcRunsOn) {
     EXPECT_EQ(calls, (Calls{"pause", "resume", "pause", "quit"}));
 }
 
+TEST_F(EngineTest, ThePauseOfADeviceThatSleptBeganWithTheSleep) {
+    std::vector<std::int64_t> seconds;
+    const auto begin = engine.clock.UtcTicks();
+    const auto pauses = engine.WhenPaused().Subscribe(
+        [&](bool) { seconds.push_back((engine.clock.UtcTicks() - begin) / ticksPerSecond); });
+    time.Advance(28800);
+    engine.WakeAfter(28800);
+    EXPECT_EQ(seconds, (std::vector<std::int64_t>{0, 28800}));
+    engine.SetPaused(true);
+    engine.WakeAfter(1); // it was away already
+    EXPECT_EQ(seconds.size(), 3U);
+}
+
 TEST_F(EngineTest, TheTimeScaleIsForGameTimeOnly) {
     engine.clock.SetTimeScale(0.5);
     const auto slow = MainThread().After(1, [&] { calls.push_back("game"); });

@@ -41,13 +41,13 @@ TEST_F(StandInTest, AFolderIsOnePlayerWhateverBecomesOfItsFiles) {
     EXPECT_EQ(Save(*sdk, "second"), 200);
 }
 
-TEST_F(StandInTest, NobodyGetsYesterdayAgainBySettingTheClockBack) {
+TEST_F(StandInTest, NobodyTurnsItsClock) {
     const auto sdk = StartSession();
     const auto before = Await(sdk->TimeApi->GetTimeNow()).Ticks;
-    time.SetClock(-24 * 3600);
-    EXPECT_GE(Await(sdk->TimeApi->GetTimeNow()).Ticks, before);
-    time.SetClock(48 * 3600);
-    EXPECT_GE(Await(sdk->TimeApi->GetTimeNow()).Ticks, before + 23 * 3600 * Kiln::ticksPerSecond);
+    for (const double hours : {-24, 48}) {
+        time.SetClock(hours * 3600);
+        EXPECT_NEAR(Await(sdk->TimeApi->GetTimeNow()).Ticks, before, 10 * Kiln::ticksPerSecond) << hours;
+    }
 }
 
 } // namespace Quorvel::Kestrun

@@ -51,6 +51,8 @@ TEST_F(CloudAnalyticsTest, WhatHappensBeforeTheFarmIsToldThere) {
     meet();
     EXPECT_THAT(farm.events, ElementsAre());
     provider.Set(farm);
+    EXPECT_THAT(farm.events, ElementsAre()); // the session begins first
+    Frame(2);
     EXPECT_THAT(std::exchange(farm.events, {}), ElementsAre("Progress_Conflict_Shown first_launch_deferred",
                                                             "Progress_Conflict_Shown in_session_reconnect"));
     provider.Clear();
@@ -58,6 +60,7 @@ TEST_F(CloudAnalyticsTest, WhatHappensBeforeTheFarmIsToldThere) {
     for (int level = 1; level <= 70; ++level)
         cloud.ReportProgressRestored(level, 0, 0);
     provider.Set(farm);
+    Frame(2);
     EXPECT_EQ(farm.events.size(), 64U);
     EXPECT_EQ(farm.events[0], "Cloud_Progress_Restored 7");
 }

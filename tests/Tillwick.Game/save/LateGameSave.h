@@ -162,7 +162,8 @@ inline constexpr std::string_view lateGameSave = R"json({
 "CurrentOfferSeen": true,
 "LastReviewQuestion": 640341900000000001,
 "UnpaidSunCoins": "35",
-"WaitingHours": 48
+"WaitingHours": 48,
+"DailyLoginMonths": {"24362": 24, "24363": 5}
 })json";
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/save/SavedTimes.h"
 
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -47,6 +48,16 @@ TEST_F(SavedTimesTest, AYearThatWasWrongForAMomentCostsNothingThatWasPaidFor) {
         EXPECT_EQ(bird.BirdSecondsLeft.Value(), 0) << year;
         EXPECT_LT(player.AdsWatched.Items().back()->time, AdHistory::OldestThatCounts(time.NowTicks()));
     }
+}
+
+// Numbers that no game has written are no reason for it to stop.
+TEST_F(SavedTimesTest, AbsurdNumbersAreBroughtIntoTheirRange) {
+    player.BirdLevel.Set(std::numeric_limits<std::int32_t>::max());
+    player.InstallTime = player.LastPurchaseTicks = std::numeric_limits<std::int64_t>::min();
+    Leave(day);
+    EXPECT_EQ(player.BirdLevel.Value(), game.Get<GameSettings>().MaxBirdLevel);
+    EXPECT_EQ(player.InstallTime, 0);
+    EXPECT_EQ(player.LastPurchaseTicks, 0);
 }
 
 } // namespace Quorvel::Tillwick

@@ -61,15 +61,14 @@ UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor
 }
 
 Kiln::DateTime UnbiasedTimeService::NowUTC() const {
-    const std::int64_t ticks =
-        SteadyDeviceTicks() + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond - serverUtcOffset;
+    const std::int64_t ticks = PresentTicks() + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond;
     return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks),
                           Kiln::DateTimeKind::Utc);
 }
 
 std::int64_t UnbiasedTimeService::NowTicks() const {
     const auto elapsed = std::llround((EngineTime() - zeroKilnTime) * Kiln::ticksPerSecond);
-    return zeroTicks + elapsed + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond - serverUtcOffset;
+    return zeroTicks + elapsed + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond;
 }
 
 bool UnbiasedTimeService::CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const {
@@ -98,6 +97,10 @@ bool UnbiasedTimeService::HasServerUtcOffset() const { return std::filesystem::e
 
 std::string UnbiasedTimeService::OffsetPath() {
     return SaveLoad::GetPersistentDataPath() + SERVER_UTC_OFFSET_FILE;
+}
+
+std::int64_t UnbiasedTimeService::PresentTicks() const {
+    return _serverLead ? SteadyTicks() + *_serverLead : SteadyDeviceTicks() - serverUtcOffset;
 }
 
 std::int64_t UnbiasedTimeService::SteadyDeviceTicks() const {
@@ -136,12 +139,13 @@ void UnbiasedTimeService::SaveServerUtcOffset(std::int64_t offset) const {
 void UnbiasedTimeService::ApplyServerUtcOffset(std::int64_t offset) {
     serverUtcOffset = offset;
     SaveServerUtcOffset(offset);
-    TakeDeviceTime(); // by which the offset was measured
+    _serverLead = DeviceTicks() - offset - SteadyTicks();
+    SyncUnbiasedTime();
     isServerTimeSyncedThisSession.Set(true);
 }
 
 void UnbiasedTimeService::SyncUnbiasedTime() {
-    zeroTicks = SteadyDeviceTicks();
+    zeroTicks = PresentTicks();
     zeroKilnTime = EngineTime();
 }
 

@@ -6,6 +6,8 @@
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Core/network/ITimeService.h"
 
+#include <optional>
+
 namespace Quorvel::Tillwick {
 
 // How far a new server time may move the clock while the game is being played.
@@ -14,11 +16,12 @@ struct ServerOffsetPolicy {
     static bool IsMidSessionApplicable(std::int64_t current, std::int64_t next);
 };
 
-// The clock that everything in the game goes by: the device's, without what somebody has moved it by, and set
-// by the time server. What the server said last also holds for starts without a network.
+// The clock that everything in the game goes by. Once the time server has told the time, nobody can turn it
+// until the game ends, in play or in the background.
 //
-// While the game is played, a device that is set back doesn't take this clock with it: rounds would stand
-// until it catches up. The new time counts from the next pause on.
+// Before that it is the device's, without what somebody has moved it by, and as far from the server's as it
+// last was. While the game is played, a device that is set back doesn't take this clock with it: rounds would
+// stand until it catches up. The new time counts from the next pause on.
 class UnbiasedTimeService : public ITimeService, public IServerTimeSync, public IMidSessionTimeSync {
 public:
     static constexpr const char* SERVER_UTC_OFFSET_FILE = "/serverUtcOffset.txt";
@@ -53,6 +56,8 @@ public:
 
 private:
     static std::string OffsetPath();
+    // The present as the game knows it, without what testers have moved it by.
+    std::int64_t PresentTicks() const;
     // The device's time, or where it would be if nobody had set it back; from the other one on, as it is.
     std::int64_t SteadyDeviceTicks() const;
     void TakeDeviceTime();
@@ -64,9 +69,11 @@ private:
 
     const Encryptor& encryptor;
     std::int64_t serverUtcOffset = 0;
+    // How far the server's time is ahead of the steady clock, since it was told.
+    std::optional<std::int64_t> _serverLead;
     // How far the device's clock was ahead of the steady one before somebody set it back.
     mutable std::int64_t _deviceLead = 0;
-    // The device's time and the engine's at the same moment. In between, the engine's clock counts.
+    // The present and the engine's time at the same moment. From then on, the engine's clock counts.
     std::int64_t zeroTicks = 0;
     double zeroKilnTime = 0;
 

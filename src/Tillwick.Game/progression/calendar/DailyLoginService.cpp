@@ -64,8 +64,10 @@ void DailyLoginService::RefreshTime() {
 void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     if (result.Kind != ServerTimeResultKind::Success) return TimeSyncStatus.Set(SyncStatus::Fail);
     _lastFetchedTimeTics = _game.timeService.NowUTC().Ticks();
+    RememberMonth();
     CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
     SavedTimes(CurrentDateTime.Value()).Happened(_game.Player.DailyClaimedTimeStamp);
+    CheckDailyLoginPlayerData();
     SelectNextDay();
     TimeSyncStatus.Set(SyncStatus::Success);
 }
@@ -84,10 +86,14 @@ Kiln::Stream<bool> DailyLoginService::DaysChanged() const {
                                [](bool, std::int32_t, Kiln::DateTime, std::int32_t) { return true; });
 }
 
-// Each month begins anew. Only the next claim forgets the last one: the date may be wrong for a moment.
 int DailyLoginService::DaysClaimed() const {
-    const bool isThisMonth = MonthKey(ClaimedDateTime()) == MonthKey(CurrentDateTime.Value());
-    return isThisMonth ? _game.Player.DailyLoginStep.Value() : 0;
+    const auto* days = _game.Player.DailyLoginMonths.Find(MonthKey(CurrentDateTime.Value()));
+    return days ? *days : 0;
+}
+
+void DailyLoginService::RememberMonth() const {
+    const int days = _game.Player.DailyLoginStep.Value();
+    if (days > 0) _game.Player.DailyLoginMonths.Set(MonthKey(ClaimedDateTime()), days);
 }
 
 bool DailyLoginService::IsClaimed(int day) const { return day <= DaysClaimed(); }
@@ -131,7 +137,6 @@ std::string DailyLoginService::MonthNameKey(int month) {
 void DailyLoginService::ClaimReward() {
     const int day = CurrentSelected.Value();
     if (!CanClaim(day)) return;
-    CheckDailyLoginPlayerData();
     const auto& player = _game.Player;
     const auto [picture, reward] = ItemOf(day);
     const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
@@ -144,6 +149,7 @@ void DailyLoginService::ClaimReward() {
              .NewCrop = isNew,
              .RewardGiven = _rewards.GiveReward(
                  {.Reward = reward, .IncomeType = IncomeType::DailyLogin, .CropName = crop})});
+    player.DailyLoginMonths.Set(MonthKey(CurrentDateTime.Value()), day);
     player.DailyClaimedTimeStamp.Set(CurrentDateTime.Value().Ticks());
     player.DailyLoginStep.Set(day);
     SelectNextDay();

@@ -93,8 +93,11 @@ private:
     void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
     void TakeTime(const ServerTimeResult& result);
     Kiln::DateTime ClaimedDateTime() const;
-    int DaysClaimed() const;
-    // Forgets the days of another month.
+    int DaysClaimed() const; // in this month
+    // A date may be wrong for a while, also that of the last claim: what was claimed stays claimed in its
+    // month.
+    void RememberMonth() const;
+    // Another month has days of its own.
     void CheckDailyLoginPlayerData() const;
     void SelectNextDay() const;
 

@@ -69,15 +69,26 @@ TEST_F(UnbiasedTimeServiceTest, GoesOnWhenTheDeviceIsSetBackUntilTheGameIsLeft) 
     EXPECT_EQ(SecondsAhead(clock), 3600);
     Play(2);
     EXPECT_EQ(SecondsAhead(clock), 3600);
-    EXPECT_EQ(clock.TrySyncMidSession(time.UtcTicks() + Ticks(3590)), MidSessionSyncOutcome::Applied);
-    EXPECT_EQ(SecondsAhead(clock), 3590);
-    clock.SyncFromServerTime(time.UtcTicks());
-    time.SetClock(-3600);
-    Play(2);
     std::int64_t ahead = 1;
     const auto farm = engine.WhenPaused().Subscribe([&](bool) { ahead = SecondsAhead(clock); });
     engine.SetPaused(true);
     EXPECT_EQ(ahead, 0);
+}
+
+TEST_F(UnbiasedTimeServiceTest, NobodyTurnsItOnceTheServerHasToldTheTime) {
+    time.SetClock(-3600);
+    Play(2);
+    EXPECT_EQ(clock.TrySyncMidSession(time.UtcTicks() + Ticks(3590)), MidSessionSyncOutcome::Applied);
+    const auto begin = clock.NowUTC();
+    time.SetClock(10 * 86400);
+    Play(3);
+    engine.SetPaused(true);
+    time.Advance(3600);
+    time.SetClock(-30 * 86400);
+    engine.SetPaused(false);
+    Play(1);
+    EXPECT_EQ(std::llround((clock.NowUTC() - begin).TotalSeconds()), 3604);
+    EXPECT_NEAR(clock.NowTicks(), clock.NowUTC().Ticks(), Kiln::ticksPerSecond / 1000);
 }
 
 TEST_F(UnbiasedTimeServiceTest, CatchesUpAfterThePause) {

@@ -75,6 +75,19 @@ TEST_F(DailyLoginServiceTest, ADateThatIsWrongForAMomentCostsAndBringsNoDay) {
     EXPECT_TRUE(calendar.CanClaim(5));
 }
 
+TEST_F(DailyLoginServiceTest, WhatWasClaimedStaysClaimedInItsMonth) {
+    EXPECT_EQ(ClaimAll(3, 1, 20), 20);
+    SetDate(2028, 5, 1); // only looked at
+    SetDate(2030, 3, 21);
+    EXPECT_TRUE(calendar.CanClaim(21));
+    EXPECT_EQ(ClaimAll(7, 2, 2), 1); // claimed with a date ahead
+    SetDate(2030, 3, 21);
+    EXPECT_FALSE(calendar.ClaimAvailable.Value()); // one a day
+    SetDate(2030, 3, 22);
+    EXPECT_TRUE(calendar.CanClaim(21));
+    EXPECT_EQ(ClaimAll(7, 3, 3), 2);
+}
+
 TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     const auto status = [&] { return calendar.TimeSyncStatus.Value(); };
     calendar.ClaimReward(); // no answer yet

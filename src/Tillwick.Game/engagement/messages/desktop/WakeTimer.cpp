@@ -5,6 +5,7 @@
 
 #include <fcntl.h>
 #include <filesystem>
+#include <future>
 #include <spawn.h>
 #include <string>
 #include <sys/wait.h>
@@ -68,9 +69,7 @@ void RemoveFiles() {
         fs::remove(UnitFolder() / name);
 }
 
-} // namespace
-
-void Set(const std::vector<Kiln::DateTime>& times) {
+void SetNow(const std::vector<Kiln::DateTime>& times) {
     if (fs::exists(UnitFolder() / timerName)) {
         Systemctl("disable");
         RemoveFiles();
@@ -81,6 +80,17 @@ void Set(const std::vector<Kiln::DateTime>& times) {
     if (Systemctl("enable")) return;
     RemoveFiles();
     Kiln::WriteLog(Kiln::LogLevel::Warning, "The farm can't send messages: no systemd runs for this user.");
+}
+
+} // namespace
+
+// One after the other, and the program doesn't end before the last is done.
+void Set(const std::vector<Kiln::DateTime>& times) {
+    static std::future<void> last;
+    last = std::async(std::launch::async, [before = std::move(last), times] {
+        if (before.valid()) before.wait();
+        Kiln::RunSafely("the timer for messages", [&] { SetNow(times); });
+    });
 }
 
 } // namespace Quorvel::Tillwick::WakeTimer
