@@ -7,17 +7,15 @@
 #include "Tillwick.Game/engagement/messages/desktop/DesktopNotifications.h"
 #include "Tillwick.Game/engagement/messages/desktop/TellMessage.h"
 #include "Tillwick.Game/engagement/messages/desktop/WakeTimer.h"
+#include "Tillwick.Game/save/InitialBaseDataFactory.h"
 
 #include <cstdlib>
 #include <string_view>
 
-// Plays the game in a window. With "--tell" it only shows a message that is due.
-int main(int count, char** words) {
-    using namespace Quorvel::Tillwick;
-    if (count > 1 && words[1] == std::string_view("--tell")) {
-        Kiln::RunSafely("telling a message", TellMessage);
-        return 0;
-    }
+namespace Quorvel::Tillwick {
+
+// Plays until the player quits. Answers the exit status.
+static int Play() {
     const Kiln::FolderLock lock(Kiln::DataFolder());
     if (!lock.IsHeld()) {
         Kiln::ShowMessage("Tillwick", "The game is running already.");
@@ -25,6 +23,11 @@ int main(int count, char** words) {
     }
     SetUpGame(Kiln::DataFolder());
     DesktopNotifications::WakeAt = WakeTimer::Set;
+    InitialBaseDataFactory::Ask = [](const auto& question) {
+        const bool triesAgain = Kiln::AskQuestion(question.Title, question.Body, question.Yes, question.No);
+        if (!triesAgain) std::quick_exit(1); // a start without a save is a black screen
+        return true;
+    };
     const auto time = Kiln::TimeSource::System();
     Kiln::Phone phone({540, 960}, "Tillwick", time, MakeNetwork(time));
     // Without one of its tables the game could only go on as a black screen.
@@ -34,4 +37,21 @@ int main(int count, char** words) {
     });
     phone.engine.scenes.Load("Preloader");
     phone.Run();
+    return 0;
+}
+
+} // namespace Quorvel::Tillwick
+
+// Plays the game in a window. With "--tell" it only shows a message that is due.
+int main(int count, char** words) {
+    if (count > 1 && words[1] == std::string_view("--tell")) {
+        Kiln::RunSafely("telling a message", Quorvel::Tillwick::TellMessage);
+        return 0;
+    }
+    try {
+        return Quorvel::Tillwick::Play();
+    } catch (const std::exception& error) { // such as settings without a key
+        Kiln::ShowMessage("Tillwick", error.what());
+        return 1;
+    }
 }

@@ -203,8 +203,7 @@ KestrunSDK::FinishLogin(Kiln::Task<Response> login, std::string failureText,
         (void)Time->SyncTime();
         if (Websocket) Websocket->Connect();
     } else if (response.ResponseStatus == HttpStatus::Gone) {
-        _cache->SetAuthToken("");
-        _cache->SetPlayerId("");
+        _cache->NoteDeletion();
         _specialEvents.Publish(SpecialEventType::AccountDeleted);
     } else {
         LoggerService::LogError(failureText + HttpStatus::Name(response.ResponseStatus));
@@ -226,6 +225,8 @@ void KestrunSDK::SwitchAccount(std::string privatePlayerId) {
 }
 
 bool KestrunSDK::HasKestrunAccount() const { return !Kiln::Trim(_cache->PlayerId()).empty(); }
+
+bool KestrunSDK::IsDeletedAccount(const std::string& playerId) const { return _cache->IsDeleted(playerId); }
 
 const std::string& KestrunSDK::GetPlayerID() const { return _cache->PlayerId(); }
 

@@ -130,6 +130,8 @@ public:
     void SwitchAccount(std::string privatePlayerId);
 
     bool HasKestrunAccount() const;
+    // Whether the backend has deleted the account with this private id.
+    bool IsDeletedAccount(const std::string& playerId) const;
     const std::string& GetPlayerID() const; // the private id
     const std::string& GetPublicID() const;
 

@@ -107,10 +107,13 @@ void BeaconRunner::Send() {
 // refused.
 bool BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
     if (!Kestrun::HttpStatus::IsSuccess(response.status)) {
+        const auto fault =
+            response.errorText.empty() ? "status " + std::to_string(response.status) : response.errorText;
         Debug::LogWarningFormat(
             "[Beacon] Request to BO server failed with error: {0}. See if beacon.log file in Save Folder is "
             "overflown with possibly faulty events, nuking that file might prevent this warning reappearing.",
-            response.errorText.empty() ? "status " + std::to_string(response.status) : response.errorText);
+            fault);
+        Debug::LogRecurring("Sending events to Beacon server failed with error: " + fault + ".");
         return false;
     }
     try {

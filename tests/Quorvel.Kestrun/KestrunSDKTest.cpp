@@ -65,11 +65,13 @@ TEST_F(KestrunSDKTest, LoginsTellHowTheyEnded) {
 
     backend.Tell("well");
     backend.Tell("deleted");
+    const std::string id = sdk->GetPlayerID();
     const auto login = Await(sdk->Login(""));
     EXPECT_EQ(login.State, KestrunState::Ok);
     EXPECT_EQ(login.Result.ResponseStatus, 410);
     EXPECT_EQ(calls.back(), "AccountDeleted");
     EXPECT_FALSE(sdk->HasKestrunAccount());
+    EXPECT_TRUE(Start(Settings())->IsDeletedAccount(id));
 }
 
 TEST_F(KestrunSDKTest, AnAnswerForAnotherPlayerComesTooLate) {

@@ -70,6 +70,8 @@ TEST_F(BeaconRunnerTest, EventsStayUntilTheCollectorHasAnsweredForThem) {
         EXPECT_EQ(SentAfter(59), "");
         EXPECT_EQ(SentAfter(2), "1 2 ") << status;
     }
+    EXPECT_TRUE(
+        log.Has(Kiln::LogLevel::Exception, "Sending events to Beacon server failed with error: status 500."));
     Add(1);
     Answer(200, R"([{"status":true}])"); // it says nothing of the second
     EXPECT_EQ(SentAfter(0.1), "2 3 ");

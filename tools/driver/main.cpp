@@ -74,11 +74,17 @@ void EndWith(pid_t driver) {
     if (getppid() != driver) std::_Exit(1); // it was killed already
 }
 
+// Whether the game only reports that the back office is away, as the script wants it.
+bool IsWanted(const Kiln::LogEntry& entry, const Journey& journey) {
+    return std::string_view(journey.backendTrouble) != "well" &&
+           entry.text.find("Sending events to Beacon server failed") != std::string::npos;
+}
+
 // Runs the game until it ends. Answers the exit status.
 int PlayOn(Script& script, const std::string& dataFolder, const std::string& backendFolder,
            Journey& journey) {
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
-        if (entry.level < Kiln::LogLevel::Error) return;
+        if (entry.level < Kiln::LogLevel::Error || IsWanted(entry, journey)) return;
         std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(journey).c_str(), entry.text.c_str());
         if (entry.level == Kiln::LogLevel::Exception) journey.hasFailed = true;
     });

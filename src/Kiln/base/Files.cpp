@@ -96,6 +96,11 @@ std::string UserFolder(const char* variable, const char* folderInHome) {
 
 std::string ReadFile(const std::string& path) { return OpenFile(path, O_RDONLY).ReadAll(); }
 
+bool IsMissing(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::status(path, error).type() == std::filesystem::file_type::not_found;
+}
+
 void WriteFileWhole(const std::string& path, std::string_view content) { WriteThrough(path, content, true); }
 
 void WriteFileQuickly(const std::string& path, std::string_view content) {

@@ -15,6 +15,9 @@ struct DiskFullError : IOError {
 // The whole content of a file. Raises IOError with the path and the system's reason.
 std::string ReadFile(const std::string& path);
 
+// Whether there is no such file. One that can't be looked at may be there.
+bool IsMissing(const std::string& path);
+
 // Replaces the file so that it always holds either its old or its new content, whatever happens, and makes
 // its folder where missing. Raises IOError or DiskFullError; the old file then stays. Two threads must not
 // write the same file at once.

@@ -46,6 +46,22 @@ void ShowMessage(const std::string& title, const std::string& text) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 
+bool AskQuestion(const std::string& title, const std::string& text, const std::string& yes,
+                 const std::string& no) {
+    std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
+    const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, no.c_str()},
+                                                {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, yes.c_str()}};
+    const SDL_MessageBoxData box{.flags = SDL_MESSAGEBOX_WARNING,
+                                 .window = nullptr,
+                                 .title = title.c_str(),
+                                 .message = text.c_str(),
+                                 .numbuttons = 2,
+                                 .buttons = buttons,
+                                 .colorScheme = nullptr};
+    int pressed = 0;
+    return SDL_ShowMessageBox(&box, &pressed) == 0 && pressed == 1;
+}
+
 Phone::Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time,
              std::unique_ptr<IHttpTransport> network)
     : _network(network ? std::move(network) : std::make_unique<NetworkTransport>()), http(*_network),

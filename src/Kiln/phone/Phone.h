@@ -14,6 +14,9 @@ namespace Kiln {
 
 // Says something before there is a game that could: in a small window, and on the terminal.
 void ShowMessage(const std::string& title, const std::string& text);
+// The same with two buttons. Answers whether the first one was pressed.
+bool AskQuestion(const std::string& title, const std::string& text, const std::string& yes,
+                 const std::string& no);
 
 // The phone that a game runs on: its engine with a screen, a finger, a network and small stored values. There
 // is one at a time.

@@ -3,10 +3,12 @@
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/PreferencesStore.h"
+#include "Kiln/base/Text.h"
 #include "Quorvel.Kestrun/core/KestrunHostUtility.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
 #include "Tillwick.Core/data/Encryptor.h"
 
+#include <algorithm>
 #include <filesystem>
 
 namespace Quorvel::Kestrun {
@@ -18,6 +20,7 @@ constexpr std::string_view DebugHostOverrideKey = "qv_debug_host_override";
 constexpr std::string_view AuthTokenKey = "qv_auth";
 constexpr std::string_view KestrunIdKey = "qv_kpid";
 constexpr std::string_view PublicIdKey = "qv_kid";
+constexpr std::string_view DeletedIdsKey = "qv_deleted";
 constexpr std::string_view CacheDirectoryName = "quorvelsdk";
 
 void LogToSdk(const std::string& text) { LoggerService::LogWarning(text); }
@@ -32,7 +35,8 @@ KestrunCache::KestrunCache(std::string dataPath, bool isProductionBuild,
       _preferences(preferences), _tokenEncryptor(tokenEncryptor),
       _environment(isProductionBuild ? "prod" : preferences.GetString(KestrunEnvKey, "dev")),
       _debugHostOverride(KestrunHostUtility::Sanitize(Read(DebugHostOverrideKey))),
-      _kestrunId(Read(KestrunIdKey)), _kestrunPublicId(Read(PublicIdKey)), _authToken(ReadToken()) {}
+      _kestrunId(Read(KestrunIdKey)), _kestrunPublicId(Read(PublicIdKey)), _authToken(ReadToken()),
+      _deletedIds(Read(DeletedIdsKey)) {}
 
 void KestrunCache::SetPlayerId(std::string id) {
     _kestrunId = std::move(id);
@@ -66,6 +70,18 @@ void KestrunCache::Reset() {
     SetAuthToken("");
     SetPlayerId("");
     SetPublicId("");
+}
+
+// The note comes first: the id alone may also get lost.
+void KestrunCache::NoteDeletion() {
+    _deletedIds += _kestrunId + "\n";
+    Write(DeletedIdsKey, _deletedIds, "IOException when caching the deletion: ", LogToSdk);
+    SetAuthToken("");
+    SetPlayerId("");
+}
+
+bool KestrunCache::IsDeleted(const std::string& playerId) const {
+    return std::ranges::count(Kiln::Split(_deletedIds, '\n'), playerId) > 0;
 }
 
 std::string KestrunCache::PathOf(std::string_view key) const {

@@ -19,8 +19,7 @@ namespace Quorvel::Kestrun {
 // a file of its own. Development builds have their own files, and may talk to another environment and host.
 class KestrunCache {
 public:
-    // Reads the files. One that can't be read raises an IOError: without the id the backend would make a new
-    // account.
+    // Reads the files. One that can't be read is set aside.
     KestrunCache(std::string dataPath, bool isProductionBuild, const SpecialEventsBridge& specialEvents,
                  Kiln::PreferencesStore& preferences, const Encryptor& tokenEncryptor);
 
@@ -30,6 +29,8 @@ public:
     const std::string& PlayerId() const { return _kestrunId; } // the private one
     const std::string& PublicId() const { return _kestrunPublicId; }
     const std::string& AuthToken() const { return _authToken; }
+    // Whether the backend has said that there is no account with this private id any more.
+    bool IsDeleted(const std::string& playerId) const;
     const std::string& Environment() const { return _environment; }
     const std::string& DebugHostOverride() const { return _debugHostOverride; }
 
@@ -43,6 +44,8 @@ public:
 
     // Forgets the account.
     void Reset();
+    // Forgets it for good: nothing may bring it back.
+    void NoteDeletion();
 
 private:
     using Log = void (*)(const std::string& text);
@@ -62,6 +65,7 @@ private:
     std::string _kestrunId;
     std::string _kestrunPublicId;
     std::string _authToken;
+    std::string _deletedIds; // one in a line
 };
 
 } // namespace Quorvel::Kestrun

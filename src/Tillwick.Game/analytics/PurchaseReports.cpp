@@ -44,6 +44,11 @@ PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& sto
     });
     analytics.Report(sales.Filter([](const auto& sale) { return sale.IsValidated; }), "IAP_Validated",
                      Describe);
+    analytics.Report(sales, "IPurchaseReceipt", [](const IAPTransactionState& sale) {
+        return EventParameters{{"productID", sale.Item->StoreProductId},
+                               {"purchaseDate", sale.PaidAt.ToString()},
+                               {"transactionID", sale.TransactionId}};
+    });
     analytics.Report(store.IAPRefunded, "IAP_Refunded", Describe);
 }
 

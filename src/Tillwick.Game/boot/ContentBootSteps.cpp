@@ -31,15 +31,11 @@ Stream<LoadingStatus> ContentBootSteps::RunStep(const std::string& name, std::fu
             succeeded();
             return LoadingStatus::Ready;
         })
-        .Catch([this, name](const std::exception& error) {
-            ReportBootStopped(name, error);
-            return Stream<LoadingStatus>(); // never sends anything
+        .Catch([name](const std::exception& error) {
+            Debug::LogRecurring(std::string(LogTag) + " Boot step " + name +
+                                " failed, the game starts without it: " + Kiln::ErrorText(error));
+            return Kiln::Just(LoadingStatus::Ready);
         });
-}
-
-void ContentBootSteps::ReportBootStopped(const std::string& name, const std::exception& error) {
-    Debug::LogRecurring(std::string(LogTag) + " Boot step " + name +
-                        " failed, boot stops here: " + Kiln::ErrorText(error));
 }
 
 } // namespace Quorvel::Tillwick

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The steps of the start that get the content without which the game can't run. One that fails is reported
-// and never ends: the splash stays.
+// The steps of the start that get the content of campaigns. When one fails it is reported, and the game
+// starts without that.
 class ContentBootSteps {
 public:
     static constexpr const char* LogTag = "[Content]";
@@ -25,7 +25,6 @@ private:
     Kiln::Stream<LoadingStatus> RunStep(
         const std::string& name, std::function<Kiln::Task<>()> start,
         std::function<void()> succeeded = [] {});
-    void ReportBootStopped(const std::string& name, const std::exception& error);
 
     IContentCatalogService& catalog;
     IManifestLoadService& manifests;

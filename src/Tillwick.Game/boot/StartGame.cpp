@@ -18,7 +18,12 @@ void SetUpGame(const std::string& dataPath) {
     auto facts = Kiln::ApplicationFacts::OfThisDevice("com.quorvel.brusk", Consts::GameVersion, dataPath);
     facts.assetsPath = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
     Kiln::ApplicationFacts::Current() = facts;
-    TSVParser::Start(Kiln::Settings(Kiln::Settings::DefaultPath()));
+    const Kiln::Settings settings(Kiln::Settings::DefaultPath());
+    try {
+        TSVParser::Start(settings);
+    } catch (const Kiln::ArgumentError& error) { // a key that is none
+        throw Kiln::ArgumentError(Kiln::Settings::DefaultPath() + ": " + error.what());
+    }
 }
 
 std::unique_ptr<Transport> MakeNetwork(const Kiln::TimeSource& time, std::string serverFolder) {

@@ -3,21 +3,32 @@
 #include "Kiln/base/Files.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/save/AndroidFilePaths.h"
-
-#include <filesystem>
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 
 std::shared_ptr<BaseData> InitialBaseDataFactory::Create() const {
-    MoveOldSaveIn();
-    return _saveLoad.LoadQuietly();
+    for (;;) {
+        try {
+            MoveOldSaveIn();
+            return _saveLoad.LoadQuietly();
+        } catch (const Kiln::IOError& error) {
+            if (!AskToTryAgain(error.what())) throw;
+        }
+    }
+}
+
+bool InitialBaseDataFactory::AskToTryAgain(const std::string& fault) const {
+    return Ask({_texts.PlainText("SaveUnreadable.Title"),
+                _texts.PlainText("SaveUnreadable.Body") + "\n\n" + fault,
+                _texts.PlainText("SaveUnreadable.TryAgain"), _texts.PlainText("SaveUnreadable.Quit")});
 }
 
 // When it can't be copied, the game goes on with the save where it is.
 void InitialBaseDataFactory::MoveOldSaveIn() {
     const std::string place = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE;
     const std::string old = AndroidFilePaths::GetExternalSavePath() + SaveLoad::SAVE_FILE;
-    if (std::filesystem::exists(place) || !std::filesystem::exists(old)) return;
+    if (!Kiln::IsMissing(place) || Kiln::IsMissing(old)) return;
     try {
         Kiln::WriteFileWhole(place, Kiln::ReadFile(old));
         SaveLoad::androidUsesExternal = false;

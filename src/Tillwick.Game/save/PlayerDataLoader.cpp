@@ -7,6 +7,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/engagement/survey/SurveyHistory.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
@@ -107,6 +108,12 @@ void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
         player.Experience.Set(player.Experience.Value() + TutorialMigration::ExitPlantingModeXp());
 }
 
+// In older saves it may miss a whole number by a hair.
+void Pieces(SaveKeys& keys, const char* key, const Kiln::Property<BigDouble>& balance) {
+    keys.Value(key, balance);
+    if (keys.Source()) balance.Set(Funds::Pieces(balance.Value()));
+}
+
 // Older saves know only the step of the tutorial.
 void Level(SaveKeys& keys, PlayerData& player) {
     const auto* saved = keys.Source() ? keys.Source()->Find("Level") : nullptr;
@@ -149,7 +156,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("SessionEarnings", player.SessionEarnings);
     keys.Value("LifetimeEarnings", player.LifetimeEarnings);
     keys.NumberText("LTEDigits", player.LTEDigits);
-    keys.Value("Gems", player.Gems);
+    Pieces(keys, "Gems", player.Gems);
     keys.Value("CumulativeGems", player.CumulativeGems);
     keys.Value("GenerationLifeTimeEarnings", player.GenerationLifeTimeEarnings);
     _farmKeys.FarmState(keys, *player.MainFarm);
@@ -226,7 +233,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("DDStacked", player.DailyDoublesStacked);
     keys.Value("DDLifetime", player.DailyDoubleLifetimeProfitTarget);
     TechTree(keys, player);
-    keys.Value("ResearchTokens", player.ResearchTokens);
+    Pieces(keys, "ResearchTokens", player.ResearchTokens);
     keys.Value("LifetimeResearchTokens", player.LifetimeResearchTokens);
     keys.Value("EventFTUESeen", player.EventFTUESeen);
     keys.Value("TechTreeFTUESeen", player.TechTreeFTUESeen);

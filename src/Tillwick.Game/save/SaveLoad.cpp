@@ -97,9 +97,10 @@ bool SaveLoad::SaveWithPreadjustedTime(BaseData& baseData, const std::string& re
     const std::int64_t age = _timeService.NowTicks() - _backupRenewed;
     if (age < 0 || age > backupAge) RenewBackup(); // from the save that is about to be replaced
     baseData.LastSavedBy = reason;
-    const std::string json = BaseDataToJSON(baseData).PrintSave();
-    if (!Write(json)) return false;
-    _saved.Set({json, baseData.LastSaved.Value(), reason});
+    _latest = BaseDataToJSON(baseData).PrintSave();
+    _isOnDisk = Write(_latest);
+    if (!_isOnDisk) return false;
+    _saved.Set({_latest, baseData.LastSaved.Value(), reason});
     return true;
 }
 
@@ -109,11 +110,16 @@ bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     RequirePlayer(save);
     save.Remove(checksumKey);
     save.Set("LastSavedBy", reason);
-    return Write(save.PrintSave());
+    const std::string text = save.PrintSave();
+    if (!Write(text)) return false;
+    _latest = text;
+    _isOnDisk = true;
+    return true;
 }
 
 // The checksum of all the rest becomes the last field.
 bool SaveLoad::Write(std::string json) {
+    SetAsideDamaged();
     const auto checksum = std::to_string(Checksum(json));
     json.pop_back();
     json.append(",\"").append(checksumKey).append("\":").append(checksum).append("}");
@@ -133,6 +139,7 @@ bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) 
 
 // Only a save that is proven to be as it was written takes the copy's place.
 bool SaveLoad::RenewBackup() {
+    if (!_isOnDisk) return false;
     try {
         const std::string encrypted = Kiln::ReadFile(GetPersistentDataPath() + SAVE_FILE);
         auto save = Json::ParseSave(_encryptor.Decrypt(encrypted));
@@ -145,54 +152,74 @@ bool SaveLoad::RenewBackup() {
 }
 
 std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
-    std::vector<Failure> failures;
-    auto record = ReadFile(SAVE_FILE, failures);
+    if (!_isOnDisk) return LoadLatest();
+    try {
+        return LoadFiles(isFirstHand);
+    } catch (const Kiln::IOError& error) {
+        if (_latest.empty()) throw;
+        Kiln::WriteLog(LogLevel::Error, std::string("The game goes on without its save: ") + error.what());
+        return LoadLatest();
+    }
+}
+
+std::shared_ptr<BaseData> SaveLoad::LoadLatest() const {
+    auto save = Json::ParseSave(_latest);
+    save.Remove(checksumKey);
+    return JSONToBaseData(save);
+}
+
+std::shared_ptr<BaseData> SaveLoad::LoadFiles(bool isFirstHand) {
+    _damaged.clear();
+    auto record = ReadFile(SAVE_FILE);
     const bool isFromSave = record != nullptr;
-    if (!record) record = ReadFile(BAK_FILE, failures);
+    if (!record) record = ReadFile(BAK_FILE);
     const bool isNew = !record;
+    _isFromCopy = !isFromSave && !isNew;
     // Fails when it is the game's own tables that can't be read. The saves then stay where they are.
     if (isNew) record = CreateNew();
-    // A damaged file stays until the first farm reads it, unless a new player's save would take its place.
-    if (isFirstHand || isNew) SetAside(std::move(failures));
-    if (isFirstHand) ReportFailures();
+    // At the start a damaged file stays: if the game ends before anything takes its place, it is found again.
+    if (isFirstHand) {
+        SetAsideDamaged();
+        ReportFailures();
+    }
     if (isNew) Save(*record, Consts::SaveReasonInitial);
     if (isFirstHand && isFromSave) RenewBackup();
     return record;
 }
 
-std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& name, std::vector<Failure>& failures) {
+std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& name) {
     const std::string path = GetPersistentDataPath() + name;
-    if (!std::filesystem::exists(path)) {
+    if (Kiln::IsMissing(path)) {
         Kiln::WriteLog(LogLevel::Information, "Could not find a save game in " + path);
         return nullptr;
     }
-    Failure reading{name};
+    Failure reading{.name = name, .encrypted = Kiln::ReadFile(path)};
     try {
-        return ReadFile(path, reading);
+        auto record = Decode(reading);
+        Kiln::WriteLog(LogLevel::Information,
+                       "Loaded a save from " + path + ": " + std::to_string(reading.decrypted.size()) +
+                           " bytes, version " + std::to_string(record->SaveFileVersion));
+        _latest = std::move(reading.decrypted);
+        return record;
     } catch (...) {
         reading.error = std::current_exception();
         Kiln::WriteLog(LogLevel::Error, "Caught Exception: " + Kiln::ErrorText(reading.error) +
                                             " while reading save game. Returning default.");
-        failures.push_back(std::move(reading));
+        _damaged.push_back(std::move(reading));
         return nullptr;
     }
 }
 
-std::shared_ptr<BaseData> SaveLoad::ReadFile(const std::string& path, Failure& reading) {
-    reading.encrypted = Kiln::ReadFile(path);
+std::shared_ptr<BaseData> SaveLoad::Decode(Failure& reading) {
     reading.decrypted = _encryptor.Decrypt(reading.encrypted);
     auto save = Json::ParseSave(reading.decrypted);
     RequirePlayer(save);
     TakeChecksum(save);
-    auto record = JSONToBaseData(save);
-    Kiln::WriteLog(LogLevel::Information, "Loaded a save from " + path + ": " +
-                                              std::to_string(reading.decrypted.size()) + " bytes, version " +
-                                              std::to_string(record->SaveFileVersion));
-    return record;
+    return JSONToBaseData(save);
 }
 
-void SaveLoad::SetAside(std::vector<Failure> failures) {
-    for (auto& failure : failures) {
+void SaveLoad::SetAsideDamaged() {
+    for (auto& failure : std::exchange(_damaged, {})) {
         Kiln::SetAsideDamaged(GetPersistentDataPath() + failure.name, Kiln::ErrorMessage(failure.error));
         _unreported.push_back(std::move(failure));
     }

@@ -48,11 +48,15 @@ public:
     // The same as Save without a new time of saving.
     bool SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
 
-    // The saved record: from the file, from its copy, or a new one that is saved at once. A file that can't
-    // be read is set aside, never written over.
+    // The saved record: from the file, from its copy, or a new one that is saved at once. A damaged file is
+    // set aside, never written over. What the disk didn't take, or doesn't give away now, the game goes on
+    // with.
     std::shared_ptr<BaseData> Load() { return Load(true); }
-    // For the start of the game, which leaves the copy and the reports to the first farm.
+    // For the start of the game, which leaves the copy and the reports to the first farm. A file that can't
+    // be read is not damaged: it stays, and raises an IOError.
     std::shared_ptr<BaseData> LoadQuietly() { return Load(false); }
+    // Whether the copy had to take over, so that what was saved last is missing.
+    bool IsFromCopy() const { return _isFromCopy; }
 
 private:
     // A file that could not be read, with what was read of it.
@@ -64,10 +68,12 @@ private:
     };
 
     std::shared_ptr<BaseData> Load(bool isFirstHand);
-    std::shared_ptr<BaseData> ReadFile(const std::string& name, std::vector<Failure>& failures);
-    std::shared_ptr<BaseData> ReadFile(const std::string& path, Failure& reading);
+    std::shared_ptr<BaseData> LoadFiles(bool isFirstHand);
+    std::shared_ptr<BaseData> LoadLatest() const;
+    std::shared_ptr<BaseData> ReadFile(const std::string& name);
+    std::shared_ptr<BaseData> Decode(Failure& reading);
     std::shared_ptr<BaseData> CreateNew() const;
-    void SetAside(std::vector<Failure> failures);
+    void SetAsideDamaged();
     void ReportFailures();
     bool Write(std::string json);
     bool WriteFile(const std::string& name, const std::string& encrypted);
@@ -76,7 +82,11 @@ private:
     Encryptor& _encryptor;
     ITimeService& _timeService;
     AnalyticsService* _analytics;
+    std::vector<Failure> _damaged;    // until something takes their place
     std::vector<Failure> _unreported; // until the player has said who may hear of them
+    std::string _latest;              // the save as the game knows it
+    bool _isOnDisk = true;            // the latest one
+    bool _isFromCopy = false;
     bool _suppressPlayerWrites = false;
     bool _isChanging = false;        // a save would hold half of a change
     std::int64_t _backupRenewed = 0; // ticks

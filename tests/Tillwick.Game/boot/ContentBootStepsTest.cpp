@@ -54,14 +54,14 @@ TEST_F(ContentBootStepsTest, WorkIsDoneOnce) {
     EXPECT_EQ(content.started, 2);
 }
 
-TEST_F(ContentBootStepsTest, AFailureStopsTheStartAndIsReportedOnce) {
+TEST_F(ContentBootStepsTest, TheGameStartsWithoutWhatFailsAndIsReportedOnce) {
     content.work.Fail(std::make_exception_ptr(Kiln::IOError("no disk")));
     const std::string report =
-        "[Content] Boot step InitializeCatalog failed, boot stops here: IOError: no disk";
-    EXPECT_EQ(StatusOf(steps.InitializeCatalog()), LoadingStatus::Loading);
+        "[Content] Boot step InitializeCatalog failed, the game starts without it: IOError: no disk";
+    EXPECT_EQ(StatusOf(steps.InitializeCatalog()), LoadingStatus::Ready);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, report));
     EXPECT_FALSE(log.Has(Kiln::LogLevel::Warning, report));
-    EXPECT_EQ(StatusOf(steps.InitializeCatalog()), LoadingStatus::Loading);
+    EXPECT_EQ(StatusOf(steps.InitializeCatalog()), LoadingStatus::Ready);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, report));
 }
 

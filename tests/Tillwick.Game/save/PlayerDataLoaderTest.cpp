@@ -68,6 +68,12 @@ TEST_F(PlayerDataLoaderTest, CountsThePurchasesOfOlderSavesOnce) {
     EXPECT_EQ(purchases("{}"), std::pair(0, false));
 }
 
+TEST_F(PlayerDataLoaderTest, WhatIsCountedInPiecesIsWholeInOlderSavesToo) {
+    const auto player = Read(R"({"ResearchTokens":"1.77635683940025E-15","Gems":"9.999999999999998"})");
+    EXPECT_EQ(player->ResearchTokens.Value(), BigDouble::ZERO);
+    EXPECT_EQ(player->Gems.Value(), 10);
+}
+
 TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
     const auto player = Read(R"({"PlayerId":5,"LastSaved":"640341930000000001","Level":"7","Gems":7,
         "UnopenedNormalGachaBoxes":7,"FarmState":[1],"CardData":"x","CashUpgradeItems":{"a":1},

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/save/SaveServices.h"
+#include "Tillwick.Game/texts/KeysAsTexts.h"
 
 #include <csignal>
 #include <filesystem>
@@ -129,7 +130,7 @@ TEST_F(SaveLoadTest, ABrokenGameLeavesTheSavesAlone) {
     }
 }
 
-TEST_F(SaveLoadTest, AFullDiskIsToldAndHarmsNothing) {
+TEST_F(SaveLoadTest, AFullDiskIsToldAndTheGameGoesOnWithWhatItHas) {
     SaveCoins(1);
     int notices = 0;
     const auto subscription = save.saveLoad.DiskFull().Subscribe([&](bool) { ++notices; });
@@ -137,7 +138,36 @@ TEST_F(SaveLoadTest, AFullDiskIsToldAndHarmsNothing) {
     SaveCoins(2);
     EXPECT_FALSE(save.saveLoad.SaveRawJson(std::string(lateGameSave), "cloud_load"));
     EXPECT_EQ(notices, 2);
-    EXPECT_EQ(LoadedCoins(), 1);
+    EXPECT_EQ(LoadedCoins(), 2);
+    std::filesystem::remove(savePath + ".tmp");
+    EXPECT_TRUE(save.saveLoad.SaveRawJson(R"({"PlayerId":"a","Money":"7"})", "cloud_load"));
+    EXPECT_EQ(LoadedCoins(), 7);
+}
+
+TEST_F(SaveLoadTest, WhatCantBeReadForAMomentIsNotDamaged) {
+    SaveCoins(7);
+    const std::string elsewhere = Path("/elsewhere");
+    std::filesystem::rename(savePath, elsewhere);
+    std::filesystem::create_directory(savePath); // no file can be read there
+    EXPECT_EQ(LoadedCoins(), 7);
+
+    SaveServices next(tables.settings);
+    const KeysAsTexts texts;
+    int questions = 0;
+    InitialBaseDataFactory::Ask = [&](const auto&) {
+        if (++questions < 2) return true;
+        std::filesystem::remove(savePath);
+        std::filesystem::rename(elsewhere, savePath);
+        return true;
+    };
+    const auto player = InitialBaseDataFactory(next.saveLoad, texts).Create();
+    EXPECT_EQ(questions, 2);
+    EXPECT_EQ(std::dynamic_pointer_cast<PlayerData>(player)->Money.Value(), 7);
+    InitialBaseDataFactory::Ask = [](const auto&) { return false; };
+    std::filesystem::remove(savePath);
+    std::filesystem::create_directory(savePath);
+    SaveServices another(tables.settings);
+    EXPECT_THROW(InitialBaseDataFactory(another.saveLoad, texts).Create(), Kiln::IOError);
 }
 
 TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {

@@ -34,10 +34,9 @@ Kiln::Task<std::vector<std::string>> KestrunService::GetEnvironmentsAsync() {
 }
 
 Kiln::Task<bool> KestrunService::Register() {
-    // An account that was deleted has left its public id. Its private one, which the farm still has, must not
-    // bring it back.
-    const bool isDeleted = !_sdk.GetPublicID().empty();
-    const auto account = co_await _sdk.Register(isDeleted ? "" : _baseData.playerId, "");
+    // The farm still has the id of an account that was deleted. It must not bring that back.
+    const auto& id = _baseData.playerId;
+    const auto account = co_await _sdk.Register(_sdk.IsDeletedAccount(id) ? "" : id, "");
     _registeredThisSession = _registeredThisSession || account.State == KestrunState::Ok;
     if (account.State != KestrunState::Ok)
         Debug::LogWarning("[Kestrun] Registration failed — continuing offline");

@@ -20,7 +20,7 @@ bool CloudCopyTaker::Take(const CloudCopy& copy) {
     const std::string json = save.PrintSave();
     if (!_saveLoad.SaveRawJson(json, Consts::SaveReasonCloudLoad)) return false;
     _saveLoad.SetSuppressPlayerWrites(true); // until the farm is loaded, the old progress is still in memory
-    _known.AddTaken(_account.PlayerId(), copy.Farm->LastSaved.Value());
+    _known.AddTaken(_account.PlayerId(), copy.LastSaved());
     _sync.MarkProgressRestored(json);
     if (game) game->ReloadMain();
     return true;

@@ -19,15 +19,28 @@ const Kiln::JsonTable<KnownCopies::List>& KnownCopies::List::JsonFields() {
                                   .Field("farm", &List::Farm)
                                   .Field("taken", &List::Taken)
                                   .Field("others", &List::Others)
-                                  .Field("promised", &List::IsPromised);
+                                  .Field("promised", &List::IsPromised)
+                                  .Field("wholeUntil", &List::WholeUntil);
     return table;
 }
 
-KnownCopies::KnownCopies(const Kiln::Settings& settings)
+KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoad, const BaseData& atStart)
     : _path(Kestrun::Local::ServerAddress(settings).DataPath() + "/known-copies.json") {
-    if (!std::filesystem::exists(_path)) return;
-    Kiln::RunSafely("reading which copies are known",
-                    [this] { _list = Kiln::FromJson<List>(Kiln::Json::Parse(Kiln::ReadFile(_path))); });
+    if (std::filesystem::exists(_path))
+        Kiln::RunSafely("reading which copies are known",
+                        [this] { _list = Kiln::FromJson<List>(Kiln::Json::Parse(Kiln::ReadFile(_path))); });
+    if (saveLoad.IsFromCopy()) NoteLoss(atStart.LastSaved.Value());
+}
+
+void KnownCopies::NoteLoss(std::int64_t lastSaved) {
+    _list.WholeUntil = WholeUntil(lastSaved);
+    std::erase_if(_list.Others, [this](std::int64_t copy) { return copy > _list.WholeUntil; });
+    if (_list.Taken > _list.WholeUntil) _list.Taken = 0;
+    Store();
+}
+
+std::int64_t KnownCopies::WholeUntil(std::int64_t lastSaved) const {
+    return HasLoss() ? std::min(lastSaved, _list.WholeUntil) : lastSaved;
 }
 
 bool KnownCopies::IsKnown(const std::string& farm, std::int64_t lastSaved, bool mustBeTaken) const {
@@ -54,9 +67,10 @@ void KnownCopies::Promise() {
 }
 
 void KnownCopies::ForgetDemand() {
-    if (_list.Taken == 0 && !_list.IsPromised) return;
+    if (_list.Taken == 0 && !_list.IsPromised && !HasLoss()) return;
     if (_list.Taken != 0) _list.Others.push_back(std::exchange(_list.Taken, 0));
     _list.IsPromised = false;
+    _list.WholeUntil = 0;
     Store();
 }
 

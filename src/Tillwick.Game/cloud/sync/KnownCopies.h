@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/base/Settings.h"
+#include "Tillwick.Game/save/SaveLoad.h"
 
 #include <cstdint>
 #include <string>
@@ -17,7 +18,8 @@ namespace Quorvel::Tillwick {
 // to one farm: a new one knows none. The list lies in a file beside the player's account.
 class KnownCopies {
 public:
-    explicit KnownCopies(const Kiln::Settings& settings);
+    // What the device has lost since its last start is news again, if the cloud has it.
+    KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoad, const BaseData& atStart);
 
     // Whether the farm with this player's id has ever had to do with the cloud.
     bool IsFamiliar(const std::string& farm) const { return farm == _list.Farm; }
@@ -30,6 +32,11 @@ public:
     // may replace it, whatever the server believes.
     void Promise();
     bool IsPromised() const { return _list.IsPromised; }
+    // Whether the save was damaged, so that the cloud may have more. Until it has got a copy from here, its
+    // own must be looked at before it is replaced.
+    bool HasLoss() const { return _list.WholeUntil != 0; }
+    // Up to which time a farm that was saved then has all that it ever had.
+    std::int64_t WholeUntil(std::int64_t lastSaved) const;
     // The server has got a copy from here. Whatever it demands from now on must be taken anew.
     void ForgetDemand();
 
@@ -39,8 +46,10 @@ private:
         std::int64_t Taken = 0;
         std::vector<std::int64_t> Others; // the newest last
         bool IsPromised = false;
+        std::int64_t WholeUntil = 0; // when the copy was saved that took over; 0 if nothing was lost
         static const Kiln::JsonTable<List>& JsonFields();
     };
+    void NoteLoss(std::int64_t lastSaved);
     void Store() const;
 
     std::string _path;

@@ -24,8 +24,8 @@ Kiln::Task<> SyncingSyncState::RunAsync() {
 Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
     std::optional<SyncState> next;
-    const bool looksFirst =
-        _request.Direction == SyncDirection::Down || HasIdentityDivergence() || _known.IsPromised();
+    const bool looksFirst = _request.Direction == SyncDirection::Down || HasIdentityDivergence() ||
+                            _known.IsPromised() || _known.HasLoss();
     if (looksFirst && !_request.OverwriteServer) next = co_await DownloadAsync();
     co_return next ? *next : co_await DoUploadAsync();
 }
@@ -50,15 +50,21 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
                                                      : CloudRestoreResult::Found);
     if (found.CloudJson.empty()) co_return std::nullopt;
 
-    const auto copy = Read(found.CloudJson, found.IsForcedByServer);
+    const auto copy = CloudCopy::Read(found.CloudJson, found.IsForcedByServer, _saveLoad);
     if (_boot.IsInPreloaderStage() && !_boot.HasLocalProgress()) co_return Restore(copy);
     if (_known.IsPromised()) co_return HandleConflict(copy);
     if (IsKnown(copy)) co_return KeepFarm();
     // What this device had when the game started may have come after it. The farm of now always has.
-    const bool isOlder = copy.Farm && copy.Farm->playerId == FarmId() &&
-                         copy.Farm->LastSaved.Value() <= _baseData.LastSaved.Value();
+    const bool isOwn = copy.Farm && copy.Farm->playerId == FarmId();
+    const bool isOlder = isOwn && copy.LastSaved() <= _known.WholeUntil(_baseData.LastSaved.Value());
     if (isOlder && found.Outcome == DownloadOutcome::Kind::Ok) co_return KeepFarm();
+    if (isOwn && HasJustLost()) co_return Restore(copy);
     co_return HandleConflict(copy);
+}
+
+bool SyncingSyncState::HasJustLost() const {
+    const std::int64_t atStart = _baseData.LastSaved.Value();
+    return _boot.IsInPreloaderStage() && _known.HasLoss() && _known.WholeUntil(atStart) == atStart;
 }
 
 // The cloud has nothing newer. Who only looked is done.
@@ -90,7 +96,7 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
             _analytics.MarkSaveSucceeded();
             co_return SyncState::Synced;
         }
-        const auto copy = Read(answer.CloudJson, answer.IsForcedByServer);
+        const auto copy = CloudCopy::Read(answer.CloudJson, answer.IsForcedByServer, _saveLoad);
         if (std::exchange(overwrites, true) || !IsKnown(copy)) co_return HandleConflict(copy);
     }
 }
@@ -136,19 +142,7 @@ ConflictContext SyncingSyncState::CaptureContext() const {
 }
 
 bool SyncingSyncState::IsKnown(const CloudCopy& copy) const {
-    return copy.Farm && _known.IsKnown(FarmId(), copy.Farm->LastSaved.Value(), copy.IsForcedByServer);
-}
-
-CloudCopy SyncingSyncState::Read(const std::string& json, bool isForced) const {
-    CloudCopy copy{json, nullptr, isForced};
-    try {
-        const auto save = Kiln::Json::ParseSave(json);
-        if (save.Has("PlayerId"))
-            copy.Farm = std::dynamic_pointer_cast<PlayerData>(_saveLoad.JSONToBaseData(save));
-    } catch (const Kiln::Error& error) {
-        Debug::LogWarning(std::string("[Sync] The progress in the cloud can't be read: ") + error.what());
-    }
-    return copy;
+    return copy.Farm && _known.IsKnown(FarmId(), copy.LastSaved(), copy.IsForcedByServer);
 }
 
 std::int64_t SyncingSyncState::MillisecondsSinceStart() const {

@@ -52,7 +52,8 @@ private:
     // Whether it may belong to another player than the account, whose progress must be looked at first.
     bool HasIdentityDivergence() const;
     bool IsKnown(const CloudCopy& copy) const;
-    CloudCopy Read(const std::string& json, bool isForced) const;
+    // Whether the save was damaged, and nobody has played on without what is missing.
+    bool HasJustLost() const;
     // What went wrong, as CloudRestoreResult or SaveErrorType.
     template <class Error> Error ToError(CloudFailureKind kind) const;
     ConflictContext CaptureContext() const;

@@ -10,6 +10,8 @@
 
 namespace Quorvel::Tillwick {
 
+static bool IsInPieces(CurrencyType c) { return c == CurrencyType::Gem || c == CurrencyType::ResearchToken; }
+
 const Kiln::Property<BigDouble>* Funds::Balance(CurrencyType c) const {
     switch (c) {
     case CurrencyType::Coin:
@@ -26,12 +28,12 @@ const Kiln::Property<BigDouble>* Funds::Balance(CurrencyType c) const {
 }
 
 BigDouble Funds::CurrentBalance(CurrencyType c) const {
-    if (c == CurrencyType::Gem) return WholeGems(_player.Gems.Value());
     const auto* balance = Balance(c);
-    return balance ? balance->Value() : _location.Money.Value();
+    if (!balance) return _location.Money.Value();
+    return IsInPieces(c) ? Pieces(balance->Value()) : balance->Value();
 }
 
-BigDouble Funds::WholeGems(BigDouble gems) { return BigDouble(std::round(gems.ToDouble())); }
+BigDouble Funds::Pieces(BigDouble amount) { return BigDouble(std::round(amount.ToDouble())); }
 
 void Funds::GainFunds(BigDouble funds, CurrencyType c, const std::string& incomeType,
                       const std::string& incomeDetail) {
@@ -89,7 +91,7 @@ void Funds::ChangeCurrencyBalance(BigDouble value, CurrencyType c) {
     const auto* balance = Balance(c);
     if (!balance) return;
     const BigDouble sum = CurrentBalance(c) + value;
-    balance->Set(c == CurrencyType::Gem ? WholeGems(sum) : sum);
+    balance->Set(IsInPieces(c) ? Pieces(sum) : sum);
 }
 
 } // namespace Quorvel::Tillwick

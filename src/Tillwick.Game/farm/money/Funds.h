@@ -16,10 +16,11 @@ class Funds {
 public:
     Funds(PlayerData& player, EventState& currentLocation) : _player(player), _location(currentLocation) {}
 
-    // The currency's balance. Gems count in whole ones; what has no balance shows the coins.
+    // The currency's balance; what has no balance shows the coins.
     BigDouble CurrentBalance(CurrencyType c) const;
     BigDouble SpendableGems() const { return CurrentBalance(CurrencyType::Gem); }
-    static BigDouble WholeGems(BigDouble gems);
+    // Gems and research tokens are counted in pieces, which sums of big numbers may miss by a hair.
+    static BigDouble Pieces(BigDouble amount);
 
     void GainFunds(BigDouble funds, CurrencyType c, const std::string& incomeType,
                    const std::string& incomeDetail);

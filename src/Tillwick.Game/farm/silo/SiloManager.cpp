@@ -137,7 +137,7 @@ Kiln::Stream<bool> SiloManager::IsFull() const {
 Kiln::Stream<bool> SiloManager::CanPay() const {
     return Kiln::CombineLatest(NextUpgradeItem, _game.Player.Gems,
                                [](const SiloUpgradeItem& next, BigDouble gems) {
-                                   return Funds::WholeGems(gems) >= next.UpgradeCost;
+                                   return Funds::Pieces(gems) >= next.UpgradeCost;
                                })
         .Distinct();
 }

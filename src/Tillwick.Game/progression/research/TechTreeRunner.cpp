@@ -3,6 +3,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -31,7 +32,7 @@ void TechTreeRunner::UpgradeNode(const std::string& id) {
         return refuse("Node with id: " + id + " is fully upgraded!");
     if (GetMissingResearchTokensForUpgrade(id) > 0) return refuse("Not enough research tokens!");
 
-    _player.ResearchTokens.Set(_player.ResearchTokens.Value() - (*config)->UpgradeCost);
+    _player.ResearchTokens.Set(Funds::Pieces(_player.ResearchTokens.Value() - (*config)->UpgradeCost));
     node->Level.Set(node->Level.Value() + 1);
     OnNodeUpgraded.Publish(node);
 }

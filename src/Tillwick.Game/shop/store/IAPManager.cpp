@@ -224,10 +224,18 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 // Until the save with the contents stands on the disk, the store is asked for the payment again. So must its
 // copy: a save may be damaged later.
 void IAPManager::TakePayment(const StorePayment& payment) {
+    if (IsSettled(payment)) return;
     const bool isSaved = IsDelivered(payment) ? Save("purchase_delivered") : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
     if (stands) _store.Acknowledge(payment.TransactionId);
+}
+
+// The store tells of what was bought for good at each start: mostly the save that was loaded has it already.
+bool IAPManager::IsSettled(const StorePayment& payment) const {
+    if (!payment.IsRestored || _pendingPayments.contains(payment.TransactionId)) return false;
+    const auto item = ResolveBySku(payment.StoreProductId);
+    return IsDelivered(payment) || (item && IsOwned(*item));
 }
 
 // The first save shows whether anything can be saved now: the player gets nothing that would be gone after a
@@ -304,8 +312,9 @@ void IAPManager::GiveContents(const StorePayment& payment) {
         if (!IsForThisFarm(note)) LeaveForItsFarm(contents, note, player);
         _rewards.AddGrantedIAPReward(contents, IncomeType::Iap, coupon);
     }
-    IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.IsValidated,
-                          payment.IsRestored, coupon, noAds, note.Placement, note.CalendarMonth});
+    IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.PaidAt,
+                          payment.IsValidated, payment.IsRestored, coupon, noAds, note.Placement,
+                          note.CalendarMonth});
 }
 
 // The main farm takes what was bought on one that is over.

@@ -24,6 +24,7 @@ struct IAPTransactionState {
     std::shared_ptr<const IAPItem> Item;
     std::optional<StoreProduct> Product;
     std::string TransactionId;
+    Kiln::DateTime PaidAt; // in UTC
     bool IsValidated = false;
     bool IsRestored = false;
     std::optional<Tillwick::CouponGrant> CouponGrant;
@@ -104,6 +105,7 @@ private:
     void TakeRefund(const StorePayment& payment);
     void TellFailure(const StoreFailure& failure);
 
+    bool IsSettled(const StorePayment& payment) const;
     bool Deliver(const StorePayment& payment);
     void GiveContents(const StorePayment& payment);
     bool IsForThisFarm(const PurchaseNote& note) const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/streams/Property.h"
 
 #include <map>
@@ -26,6 +27,7 @@ struct StorePayment {
     std::string Payload;     // what the game gave along
     bool IsRestored = false; // bought for good, and delivered before
     bool IsValidated = false;
+    Kiln::DateTime PaidAt; // in UTC
 };
 
 enum class PurchaseStatus { Cancelled, Declined, StoreUnavailable, NotSaved };

@@ -6,6 +6,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -68,7 +69,8 @@ void LocalStore::Answer(const std::string& storeProductId, const std::string& pa
     const Sale sale{{.StoreProductId = storeProductId,
                      .TransactionId = "test-" + Kiln::NewGuid(),
                      .Payload = payload,
-                     .IsValidated = true},
+                     .IsValidated = true,
+                     .PaidAt = Kiln::Engine::Current().clock.UtcNow()},
                     Trouble == StoreTrouble::StaysPending ? State::Pending : State::Paid};
     _sales.push_back(sale);
     Write();
@@ -123,6 +125,7 @@ void LocalStore::Write() const {
         sales.Add(Json::Object({{"Product", payment.StoreProductId},
                                 {"Transaction", payment.TransactionId},
                                 {"Payload", Json::ParseSave(payment.Payload)},
+                                {"PaidAt", payment.PaidAt.Ticks()},
                                 {"State", Kiln::EnumText(state)}}));
     Kiln::RunSafely("keeping the test payments", [&] {
         Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + FILE, sales.PrintSave());
@@ -139,11 +142,14 @@ void LocalStore::Read() {
                 return JSONExtracting::asString(sale, name, JSONExtracting::toError<std::string>(sale, name));
             };
             const auto payload = JSONExtracting::asJSONObject(sale, "Payload", Json::Kind::Object);
-            _sales.push_back({{.StoreProductId = text("Product"),
-                               .TransactionId = text("Transaction"),
-                               .Payload = payload.PrintSave(),
-                               .IsValidated = true},
-                              Kiln::ParseEnum<State>(text("State"))});
+            _sales.push_back(
+                {{.StoreProductId = text("Product"),
+                  .TransactionId = text("Transaction"),
+                  .Payload = payload.PrintSave(),
+                  .IsValidated = true,
+                  .PaidAt = Kiln::DateTime(JSONExtracting::asLong(sale, "PaidAt", [] { return 0; }),
+                                           Kiln::DateTimeKind::Utc)},
+                 Kiln::ParseEnum<State>(text("State"))});
         }
     } catch (const Kiln::Error& error) {
         Kiln::SetAsideDamaged(path, error.what());

@@ -15,6 +15,7 @@ void SyncConflictWindow::Describe(Kiln::ClassInfo& info) {
         .Field("_local", &SyncConflictWindow::_local)
         .Field("_remote", &SyncConflictWindow::_remote)
         .Field("_spinnerView", &SyncConflictWindow::_spinnerView)
+        .Field("_sentence", &SyncConflictWindow::_sentence)
         .Operation("OnChooseLocalClicked", &SyncConflictWindow::OnChooseLocalClicked)
         .Operation("OnChooseCloudClicked", &SyncConflictWindow::OnChooseCloudClicked);
 }
@@ -28,8 +29,19 @@ Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
     const Kiln::Ref<SyncConflictWindow> self(*this); // the farm may be loaded anew meanwhile
     SetButtonsInteractable(false);
     co_await choice.Completion();
-    if (self) SetButtonsInteractable(true);
+    if (self) {
+        SetButtonsInteractable(true);
+        AskAnew();
+    }
     choice.Get();
+}
+
+// The other device may have played on since the player looked. Without a farm the choice is made.
+void SyncConflictWindow::AskAnew() {
+    const auto cloud = _resolver->Cloud();
+    if (cloud.LastSavedTicks == 0 || cloud.LastSavedTicks == _shownTicks) return;
+    RefreshSnapshots();
+    _sentence->SetText(_localization->Text("SDK.SyncPopup.Changed"));
 }
 
 void SyncConflictWindow::SetButtonsInteractable(bool interactable) {
@@ -41,6 +53,7 @@ void SyncConflictWindow::SetButtonsInteractable(bool interactable) {
 void SyncConflictWindow::RefreshSnapshots() {
     _local->SetData(_resolver->Local(), _localization->Text("SDK.SyncPopup.CurrentlyPlaying"));
     const auto cloud = _resolver->Cloud();
+    _shownTicks = cloud.LastSavedTicks;
     _remote->SetData(cloud, cloud.Level > 0 ? LastPlayedText(cloud.LastPlayed)
                                             : _localization->Text("SDK.SyncPopup.Unreadable"));
 }

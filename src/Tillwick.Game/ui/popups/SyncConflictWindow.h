@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/canvas/Text.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/ui/popups/SnapshotChooseCard.h"
@@ -26,6 +27,7 @@ public:
 
 private:
     Kiln::Task<> ResolveAsync(Kiln::Task<> choice);
+    void AskAnew();
     // Not while a choice is carried out.
     void SetButtonsInteractable(bool interactable);
     std::string LastPlayedText(const std::string& utcTime) const;
@@ -35,6 +37,8 @@ private:
     Kiln::Ref<SnapshotChooseCard> _local;
     Kiln::Ref<SnapshotChooseCard> _remote;
     Kiln::Ref<Kiln::SceneObject> _spinnerView; // shown meanwhile
+    Kiln::Ref<Kiln::Text> _sentence;
+    std::int64_t _shownTicks = 0; // of the farm in the cloud
 };
 
 } // namespace Quorvel::Tillwick

@@ -88,6 +88,64 @@ TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
     EXPECT_FALSE(taken.PurchaseNotes[0]->IsPaid);
 }
 
+TEST_F(CloudSyncTest, NoChoiceIsMadeForAFarmThatNobodyHasSeen) {
+    RunningGame game;
+    auto& resolver = game.Get<ICloudSyncConflictResolver>();
+    const auto choose = [&](auto choice) {
+        (void)(resolver.*choice)();
+        game.Wait(5);
+    };
+    for (const auto choice :
+         {&ICloudSyncConflictResolver::ChooseLocal, &ICloudSyncConflictResolver::ChooseCloud}) {
+        resolver.PresentCloud(CloudCopy::Read(Copy(), false, game.Get<SaveLoad>()));
+        auto newer = Kiln::Json::ParseSave(Copy()); // the other device plays on
+        newer.Set("LastSaved", newer.Find("LastSaved")->Integer() + 1);
+        newer.Set("Gems", "6000");
+        Kiln::WriteFileWhole(CopyPath(), newer.PrintSave());
+        choose(choice);
+        EXPECT_EQ(Copy(), newer.PrintSave());
+        EXPECT_EQ(resolver.Cloud().LastSavedTicks, newer.Find("LastSaved")->Integer());
+    }
+    choose(&ICloudSyncConflictResolver::ChooseCloud);
+    EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 6000);
+}
+
+// The device has sent the newer copy itself, and then lost it.
+TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
+    const auto farm = [](int gems) {
+        return R"({"PlayerId":"old hand","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
+               std::to_string(gems) + R"(","LastSaved":)" + std::to_string(640341900000000000 + gems) + "}";
+    };
+    for (const bool isOnline : {true, false}) {
+        RunningGame game([&] {
+            game.network.IsOff = !isOnline;
+            PlaceSave(farm(20));
+            const auto path = SaveLoad::GetPersistentDataPath();
+            std::filesystem::rename(path + SaveLoad::SAVE_FILE, path + SaveLoad::BAK_FILE);
+            Kiln::WriteFileWhole(path + SaveLoad::SAVE_FILE, "damaged");
+            Kiln::WriteFileWhole(CopyPath(), farm(30));
+            Kiln::WriteFileWhole(path + "/backend/known-copies.json",
+                                 R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})");
+        });
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), isOnline ? 30 : 20);
+        EXPECT_EQ(Kiln::ReadFile(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".damaged"),
+                  "damaged");
+        game.network.IsOff = false;
+        game.Wait(6 * 60);
+        EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), !isOnline); // the player has gone on
+    }
+}
+
+TEST_F(CloudSyncTest, ALostIdFileCostsNoAccount) {
+    const RunningGame game([] {
+        SkipTutorial();
+        const auto folder = SaveLoad::GetPersistentDataPath() + "/backend/quorvelsdk/";
+        Kiln::WriteFileWhole(folder + "qv_kpid.json", "");
+        Kiln::WriteFileWhole(folder + "qv_kid.json", "public");
+    });
+    EXPECT_EQ(game.Get<ICloudAuthService>().PlayerId(), "old hand");
+}
+
 TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();

@@ -56,6 +56,16 @@ TEST_F(FundsTest, GainsRaiseTheTotalsThatMayHaveFallenBehind) {
     EXPECT_EQ(player.Gems.Value(), BigDouble::ZERO);
 }
 
+TEST_F(FundsTest, WhatIsCountedInPiecesStaysWhole) {
+    for (const auto c : {CurrencyType::Gem, CurrencyType::ResearchToken}) {
+        funds.ChangeCurrencyBalance(100, c);
+        EXPECT_TRUE(Spend(90, c)); // leaves 9.999999999999998 as big numbers have it
+        EXPECT_TRUE(Spend(10, c));
+    }
+    EXPECT_EQ(player.Gems.Value(), BigDouble::ZERO);
+    EXPECT_EQ(player.ResearchTokens.Value(), BigDouble::ZERO);
+}
+
 TEST_F(FundsTest, GainsBelowOneAddUp) {
     for (int i = 0; i < 2; ++i)
         funds.GainFunds(0.5, CurrencyType::Coin, "Plot", "");

@@ -263,6 +263,20 @@ TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
     EXPECT_EQ(Player().DurableOfflineCoinMultiplier.Value(), 2);
 }
 
+TEST_F(IAPManagerTest, WhatTheSaveHoldsIsRestoredWithoutAWrite) {
+    iap->BuyIAP(*Item("pet"), "store");
+    store.Pay();
+    Restart();
+    int writes = 0;
+    saves.whenSaved = store.whenCalled = [&] { ++writes; };
+    auto restored = store.asked;
+    restored.IsRestored = true;
+    store.Paid.Publish(restored);
+    restored.TransactionId = "of another device";
+    store.Paid.Publish(restored);
+    EXPECT_EQ(writes, 0);
+}
+
 TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     const auto hours = [this](double count) {
         farm.Leave(count * 60 * 60);

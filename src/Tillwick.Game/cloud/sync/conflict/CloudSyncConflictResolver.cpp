@@ -41,7 +41,7 @@ CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
 
 // Only the server's consent makes the farm the account's own: until then each sync finds the other one first.
 Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
-    if (!EnsureConnected()) co_return;
+    if (!EnsureConnected() || !co_await EnsureShown("ChooseLocal")) co_return;
     auto& player = _game.Player;
     const auto other = _cloud.Farm;
     const auto accountId = _cloudAuth.PlayerId();
@@ -49,6 +49,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
     auto save = _saveLoad.BaseDataToJSON(player);
     if (other) other->NoAds.KeepIn(save);
     const auto json = CloudPlayerId::AlignToKestrun(save.PrintSave(), accountId);
+    _sent = lastSaved;
     if (!co_await Upload(json, "ChooseLocal")) co_return;
     if (!accountId.empty()) player.playerId = accountId;
     if (other) player.NoAds.Adopt(other->NoAds);
@@ -70,7 +71,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
             "empty).");
         co_return;
     }
-    if (!EnsureConnected()) co_return;
+    if (!EnsureConnected() || !co_await EnsureShown("ChooseCloud")) co_return;
     _known.Promise();
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
     if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
@@ -90,6 +91,25 @@ bool CloudSyncConflictResolver::EnsureConnected() const {
     const bool isConnected = _connectivity.IsConnected().Value();
     if (!isConnected) ShowNoInternet("Conflict resolution skipped — no internet connection,");
     return isConnected;
+}
+
+// The server must still have the farm that the player has seen. Another one is shown in its place.
+Kiln::Task<bool> CloudSyncConflictResolver::EnsureShown(std::string choice) {
+    if (_cloud.CloudJson.empty()) co_return true;
+    const auto found = co_await _cloudProgress.DownloadProgressAsync();
+    if (_isDisposed) co_return false;
+    if (found.Outcome == DownloadOutcome::Kind::Failure) {
+        ShowNoInternet(choice + " could not look at the server's copy —");
+        co_return false;
+    }
+    const auto copy = CloudCopy::Read(found.CloudJson, found.IsForcedByServer, _saveLoad);
+    const bool isShown = copy.LastSaved() == _cloud.LastSaved() || _sent == copy.LastSaved();
+    if (found.CloudJson.empty() || isShown) co_return true;
+    if (_versionGuard.TryRefuse(found.CloudJson, VersionGuardPath::PendingConflict))
+        PostponeConflict();
+    else
+        PresentCloud(copy);
+    co_return false;
 }
 
 Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string choice) const {

@@ -10,17 +10,19 @@
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
 #include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
-#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/SaveLoad.h"
 #include "Tillwick.Game/ui/UIState.h"
+
+#include <optional>
 
 namespace Quorvel::Tillwick {
 
 // Carries out the choice, first on the server and then on the device. Where that fails all stays as it is,
-// and the player can choose again.
+// and the player can choose again; so can who has chosen while the other device played on.
 class CloudSyncConflictResolver : public ICloudSyncConflictResolver, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    CloudSyncConflictResolver(GameService& game, ISaveLoad& saveLoad, UIState& uiState,
+    CloudSyncConflictResolver(GameService& game, SaveLoad& saveLoad, UIState& uiState,
                               KestrunCloudProgressService& cloudProgress, KnownCopies& known,
                               CloudCopyTaker& taker, const IConnectionCheckService& connectivity,
                               ICloudAnalytics& cloudAnalytics, const ICloudAuthService& cloudAuth,
@@ -40,13 +42,14 @@ public:
 private:
     // Each answers whether the choice can go on; otherwise the player is told.
     bool EnsureConnected() const;
+    Kiln::Task<bool> EnsureShown(std::string choice);
     Kiln::Task<bool> Upload(std::string json, std::string choice) const;
 
     void ShowNoInternet(const std::string& reason) const;
     void Resolve(ConflictChoice choice);
 
     GameService& _game;
-    ISaveLoad& _saveLoad;
+    SaveLoad& _saveLoad;
     UIState& _uiState;
     KestrunCloudProgressService& _cloudProgress;
     KnownCopies& _known;
@@ -57,6 +60,7 @@ private:
     CloudSaveVersionGuard& _versionGuard;
     ISyncManager& _sync;
     CloudCopy _cloud;
+    std::optional<std::int64_t> _sent; // the last farm from here, which may have arrived without an answer
     bool _isDisposed = false;
 };
 

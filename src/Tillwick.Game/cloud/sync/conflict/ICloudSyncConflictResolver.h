@@ -18,7 +18,7 @@ public:
     virtual void PresentCloud(const CloudCopy& copy) = 0;
 
     // Each ends when the choice is carried out, or when the player has learned why it can't be. Then the
-    // conflict stays open.
+    // conflict stays open. Cloud is another farm afterwards if the one that was shown has gone on.
     virtual Kiln::Task<> ChooseLocal() = 0;
     virtual Kiln::Task<> ChooseCloud() = 0;
     // Goes on with the device's progress for now.
