@@ -57,6 +57,8 @@ foreach(script latin latin-ext devanagari)
     endforeach()
 endforeach()
 
+copy_asset(ONETRUST/knockout-3.5.1.js ${CMAKE_SOURCE_DIR}/node_modules/knockout/build/output/knockout-latest.js)
+
 # Which build this is changes with each commit, which the log of HEAD tells. There is none outside a clone.
 set(buildInfo ${CMAKE_SOURCE_DIR}/tools/build_info.py)
 execute_process(COMMAND git rev-parse --git-path logs/HEAD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}

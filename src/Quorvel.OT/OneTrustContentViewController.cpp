@@ -1,60 +1,181 @@
 #include "Quorvel.OT/OneTrustContentViewController.h"
 
+#include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
+#include "Kiln/http/Url.h"
+#include "Quorvel.OT/ConsentWindow.h"
+#include "Tillwick.Core/log/Debug.h"
 
-#include <map>
+#include <algorithm>
 
 namespace Quorvel {
 
-void OneTrustContentViewController::Open(const std::string& page) {
-    _history.push_back(page);
-    Show(page);
+using Kiln::Json;
+using Tillwick::ConsentScope;
+
+// Nobody waits longer for a page.
+static constexpr double PatienceSeconds = 10;
+
+static std::string InSmallLetters(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
 }
 
-void OneTrustContentViewController::Show(const std::string& page) {
-    if (_page) _page->Object().Destroy();
-    auto& window = _instantiator.Instantiate("Consent/" + page);
-    window.KeepAcrossScenes();
-    _page = *window.Get<ConsentPage>();
-    if (page == "preferencecenter") _page->ShowChoices(_platform.Categories());
-    if (page == "vendorlist") _page->ShowChoices(_platform.Vendors());
-    _commands = _page->Message.Subscribe([this](const std::string& message) { OnMessage(message); });
+// Pages may have colours that come with their data.
+static Json ColoursOf(const Json& data) {
+    Json colours(Json::Kind::Object);
+    for (const auto& [name, value] : data.Members())
+        if (InSmallLetters(name).find("color") != std::string::npos) colours.Add(name, value);
+    return colours;
 }
 
-void OneTrustContentViewController::GoBack() {
-    _history.pop_back();
-    _history.empty() ? Close() : Show(_history.back());
+static Json GroupsOf(const Json& data) {
+    Json groups(Json::Kind::Array);
+    const auto* all = data.Find("groups");
+    if (!all) return groups;
+    for (const auto& group : all->Items()) {
+        Json state(Json::Kind::Object);
+        for (const auto* field : {"CustomGroupId", "uiControlState", "uiControlState_LI"})
+            if (const auto* value = group.Find(field)) state.Add(field, *value);
+        groups.Add(state);
+    }
+    return groups;
+}
+
+void OneTrustContentViewController::Load(const char* window, const std::string& page) {
+    if (_window) _window->Object().Destroy(); // two taps open one page
+    auto& object = _instantiator.Instantiate(window);
+    object.KeepAcrossScenes();
+    _window = *object.Get<ConsentWindow>();
+    _backKey = _window->BackPressed.Subscribe([this](bool) { GoBack(); });
+    _positions.clear();
+    _patience = Kiln::MainThread().After(PatienceSeconds, [this] {
+        Debug::LogWarning("[Consents] The page doesn't come");
+        Close();
+    });
+    try {
+        _window->Load(page, _platform,
+                      {.OnMessage = [this](const std::string& text) { OnMessage(text); },
+                       .OnStarted = [this](const std::string& address) { _address = address; },
+                       .OnLoaded = [this](const std::string&) { TellState(); },
+                       .OnFailed = [this](const std::string&) { Close(); }});
+    } catch (const std::exception& error) {
+        Debug::LogException(error);
+        Close();
+    }
 }
 
 void OneTrustContentViewController::Close() {
-    _commands.End();
+    if (!_window) return;
     _platform.ClearOnClose();
-    _history.clear();
-    if (_page) _page->Object().Destroy();
+    Finish();
+    _telling = Kiln::MainThread().After(0, [this] { OnClosed.Publish(true); });
+}
+
+void OneTrustContentViewController::Finish() {
+    _patience.End();
+    _backKey.End();
+    if (_window) _window->SlideOut();
+    _window = nullptr;
+}
+
+// Nothing leads back from the first page.
+void OneTrustContentViewController::GoBack() {
+    auto& view = _window->View();
+    if (_address.ends_with("/banner.html")) return; // it must be answered
+    if (!view.CanGoBack()) return Close();
+    if (_address.ends_with("/preference-center.html")) _platform.ClearOnClose();
+    view.GoBack();
 }
 
 void OneTrustContentViewController::OnMessage(const std::string& message) {
-    static constexpr std::string_view link = "file://", scheme = "HTTPS://OTSDK/";
-    if (message.starts_with(link)) return Open(message.substr(link.size()));
-    if (!message.starts_with(scheme)) return;
-    const auto words = Kiln::Split(message.substr(scheme.size()), '|');
+    static constexpr std::string_view scheme = "HTTPS://OTSDK/";
+    const auto text = Kiln::UnescapeFromUrl(message);
+    if (!Kiln::EqualsInAnyCase(text.substr(0, scheme.size()), scheme)) {
+        if (text.starts_with("http")) Kiln::ApplicationFacts::Current().openLink(text);
+        return;
+    }
+    auto words = Kiln::Split(text.substr(scheme.size()), '|');
+    if (words.size() < 2 || !_window) return; // a page that was left may still talk
+    const auto page = InSmallLetters(words[0]), command = InSmallLetters(words[1]);
+    words.erase(words.begin(), words.begin() + 2);
+    words.resize(std::max<std::size_t>(words.size(), 3));
+    OnCommand(page, command, words);
+}
 
-    const auto acceptAll = [this] { _platform.AcceptAll(), Close(); };
-    const auto rejectAll = [this] { _platform.RejectAll(), Close(); };
-    const auto update = [&] { _platform.UpdateConsentValue(words.at(2), words.at(3) == "true"); };
-    const std::map<std::string, std::function<void()>> commands = {
-        {"banner|accept", acceptAll},
-        {"banner|reject", rejectAll},
-        {"preferencecenter|allowall", acceptAll},
-        {"preferencecenter|rejectall", rejectAll},
-        {"preferencecenter|updateconsentvalueforcategory", update},
-        {"preferencecenter|confirmchoices", [this] { _platform.SaveChanges(), Close(); }},
-        {"preferencecenter|back", [this] { _platform.ClearOnClose(), GoBack(); }},
-        {"vendorlist|updateconsentvalueforvendor", update},
-        {"vendorlist|back", [this] { GoBack(); }},
+void OneTrustContentViewController::OnCommand(const std::string& page, const std::string& command,
+                                              const Words& arguments) {
+    const bool isBanner = page == "banner", isPreferenceCenter = page == "preferencecenter";
+    const auto answer = [this](void (Tillwick::IOneTrustSdk::*decide)()) {
+        (_platform.*decide)();
+        Finish();
     };
-    const auto command = commands.find(words.at(0) + "|" + words.at(1));
-    if (command != commands.end()) command->second();
+    if (command == "readyfordata") return Call("doDataBinding");
+    if (command == "didloaddata") {
+        _patience.End();
+        _window->SlideIn(isBanner ? InSmallLetters(arguments[0]) : "full");
+        TellState();
+        if (_positions.contains(page)) Call("updateScrollPosition", Json(_positions[page]).Print());
+        return;
+    }
+    if (command == "rememberposition") {
+        _positions[page] = std::atof(arguments[0].c_str());
+        return;
+    }
+    if (command.starts_with("updateconsentvalue")) return Update(command, arguments);
+
+    if (isBanner && command == "accept") return answer(&Tillwick::IOneTrustSdk::AcceptAll);
+    if (isBanner && (command == "reject" || command == "close"))
+        return answer(&Tillwick::IOneTrustSdk::RejectAll);
+    if (isPreferenceCenter && command == "allowall") return answer(&Tillwick::IOneTrustSdk::AcceptAll);
+    if (isPreferenceCenter && command == "rejectall") return answer(&Tillwick::IOneTrustSdk::RejectAll);
+    if (isPreferenceCenter && command == "confirmchoices")
+        return answer(&Tillwick::IOneTrustSdk::SaveChanges);
+    if (command == "back" || page == "vendordetails") return GoBack();
+    if (command == "close") Close();
+}
+
+void OneTrustContentViewController::Update(const std::string& command, const Words& arguments) {
+    // Where each has its ids, with commas between several, and the new value.
+    static const std::map<std::string, std::tuple<ConsentScope, int, int>> updates = {
+        {"updateconsentvalueforcategory", {ConsentScope::Category, 0, 1}},
+        {"updateconsentvalueforcategoryli", {ConsentScope::CategoryInterest, 0, 1}},
+        {"updateconsentvalueforvendor", {ConsentScope::Vendor, 0, 1}},
+        {"updateconsentvalueforvendors", {ConsentScope::Vendor, 1, 0}},
+        {"updateconsentvalueforvendorlegitimateinterest", {ConsentScope::VendorInterest, 0, 1}},
+        {"updateconsentvalueforgooglevendor", {ConsentScope::GoogleVendor, 0, 1}},
+        {"updateconsentvalueforgooglevendors", {ConsentScope::GoogleVendor, 1, 0}},
+        {"updateconsentvalueforsdk", {ConsentScope::Sdk, 0, 1}},
+        {"updateconsentvalueforsdks", {ConsentScope::Sdk, 0, 1}},
+    };
+    const auto update = updates.find(command);
+    if (update == updates.end()) return;
+    const auto& [scope, ids, value] = update->second;
+    const bool isGranted = arguments[value] == "true" || arguments[value] == "1";
+    for (const auto& id : Kiln::Split(arguments[ids], ','))
+        _platform.UpdateConsentValue(scope, id, isGranted, arguments[2] == "true");
+    TellState();
+}
+
+void OneTrustContentViewController::Call(const std::string& function, const std::string& argument) const {
+    _window->View().EvaluateScript("window." + function + "?.(" + argument + ")");
+}
+
+// A page to which the player goes back is as it was left, so each is told whatever it may show.
+void OneTrustContentViewController::TellState() const {
+    if (!_window) return;
+    const auto tell = [this](const char* function, const Json& news) {
+        if (!news.Members().empty() || !news.Items().empty()) Call(function, news.Print());
+    };
+    const auto preferences = _platform.DataForPreferenceCenter();
+    tell("groupsChanged", GroupsOf(preferences));
+    tell("reflectUnsavedChanges", _platform.UnsavedStates(ConsentScope::Vendor));
+    tell("reflectUnsavedChangesGoogle", _platform.UnsavedStates(ConsentScope::GoogleVendor));
+    tell("sdkListConsentsChanged", _platform.UnsavedStates(ConsentScope::Sdk));
+    tell("pcColorsChanged", ColoursOf(preferences));
+    tell("bannerColorsChanged", ColoursOf(_platform.DataForBanner()));
+    tell("vendorColorsChanged", ColoursOf(_platform.DataForVendorList()));
+    tell("refreshDsidInfo", _platform.DataSubject());
 }
 
 } // namespace Quorvel

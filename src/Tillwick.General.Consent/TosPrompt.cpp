@@ -1,6 +1,5 @@
 #include "Tillwick.General.Consent/TosPrompt.h"
 
-#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
@@ -12,14 +11,7 @@ namespace Quorvel::Tillwick {
 Kiln::Task<> TosPrompt::CheckTos(int savedVersion) {
     if (IsAccepted(savedVersion)) co_return;
     auto& card = _instantiator.Instantiate("Windows/Terms");
-    const auto taps = [&card](const char* name) {
-        return card.FindDescendant(name)->Get<Kiln::Button>()->OnClick.Raised();
-    };
-    const std::string address = _config.GetTermsOfServiceURL();
-    card.FindDescendant("read")->SetActive(!address.empty());
-    card.Add(
-        taps("read").Subscribe([address](auto) { Kiln::ApplicationFacts::Current().openLink(address); }));
-    co_await Kiln::Signal(taps("agree"));
+    co_await Kiln::Signal(card.FindDescendant("agree")->Get<Kiln::Button>()->OnClick.Raised());
     card.Destroy();
 
     _preferences.SetInt(AcceptedVersionKey, _config.GetMinimumAcceptedVersion());

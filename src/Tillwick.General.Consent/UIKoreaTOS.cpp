@@ -1,8 +1,8 @@
 #include "Tillwick.General.Consent/UIKoreaTOS.h"
 
-#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Game/engagement/WebPages.h"
 #include "Tillwick.General.Consent/KoreaTosPrompt.h"
 
 #include <algorithm>
@@ -15,7 +15,6 @@ void UIKoreaTOS::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIKoreaTOS>(info)
         .Field("Toggles", &UIKoreaTOS::_toggles)
         .Field("AcceptAll", &UIKoreaTOS::_acceptAll)
-        .Member("HasPages", &UIKoreaTOS::_hasPages)
         .Member("ContinueEnabled", &UIKoreaTOS::_continueEnabled)
         .Member("CanClose", &UIKoreaTOS::_canClose)
         .Operation("OnContinueClicked", &UIKoreaTOS::OnContinueClicked)
@@ -25,11 +24,6 @@ void UIKoreaTOS::Describe(Kiln::ClassInfo& info) {
         .Operation("OpenKoreanPrivacyPolicy", &UIKoreaTOS::OpenKoreanPrivacyPolicy)
         .Operation("OpenKoreanOverseasTransfer", &UIKoreaTOS::OpenKoreanOverseasTransfer)
         .Operation("OpenKoreanThirdParty", &UIKoreaTOS::OpenKoreanThirdParty);
-}
-
-void UIKoreaTOS::Init(const Kiln::Settings& settings) {
-    _host = settings.Text("KoreanTermsHost", "");
-    _hasPages.Set(!_host.empty());
 }
 
 void UIKoreaTOS::SetAnswers(const ConsentAnswers<KoreaConsentResults>& answers) {
@@ -70,7 +64,8 @@ void UIKoreaTOS::OnContinueClicked() {
 }
 
 void UIKoreaTOS::OpenPage(const char* path) {
-    Kiln::ApplicationFacts::Current().openLink("https://" + _host + path);
+    const auto host = _settings->Text("KoreanTermsHost", "");
+    _pages->Open(host.empty() ? "" : "https://" + host + path, "TestPage.Terms");
 }
 
 } // namespace Quorvel::Tillwick

@@ -11,12 +11,12 @@ class Settings;
 
 namespace Quorvel::Tillwick {
 
+class WebPages;
+
 // The window with the Korean terms: a switch for each, one for all of them, and links to their whole texts.
 class UIKoreaTOS : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const Kiln::Settings& settings);
-    static constexpr auto Injection = &UIKoreaTOS::Init;
     void OnStart() override;
 
     void SetAnswers(const ConsentAnswers<KoreaConsentResults>& answers);
@@ -36,10 +36,10 @@ private:
     void OpenKoreanOverseasTransfer() { OpenPage("/legal/ko/addendum/#transfer"); }
     void OpenKoreanThirdParty() { OpenPage("/legal/ko/addendum/#third-party"); }
 
+    Kiln::Need<const Kiln::Settings> _settings{*this};
+    Kiln::Need<const WebPages> _pages{*this};
     std::vector<Kiln::Ref<Kiln::Toggle>> _toggles; // in the order of KoreaConsentResults
     Kiln::Ref<Kiln::Toggle> _acceptAll;
-    std::string _host; // of the pages; without one there are no links
-    const Kiln::Property<bool> _hasPages{false};
     const Kiln::Property<bool> _continueEnabled{false};
     const Kiln::Property<bool> _canClose{false}; // without an answer, as there is one already
 };

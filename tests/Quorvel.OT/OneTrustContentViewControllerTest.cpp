@@ -1,35 +1,93 @@
 #include "Quorvel.OT/OneTrustContentViewController.h"
 
-#include "Kiln/controls/Button.h"
+#include "Quorvel.OT/ConsentWindow.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace Quorvel {
 
-// On a slow phone two taps may come in one frame, in which the page that the first one closes is still there.
-TEST(OneTrustContentViewControllerTest, APageThatWasLeftTakesNoMoreTaps) {
+using Tillwick::ConsentScope;
+
+// The game on a phone that was taken to Germany, whose player was never asked.
+class OneTrustContentViewControllerTest : public testing::Test {
+protected:
+    OneTrustContentViewControllerTest() {
+        Kiln::WebView::WaitsForPages = true;
+        Kiln::ApplicationFacts::Current().systemLocale = "de_DE";
+    }
+    ~OneTrustContentViewControllerTest() override { Kiln::WebView::WaitsForPages = false; }
+
+    Kiln::SceneObject* Window() { return game.phone.engine.world.Find("ConsentPages(Clone)"); }
+    // What the fingers do on the page, as its scripts see it.
+    void Do(const std::string& script) {
+        Window()->Get<ConsentWindow>()->View().EvaluateScript(script);
+        game.Wait(1);
+    }
+    void Send(const std::string& command) { Do("Kiln.call('" + command + "')"); }
+    bool IsAllowed(ConsentScope scope, const std::string& id) { return platform.IsGranted(scope, id); }
+
     Tillwick::RunningGame game;
-    const auto tap = [&](const std::string& button) {
-        game.phone.engine.world.Find("ConsentBanner(Clone)/panel/" + button)->Get<Kiln::Button>()->Click();
-    };
+    Tillwick::IOneTrustSdk& platform = game.Get<Tillwick::IOneTrustSdk>();
+    OneTrustContentViewController& pages = game.Get<OneTrustContentViewController>();
     int answers = 0;
-    const auto listening =
-        game.Get<Tillwick::IOneTrustSdk>().OnConsentValuesChanged.Subscribe([&](bool) { ++answers; });
-    auto& pages = game.Get<OneTrustContentViewController>();
+    int closed = 0;
+    const Kiln::Subscription answering = platform.OnConsentValuesChanged.Subscribe([&](bool) { ++answers; });
+    const Kiln::Subscription closing = pages.OnClosed.Subscribe([&](bool) { ++closed; });
+};
 
+TEST_F(OneTrustContentViewControllerTest, OnlyAnAnswerCounts) {
     pages.LoadBanner();
-    tap("yes");
-    tap("no");
-    game.Wait(0.1);
+    game.Wait(1);
+    Do("no.click(), yes.click()"); // on a slow phone both may come in one frame
     EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
 
+    pages.LoadPreferenceCenter();
+    game.Wait(1);
+    Do("IAB2V2_8.click(), document.getElementById('about-IAB2V2_7').click()");
+    Send("HTTPS://OTSDK/purposedetails|close");
+    game.Wait(2);
+    EXPECT_EQ(Window(), nullptr);
+    pages.LoadPreferenceCenter();
+    game.Wait(1);
+    Do("save.click()");
+    EXPECT_EQ(answers, 2);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
+}
+
+TEST_F(OneTrustContentViewControllerTest, BackLeadsNoFurtherThanToTheFirstPage) {
     pages.LoadBanner();
-    tap("choose");
-    tap("yes");
-    game.Wait(0.1);
-    EXPECT_EQ(answers, 1);
-    EXPECT_TRUE(game.phone.engine.world.Find("PreferenceCenter(Clone)"));
+    game.Wait(1);
+    Do("yes.click()");
+    pages.LoadPreferenceCenter(); // while the other one slides out
+    game.Wait(3);
+    Do("partners.click()");
+    Do("back.click()");
+    ASSERT_NE(Window(), nullptr);
+    EXPECT_EQ(closed, 0);
+    Do("document.getElementById('close').click()");
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(OneTrustContentViewControllerTest, PagesMayAskForAnythingThatCanBeAllowed) {
+    pages.LoadPreferenceCenter();
+    game.Wait(1);
+    Send("https://otsdk/PreferenceCenter%7CUpdateConsentValueForCategory%7CIAB2V2_8%7C1");
+    Send("HTTPS://OTSDK/vendorlist|updateconsentvalueforvendors|true|755,2");
+    Send("HTTPS://OTSDK/vendordetails|updateconsentvalueforvendor|755|false");
+    Send("HTTPS://OTSDK/sdklist|updateconsentvalueforsdks|Facebook,Unknown|true");
+    Send("HTTPS://OTSDK/purposedetails|updateconsentvalueforcategoryli|IAB2V2_7|false");
+    Send("HTTPS://OTSDK/preferencecenter");
+    Send("HTTPS://OTSDK/preferencecenter|confirmchoices");
+    EXPECT_TRUE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
+    EXPECT_TRUE(IsAllowed(ConsentScope::Vendor, "2"));
+    EXPECT_FALSE(IsAllowed(ConsentScope::Vendor, "755"));
+    EXPECT_TRUE(IsAllowed(ConsentScope::Category, "IAB2V2_1")); // decides about Facebook
+    EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
 }
 
 } // namespace Quorvel

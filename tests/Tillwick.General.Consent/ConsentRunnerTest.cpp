@@ -100,6 +100,9 @@ TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
         {"de_DE", "{" + purposes + R"(,"IAB2V2_8":true,"755":true})", "ads personal data analytics "},
         {"en_GB", "{" + purposes + R"(,"IAB2V2_8":false,"755":false})", "ads "}, // the partner is refused
         {"fr_CH", R"({"IAB2V2_1":false,"IAB2V2_8":true})", "analytics "},
+        // Whoever refused to have ads measured before one could object to it had objected as well.
+        {"de_DE", R"({"IAB2V2_1":true,"IAB2V2_7":false,"755":true})", "ads "},
+        {"de_DE", R"({"IAB2V2_1":true,"IAB2V2_7":false,"IAB2V2_7_LI":true,"755":true})", "ads data "},
     };
     for (const auto& [locale, profile, allowed] : cases) {
         Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(), profile);
@@ -148,6 +151,19 @@ TEST_F(ConsentRunnerTest, EachLaterAnswerTellsWhereItIsFrom) {
         [&](const PolicyChange& change) { origins.insert(change.OriginSource); });
     Ask();
     EXPECT_EQ(origins, std::set<std::string>{"OneTrustCmp"});
+}
+
+TEST_F(ConsentRunnerTest, AttributionHearsOnlyWhatItsOwnSwitchAllows) {
+    for (const bool isAllowed : {false, true}) {
+        Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(),
+                             fmt::format(R"({{"IAB2V2_1":true,"IAB2V2_7":true,"2":{}}})", isAllowed));
+        Start("de_DE");
+        auto& attribution = game->Get<IAppsFlyerAdapter>();
+        attribution.InitializeSdk("", "");
+        attribution.SendEvent("Harvest_Done");
+        const auto reports = Kiln::ReadFile(folder.Path() + "/reports.jsonl");
+        EXPECT_EQ(reports.find("Harvest_Done") != std::string::npos, isAllowed);
+    }
 }
 
 TEST_F(ConsentRunnerTest, AttributionStartsWhenItIsReadySoonEnough) {

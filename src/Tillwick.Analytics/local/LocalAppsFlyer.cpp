@@ -72,8 +72,9 @@ void LocalAppsFlyer::RegisterUninstallToken(const std::string& token) {
 }
 
 bool LocalAppsFlyer::MayUseData() const {
-    return _asksPlatform ? _platform.IsGranted(OneTrustCategories::MeasureAdvertisingPerformance)
-                         : _hasConsent;
+    using namespace OneTrustCategories;
+    if (!_asksPlatform) return _hasConsent;
+    return _platform.IsGranted(ConsentScope::Vendor, AttributionVendor) && MayMeasureAds(_platform);
 }
 
 void LocalAppsFlyer::Report(std::string_view call, const Json& parameters) const {

@@ -88,7 +88,6 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     FarmServicesForAll::BindWiring(container);
     container.Bind<SessionService>().AtStart();
     container.Bind<UpdateAcceptedTOSVersion>().AtStart();
-    container.Bind<WebPages>();
     container.Bind<XPromoPlugin>();
     container.Bind<XPromoService>();
     container.Bind<ReviewPopupManager>().AtStart();

@@ -39,6 +39,7 @@
 #include "Tillwick.Game/cloud/reload/ConfigReloadInstaller.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettingsFactory.h"
+#include "Tillwick.Game/engagement/WebPages.h"
 #include "Tillwick.Game/engagement/survey/SurveyRunState.h"
 #include "Tillwick.Game/offers/chain/ChainOfferInstaller.h"
 #include "Tillwick.Game/offers/coupons/CouponInstaller.h"
@@ -108,6 +109,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.BindFactory<EventConfigs, EventConfigsFactory>();
     container.BindFactory<TechTreeNodeConfigs, TechTreeNodeConfigsFactory>();
     container.Bind<SystemDialog, ISystemDialog>();
+    container.Bind<WebPages>();
     container.Bind<AppUpdateService, IAppUpdateService>();
     container.Install<KestrunInstaller>();
     container.Install<ServerTimeSyncInstaller>();

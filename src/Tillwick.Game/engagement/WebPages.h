@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class ISystemDialog;
 
-// Opens the pages of surveys and shops, outside the game.
+// Opens pages outside the game: terms, surveys and shops.
 class WebPages {
 public:
     WebPages(ISystemDialog& dialog, const ILocalizationService& texts) : _dialog(dialog), _texts(texts) {}

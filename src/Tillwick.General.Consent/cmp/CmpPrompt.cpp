@@ -1,5 +1,6 @@
 #include "Tillwick.General.Consent/cmp/CmpPrompt.h"
 
+#include "Kiln/input/Input.h"
 #include "Tillwick.Analytics/IAppsFlyerAdapter.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.General.Consent/cmp/SavedCmpChoice.h"
@@ -26,15 +27,17 @@ Kiln::Stream<ConsentInfo::Result> CmpPrompt::ShowCmpFromSettings() {
 }
 
 Kiln::Task<CmpResult> CmpPrompt::ObserveFirstCmpChoiceOrRejectAll() {
-    try {
-        const auto answer = Kiln::FirstOf(_platform.LoadBanner());
-        co_return co_await Kiln::OrTimeout(answer, CmpChoiceWaitDuration, Kiln::MainThread());
-    } catch (const Kiln::TimeoutError&) {
-        Debug::LogWarning("[Consents] CMP choice timed out without a confirmed selection; applying "
-                          "reject-all default");
-    }
-    _platform.CloseBanner();
-    co_return CreateRejectAllCmpResult();
+    const auto answers = _platform.LoadBanner();
+    // Whoever touches the page is still reading.
+    const auto silence =
+        Kiln::Input::Current().Used.StartWith(true).Debounce(CmpChoiceWaitDuration).Do([this](bool) {
+            Debug::LogWarning("[Consents] CMP choice timed out without a confirmed selection; applying "
+                              "reject-all default");
+            _platform.CloseBanner();
+        });
+    const auto givenUp = Kiln::Merge<bool>(silence, _platform.OnPagesClosed());
+    const auto refusal = givenUp.Map([](bool) { return CreateRejectAllCmpResult(); });
+    return Kiln::FirstOf(Kiln::Merge<CmpResult>(answers, refusal));
 }
 
 CmpResult CmpPrompt::CreateRejectAllCmpResult() {

@@ -19,7 +19,7 @@ public:
     Kiln::Task<> Setup();
     const CmpInitializationData& CmpInfo() const { return _cmpInfo; }
 
-    // Who says nothing for two minutes has refused.
+    // Who leaves, or doesn't touch anything for two minutes, has refused for now. So has who can't be asked.
     Kiln::Task<ConsentInfo::Result> CheckConsents();
     // Sends the player's choice. Whoever leaves without one changes nothing.
     Kiln::Stream<ConsentInfo::Result> ShowCmpFromSettings();

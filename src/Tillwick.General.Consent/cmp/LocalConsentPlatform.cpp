@@ -2,7 +2,6 @@
 
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
-#include "Kiln/json/Json.h"
 #include "Tillwick.General.Consent/cmp/OneTrustCategories.h"
 
 #include <algorithm>
@@ -10,12 +9,53 @@
 
 namespace Quorvel::Tillwick {
 
+using namespace OneTrustCategories;
 using Kiln::Json;
 
 // The European Economic Area, Britain and Switzerland.
 static constexpr std::string_view Europe[] = {
     "AT", "BE", "BG", "CH", "CY", "CZ", "DE", "DK", "EE", "ES", "FI", "FR", "GB", "GR", "HR", "HU",
     "IE", "IS", "IT", "LI", "LT", "LU", "LV", "MT", "NL", "NO", "PL", "PT", "RO", "SE", "SI", "SK"};
+
+// The purposes that Europeans are asked about, with the partners who act on each. Profiles are made only to
+// be used, so those two purposes are one question.
+static const std::pair<std::string, std::vector<std::string>> Purposes[] = {
+    {StoreAccessInformationOnDevice, {}},
+    {CreateProfilesToPersonalizedAdvertising, {AdVendor}},
+    {MeasureAdvertisingPerformance, {AdVendor, AttributionVendor}},
+    {MeasureContentPerformance, {}},
+};
+static const std::string Partners[] = {AdVendor, AttributionVendor};
+// Ads pay for the game, so they may be counted until the player objects.
+static const std::string AdInterest = std::string(MeasureAdvertisingPerformance) + "_LI";
+
+// What partners have built into the game, and the question that decides about it. Crashes are always told.
+static const std::pair<std::string, std::string> Sdks[] = {
+    {"AppLovin", AdVendor},
+    {"AdQuality", AdVendor},
+    {"AppsFlyer", AttributionVendor},
+    {"Firebase", MeasureContentPerformance},
+    {"Facebook", StoreAccessInformationOnDevice},
+    {"Crashlytics", ""},
+};
+
+// The name of an answer in the profile. It is empty for what this platform doesn't ask.
+static std::string NameOf(ConsentScope scope, const std::string& id) {
+    switch (scope) {
+    case ConsentScope::Category:
+        return id;
+    case ConsentScope::CategoryInterest:
+        return id == MeasureAdvertisingPerformance ? AdInterest : "";
+    case ConsentScope::Vendor:
+        return std::ranges::find(Partners, id) != std::end(Partners) ? id : "";
+    case ConsentScope::Sdk: {
+        const auto sdk = std::ranges::find(Sdks, id, &std::pair<std::string, std::string>::first);
+        return sdk == std::end(Sdks) ? "" : sdk->second;
+    }
+    default:
+        return "";
+    }
+}
 
 Kiln::Task<> LocalConsentPlatform::StartSDK() {
     if (Trouble == ConsentTrouble::Silent) return Kiln::TaskSource<>().Task();
@@ -28,8 +68,8 @@ Kiln::Task<> LocalConsentPlatform::ReadProfile() {
     if (!std::filesystem::exists(ProfilePath())) co_return;
     const auto profile = Json::Parse(Kiln::ReadFile(ProfilePath()));
     if (!profile.Is(Json::Kind::Object)) throw Kiln::FormatError("The profile is no object.");
-    for (const auto& [id, isGranted] : profile.Members())
-        _saved[id] = isGranted.Boolean();
+    for (const auto& [name, isGranted] : profile.Members())
+        _saved[name] = isGranted.Boolean();
     _changed = _saved;
 }
 
@@ -41,53 +81,120 @@ std::string LocalConsentPlatform::RegionIdentifier() const {
 }
 
 bool LocalConsentPlatform::ShouldShowBanner() const {
-    return IsEuropean() && !IsAnswered(OneTrustCategories::StoreAccessInformationOnDevice);
+    return IsEuropean() && !IsAnswered(StoreAccessInformationOnDevice);
 }
 
-// Europeans are asked first; others may refuse afterwards.
-bool LocalConsentPlatform::IsGranted(const std::string& id, const Answers& answers) const {
-    const auto found = answers.find(id);
-    return found == answers.end() ? !IsEuropean() : found->second;
+std::vector<std::string> LocalConsentPlatform::Questions() const {
+    if (!IsEuropean()) return {SaleOfPersonalData};
+    std::vector<std::string> questions = {UseProfilesToSelectPersonalizedAdvertising, AdInterest};
+    for (const auto& [purpose, _] : Purposes)
+        questions.push_back(purpose);
+    questions.insert(questions.end(), std::begin(Partners), std::end(Partners));
+    return questions;
 }
 
-std::vector<IOneTrustSdk::Choice> LocalConsentPlatform::Categories() const {
-    if (!IsEuropean()) return ChoicesOf({OneTrustCategories::SaleOfPersonalData});
-    return ChoicesOf({OneTrustCategories::StoreAccessInformationOnDevice,
-                      OneTrustCategories::CreateProfilesToPersonalizedAdvertising,
-                      OneTrustCategories::UseProfilesToSelectPersonalizedAdvertising,
-                      OneTrustCategories::MeasureAdvertisingPerformance,
-                      OneTrustCategories::MeasureContentPerformance});
+bool LocalConsentPlatform::IsGranted(ConsentScope scope, const std::string& id) const {
+    return IsGranted(NameOf(scope, id), _saved);
 }
 
-std::vector<IOneTrustSdk::Choice> LocalConsentPlatform::Vendors() const {
-    if (!IsEuropean()) return {};
-    return ChoicesOf({OneTrustCategories::AdVendor, "2"});
+bool LocalConsentPlatform::IsGranted(const std::string& name, const Answers& answers) const {
+    const auto found = answers.find(name);
+    if (found != answers.end()) return found->second;
+    if (!IsEuropean()) return true; // others may refuse afterwards
+    // Whoever answered before one could object meant the same by refusing the purpose.
+    return name == AdInterest && (ShouldShowBanner() || IsGranted(MeasureAdvertisingPerformance, answers));
 }
 
-std::vector<IOneTrustSdk::Choice> LocalConsentPlatform::ChoicesOf(const std::vector<std::string>& ids) const {
-    std::vector<Choice> choices;
-    for (const auto& id : ids)
-        choices.push_back({id, IsGranted(id, _changed)});
-    return choices;
+void LocalConsentPlatform::UpdateConsentValue(ConsentScope scope, const std::string& id, bool isGranted,
+                                              bool withRelated) {
+    const auto name = NameOf(scope, id);
+    if (name.empty()) return;
+    _changed[name] = isGranted;
+    if (withRelated) UpdateRelated(name, isGranted);
+}
+
+void LocalConsentPlatform::UpdateRelated(const std::string& category, bool isGranted) {
+    if (category == CreateProfilesToPersonalizedAdvertising)
+        _changed[UseProfilesToSelectPersonalizedAdvertising] = isGranted;
+    // As long as nobody may act on a purpose, it would be allowed in vain.
+    const auto isAllowed = [this](const std::string& partner) { return IsGranted(partner, _changed); };
+    for (const auto& [purpose, partners] : Purposes)
+        if (isGranted && purpose == category && std::ranges::none_of(partners, isAllowed))
+            for (const auto& partner : partners)
+                _changed[partner] = true;
 }
 
 void LocalConsentPlatform::AnswerAll(bool isGranted) {
-    for (const auto& choices : {Categories(), Vendors()})
-        for (const auto& choice : choices)
-            _changed[choice.Id] = isGranted;
+    for (const auto& question : Questions())
+        _changed[question] = isGranted;
     SaveChanges();
 }
 
 void LocalConsentPlatform::SaveChanges() {
-    for (const auto& choices : {Categories(), Vendors()})
-        for (const auto& choice : choices)
-            _changed.emplace(choice.Id, choice.IsGranted); // what was left as it is counts as answered
+    // What was left as it is counts as answered.
+    for (const auto& question : Questions())
+        _changed.emplace(question, IsGranted(question, _changed));
     _saved = _changed;
     Json profile(Json::Kind::Object);
-    for (const auto& [id, isGranted] : _saved)
-        profile.Add(id, isGranted);
+    for (const auto& [name, isGranted] : _saved)
+        profile.Add(name, isGranted);
     Kiln::RunSafely("keeping the consents", [&] { Kiln::WriteFileWhole(ProfilePath(), profile.Print()); });
     _telling = Kiln::MainThread().After(0, [this] { OnConsentValuesChanged.Publish(true); });
+}
+
+// A text of the game, in whose place the pages get it in the player's language.
+static std::string Text(const std::string& key) { return "{{Consent." + key + "}}"; }
+
+Json LocalConsentPlatform::DataForPreferenceCenter() const {
+    Json groups(Json::Kind::Array);
+    if (!IsEuropean())
+        groups.Add(DescribeCategory(SaleOfPersonalData));
+    else
+        for (const auto& [purpose, _] : Purposes)
+            groups.Add(DescribeCategory(purpose));
+    Json sdks(Json::Kind::Array);
+    for (const auto& [id, question] : Sdks)
+        sdks.Add(Json::Object({{"id", id}, {"description", Text(id)}, {"canChoose", !question.empty()}}));
+    return Json::Object({{"groups", groups}, {"sdks", sdks}});
+}
+
+Json LocalConsentPlatform::DescribeCategory(const std::string& id) const {
+    const bool isWhole = id != CreateProfilesToPersonalizedAdvertising ||
+                         IsGranted(UseProfilesToSelectPersonalizedAdvertising, _changed);
+    const bool hasInterest = id == MeasureAdvertisingPerformance;
+    return Json::Object({
+        {"CustomGroupId", id},
+        {"GroupName", Text(id)},
+        {"GroupDescription", Text(id + ".Body")},
+        {"GroupDetails", Text(id + ".Details")},
+        {"GroupExample", Text(id + ".Example")},
+        {"IsRefusal", id == SaleOfPersonalData},
+        {"HasLegitimateInterest", hasInterest},
+        {"uiControlState", isWhole && IsGranted(id, _changed)},
+        {"uiControlState_LI", hasInterest && IsGranted(AdInterest, _changed)},
+    });
+}
+
+Json LocalConsentPlatform::DataForVendorList() const {
+    Json vendors(Json::Kind::Array);
+    for (const auto& id : Partners)
+        vendors.Add(Json::Object({{"id", id},
+                                  {"name", Text(id)},
+                                  {"description", Text(id + ".Body")},
+                                  {"details", Text(id + ".Details")},
+                                  {"vendorConsentToggleIsOn", IsGranted(id, _changed)}}));
+    return Json::Object({{"vendors", vendors}});
+}
+
+Json LocalConsentPlatform::UnsavedStates(ConsentScope scope) const {
+    Json states(Json::Kind::Object);
+    if (scope == ConsentScope::Vendor)
+        for (const auto& id : Partners)
+            states.Add(id, IsGranted(id, _changed));
+    if (scope == ConsentScope::Sdk)
+        for (const auto& [id, question] : Sdks)
+            states.Add(id, IsGranted(question, _changed));
+    return states;
 }
 
 } // namespace Quorvel::Tillwick

@@ -14,7 +14,8 @@ enum class ConsentTrouble {
 };
 
 // The consent platform of a game without one. It goes by the country of the device's locale, and keeps the
-// answers in a file on this device.
+// answers in a file on this device. As it isn't registered, it writes no consent string: the partners that
+// stand in for real ones ask it themselves.
 class LocalConsentPlatform : public IOneTrustSdk {
 public:
     ConsentTrouble Trouble = ConsentTrouble::None;
@@ -23,25 +24,35 @@ public:
     std::string RegionIdentifier() const override;
     bool ShouldShowBanner() const override;
 
-    bool IsGranted(const std::string& id) const override { return IsGranted(id, _saved); }
-    bool IsAnswered(const std::string& id) const override { return _saved.contains(id); }
+    bool IsGranted(ConsentScope scope, const std::string& id) const override;
+    bool IsAnswered(const std::string& category) const override { return _saved.contains(category); }
+    Kiln::Json GetAllTCFStringsFromLocalStorage() const override { return {}; }
 
-    std::vector<Choice> Categories() const override;
-    std::vector<Choice> Vendors() const override;
-    void UpdateConsentValue(const std::string& id, bool isGranted) override { _changed[id] = isGranted; }
+    Kiln::Json DataForBanner() const override { return Kiln::Json(Kiln::Json::Kind::Object); }
+    Kiln::Json DataForPreferenceCenter() const override;
+    Kiln::Json DataForVendorList() const override;
+    Kiln::Json DataSubject() const override { return {}; }
+
+    void UpdateConsentValue(ConsentScope scope, const std::string& id, bool isGranted,
+                            bool withRelated) override;
+    Kiln::Json UnsavedStates(ConsentScope scope) const override;
     void SaveChanges() override;
     void ClearOnClose() override { _changed = _saved; }
     void AcceptAll() override { AnswerAll(true); }
     void RejectAll() override { AnswerAll(false); }
 
 private:
-    using Answers = std::map<std::string, bool>;
+    using Answers = std::map<std::string, bool>; // by their names in the profile
 
     Kiln::Task<> ReadProfile();
     bool IsEuropean() const { return RegionIdentifier() == "TCF-REJECTALL"; }
-    bool IsGranted(const std::string& id, const Answers& answers) const;
-    std::vector<Choice> ChoicesOf(const std::vector<std::string>& ids) const;
+    // All that the player is asked there.
+    std::vector<std::string> Questions() const;
+    bool IsGranted(const std::string& name, const Answers& answers) const;
+    void UpdateRelated(const std::string& category, bool isGranted);
     void AnswerAll(bool isGranted);
+
+    Kiln::Json DescribeCategory(const std::string& id) const;
 
     Answers _saved;
     Answers _changed;

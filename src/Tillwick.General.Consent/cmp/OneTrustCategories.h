@@ -1,6 +1,9 @@
 #pragma once
 
-// What the consent platform calls the purposes that the game asks about, and the partner for ads.
+#include "Tillwick.General.Consent/cmp/IOneTrustSdk.h"
+
+// What the consent platform calls the purposes that the game asks about, and the partners who matter by
+// themselves.
 namespace Quorvel::Tillwick::OneTrustCategories {
 
 inline constexpr const char* StoreAccessInformationOnDevice = "IAB2V2_1";
@@ -10,5 +13,12 @@ inline constexpr const char* MeasureAdvertisingPerformance = "IAB2V2_7";
 inline constexpr const char* MeasureContentPerformance = "IAB2V2_8";
 inline constexpr const char* SaleOfPersonalData = "C0004";
 inline constexpr const char* AdVendor = "755";
+inline constexpr const char* AttributionVendor = "2";
+
+// By a yes, or because nobody objected.
+inline bool MayMeasureAds(const IOneTrustSdk& platform) {
+    return platform.IsGranted(ConsentScope::Category, MeasureAdvertisingPerformance) ||
+           platform.IsGranted(ConsentScope::CategoryInterest, MeasureAdvertisingPerformance);
+}
 
 } // namespace Quorvel::Tillwick::OneTrustCategories

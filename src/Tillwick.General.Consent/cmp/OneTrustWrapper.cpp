@@ -91,16 +91,18 @@ Kiln::Stream<CmpResult> OneTrustWrapper::LoadPreferenceCenter() {
 
 void OneTrustWrapper::CloseBanner() { _pages.Close(); }
 
+Kiln::Stream<bool> OneTrustWrapper::OnPagesClosed() const { return _pages.OnClosed; }
+
 Kiln::Stream<CmpResult> OneTrustWrapper::Answers() const {
     return _platform.OnConsentValuesChanged.Map([this](bool) { return CollectConsentStatuses(); });
 }
 
 // Ads go by the purposes, and by what their partner may do with them.
 CmpResult OneTrustWrapper::CollectConsentStatuses() const {
-    const auto isGranted = [this](const char* id) { return _platform.IsGranted(id); };
+    const auto isGranted = [this](const char* id) { return _platform.IsGranted(ConsentScope::Category, id); };
     const bool mayStore = isGranted(StoreAccessInformationOnDevice);
-    const bool trustsAds = isGranted(AdVendor);
-    const bool mayMeasureAds = mayStore && isGranted(MeasureAdvertisingPerformance) && trustsAds;
+    const bool trustsAds = _platform.IsGranted(ConsentScope::Vendor, AdVendor);
+    const bool mayMeasureAds = mayStore && MayMeasureAds(_platform) && trustsAds;
     const bool mayPersonalize = isGranted(CreateProfilesToPersonalizedAdvertising) &&
                                 isGranted(UseProfilesToSelectPersonalizedAdvertising) && trustsAds;
     const bool mayMeasureContent = isGranted(MeasureContentPerformance);
@@ -119,9 +121,17 @@ CmpResult OneTrustWrapper::CollectConsentStatuses() const {
 }
 
 void OneTrustWrapper::UpdateAdPersonalizationTcfConsent(bool isGranted, const ConsentWriteContext& context) {
-    _platform.UpdateConsentValue(CreateProfilesToPersonalizedAdvertising, isGranted);
-    _platform.UpdateConsentValue(UseProfilesToSelectPersonalizedAdvertising, isGranted);
+    for (const auto* category :
+         {CreateProfilesToPersonalizedAdvertising, UseProfilesToSelectPersonalizedAdvertising})
+        _platform.UpdateConsentValue(ConsentScope::Category, category, isGranted, true);
     if (context.IsUserInitiated()) _platform.SaveChanges();
+}
+
+std::string OneTrustWrapper::GetTCFString() const {
+    const auto strings = _platform.GetAllTCFStringsFromLocalStorage();
+    for (const auto* name : {"IABGPP_TCString", "IABTCF_TCString"})
+        if (const auto* found = strings.Find(name)) return found->Text();
+    return "";
 }
 
 } // namespace Quorvel::Tillwick

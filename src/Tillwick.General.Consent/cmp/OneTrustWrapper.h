@@ -34,10 +34,14 @@ public:
     Kiln::Stream<CmpResult> LoadBanner();
     Kiln::Stream<CmpResult> LoadPreferenceCenter();
     void CloseBanner();
+    // Without an answer, by the player or because they couldn't be shown.
+    Kiln::Stream<bool> OnPagesClosed() const;
 
     // An answer from elsewhere, for partners who ask the platform. What the player hasn't just decided is
     // kept only with the next change.
     void UpdateAdPersonalizationTcfConsent(bool isGranted, const ConsentWriteContext& context);
+    // The answers as registered partners read them; empty where there are none.
+    std::string GetTCFString() const;
 
 private:
     static void DeleteProfileFileIfEmpty();

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Kiln/canvas/Image.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
+#include "Kiln/web/WebView.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
+
+namespace Quorvel::Tillwick {
+class IOneTrustSdk;
+}
+
+namespace Quorvel {
+
+// The window in which the privacy pages are shown, one after the other. It slides in from below, and out
+// again.
+class ConsentWindow : public Kiln::Component {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    void OnFrame() override;
+
+    void Load(const std::string& page, const Tillwick::IOneTrustSdk& platform,
+              Kiln::WebViewCallbacks callbacks);
+    Kiln::WebView& View() const { return *_view; }
+    // The device's back key.
+    const Kiln::Subject<bool> BackPressed;
+
+    // How much of the screen a page wants: "full", "two_third", "one_half" or "one_third".
+    void SlideIn(const std::string& height);
+    // It is gone then. The game can be touched at once.
+    void SlideOut();
+
+private:
+    void PressBack() { BackPressed.Publish(true); }
+    double ScreenHeight() const;
+    void SlideTo(double topMargin);
+
+    Kiln::Need<const Tillwick::ILocalizationService> _texts{*this};
+    Kiln::Ref<Kiln::WebView> _view;
+    Kiln::Ref<Kiln::Image> _shade; // over the game
+    float _darkness = 0;           // of the shade, until the page leaves
+    double _target = 0;            // the top margin, in pixels
+    double _elapsed = 0;           // seconds of the slide
+    bool _isLeaving = false;
+};
+
+} // namespace Quorvel
