@@ -5,6 +5,7 @@
 #include "Kiln/objects/Need.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -190,6 +191,19 @@ TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
     choose(150);
     EXPECT_FALSE(farm.Plots.At(2).State->Locked.Value());
     EXPECT_EQ(farm.CurrentLocation.Money.Value(), 90);
+}
+
+TEST_F(FarmMenusTest, ACropToChooseShowsTheBonusOfItsCard) {
+    const auto& carrots = *CardData::Of(farm.Player.CardDatas, "Carrots");
+    for (const int percent : {0, 100}) {
+        farm.Plots.At(1).PlotClicked();
+        game.Wait(0.1);
+        const auto& bonus = Find("CardCarrots/bonus");
+        EXPECT_EQ(bonus.IsActive(), percent > 0);
+        if (percent > 0) EXPECT_EQ(Find("CardCarrots/bonus/label").Get<Kiln::Text>()->GetText(), "+100%");
+        ui.CloseChooseCropMenu("Cross");
+        carrots.LevelUp();
+    }
 }
 
 TEST_F(FarmMenusTest, MilestonesReachedTogetherShareABannerForEachKind) {

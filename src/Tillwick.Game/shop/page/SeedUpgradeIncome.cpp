@@ -28,29 +28,31 @@ Kiln::Stream<std::string> SeedUpgradeIncome::Income() const {
 }
 
 std::string SeedUpgradeIncome::IncomeText() const {
+    if (_game->CurrentLocation.PrestigePoints.Value() < _item->Price.Value())
+        return ""; // nothing to decide yet
     const auto& upgrade = *_item->Item;
-    const auto& booster = upgrade.booster;
-    const BigDouble seeds = _game->CurrentLocation.PrestigePoints.Value();
-    const BigDouble seedsLeft = seeds - _item->Price.Value();
-    if (seedsLeft < 0) return ""; // nothing to decide yet
-    const float morePercentage =
-        booster.BoosterType == BoosterType::seedBoost ? (booster.Multiplier - 1) * 100 : 0;
-    const BigDouble bySeeds =
-        _factors->PrestigeMultiplier(seedsLeft, morePercentage) / _factors->PrestigeMultiplier(seeds);
-
+    const BigDouble bySeeds = GrowthBySeeds();
     BigDouble before, after;
     for (const auto& plot : _game->Plots.UnlockedPlots) {
         const bool isForPlot = upgrade.isGlobal || upgrade.PlotName == plot->Data->Name;
         before += plot->IncomePerSecond();
-        after += plot->IncomePerSecond() * bySeeds * (isForPlot ? plot->GrowthBy(booster) : 1);
+        after += plot->IncomePerSecond() * bySeeds * (isForPlot ? plot->GrowthBy(upgrade.booster) : 1);
     }
-    const auto beforeText = HudCounters::PerSecondText(before);
-    const auto afterText = HudCounters::PerSecondText(after);
-    const char* colour = after > before ? "#3E8A1E" : "#C2401F";
-    return _texts->Text("Shop.SeedUpgrade.Income",
-                        {beforeText, beforeText == afterText
-                                         ? afterText
-                                         : "<color=" + std::string(colour) + ">" + afterText + "</color>"});
+    const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as in the counter
+    const auto beforeText = HudCounters::PerSecondText(before * whilePlaying);
+    auto afterText = HudCounters::PerSecondText(after * whilePlaying);
+    if (afterText != beforeText)
+        afterText = (after > before ? "<color=#3E8A1E>" : "<color=#C2401F>") + afterText + "</color>";
+    return _texts->Text("Shop.SeedUpgrade.Income", {beforeText, afterText});
+}
+
+BigDouble SeedUpgradeIncome::GrowthBySeeds() const {
+    const auto& booster = _item->Item->booster;
+    const BigDouble seeds = _game->CurrentLocation.PrestigePoints.Value();
+    const float morePercentage =
+        booster.BoosterType == BoosterType::seedBoost ? (booster.Multiplier - 1) * 100 : 0;
+    return _factors->PrestigeMultiplier(seeds - _item->Price.Value(), morePercentage) /
+           _factors->PrestigeMultiplier(seeds);
 }
 
 } // namespace Quorvel::Tillwick

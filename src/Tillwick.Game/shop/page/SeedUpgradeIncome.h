@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Stream.h"
+#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <memory>
 #include <string>
@@ -26,6 +27,8 @@ public:
 
 private:
     std::string IncomeText() const;
+    // What fewer seeds, or stronger ones, do to all profits.
+    BigDouble GrowthBySeeds() const;
 
     std::shared_ptr<BuyableUpgradeItem> _item;
     Kiln::Need<const GameService> _game{*this};
