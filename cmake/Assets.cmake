@@ -32,6 +32,8 @@ foreach(file ${files})
     elseif(file MATCHES "^(Config/.*\\.tsv|Settings\\.json)$")
         add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/tillwick/settings.conf
             BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
+    elseif(file MATCHES "\\.json$") # a missing comma is told here, and nobody gets the file
+        add_asset(${file} FROM ${source} BY python3 -m json.tool --no-ensure-ascii ${source} ${assets}/${file})
     else()
         copy_asset(${file} ${source})
     endif()
