@@ -45,6 +45,7 @@ struct TechTreeNodeConfig {
     std::vector<std::string> ConnectedNodes; // any of them, fully upgraded, opens this one
     bool AlwaysUnlocked = false;
 
+    std::string NameKey() const { return "TechTree.Node." + LocKey + ".Name"; }
     bool IsFullyUpgraded(std::int32_t level) const { return MaxUpgrades > 0 && level >= MaxUpgrades; }
 };
 

@@ -95,7 +95,7 @@ Kiln::Stream<std::string> TechTreeUpgradePopup::Requirement() const {
         std::string names;
         for (const auto& id : node->Config().ConnectedNodes) {
             const auto& neighbour = **_runner->Configs.Find(id);
-            const auto name = _texts->Text("TechTree.Node." + neighbour.LocKey + ".Name");
+            const auto name = _texts->Text(neighbour.NameKey());
             names = names.empty() ? name : _texts->Text("TechTree.Either", {names, name});
         }
         return _texts->Text("TechTree.Locked", {names});

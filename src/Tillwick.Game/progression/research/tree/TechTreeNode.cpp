@@ -18,13 +18,19 @@ void TechTreeNode::Describe(Kiln::ClassInfo& info) {
         .Member("CanBeUpgraded", &TechTreeNode::CanBeUpgraded)
         .Member("CurrentLevel", &TechTreeNode::CurrentLevel)
         .Member("MaxUpgrades", &TechTreeNode::MaxUpgrades)
+        .Member("Name", &TechTreeNode::Name)
         .Member("Levels", &TechTreeNode::Levels)
+        .Member("Price", &TechTreeNode::Price)
         .Member("ModifierValue", &TechTreeNode::ModifierValue)
         .Member("ModifierDescription", &TechTreeNode::ModifierDescription)
         .Member("ModifierDescriptionInactive", &TechTreeNode::ModifierDescriptionInactive)
         .Member("IconPrefab", &TechTreeNode::IconPrefab)
         .Member("LockedIconPrefab", &TechTreeNode::LockedIconPrefab)
         .Operation("Upgrade", &TechTreeNode::Upgrade);
+}
+
+Kiln::Stream<std::string> TechTreeNode::Name() const {
+    return Kiln::Just(_texts->Text(_state->Config().NameKey()));
 }
 
 Kiln::Stream<std::string> TechTreeNode::Levels() const {

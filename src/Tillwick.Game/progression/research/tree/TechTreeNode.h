@@ -18,7 +18,9 @@ public:
     Kiln::Stream<bool> CanBeUpgraded() const { return _state->CanBeUpgraded; }
     Kiln::Stream<std::int32_t> CurrentLevel() const { return _state->Level; }
     Kiln::Stream<std::int32_t> MaxUpgrades() const { return Kiln::Just(_state->Config().MaxUpgrades); }
-    Kiln::Stream<std::string> Levels() const; // "2/5"
+    Kiln::Stream<std::string> Name() const;
+    Kiln::Stream<std::string> Levels() const;                                                     // "2/5"
+    Kiln::Stream<std::int32_t> Price() const { return Kiln::Just(_state->Config().UpgradeCost); } // in tokens
     Kiln::Stream<std::string> ModifierValue() const;
     Kiln::Stream<std::string> ModifierDescription() const;
     Kiln::Stream<std::string> ModifierDescriptionInactive() const;
