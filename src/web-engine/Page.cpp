@@ -179,15 +179,24 @@ void Page::Show(wpe_fdo_shm_exported_buffer* buffer) {
 
 void Page::OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, Page* page) {
     page->_game.Send(webkit_web_view_can_go_back(view) ? "history yes" : "history no");
-    if (event == WEBKIT_LOAD_STARTED) page->_game.Send("loading");
-    if (event == WEBKIT_LOAD_COMMITTED) page->Tell("started", webkit_web_view_get_uri(view));
-    if (event == WEBKIT_LOAD_FINISHED) page->Tell("loaded", webkit_web_view_get_uri(view));
+    const char* address = webkit_web_view_get_uri(view);
+    if (event == WEBKIT_LOAD_STARTED) {
+        page->_hasFailed = false;
+        page->_game.Send("loading");
+    } else if (event == WEBKIT_LOAD_COMMITTED) {
+        page->_hasPage = true;
+        page->Tell("started", address);
+    } else if (event == WEBKIT_LOAD_FINISHED && !page->_hasFailed) {
+        page->Tell("loaded", address);
+    }
 }
 
 gboolean Page::OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* address, GError* error, Page* page) {
-    // Without its first page the game has nothing to show.
-    page->Tell(webkit_web_view_get_main_resource(page->_view) ? "error" : "failed",
-               (std::string(address) + ": " + error->message).c_str());
+    if (g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED))
+        return TRUE; // another one comes
+    page->_hasFailed = true;
+    // The page before stays. Without one the game has nothing to show.
+    page->Tell(page->_hasPage ? "error" : "failed", (std::string(address) + ": " + error->message).c_str());
     return TRUE;
 }
 

@@ -50,6 +50,8 @@ private:
     wpe_view_backend* _backend = nullptr;
     WebKitWebView* _view = nullptr;
     std::string _hooked; // a pattern of addresses
+    bool _hasPage = false;
+    bool _hasFailed = false; // to load the next one
 };
 
 } // namespace WebEngine

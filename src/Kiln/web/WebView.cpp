@@ -31,13 +31,12 @@ constexpr double longestSilence = 8.5;
 constexpr int wordsToRest = 8;
 // Answers when all that moves for a while has come to rest, and is drawn.
 constexpr const char* rest = R"(
-    await document.fonts.ready;
     const moving = document.getAnimations().filter(each => isFinite(each.effect.getComputedTiming().endTime));
     await Promise.allSettled(moving.map(each => each.finished));
     let scrolls = true;
     const note = () => scrolls = true;
     addEventListener('scroll', note, true);
-    while (scrolls) {
+    while (scrolls || document.fonts.status == 'loading') {
         scrolls = false;
         for (let i = 0; i < 3; ++i) await new Promise(requestAnimationFrame);
     }

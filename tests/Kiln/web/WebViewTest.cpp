@@ -6,6 +6,14 @@
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/canvas/Canvas.h"
 
+#include <arpa/inet.h>
+#include <csignal>
+#include <poll.h>
+#include <regex>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 using namespace Kiln;
 using testing::ElementsAre;
 
@@ -61,6 +69,32 @@ protected:
     WebView* view = nullptr;
 };
 
+constexpr const char* hanging = "<script>Kiln.call('hangs'); while (true);</script>";
+
+// Hears whether anybody on this machine calls.
+class Port {
+public:
+    Port() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        bind(_socket, reinterpret_cast<sockaddr*>(&address), size);
+        listen(_socket, 10);
+        getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &size);
+        number = std::to_string(ntohs(address.sin_port));
+    }
+    ~Port() { close(_socket); }
+
+    bool WasCalled() const {
+        pollfd call{_socket, POLLIN, 0};
+        return poll(&call, 1, 0) > 0;
+    }
+
+    std::string number;
+
+private:
+    int _socket = socket(AF_INET, SOCK_STREAM, 0);
+};
+
 } // namespace
 
 TEST_F(WebViewTest, PageAndGameTalk) {
@@ -73,7 +107,7 @@ TEST_F(WebViewTest, PageAndGameTalk) {
 }
 
 TEST_F(WebViewTest, AFingerTouchesWhatItSees) {
-    Write("two.html", "<script>onclick = () => history.back()</script>");
+    Write("two.html", "<a id=gone href=gone.html>gone</a><script>gone.click()</script>");
     Load(Write("one.html",
                R"(<style>a, input { position: absolute; width: 100px; height: 50px; left: 100px }</style>
         <a href=two.html style='top: 100px'>two</a>
@@ -98,6 +132,97 @@ TEST_F(WebViewTest, AFingerTouchesWhatItSees) {
     EXPECT_TRUE(view->CanGoBack());
     view->GoBack();
     Frame();
-    EXPECT_THAT(TakeCalls(),
-                ElementsAre("started two.html", "loaded two.html", "started one.html", "loaded one.html"));
+    EXPECT_THAT(TakeCalls(), ElementsAre("started two.html", "loaded two.html", "error", "started one.html",
+                                         "loaded one.html"));
+}
+
+TEST_F(WebViewTest, ASlideMovesThePageAndLaysItOutOnce) {
+    view->SetTopMargin(960);
+    view->FitBelow(320);
+    Load(Write("one.html",
+               R"(<style>body { margin: 0 }</style><button style='width: 100%; height: 50px'>button</button>
+        <script>
+            onresize = () => Kiln.call('height ' + innerHeight);
+            onclick = event => Kiln.call('click ' + event.clientY);
+        </script>)"));
+    TakeCalls();
+    Tap(180, 630);
+    for (const double margin : {600.0, 450.0, 320.0}) {
+        view->SetTopMargin(margin);
+        Frame();
+    }
+    Tap(180, 220); // the page begins at 213
+    view->FitBelow(480);
+    Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre("click 7"));
+    view->SetTopMargin(480);
+    Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre("height 320"));
+}
+
+TEST_F(WebViewTest, NothingReachesTheWeb) {
+    const Port port;
+    const std::string page = R"(<script>const address = '//localhost:PORT/'</script>
+        <link rel=preconnect href=http://localhost:PORT><link rel=stylesheet href=http://localhost:PORT/a.css>
+        <img src=http://127.0.0.1:PORT/a.png><iframe src=http://localhost:PORT></iframe>
+        <script src=http://localhost:PORT/a.js></script>
+        <form id=form action=http://localhost:PORT method=post></form>
+        <script>
+            const ends = [fetch('http:' + address, {mode: 'no-cors'}),
+                          new Promise(done => new WebSocket('ws:' + address).onerror = done),
+                          new Promise(done => new EventSource('http:' + address).onerror = done)];
+            navigator.sendBeacon('http:' + address, 'text');
+            form.submit();
+            Promise.allSettled(ends).then(() => Kiln.call('tried all, and ' + typeof RTCPeerConnection));
+        </script>)";
+    Load(Write("one.html", std::regex_replace(page, std::regex("PORT"), port.number)));
+    for (int i = 0; i < 500 && std::ranges::count(calls, "tried all, and undefined") == 0; ++i) {
+        usleep(10'000);
+        Frame();
+    }
+    EXPECT_THAT(TakeCalls(), testing::Contains("tried all, and undefined"));
+    EXPECT_FALSE(port.WasCalled());
+}
+
+TEST_F(WebViewTest, NobodyWaitsForAPageThatDoesntCome) {
+    const auto page = Write("one.html", "");
+    const std::string program = PageProgram::Path();
+    const std::array<std::pair<std::string, std::string>, 4> cases = {
+        {{"no program", page},
+         {"/bin/false", page},
+         {program, "file:///no/page.html"},
+         {program, Write("two.html", hanging)}}};
+    for (const auto& [path, address] : cases) {
+        PageProgram::Path() = path;
+        view->SetVisible(true);
+        Load(address);
+        EXPECT_EQ(calls.back(), "failed") << path << " " << address;
+        EXPECT_FALSE(view->IsVisible());
+    }
+    PageProgram::Path() = program;
+    EXPECT_EQ(TakeCalls().size(), 6); // the last one begins and speaks before it hangs
+}
+
+TEST_F(WebViewTest, AProgramOfPagesEndsWithItsGame) {
+    const auto page = Write("one.html", hanging);
+    int ready[2];
+    ASSERT_EQ(pipe(ready), 0);
+    const pid_t game = fork();
+    if (game == 0) {
+        PageProgram program;
+        program.Channel().Send("load " + page);
+        while (program.Channel().Receive() != "message hangs")
+            usleep(1000);
+        write(ready[1], "!", 1);
+        pause();
+    }
+    char sign = 0;
+    read(ready[0], &sign, 1);
+    const auto children = fmt::format("/proc/{0}/task/{0}/children", game);
+    const pid_t program = std::stoi(ReadFile(children));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+    for (int i = 0; i < 300 && kill(-program, 0) == 0; ++i)
+        usleep(10'000);
+    EXPECT_NE(kill(-program, 0), 0);
 }
