@@ -12,6 +12,15 @@ namespace Quorvel::Tillwick {
 
 static bool IsInPieces(CurrencyType c) { return c == CurrencyType::Gem || c == CurrencyType::ResearchToken; }
 
+// Seeds may come in fractions, but what 90 leave of 100 must pay for 10: sums of big numbers miss that by a
+// hair.
+static BigDouble SeedsLeft(BigDouble balance, BigDouble price) {
+    const BigDouble rest = balance - price;
+    const BigDouble whole = Funds::Pieces(rest);
+    const double hair = 1e-14 * balance.ToDouble();
+    return rest.exponent() < 15 && std::abs((rest - whole).ToDouble()) <= hair ? whole : rest;
+}
+
 const Kiln::Property<BigDouble>* Funds::Balance(CurrencyType c) const {
     switch (c) {
     case CurrencyType::Coin:
@@ -90,8 +99,9 @@ void Funds::GainSunFunds(BigDouble funds) {
 void Funds::ChangeCurrencyBalance(BigDouble value, CurrencyType c) {
     const auto* balance = Balance(c);
     if (!balance) return;
-    const BigDouble sum = CurrentBalance(c) + value;
-    balance->Set(IsInPieces(c) ? Pieces(sum) : sum);
+    const BigDouble old = CurrentBalance(c);
+    if (c == CurrencyType::Seed && value < BigDouble::ZERO) return balance->Set(SeedsLeft(old, -value));
+    balance->Set(IsInPieces(c) ? Pieces(old + value) : old + value);
 }
 
 } // namespace Quorvel::Tillwick

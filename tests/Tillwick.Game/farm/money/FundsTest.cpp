@@ -57,13 +57,15 @@ TEST_F(FundsTest, GainsRaiseTheTotalsThatMayHaveFallenBehind) {
 }
 
 TEST_F(FundsTest, WhatIsCountedInPiecesStaysWhole) {
-    for (const auto c : {CurrencyType::Gem, CurrencyType::ResearchToken}) {
+    for (const auto c : {CurrencyType::Seed, CurrencyType::Gem, CurrencyType::ResearchToken}) {
         funds.ChangeCurrencyBalance(100, c);
         EXPECT_TRUE(Spend(90, c)); // leaves 9.999999999999998 as big numbers have it
         EXPECT_TRUE(Spend(10, c));
     }
-    EXPECT_EQ(player.Gems.Value(), BigDouble::ZERO);
-    EXPECT_EQ(player.ResearchTokens.Value(), BigDouble::ZERO);
+    for (const auto& balance : {farm.PrestigePoints, player.Gems, player.ResearchTokens})
+        EXPECT_EQ(balance.Value(), BigDouble::ZERO);
+    funds.ChangeCurrencyBalance(13.5, CurrencyType::Seed);
+    EXPECT_EQ(farm.PrestigePoints.Value(), 13.5);
 }
 
 TEST_F(FundsTest, GainsBelowOneAddUp) {
