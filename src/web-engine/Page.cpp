@@ -2,37 +2,26 @@
 
 #include <wayland-server.h>
 
-#include <algorithm>
 #include <cstdio>
 #include <cstring>
-#include <functional>
-#include <map>
 #include <memory>
-#include <sstream>
 
 namespace WebEngine {
 
 namespace {
 
-// Every page finds this.
-constexpr const char* messenger = R"(
-    window.Kiln = {call: text => window.webkit.messageHandlers.message.postMessage(String(text))};
-    const tellFault = text => window.webkit.messageHandlers.fault.postMessage(String(text));
-    window.addEventListener('error', event => tellFault(event.message + ' in ' + event.filename + ':' + event.lineno));
-    window.addEventListener('unhandledrejection', event => tellFault(event.reason));)";
+// Every page finds an object Kiln, and the game hears of faults in its scripts.
+constexpr const char* messenger = R"({
+    const {message, fault} = webkit.messageHandlers;
+    window.Kiln = {call: text => message.postMessage(String(text))};
+    addEventListener('error', event => fault.postMessage(`${event.message} in ${event.filename}:${event.lineno}`));
+    addEventListener('unhandledrejection', event => fault.postMessage(String(event.reason)));
+})";
 
 // Fingers scroll without bars, which would lie over what they want to touch.
 constexpr const char* style = "::-webkit-scrollbar { display: none }";
 
 std::uint32_t Now() { return static_cast<std::uint32_t>(g_get_monotonic_time() / 1000); }
-
-// A page can't reach the web: everything goes through a proxy that leads nowhere.
-void CutOff(WebKitWebContext* context) {
-    auto* nowhere = webkit_network_proxy_settings_new("http://127.0.0.1:0", nullptr);
-    webkit_website_data_manager_set_network_proxy_settings(
-        webkit_web_context_get_website_data_manager(context), WEBKIT_NETWORK_PROXY_MODE_CUSTOM, nowhere);
-    webkit_network_proxy_settings_free(nowhere);
-}
 
 } // namespace
 
@@ -45,78 +34,81 @@ Page::Page(Kiln::PageChannel& game, std::uint32_t* pixels) : _game(game), _pixel
         }};
     _pictures = wpe_view_backend_exportable_fdo_create(&client, this, 360, 640);
     _backend = wpe_view_backend_exportable_fdo_get_view_backend(_pictures);
-
-    auto* data = webkit_website_data_manager_new_ephemeral();
-    auto* context = webkit_web_context_new_with_website_data_manager(data);
-    CutOff(context);
-    auto* content = webkit_user_content_manager_new();
-    auto* script = webkit_user_script_new(messenger, WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES,
-                                          WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, nullptr, nullptr);
-    webkit_user_content_manager_add_script(content, script);
-    webkit_user_content_manager_add_style_sheet(
-        content, webkit_user_style_sheet_new(style, WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES,
-                                             WEBKIT_USER_STYLE_LEVEL_USER, nullptr, nullptr));
-    auto* settings = webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
-                                                       "enable-webaudio", FALSE, "enable-webgl", FALSE,
-                                                       "zoom-text-only", TRUE, nullptr);
-    auto* backend = webkit_web_view_backend_new(_backend, nullptr, nullptr);
-    _view = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "backend", backend, "web-context", context,
-                                         "user-content-manager", content, "settings", settings, nullptr));
-    WebKitColor clear{0, 0, 0, 0};
-    webkit_web_view_set_background_color(_view, &clear);
-    g_signal_connect(content, "script-message-received::message", G_CALLBACK(OnMessage), this);
-    g_signal_connect(content, "script-message-received::fault", G_CALLBACK(OnFault), this);
-    for (const char* kind : {"message", "fault"})
-        webkit_user_content_manager_register_script_message_handler(content, kind);
-    ConnectSignals();
+    MakeView();
     wpe_view_backend_add_activity_state(_backend, wpe_view_activity_state_visible |
                                                       wpe_view_activity_state_focused |
                                                       wpe_view_activity_state_in_window);
 }
 
-Page::~Page() { g_object_unref(_view); }
-
-void Page::ConnectSignals() {
+void Page::MakeView() {
+    auto* context =
+        webkit_web_context_new_with_website_data_manager(webkit_website_data_manager_new_ephemeral());
+    CutOff(context);
+    auto* settings = webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
+                                                       "enable-webaudio", FALSE, "enable-webgl", FALSE,
+                                                       "zoom-text-only", TRUE, nullptr);
+    auto* backend = webkit_web_view_backend_new(_backend, nullptr, nullptr);
+    _view =
+        WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "backend", backend, "web-context", context,
+                                     "user-content-manager", MakeContent(), "settings", settings, nullptr));
+    WebKitColor clear{0, 0, 0, 0};
+    webkit_web_view_set_background_color(_view, &clear);
     g_signal_connect(_view, "load-changed", G_CALLBACK(OnLoadChanged), this);
     g_signal_connect(_view, "load-failed", G_CALLBACK(OnLoadFailed), this);
     g_signal_connect(_view, "decide-policy", G_CALLBACK(OnDecidePolicy), this);
 }
 
+void Page::CutOff(WebKitWebContext* context) {
+    auto* nowhere = webkit_network_proxy_settings_new("http://127.0.0.1:0", nullptr);
+    webkit_website_data_manager_set_network_proxy_settings(
+        webkit_web_context_get_website_data_manager(context), WEBKIT_NETWORK_PROXY_MODE_CUSTOM, nowhere);
+    webkit_network_proxy_settings_free(nowhere);
+}
+
+WebKitUserContentManager* Page::MakeContent() {
+    auto* content = webkit_user_content_manager_new();
+    constexpr auto allFrames = WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES;
+    webkit_user_content_manager_add_script(
+        content, webkit_user_script_new(messenger, allFrames, WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START,
+                                        nullptr, nullptr));
+    webkit_user_content_manager_add_style_sheet(
+        content,
+        webkit_user_style_sheet_new(style, allFrames, WEBKIT_USER_STYLE_LEVEL_USER, nullptr, nullptr));
+    g_signal_connect(content, "script-message-received::message", G_CALLBACK(OnMessage), this);
+    g_signal_connect(content, "script-message-received::fault", G_CALLBACK(OnFault), this);
+    for (const char* kind : {"message", "fault"})
+        webkit_user_content_manager_register_script_message_handler(content, kind);
+    return content;
+}
+
+void Page::Obey() {
+    while (const auto command = _game.Receive())
+        Do(*command);
+}
+
 void Page::Do(const std::string& command) {
     const auto space = command.find(' ');
-    const auto rest = space == std::string::npos ? "" : command.substr(space + 1);
-    static const std::map<std::string, std::function<void(Page&, const std::string&)>> commands = {
-        {"size",
-         [](Page& page, const std::string& size) {
-             unsigned width = 0, height = 0;
-             float scale = 1;
-             std::sscanf(size.c_str(), "%u %u %f", &width, &height, &scale);
-             wpe_view_backend_dispatch_set_size(page._backend, width, height);
-             wpe_view_backend_dispatch_set_device_scale_factor(page._backend, scale);
-         }},
-        {"hook", [](Page& page, const std::string& pattern) { page._hooked = pattern; }},
-        {"load", [](Page& page,
-                    const std::string& address) { webkit_web_view_load_uri(page._view, address.c_str()); }},
-        {"back", [](Page& page, const std::string&) { webkit_web_view_go_back(page._view); }},
-        {"reload", [](Page& page, const std::string&) { webkit_web_view_reload_bypass_cache(page._view); }},
-        {"zoom",
-         [](Page& page, const std::string& percent) {
-             webkit_web_view_set_zoom_level(page._view, std::stod(percent) / 100);
-         }},
-        {"script",
-         [](Page& page, const std::string& script) {
-             webkit_web_view_run_javascript(page._view, script.c_str(), nullptr, nullptr, nullptr);
-         }},
-        {"ask", [](Page& page, const std::string& question) { page.Ask(question); }},
-        {"touch", [](Page& page, const std::string& touch) { page.Touch(touch); }},
-        {"type", [](Page& page, const std::string& text) { page.Type(text); }},
-        {"taken",
-         [](Page& page, const std::string&) {
-             wpe_view_backend_exportable_fdo_dispatch_frame_complete(page._pictures);
-         }},
-    };
-    const auto found = commands.find(command.substr(0, space));
-    if (found != commands.end()) found->second(*this, rest);
+    const std::string what = command.substr(0, space);
+    const std::string rest = space == std::string::npos ? "" : command.substr(space + 1);
+    if (what == "size") Resize(rest);
+    if (what == "hook") _hooked = rest;
+    if (what == "load") webkit_web_view_load_uri(_view, rest.c_str());
+    if (what == "back") webkit_web_view_go_back(_view);
+    if (what == "reload") webkit_web_view_reload_bypass_cache(_view);
+    if (what == "zoom") webkit_web_view_set_zoom_level(_view, std::stod(rest) / 100);
+    if (what == "script") webkit_web_view_run_javascript(_view, rest.c_str(), nullptr, nullptr, nullptr);
+    if (what == "ask") Ask(rest);
+    if (what == "touch") Touch(rest);
+    if (what == "type") Type(rest);
+    if (what == "taken") wpe_view_backend_exportable_fdo_dispatch_frame_complete(_pictures);
+}
+
+void Page::Resize(const std::string& size) {
+    unsigned width = 0, height = 0;
+    float scale = 1;
+    std::sscanf(size.c_str(), "%u %u %f", &width, &height, &scale);
+    wpe_view_backend_dispatch_set_size(_backend, width, height);
+    wpe_view_backend_dispatch_set_device_scale_factor(_backend, scale);
 }
 
 void Page::Ask(const std::string& question) {

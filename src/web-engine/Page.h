@@ -12,18 +12,25 @@
 namespace WebEngine {
 
 // The page that the game shows. It does what the game's texts say, tells the game what happens, and puts each
-// picture of the page into the shared memory.
+// picture of the page into the shared memory. It lives as long as the program.
 class Page {
 public:
     Page(Kiln::PageChannel& game, std::uint32_t* pixels);
-    ~Page();
     Page(const Page&) = delete;
     Page& operator=(const Page&) = delete;
 
-    void Do(const std::string& command);
+    // Does what the game has said since the last time.
+    void Obey();
 
 private:
-    void ConnectSignals();
+    void MakeView();
+    // A page can't reach the web: everything goes through a proxy that leads nowhere.
+    static void CutOff(WebKitWebContext* context);
+    WebKitUserContentManager* MakeContent();
+
+    // The first word says what to do, and the rest with what.
+    void Do(const std::string& command);
+    void Resize(const std::string& size);
     void Ask(const std::string& question);
     void Touch(const std::string& touch);
     void Type(const std::string& text);

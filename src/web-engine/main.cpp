@@ -13,7 +13,7 @@ namespace {
 using Kiln::PageChannel;
 
 // Ends this program and those that it has started as soon as the game has closed the socket, whatever the
-// page does.
+// page does. The game has made them a process group of their own.
 void EndWithGame() {
     pollfd game{PageChannel::socketOfProgram, POLLRDHUP, 0};
     while (poll(&game, 1, -1) < 0)
@@ -29,7 +29,6 @@ void EndWithGame() {
 
 // Shows a page of the web to the game that has started this program.
 int main() {
-    setpgid(0, 0);
     void* pixels = mmap(nullptr, PageChannel::pixelBytes, PROT_READ | PROT_WRITE, MAP_SHARED,
                         PageChannel::pixelsOfProgram, 0);
     if (pixels == MAP_FAILED) {
@@ -39,18 +38,10 @@ int main() {
     std::thread(EndWithGame).detach();
     PageChannel game(PageChannel::socketOfProgram);
     WebEngine::Page page(game, static_cast<std::uint32_t*>(pixels));
-    struct Both {
-        PageChannel& game;
-        WebEngine::Page& page;
-    } both{game, page};
-    g_unix_fd_add(
-        PageChannel::socketOfProgram, G_IO_IN,
-        [](int, GIOCondition, gpointer data) {
-            auto& [game, page] = *static_cast<Both*>(data);
-            while (const auto command = game.Receive())
-                page.Do(*command);
-            return game.IsOpen() ? G_SOURCE_CONTINUE : G_SOURCE_REMOVE;
-        },
-        &both);
+    const auto obey = [](int, GIOCondition, gpointer page) -> gboolean {
+        static_cast<WebEngine::Page*>(page)->Obey();
+        return G_SOURCE_CONTINUE;
+    };
+    g_unix_fd_add(PageChannel::socketOfProgram, G_IO_IN, obey, &page);
     g_main_loop_run(g_main_loop_new(nullptr, FALSE));
 }

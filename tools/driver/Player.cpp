@@ -156,21 +156,20 @@ void Player::TroubleConsents(const std::string& trouble) {
 }
 
 void Player::TroublePages(const std::string& trouble) {
-    const std::filesystem::path folder = Kiln::ApplicationFacts::Current().dataPath;
-    if (trouble == "NoFile") {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
-            if (file.path().extension() == ".html") std::filesystem::remove(file);
-        return;
-    }
     // Another program takes the place of the one that shows pages.
-    static const std::map<std::string, const char*> programs = {
-        {"Missing", nullptr}, {"Dies", "#!/bin/sh\n"}, {"Hangs", "#!/bin/sh\nexec cat <&3 >/dev/null\n"}};
+    static const std::string own = Kiln::PageProgram::Path();
+    static const std::map<std::string, std::string> programs = {
+        {"Missing", ""},
+        {"Dies", "exit"},
+        {"Hangs", "exec cat <&3 >/dev/null"},
+        {"NoFile", "rm \"${0%/*}\"/*/*.html; exec '" + own + "'"},
+    };
     const auto program = programs.find(trouble);
     if (program == programs.end()) throw Kiln::FormatError("pages know no trouble " + trouble);
-    const auto file = folder / ("pages-" + trouble);
+    const auto file = Kiln::ApplicationFacts::Current().dataPath + "/pages-" + trouble;
     Kiln::PageProgram::Path() = file;
-    if (!program->second) return;
-    Kiln::WriteFileWhole(file, program->second);
+    if (program->second.empty()) return;
+    Kiln::WriteFileWhole(file, "#!/bin/sh\n" + program->second + "\n");
     std::filesystem::permissions(file, std::filesystem::perms::owner_all);
 }
 

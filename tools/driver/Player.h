@@ -46,7 +46,7 @@ public:
     // start. To be told before the game asks them, which it does as it starts.
     void TroubleConsents(const std::string& trouble);
     // What goes wrong with pages of the web until the game starts again: the program that shows them is
-    // "Missing", "Dies" or "Hangs", or there is "NoFile" of those that the game has made so far.
+    // "Missing", "Dies" or "Hangs", or it finds "NoFile".
     void TroublePages(const std::string& trouble);
 
     // Does something to the game's server, in the words of its StandIn. Trouble lasts until told "well", also

@@ -55,7 +55,7 @@ std::optional<std::string> PageChannel::Receive() {
 
 void PageChannel::Read() {
     char piece[1 << 16];
-    while (_isOpen) {
+    while (_isOpen && _incoming.size() <= longest) {
         const auto count = recv(_socket, piece, sizeof piece, MSG_DONTWAIT);
         if (count > 0)
             _incoming.append(piece, static_cast<std::size_t>(count));

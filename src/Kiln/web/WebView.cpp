@@ -97,7 +97,7 @@ void WebView::LoadURL(const std::string& address) {
 
 void WebView::EvaluateScript(const std::string& script) { Tell("script " + script); }
 
-void WebView::Ask(const std::string& body, std::function<void(const std::string& json)> onAnswer) {
+void WebView::Ask(const std::string& body, Answer onAnswer) {
     if (!_program) return;
     if (_questions.empty()) _silence = 0;
     _questions[++_lastQuestion] = std::move(onAnswer);

@@ -48,7 +48,8 @@ public:
     void EvaluateScript(const std::string& script);
     // Runs a function's body in the page, which may wait for something. The answer is what it returns, as
     // JSON, and empty when the page was left or an error was thrown.
-    void Ask(const std::string& body, std::function<void(const std::string& json)> onAnswer);
+    using Answer = std::function<void(const std::string& json)>;
+    void Ask(const std::string& body, Answer onAnswer);
 
     // A hidden view has no page: the program that shows it ends.
     void SetVisible(bool visible);
@@ -102,8 +103,7 @@ private:
     WebViewCallbacks _callbacks;
     std::string _hook;
     std::unique_ptr<PageProgram> _program; // while there is a page
-    std::map<int, std::function<void(const std::string& json)>>
-        _questions; // by number, until they are answered
+    std::map<int, Answer> _questions;      // by number, until they are answered
     int _lastQuestion = 0;
     double _silence = 0; // seconds since the page gave a sign of life
     std::chrono::steady_clock::time_point _lastWatched;
