@@ -16,6 +16,7 @@ class OneTrustContentViewControllerTest : public testing::Test {
 protected:
     OneTrustContentViewControllerTest() {
         Kiln::WebView::WaitsForPages = true;
+        Kiln::WebView::Patience = 60; // a busy machine is no fault of the page
         Kiln::ApplicationFacts::Current().systemLocale = "de_DE";
     }
     ~OneTrustContentViewControllerTest() override { Kiln::WebView::WaitsForPages = false; }

@@ -39,6 +39,7 @@ void SetUpPhone(const std::string& dataFolder) {
     Quorvel::Tillwick::UseServerInside();
     Quorvel::Tillwick::SetUpGame(dataFolder);
     Kiln::WebView::WaitsForPages = true;
+    Kiln::WebView::Patience = 60; // a busy machine is no fault of the page
     auto& facts = Kiln::ApplicationFacts::Current();
     facts.deviceId = std::filesystem::absolute(dataFolder);
     facts.openLink = [](const std::string& link) { std::printf("The game opens %s\n", link.c_str()); };

@@ -5,7 +5,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/canvas/Text.h"
-#include "Kiln/web/PageProgram.h"
+#include "Kiln/web/WebView.h"
 #include "Tillwick.Analytics/local/PartnerReports.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.DebugMenu/DebugMenuManager.h"
@@ -168,6 +168,7 @@ void Player::TroublePages(const std::string& trouble) {
     if (program == programs.end()) throw Kiln::FormatError("pages know no trouble " + trouble);
     const auto file = Kiln::ApplicationFacts::Current().dataPath + "/pages-" + trouble;
     Kiln::PageProgram::Path() = file;
+    Kiln::WebView::Patience = 8; // as a player's
     if (program->second.empty()) return;
     Kiln::WriteFileWhole(file, "#!/bin/sh\n" + program->second + "\n");
     std::filesystem::permissions(file, std::filesystem::perms::owner_all);

@@ -3,7 +3,6 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
 
-#include <chrono>
 #include <csignal>
 #include <cstring>
 #include <fcntl.h>
@@ -28,15 +27,6 @@ constexpr const char* environment[] = {
     "MESA_SHADER_CACHE_DISABLE=1",
     nullptr,
 };
-
-// Waits for a program that has been told to end, and ends it by force if it doesn't.
-void Bury(pid_t process) {
-    using namespace std::chrono_literals;
-    for (int i = 0; i < 100; ++i, std::this_thread::sleep_for(10ms))
-        if (waitpid(process, nullptr, WNOHANG) != 0) return;
-    kill(-process, SIGKILL);
-    waitpid(process, nullptr, 0);
-}
 
 } // namespace
 
@@ -88,10 +78,12 @@ void PageProgram::Start(int socket) {
 }
 
 PageProgram::~PageProgram() {
-    _channel.reset(); // it ends by that
     munmap(const_cast<void*>(_pixels), PageChannel::pixelBytes);
     close(_memory);
-    if (_process) std::thread(Bury, _process).detach();
+    if (!_process) return;
+    kill(-_process, SIGKILL);
+    // Its memory takes a moment to go, for which no frame waits.
+    std::thread([process = _process] { waitpid(process, nullptr, 0); }).detach();
 }
 
 Bitmap PageProgram::ReadPicture(int width, int height) const {

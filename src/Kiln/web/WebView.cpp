@@ -22,9 +22,8 @@ constexpr float unitsPerPagePixel = 3;
 // The processor draws pages. On larger screens their pictures are stretched, or they would be slow.
 constexpr float mostPixelsPerPagePixel = 4;
 
-// A page is asked for a sign of life this often, and has failed when it gives none for that long.
+// A page is asked for a sign of life this often.
 constexpr double secondsBetweenSigns = 1;
-constexpr double longestSilence = 8.5;
 
 // A touch becomes a click, and a click another page, by way of so many words between the program and its
 // page.
@@ -172,7 +171,9 @@ Rect WebView::Bounds() const {
     return {{whole.min.x, top - size.y}, size};
 }
 
-void WebView::Draw(Painter& painter) const { painter.DrawPicture({PictureName()}, Bounds(), GetColour()); }
+void WebView::Draw(Painter& painter) const {
+    if (_pictureSize.x > 0) painter.DrawPicture({PictureName()}, Bounds(), GetColour());
+}
 
 void WebView::OnFrame() {
     Listen();
@@ -260,7 +261,7 @@ void WebView::Watch() {
     // Time in which the game didn't run counts for little.
     const auto now = std::chrono::steady_clock::now();
     _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
-    if (_silence > longestSilence) return Fail("The page gives no sign of life.");
+    if (_silence > Patience) return Fail("The page gives no sign of life.");
     if (!_isLoading && _questions.empty() && _silence > secondsBetweenSigns) Ask("", nullptr);
 }
 

@@ -40,6 +40,8 @@ public:
     // For those who play faster than time passes: the game stands still until a page has done what it was
     // asked.
     static inline bool WaitsForPages = false;
+    // A page has failed when it gives no sign of life for so many seconds.
+    static inline double Patience = 8.5;
 
     // The hook is a regular expression. Nothing runs before the first page is loaded.
     void Open(WebViewCallbacks callbacks, const std::string& hookedAddresses);

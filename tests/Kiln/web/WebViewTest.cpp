@@ -24,6 +24,7 @@ class WebViewTest : public EngineTest {
 protected:
     WebViewTest() {
         WebView::WaitsForPages = true;
+        WebView::Patience = 60; // a busy machine is no fault of the page
         engine.AtFrameBegin([this] { input.Deliver(); });
         auto& canvas = engine.world.Make("canvas");
         canvas.AddComponent<Canvas>();
@@ -187,6 +188,7 @@ TEST_F(WebViewTest, NothingReachesTheWeb) {
 TEST_F(WebViewTest, NobodyWaitsForAPageThatDoesntCome) {
     const auto page = Write("one.html", "");
     const std::string program = PageProgram::Path();
+    WebView::Patience = 5;
     const std::array<std::pair<std::string, std::string>, 4> cases = {
         {{"no program", page},
          {"/bin/false", page},
