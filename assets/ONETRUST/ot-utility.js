@@ -20,18 +20,16 @@ function take(changed) {
 // A switch, as in data-bind="allows: id, by: 'updateconsentvalueforvendor'". One that refuses is on while nothing is
 // allowed.
 ko.bindingHandlers.allows = {
-    after: ['attr'],
     init(button, id, bindings) {
-        const name = id() + (bindings.get('suffix') ?? '');
-        button.id = name;
+        button.id = id() + (bindings.get('suffix') ?? '');
+        const isAllowed = answer(button.id);
         button.onclick = () => {
-            answer(name)(!answer(name)());
-            send(bindings.get('by'), id(), answer(name)(), true);
+            isAllowed(!isAllowed());
+            send(bindings.get('by'), id(), isAllowed(), true);
         };
     },
     update(button, id, bindings) {
-        const isAllowed = answer(id() + (bindings.get('suffix') ?? ''))();
-        button.setAttribute('aria-checked', isAllowed != !!bindings.get('refuses'));
+        button.setAttribute('aria-checked', answer(button.id)() != !!bindings.get('refuses'));
     }
 };
 
@@ -70,6 +68,7 @@ function vendorColorsChanged() {}
 function refreshDsidInfo() {}
 
 addEventListener('click', event => {
+    if (event.target.closest('a, button')) send('tapped'); // is heard
     if (event.target.closest('.rows a')) send('rememberposition', document.querySelector('.rows').scrollTop);
 }, true);
 addEventListener('DOMContentLoaded', () => send('readyfordata'));

@@ -17,6 +17,7 @@ void ConsentWindow::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ConsentWindow>(info)
         .Field("View", &ConsentWindow::_view)
         .Field("Shade", &ConsentWindow::_shade)
+        .Field("TapSound", &ConsentWindow::_tapSound)
         .Operation("PressBack", &ConsentWindow::PressBack);
 }
 

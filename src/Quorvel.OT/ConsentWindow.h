@@ -4,6 +4,7 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Property.h"
 #include "Kiln/web/WebView.h"
+#include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -22,6 +23,7 @@ public:
     void Load(const std::string& page, const Tillwick::IOneTrustSdk& platform,
               Kiln::WebViewCallbacks callbacks);
     Kiln::WebView& View() const { return *_view; }
+    void PlayTap() { _tapSound->Play(); }
     // The device's back key.
     const Kiln::Subject<bool> BackPressed;
 
@@ -38,9 +40,10 @@ private:
     Kiln::Need<const Tillwick::ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::WebView> _view;
     Kiln::Ref<Kiln::Image> _shade; // over the game
-    float _darkness = 0;           // of the shade, until the page leaves
-    double _target = 0;            // the top margin, in pixels
-    double _elapsed = 0;           // seconds of the slide
+    Kiln::Ref<DynamicClip> _tapSound;
+    float _darkness = 0; // of the shade, until the page leaves
+    double _target = 0;  // the top margin, in pixels
+    double _elapsed = 0; // seconds of the slide
     bool _isLeaving = false;
 };
 

@@ -118,6 +118,7 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
         if (_positions.contains(page)) Call("updateScrollPosition", Json(_positions[page]).Print());
         return;
     }
+    if (command == "tapped") return _window->PlayTap();
     if (command == "rememberposition") {
         _positions[page] = std::atof(arguments[0].c_str());
         return;

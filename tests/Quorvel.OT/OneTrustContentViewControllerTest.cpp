@@ -24,6 +24,7 @@ protected:
     Kiln::SceneObject* Window() { return game.phone.engine.world.Find("ConsentPages(Clone)"); }
     // What the fingers do on the page, as its scripts see it.
     void Do(const std::string& script) {
+        ASSERT_NE(Window(), nullptr);
         Window()->Get<ConsentWindow>()->View().EvaluateScript(script);
         game.Wait(1);
     }

@@ -258,7 +258,7 @@ void WebView::Show(const std::string& size) {
 
 void WebView::Watch() {
     if (!_program) return;
-    // Time in which the game didn't run counts for little.
+    // Time in which the game didn't run counts for little: the page may have had none either.
     const auto now = std::chrono::steady_clock::now();
     _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
     if (_silence > Patience) return Fail("The page gives no sign of life.");
