@@ -86,15 +86,16 @@ TEST_F(HudTest, TheButtonsInTheSkyHideFromPages) {
     EXPECT_TRUE(isSeen("buttons/sky"));
 }
 
-TEST_F(HudTest, TheCloudMakesWayForTheIslandsPalm) {
-    const auto& cloud = Find("weather/cloud").transform;
-    const auto home = cloud.Anchors().position;
-    const auto& layout = *Find("SafeAreaPanel/weather").Get<HudLocationLayout>();
+TEST_F(HudTest, TheCalendarTakesTheSilosPlaceOnAnEventsFarm) {
+    const auto& meadow = Find("buttons/meadow");
+    const auto& calendar = meadow.FindChild("Calendar")->transform;
+    const auto home = calendar.Anchors().position;
+    const auto& layout = *meadow.Get<HudLocationLayout>();
     layout.ApplyLayout(false);
-    EXPECT_LT(cloud.Anchors().position.x, home.x);
-    EXPECT_EQ(cloud.Anchors().position.y, home.y);
+    EXPECT_EQ(calendar.Anchors().position.x, meadow.FindChild("Silo")->transform.Anchors().position.x);
+    EXPECT_EQ(calendar.Anchors().position.y, home.y);
     layout.ApplyLayout(true);
-    EXPECT_EQ(cloud.Anchors().position, home);
+    EXPECT_EQ(calendar.Anchors().position, home);
 }
 
 TEST_F(HudTest, PlantComesBackInFullSize) {

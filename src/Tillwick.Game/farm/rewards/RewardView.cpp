@@ -40,7 +40,7 @@ const char* PictureOf(FeatureUnlock feature) {
     case FeatureUnlock::silo:
         return "silo/1";
     case FeatureUnlock::workshop:
-        return "flask";
+        return "map/workshop";
     case FeatureUnlock::gems:
         return "gem";
     case FeatureUnlock::seeds:
@@ -97,8 +97,10 @@ std::string RewardView::PictureOf(const Reward& reward) {
         return "rain";
     case RewardType::addToExp:
         return "icons/level";
-    case RewardType::addToHours:
+    case RewardType::addToHours: // these two tell their unit
+        return "hours";
     case RewardType::addToDays:
+        return "days";
     case RewardType::addToTime:
         return "stopwatch";
     case RewardType::addToResearchTokens:

@@ -26,8 +26,9 @@ static Kiln::Stream<int> itemsAvailable(const Kiln::Stream<IMainShopData::Items>
 }
 
 void ImprovementButtonsManager::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<ImprovementButtonsManager>(info).Member("NewUnseenAvailable",
-                                                        &ImprovementButtonsManager::NewUnseenAvailable);
+    Kiln::Class<ImprovementButtonsManager>(info)
+        .Member("NewUnseenAvailable", &ImprovementButtonsManager::NewUnseenAvailable)
+        .Member("PresentWaits", &ImprovementButtonsManager::PresentWaits);
 }
 
 void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData& mainShopData,
@@ -48,10 +49,12 @@ void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData
     }));
     Object().Add(dailyShoeboxService.OnDailyShoeboxGiven().Subscribe(
         [this](bool) { dailyShoeboxUnseenAvailable.Set(true); }));
-    NewUnseenAvailable.Follow(Kiln::CombineLatest(
-        RXExt::Or(gemSubscriptionService.CanBeClaimed(), mainShopData.ShoeboxesWait()), _minimumSeen,
-        available, dailyShoeboxUnseenAvailable,
-        [](bool waits, int seen, int now, bool shoebox) { return waits || seen < now || shoebox; }));
+    PresentWaits.Follow(
+        RXExt::Or(RXExt::Or(gemSubscriptionService.CanBeClaimed(), mainShopData.ShoeboxesWait()),
+                  dailyShoeboxUnseenAvailable));
+    NewUnseenAvailable.Follow(
+        Kiln::CombineLatest(PresentWaits, _minimumSeen, available,
+                            [](bool present, int seen, int now) { return present || seen < now; }));
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,8 +9,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the shop's button has a badge: something waits to be claimed or opened, or can be bought that
-// couldn't when the player last left the shop.
+// Whether the shop's button calls: something waits to be claimed or opened, or can be bought that couldn't
+// when the player last left the shop.
 class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -20,6 +20,7 @@ public:
     static constexpr auto Injection = &ImprovementButtonsManager::Init;
 
     Kiln::Derived<bool> NewUnseenAvailable;
+    Kiln::Derived<bool> PresentWaits; // not only something to buy
 
 private:
     const Kiln::Property<int> _minimumSeen{0};

@@ -14,11 +14,25 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UIPlantingToggle> listed;
 
+static const char* MeaningOf(UpgradeStep step) {
+    switch (step) {
+    case UpgradeStep::One:
+        return "plantingcontrol.one";
+    case UpgradeStep::Ten:
+        return "plantingcontrol.ten";
+    case UpgradeStep::Milestone:
+        return "plantingcontrol.milestone";
+    default:
+        return "plantingcontrol.all";
+    }
+}
+
 void UIPlantingToggle::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIPlantingToggle>(info)
         .Field("toggleSlider", &UIPlantingToggle::_toggleSlider)
         .Field("sliderText", &UIPlantingToggle::_sliderText)
-        .Field("milestoneIcon", &UIPlantingToggle::_milestoneIcon);
+        .Field("milestoneIcon", &UIPlantingToggle::_milestoneIcon)
+        .Field("Meaning", &UIPlantingToggle::_meaning);
 }
 
 void UIPlantingToggle::OnStart() {
@@ -63,6 +77,7 @@ void UIPlantingToggle::UpdateVisuals(UpgradeStep step) {
     if (step == UpgradeStep::Max) _sliderText->SetText(_loc->Text("plantingcontrol.max"));
     _milestoneIcon->SetActive(step == UpgradeStep::Milestone);
     _sliderText->Object().SetActive(step != UpgradeStep::Milestone);
+    _meaning->SetText(_loc->Text(MeaningOf(step)));
 }
 
 } // namespace Quorvel::Tillwick

@@ -41,6 +41,7 @@ private:
     Kiln::Ref<SteppedSlider> _toggleSlider;
     Kiln::Ref<Kiln::Text> _sliderText;
     Kiln::Ref<Kiln::SceneObject> _milestoneIcon;
+    Kiln::Ref<Kiln::Text> _meaning; // what the step does, in words
 };
 
 } // namespace Quorvel::Tillwick

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include "Kiln/engine/Engine.h"
+#include "Kiln/input/Input.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -17,6 +18,8 @@ namespace Quorvel::Tillwick {
 
 // Only when the time away has been counted is it known what greets the player.
 static constexpr double countingSeconds = 0.2;
+// While a finger is on the screen, it is looked at so often whether it was lifted.
+static constexpr double touchSeconds = 0.1;
 
 struct PopupHost::Waiting : Kiln::IEnds {
     explicit Waiting(PopupRequest request) : popup(std::move(request)) {}
@@ -134,7 +137,7 @@ std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
 }
 
 // Nothing is looked at again until something changes.
-void PopupHost::Plan() {
+void PopupHost::Plan(double earliest) {
     _timer = {};
     const auto next = Next();
     if (!next || !_isFree.Value()) return;
@@ -143,7 +146,10 @@ void PopupHost::Plan() {
     const bool wasGreeted = _openedInSession == 1 && _game.Player.SessionNumber.Value() > 0;
     if (urgency == PopupUrgency::Offer || (wasGreeted && urgency == PopupUrgency::News))
         time = std::max(time, _lastPopup + Pause);
-    _timer = Kiln::MainThread().At(time, [this, next] { next == Next() ? OpenNow(next) : Plan(); });
+    _timer = Kiln::MainThread().At(std::max(time, earliest), [this, next] {
+        if (Kiln::Input::Current().IsPointerDown()) return Plan(Kiln::MainThread().Now() + touchSeconds);
+        next == Next() ? OpenNow(next) : Plan();
+    });
 }
 
 void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {

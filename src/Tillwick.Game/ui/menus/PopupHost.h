@@ -33,8 +33,8 @@ struct PopupRequest {
 };
 
 // Opens all that opens by itself, one after the other and the most urgent first. It waits until the screen is
-// free, and until no sun, harvest, planting or hand of the tutorial needs the farm. Who comes back is greeted
-// by one popup, and then has the farm for a while.
+// free, until no sun, harvest, planting or hand of the tutorial needs the farm, and until the finger is
+// lifted. Who comes back is greeted by one popup, and then has the farm for a while.
 class PopupHost : public Kiln::IDisposable {
 public:
     // Without a store no offer opens.
@@ -69,7 +69,7 @@ private:
 
     std::shared_ptr<Waiting> Next() const;
     void BeginQuiet(double delay = 0);
-    void Plan();
+    void Plan(double earliest = 0);
     void OpenNow(std::shared_ptr<Waiting> waiting);
     void Open(const PopupRequest& popup);
 

@@ -47,6 +47,7 @@ TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
     EXPECT_FALSE(HasBadge());
     SetCoins(20);
     EXPECT_TRUE(HasBadge());
+    EXPECT_FALSE(badge.PresentWaits.Value());
     VisitShop();
     EXPECT_FALSE(HasBadge());
     SetCoins(15); // one was bought elsewhere
@@ -65,6 +66,7 @@ TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
         waits->Set(true);
         VisitShop();
         EXPECT_TRUE(HasBadge());
+        EXPECT_TRUE(badge.PresentWaits.Value());
         waits->Set(false);
         EXPECT_FALSE(HasBadge());
     }

@@ -76,6 +76,7 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
         {"planting", [&] { planting.SetIsOn(true); }, [&] { planting.SetIsOn(false); }},
         {"the sun", [&] { farm.Player.SunTimer.Set(20); }, [&] { farm.Player.SunTimer.Set(0); }},
         {"the tutorial's hand", [&] { ui.TutorialPoints.Set(true); }, [&] { ui.TutorialPoints.Set(false); }},
+        {"a swipe", [&] { game.phone.input.PressAt({1, 1}); }, [&] { game.phone.input.ReleaseAt({1, 1}); }},
         {"a payment", [&] { game.Get<IAPManager>().BuyIAP(*IAPManager::GemPack(1), "store"); },
          [&] { Find("TestPurchase/panel/close").Get<Kiln::Button>()->Click(); }},
     };
