@@ -10,7 +10,8 @@
 
 namespace Kiln {
 
-Settings::Settings(std::string path) : _path(std::move(path)) {
+Settings::Settings(std::string path, Settings others)
+    : _path(std::move(path)), _values(std::move(others._values)) {
     if (!std::filesystem::exists(_path)) return;
     int number = 0;
     for (const auto& line : Split(ReadFile(_path), '\n')) {

@@ -14,8 +14,8 @@ class Settings {
 public:
     // Without a file; tests set what they need.
     Settings() = default;
-    // A missing file is the same as an empty one.
-    explicit Settings(std::string path);
+    // A missing file is the same as an empty one. What it leaves open is taken from others.
+    explicit Settings(std::string path, Settings others = {});
 
     // "settings.conf" in the player's settings folder.
     static std::string DefaultPath();

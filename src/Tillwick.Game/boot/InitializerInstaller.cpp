@@ -1,7 +1,6 @@
 #include "Tillwick.Game/boot/InitializerInstaller.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Settings.h"
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.AdQuality/AdQualityInstaller.h"
 #include "Tillwick.Analytics/AnalyticsService.h"
@@ -29,6 +28,7 @@
 #include "Tillwick.Game/boot/ContentBootSteps.h"
 #include "Tillwick.Game/boot/PartnerBootSteps.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"
+#include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/boot/SystemDialog.h"
 #include "Tillwick.Game/boot/clock/ServerTimeSyncInstaller.h"
 #include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
@@ -70,7 +70,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.BindInstance(phone.http);
     container.BindInstance(phone.preferences);
     container.Bind<Kiln::Settings>(
-        [](Kiln::Container&) { return std::make_shared<Kiln::Settings>(Kiln::Settings::DefaultPath()); });
+        [](Kiln::Container&) { return std::make_shared<Kiln::Settings>(ReadSettings()); });
     container.Bind<EncryptorImpl, Encryptor>([](Kiln::Container& services) {
         return std::make_shared<EncryptorImpl>(services.Get<Kiln::Settings>().Text("EncryptionKey"));
     });

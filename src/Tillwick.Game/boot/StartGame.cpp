@@ -1,7 +1,6 @@
 #include "Tillwick.Game/boot/StartGame.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Settings.h"
 #include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
@@ -13,21 +12,29 @@ namespace Quorvel::Tillwick {
 using Kestrun::Local::ServerAddress;
 using Kestrun::Local::Transport;
 
+std::string ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
+
+Kiln::Settings ReadSettings(const std::string& file, const std::string& fileOfPackage) {
+    const Kiln::Settings ofPackage(fileOfPackage);
+    Kiln::Settings settings(file, ofPackage);
+    if (std::filesystem::exists(fileOfPackage)) settings.Set("SigningKey", ofPackage.Text("SigningKey"));
+    return settings;
+}
+
 void SetUpGame(const std::string& dataPath) {
     std::filesystem::create_directories(dataPath);
     auto facts = Kiln::ApplicationFacts::OfThisDevice("com.quorvel.brusk", Consts::GameVersion, dataPath);
-    facts.assetsPath = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+    facts.assetsPath = ProgramFolder() + "/assets";
     Kiln::ApplicationFacts::Current() = facts;
-    const Kiln::Settings settings(Kiln::Settings::DefaultPath());
     try {
-        TSVParser::Start(settings);
+        TSVParser::Start(ReadSettings());
     } catch (const Kiln::ArgumentError& error) { // a key that is none
         throw Kiln::ArgumentError(Kiln::Settings::DefaultPath() + ": " + error.what());
     }
 }
 
 std::unique_ptr<Transport> MakeNetwork(const Kiln::TimeSource& time, std::string serverFolder) {
-    const ServerAddress server{Kiln::Settings(Kiln::Settings::DefaultPath())};
+    const ServerAddress server{ReadSettings()};
     auto network =
         std::make_unique<Transport>(serverFolder.empty() ? server.DataPath() : std::move(serverFolder), time);
     if (server.IsInside())

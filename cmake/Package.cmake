@@ -1,0 +1,28 @@
+# What tools/package puts into the Debian package: the game's folder as the build has it, with the settings of its
+# release, and what desktops need to show it.
+set(folder lib/tillwick)
+install(TARGETS farm web-engine DESTINATION ${folder})
+install(DIRECTORY ${assets} DESTINATION ${folder})
+install(FILES ${settingsHome}/tillwick/settings.conf DESTINATION ${folder})
+file(CREATE_LINK ../${folder}/farm ${CMAKE_BINARY_DIR}/tillwick SYMBOLIC)
+install(FILES ${CMAKE_BINARY_DIR}/tillwick DESTINATION games)
+install(FILES cmake/package/tillwick.desktop DESTINATION share/applications)
+install(FILES cmake/package/tillwick.svg DESTINATION share/icons/hicolor/scalable/apps)
+install(FILES cmake/package/copyright DESTINATION share/doc/tillwick)
+
+set(CPACK_GENERATOR DEB)
+set(CPACK_PACKAGE_NAME tillwick)
+set(CPACK_PACKAGE_VERSION ${version})
+set(CPACK_PACKAGE_CONTACT Quorvel)
+set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "Idle farming game")
+set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
+set(CPACK_STRIP_FILES ON)
+set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
+set(CPACK_DEBIAN_COMPRESSION_TYPE xz)
+set(CPACK_THREADS 0) # as many as there are
+set(CPACK_DEBIAN_PACKAGE_SECTION games)
+# The libraries that the programs name, and what these look for only while they run.
+set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
+set(CPACK_DEBIAN_PACKAGE_DEPENDS "ca-certificates, libgles2, shared-mime-info")
+set(CPACK_DEBIAN_PACKAGE_RECOMMENDS xdg-utils) # opens links
+include(CPack)
