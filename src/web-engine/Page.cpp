@@ -2,6 +2,7 @@
 
 #include <wayland-server.h>
 
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <memory>
@@ -44,9 +45,9 @@ void Page::MakeView() {
     auto* context =
         webkit_web_context_new_with_website_data_manager(webkit_website_data_manager_new_ephemeral());
     CutOff(context);
-    auto* settings = webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
-                                                       "enable-webaudio", FALSE, "enable-webgl", FALSE,
-                                                       "zoom-text-only", TRUE, nullptr);
+    auto* settings =
+        webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
+                                          "enable-webaudio", FALSE, "enable-webgl", FALSE, nullptr);
     auto* backend = webkit_web_view_backend_new(_backend, nullptr, nullptr);
     _view =
         WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "backend", backend, "web-context", context,
@@ -95,7 +96,7 @@ void Page::Do(const std::string& command) {
     if (what == "load") webkit_web_view_load_uri(_view, rest.c_str());
     if (what == "back") webkit_web_view_go_back(_view);
     if (what == "reload") webkit_web_view_reload_bypass_cache(_view);
-    if (what == "zoom") webkit_web_view_set_zoom_level(_view, std::stod(rest) / 100);
+    if (what == "zoom") ZoomText(rest);
     if (what == "script") webkit_web_view_run_javascript(_view, rest.c_str(), nullptr, nullptr, nullptr);
     if (what == "ask") Ask(rest);
     if (what == "touch") Touch(rest);
@@ -104,11 +105,25 @@ void Page::Do(const std::string& command) {
 }
 
 void Page::Resize(const std::string& size) {
-    unsigned width = 0, height = 0;
-    float scale = 1;
-    std::sscanf(size.c_str(), "%u %u %f", &width, &height, &scale);
-    wpe_view_backend_dispatch_set_size(_backend, width, height);
-    wpe_view_backend_dispatch_set_device_scale_factor(_backend, scale);
+    std::sscanf(size.c_str(), "%f %f %f", &_width, &_height, &_scale);
+    Scale();
+}
+
+void Page::Scale() {
+    // Where the page itself is zoomed, letters are spaced evenly and borders end on whole pixels. That can't
+    // be had together with a size of its own for text.
+    const bool zoomsPage = _textZoom == 1;
+    const float pixels = zoomsPage ? _scale : 1;
+    wpe_view_backend_dispatch_set_size(_backend, static_cast<std::uint32_t>(std::lround(_width * pixels)),
+                                       static_cast<std::uint32_t>(std::lround(_height * pixels)));
+    wpe_view_backend_dispatch_set_device_scale_factor(_backend, zoomsPage ? 1 : _scale);
+    webkit_settings_set_zoom_text_only(webkit_web_view_get_settings(_view), !zoomsPage);
+    webkit_web_view_set_zoom_level(_view, zoomsPage ? _scale : _textZoom);
+}
+
+void Page::ZoomText(const std::string& percent) {
+    _textZoom = std::stof(percent) / 100;
+    Scale();
 }
 
 void Page::Ask(const std::string& question) {

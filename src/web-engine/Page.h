@@ -31,6 +31,8 @@ private:
     // The first word says what to do, and the rest with what.
     void Do(const std::string& command);
     void Resize(const std::string& size);
+    void ZoomText(const std::string& percent);
+    void Scale();
     void Ask(const std::string& question);
     void Touch(const std::string& touch);
     void Type(const std::string& text);
@@ -56,6 +58,10 @@ private:
     wpe_view_backend_exportable_fdo* _pictures = nullptr;
     wpe_view_backend* _backend = nullptr;
     WebKitWebView* _view = nullptr;
+    float _width = 0; // in pixels of the page
+    float _height = 0;
+    float _scale = 1; // pixels of the picture for each of them
+    float _textZoom = 1;
     std::string _hooked; // a pattern of addresses
     bool _hasPage = false;
     bool _hasFailed = false; // to load the next one

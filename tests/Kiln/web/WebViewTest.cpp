@@ -70,8 +70,6 @@ protected:
     WebView* view = nullptr;
 };
 
-constexpr const char* hanging = "<script>Kiln.call('hangs'); while (true);</script>";
-
 // Hears whether anybody on this machine calls.
 class Port {
 public:
@@ -99,12 +97,15 @@ private:
 } // namespace
 
 TEST_F(WebViewTest, PageAndGameTalk) {
-    Load(Write("one.html",
-               "<script>Kiln.call('hi ä'); answer = text => Kiln.call(text + innerWidth)</script>"));
+    Load(
+        Write("one.html", "<b id=text>text</b><script>width = text.offsetWidth; Kiln.call('hi ä')</script>"));
     EXPECT_THAT(TakeCalls(), ElementsAre("started one.html", "hi ä", "loaded one.html"));
-    view->EvaluateScript("answer('wide: ')");
-    Frame();
-    EXPECT_THAT(TakeCalls(), ElementsAre("wide: 360"));
+    for (const int percent : {100, 200}) {
+        view->SetTextZoom(percent);
+        view->EvaluateScript("Kiln.call(innerWidth + ' ' + Math.round(text.offsetWidth / width))");
+        Frame();
+    }
+    EXPECT_THAT(TakeCalls(), ElementsAre("360 1", "360 2"));
 }
 
 TEST_F(WebViewTest, AFingerTouchesWhatItSees) {
@@ -139,7 +140,7 @@ TEST_F(WebViewTest, AFingerTouchesWhatItSees) {
 
 TEST_F(WebViewTest, ASlideMovesThePageAndLaysItOutOnce) {
     view->SetTopMargin(960);
-    view->FitBelow(320);
+    view->FitBelow(330);
     Load(Write("one.html",
                R"(<style>body { margin: 0 }</style><button style='width: 100%; height: 50px'>button</button>
         <script>
@@ -148,14 +149,14 @@ TEST_F(WebViewTest, ASlideMovesThePageAndLaysItOutOnce) {
         </script>)"));
     TakeCalls();
     Tap(180, 630);
-    for (const double margin : {600.0, 450.0, 320.0}) {
+    for (const double margin : {600.0, 450.0, 330.0}) {
         view->SetTopMargin(margin);
         Frame();
     }
-    Tap(180, 220); // the page begins at 213
+    Tap(180, 240); // the page begins at 220
     view->FitBelow(480);
     Frame();
-    EXPECT_THAT(TakeCalls(), ElementsAre("click 7"));
+    EXPECT_THAT(TakeCalls(), ElementsAre("click 20"));
     view->SetTopMargin(480);
     Frame();
     EXPECT_THAT(TakeCalls(), ElementsAre("height 320"));
@@ -188,25 +189,29 @@ TEST_F(WebViewTest, NothingReachesTheWeb) {
 TEST_F(WebViewTest, NobodyWaitsForAPageThatDoesntCome) {
     const auto page = Write("one.html", "");
     const std::string program = PageProgram::Path();
-    WebView::Patience = 5;
-    const std::array<std::pair<std::string, std::string>, 4> cases = {
-        {{"no program", page},
-         {"/bin/false", page},
-         {program, "file:///no/page.html"},
-         {program, Write("two.html", hanging)}}};
+    const std::array<std::pair<std::string, std::string>, 3> cases = {
+        {{"no program", page}, {"/bin/false", page}, {program, "file:///no/page.html"}}};
     for (const auto& [path, address] : cases) {
         PageProgram::Path() = path;
         view->SetVisible(true);
         Load(address);
-        EXPECT_EQ(calls.back(), "failed") << path << " " << address;
+        EXPECT_THAT(TakeCalls(), ElementsAre("failed")) << path << " " << address;
         EXPECT_FALSE(view->IsVisible());
     }
     PageProgram::Path() = program;
-    EXPECT_EQ(TakeCalls().size(), 6); // the last one begins and speaks before it hangs
+}
+
+TEST_F(WebViewTest, APageThatHangsHasFailed) {
+    Load(Write("one.html", ""));
+    TakeCalls();
+    WebView::Patience = 1;
+    view->EvaluateScript("while (true);");
+    Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre("failed"));
 }
 
 TEST_F(WebViewTest, AProgramOfPagesEndsWithItsGame) {
-    const auto page = Write("one.html", hanging);
+    const auto page = Write("one.html", "<script>Kiln.call('hangs'); while (true);</script>");
     int ready[2];
     ASSERT_EQ(pipe(ready), 0);
     const pid_t game = fork();
