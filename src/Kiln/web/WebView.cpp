@@ -155,11 +155,13 @@ void WebView::TellSize() {
 }
 
 void WebView::Touch(char what, const PointerEvent& event) {
+    if (!_program) return;
     const Rect place = Bounds();
     const Vector2 point = ScreenToLocal(Object(), event.position) - place.min;
     const float scale = PixelsPerUnit();
-    Tell(fmt::format("touch {} {} {}", what, std::lround(point.x * scale),
-                     std::lround((place.size.y - point.y) * scale)));
+    _program->Channel().Send(fmt::format("touch {} {} {}", what, std::lround(point.x * scale),
+                                         std::lround((place.size.y - point.y) * scale)));
+    if (what != 'd') _wordsToRest = wordsToRest; // nothing comes of a finger before it moves or goes
 }
 
 Rect WebView::Bounds() const {
