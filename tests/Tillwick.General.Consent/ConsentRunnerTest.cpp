@@ -166,6 +166,16 @@ TEST_F(ConsentRunnerTest, AttributionHearsOnlyWhatItsOwnSwitchAllows) {
     }
 }
 
+TEST_F(ConsentRunnerTest, WhoeverRefusesAPurposeObjectsToItAsWell) {
+    Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(),
+                         R"({"IAB2V2_1":true,"IAB2V2_7":true,"IAB2V2_7_LI":true})");
+    Start("de_DE");
+    auto& platform = game->Get<IOneTrustSdk>();
+    platform.UpdateConsentValue(ConsentScope::Category, "IAB2V2_7", false, true);
+    platform.SaveChanges();
+    EXPECT_FALSE(platform.IsGranted(ConsentScope::CategoryInterest, "IAB2V2_7"));
+}
+
 TEST_F(ConsentRunnerTest, AttributionStartsWhenItIsReadySoonEnough) {
     for (const int seconds : {29, 31}) {
         Start("pt_BR");

@@ -116,6 +116,7 @@ void LocalConsentPlatform::UpdateConsentValue(ConsentScope scope, const std::str
 void LocalConsentPlatform::UpdateRelated(const std::string& category, bool isGranted) {
     if (category == CreateProfilesToPersonalizedAdvertising)
         _changed[UseProfilesToSelectPersonalizedAdvertising] = isGranted;
+    if (category == MeasureAdvertisingPerformance && !isGranted) _changed[AdInterest] = false;
     // As long as nobody may act on a purpose, it would be allowed in vain.
     const auto isAllowed = [this](const std::string& partner) { return IsGranted(partner, _changed); };
     for (const auto& [purpose, partners] : Purposes)
