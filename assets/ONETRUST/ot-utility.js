@@ -33,10 +33,21 @@ ko.bindingHandlers.allows = {
     }
 };
 
+// Long words get smaller letters, as in the game.
+function fit(line) {
+    const text = document.createRange();
+    text.selectNodeContents(line);
+    const style = getComputedStyle(line);
+    const room = line.clientWidth - 2 * parseFloat(style.paddingLeft);
+    for (let size = parseFloat(style.fontSize); size > 9 && text.getBoundingClientRect().width > room; --size)
+        line.style.fontSize = size - 1 + 'px';
+}
+
 // The game calls these, also for pages that have no use for them.
 
 function doDataBinding() {
     ko.applyBindings(window.jsonDataFromFile ?? {}); // not every page has data
+    document.querySelectorAll('h1, .button').forEach(fit);
     send('didloaddata', 'full');
 }
 
