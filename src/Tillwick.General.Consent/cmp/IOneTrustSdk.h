@@ -44,10 +44,9 @@ public:
     // Told on a later tick, when the player has answered.
     const Kiln::Subject<bool> OnConsentValuesChanged;
 
-    // What the pages show. Of the preference centre's "groups" the game reads "CustomGroupId",
-    // "uiControlState" and "uiControlState_LI", and of each of the three what is named a colour. Texts may
-    // name those of the game:
-    // "{{Consent.Title}}".
+    // What the pages show. A text may name one of the game, as in "{{Consent.Title}}". The game itself reads
+    // what is named a colour and, of the preference centre's "groups", "CustomGroupId", "uiControlState" and
+    // "uiControlState_LI".
     virtual Kiln::Json DataForBanner() const = 0;
     virtual Kiln::Json DataForPreferenceCenter() const = 0;
     virtual Kiln::Json DataForVendorList() const = 0;
