@@ -2,6 +2,8 @@
 
 #include "Tillwick.Core/numbers/BigString.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace Quorvel::PlayerNumbers {
@@ -15,6 +17,12 @@ std::string Amount(BigDouble amount, int precision) {
 }
 
 std::string Factor(BigDouble factor) { return Amount(factor) + "X"; }
+
+std::string Duration(std::int64_t minutes) {
+    const auto hours = minutes / 60, rest = minutes % 60;
+    if (hours == 0) return fmt::format("{}m", rest);
+    return rest == 0 ? fmt::format("{}h", hours) : fmt::format("{}h {}m", hours, rest);
+}
 
 std::string Localized(const Kiln::FormatValue& number) {
     std::string text = number.Text();

@@ -3,6 +3,7 @@
 #include "Kiln/base/Format.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 
+#include <cstdint>
 #include <string>
 
 // Numbers as players read them, with the decimal sign of their language. Files, reports and logs use
@@ -15,6 +16,8 @@ void UseDecimalSign(char sign);
 std::string Amount(BigDouble amount, int precision = 2);
 // By how much something is multiplied: "2X".
 std::string Factor(BigDouble factor);
+// How long something lasts: "3h 36m", "24h", "45m". Countdowns are texts of TextUtils.
+std::string Duration(std::int64_t minutes);
 // The text of any other number: "1.5", or "1,5".
 std::string Localized(const Kiln::FormatValue& number);
 

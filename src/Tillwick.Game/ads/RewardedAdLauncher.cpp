@@ -21,9 +21,16 @@ void RewardedAdLauncher::Dispose() {
     _earned.Complete();
 }
 
+bool RewardedAdLauncher::IsOnItsWay(AdPlacement placement) const {
+    return _ads.FullScreenAdInFlight().Value() && _ads.LastAdPlacement() == placement;
+}
+
 void RewardedAdLauncher::RequestReward(AdPlacement placement) {
     if (_subscriptions.Ended()) return;
-    if (!_isAdFree.Value()) return _ads.ShowAd(placement);
+    if (!_isAdFree.Value()) {
+        if (!IsOnItsWay(placement)) _ads.ShowAd(placement);
+        return;
+    }
     if (placement != AdPlacement::bird) return _earned.Publish(placement);
     // The bird's menu must have seen the tap before the bird is fed.
     _subscriptions.Add(Kiln::MainThread().After(0, [this] { _earned.Publish(AdPlacement::bird); }));

@@ -20,6 +20,9 @@ public:
     Kiln::ReadOnlyProperty<bool> EntryReady() const override { return _entryReady; }
 
 private:
+    // A second tap on its button mustn't ask for another one: that would be refused, and told as a failure.
+    bool IsOnItsWay(AdPlacement placement) const;
+
     IAdService& _ads;
     const Kiln::ReadOnlyProperty<bool> _isAdFree;
     const Kiln::ReadOnlyProperty<bool> _entryReady;

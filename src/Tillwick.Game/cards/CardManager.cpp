@@ -80,6 +80,7 @@ void CardManager::ShowPieces(CardLevel level) {
         piece.Get<Kiln::Image>()->SetColour(_pieceColours.at(static_cast<std::size_t>(level)));
         PutOnPlace(piece, position, side);
     }
+    _bgMask->SetActive(isKnown && !found.empty()); // it is dark where pieces are missing
     const auto size = std::to_string(side);
     _grid->SetPicture({"cards/grid-" + size + "x" + size});
     _grid->Object().SetActive(!isKnown || !found.empty());

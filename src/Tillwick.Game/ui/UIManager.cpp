@@ -75,7 +75,9 @@ void UIManager::OnStart() {
 
 // Once for each level, and not when it was reached where the player claims them anyway.
 void UIManager::TellOfLevels() {
-    Add(_game->PlayerXp.CanUpgrade.Subscribe([this](bool isReady) {
+    const auto nextIsReady = Kiln::CombineLatest(_game->PlayerXp.CanUpgrade, _game->Player.Level,
+                                                 [](bool isReady, std::int32_t) { return isReady; });
+    Add(nextIsReady.Subscribe([this](bool isReady) {
         const bool isNews = isReady && _uiState->MenuOpen.Value() != Menu::FarmerCareerScreen;
         _levelUp = isNews ? _popups->Ask({.Name = "CareerLevelUp", .Menu = Menu::FarmerCareerLevelUp})
                           : Kiln::Subscription();

@@ -30,9 +30,13 @@ TEST(RewardedAdLauncherTest, WhoHasPaidForNoAdsGetsTheRewardsAtOnce) {
     EXPECT_FALSE(ads.FullScreenAdInFlight().Value());
 
     entitlement.active.Set(false);
+    int refused = 0;
+    const auto watch = ads.AdFailed().Subscribe([&](const AdResult&) { ++refused; });
     launcher.RequestReward(AdPlacement::sun);
     EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
     EXPECT_EQ(earned.size(), 2U);
+    launcher.RequestReward(AdPlacement::sun); // a second tap
+    EXPECT_EQ(refused, 0);
 }
 
 } // namespace Quorvel::Tillwick

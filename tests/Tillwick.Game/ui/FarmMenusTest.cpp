@@ -147,6 +147,10 @@ TEST_F(FarmMenusTest, ALevelUpOpensOnlyWhileThereIsALevelToClaim) {
         return shown.Value() == Menu::FarmerCareerLevelUp;
     };
     EXPECT_TRUE(opensAt(5));
+    farm.Player.Level.Set(6);
+    shown.Set(Menu::None);
+    game.Wait(0.1);
+    EXPECT_EQ(shown.Value(), Menu::FarmerCareerLevelUp); // once for each level
     EXPECT_FALSE(opensAt(PlayerXp::highestLevel));
 }
 

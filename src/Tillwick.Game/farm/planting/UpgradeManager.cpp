@@ -43,9 +43,7 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
 }
 
 // What a milestone does for the coins of a second, through more of them or shorter rounds.
-static std::string BonusText(float factor) {
-    return "x" + PlayerNumbers::Localized(Kiln::NumberText(std::round(factor * 10) / 10));
-}
+static std::string BonusText(float factor) { return PlayerNumbers::Factor(std::round(factor * 10) / 10); }
 
 // By how much the milestones between two numbers of stacks do that.
 static float BonusBetween(const Milestones& milestones, float before, float now) {

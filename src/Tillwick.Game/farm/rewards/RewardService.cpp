@@ -220,9 +220,8 @@ void RewardService::GiveBooster(const Reward& reward) {
     case RewardType::shoeboxFromAdChanceTo:
         _game.Player.DurableShoeboxFromAdChance = f;
         return;
-    case RewardType::multiplyGlobal: // the first one takes the place of the neutral 1
-        return player.gemBonusMultiplier.Set(
-            player.gemBonusMultiplier.Value() == 1 ? n : player.gemBonusMultiplier.Value() + n);
+    case RewardType::multiplyGlobal:
+        return player.gemBonusMultiplier.Set(GlobalBonusWith(n, player.gemBonusMultiplier.Value()));
     case RewardType::upgradeSilo:
         return Raise(player.PurchasedSiloLevel, n);
     case RewardType::addToCropSelection:

@@ -46,6 +46,11 @@ public:
     // Pays what was collected in the sun and isn't paid yet.
     void PaySunCoins();
 
+    // What a reward makes of the bonus for all coins. The first one takes the place of the neutral 1.
+    static std::int32_t GlobalBonusWith(std::int32_t more, std::int32_t owned) {
+        return owned == 1 ? more : owned + more;
+    }
+
     // What the reward is worth now.
     Kiln::ReadOnlyProperty<BigDouble> RewardAmount(const Reward& reward, IncomeType incomeType) const;
 

@@ -115,15 +115,14 @@ std::string RewardView::PictureOf(const Reward& reward) {
 }
 
 std::string RewardView::GetRewardAmountText(const Reward& reward, const PlayerData& player) {
-    if (reward.isMultiplyReward())
-        return PlayerNumbers::Localized(Kiln::Format("{0}X", reward.Amount.ToFloat()));
+    if (reward.isMultiplyReward()) return PlayerNumbers::Factor(reward.Amount);
     switch (reward.Type) {
     case RewardType::addToSunMultiplier:
     case RewardType::addToCloudMultiplier:
-        return Kiln::Format("+{0}X", reward.IntAmount());
+        return "+" + PlayerNumbers::Factor(reward.IntAmount());
     case RewardType::multiplySun:
     case RewardType::multiplyCloud:
-        return Kiln::Format("{0}X", reward.IntAmount());
+        return PlayerNumbers::Factor(reward.IntAmount());
     case RewardType::addToCropSelection:
         return Kiln::Format("+{0}", reward.IntAmount());
     case RewardType::uniqueGachaPiecesLocked:

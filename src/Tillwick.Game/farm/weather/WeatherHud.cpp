@@ -7,6 +7,7 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -35,6 +36,7 @@ void WeatherHud::Describe(Kiln::ClassInfo& info) {
         .Member("ShowsSun", &WeatherHud::ShowsSun)
         .Member("ShowsCloud", &WeatherHud::ShowsCloud)
         .Member("IsAdReady", &WeatherHud::IsAdReady)
+        .Member("CanRainLonger", &WeatherHud::CanRainLonger)
         .Member("ShowsRain", &WeatherHud::ShowsRain)
         .Member("RainCountdownMenu", &WeatherHud::RainCountdownMenu)
         .Member("RainCountdownHUD", &WeatherHud::RainCountdownHUD)
@@ -78,6 +80,15 @@ void WeatherHud::SubscribeToSun() {
 // What shows when
 
 Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->EntryReady(); }
+
+Kiln::Stream<bool> WeatherHud::CanRainLonger() const {
+    constexpr float worthAnAd = 3600;
+    const float longest = _game->settings.MaxRainDuration;
+    return Kiln::CombineLatest(
+               _ads->EntryReady(), _game->CurrentLocation.RainTimer,
+               [longest](bool isReady, float seconds) { return isReady && seconds + worthAnAd <= longest; })
+        .Distinct();
+}
 
 Kiln::Stream<bool> WeatherHud::ShowsSun() const {
     const auto offered = RXExt::Or(RXExt::And(_ads->EntryReady(), _sunCooldown->Available()),

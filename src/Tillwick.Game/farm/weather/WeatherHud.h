@@ -29,6 +29,7 @@ public:
     Kiln::Stream<bool> ShowsSun() const;
     Kiln::Stream<bool> ShowsCloud() const;
     Kiln::Stream<bool> IsAdReady() const;
+    Kiln::Stream<bool> CanRainLonger() const; // by an ad, and by an hour at least
     // Rain is seen over the farm; not while the player plants, and the sun breaks through it.
     Kiln::Stream<bool> ShowsRain() const;
 

@@ -3,7 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
-#include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
+#include "Tillwick.Game/progression/career/FarmerCareerItemContext.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -14,12 +14,14 @@ static const Kiln::Listed<FarmerCareerContext> listed;
 
 void FarmerCareerContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmerCareerContext>(info)
+        .Field("Badge", &FarmerCareerContext::_badge)
         .Member("PlayerXP", &FarmerCareerContext::PlayerXP)
         .Member("Title", &FarmerCareerContext::Title)
         .Member("NextLevel", &FarmerCareerContext::NextLevel)
         .Member("NextReward", &FarmerCareerContext::NextReward)
         .Member("GeneratedEnoughNodes", &FarmerCareerContext::GeneratedEnoughNodes)
-        .Member("GeneratedAllNodes", &FarmerCareerContext::GeneratedAllNodes);
+        .Member("GeneratedAllNodes", &FarmerCareerContext::GeneratedAllNodes)
+        .Operation("ClaimNextLevel", &FarmerCareerContext::ClaimNextLevel);
 }
 
 Kiln::Stream<std::int64_t> FarmerCareerContext::PlayerXP() const {
@@ -36,14 +38,24 @@ Kiln::Stream<std::int32_t> FarmerCareerContext::NextLevel() const {
 }
 
 Kiln::Stream<std::string> FarmerCareerContext::NextReward() const {
-    return _game->Player.Level.Map([this](std::int32_t level) -> std::string {
-        const auto& rows = _game->CareerRewardDatas;
-        if (static_cast<std::size_t>(level) >= rows.size()) return {};
-        const auto& next = rows[static_cast<std::size_t>(level)]; // the first row is level 1
-        const auto name = _texts->Text("FarmerCareer.Item." + next.CareerItem);
-        if (next.Rewards.empty() || next.Rewards.front().Type == RewardType::unlock) return name;
-        return name + ": " + RewardView::GetRewardAmountText(next.Rewards.front(), _game->Player);
+    return _game->Player.Level.Map([this](std::int32_t) -> std::string {
+        const auto* next = NextRow();
+        if (!next) return {};
+        const auto name = _texts->Text("FarmerCareer.Item." + next->CareerItem);
+        if (next->Rewards.empty() || next->Rewards.front().Type == RewardType::unlock) return name;
+        return name + ": " + RewardView::GetRewardAmountText(next->Rewards.front(), _game->Player);
     });
+}
+
+const CareerRewardData* FarmerCareerContext::NextRow() const {
+    const auto& rows = _game->CareerRewardDatas;
+    const auto next = static_cast<std::size_t>(_game->Player.Level.Value()); // the first row is level 1
+    return next < rows.size() ? &rows[next] : nullptr;
+}
+
+void FarmerCareerContext::ClaimNextLevel() {
+    const auto* next = NextRow();
+    if (next && _game->PlayerXp.CanUpgrade.Value()) FarmerCareerItemContext::Claim(*_game, *next, *_badge);
 }
 
 } // namespace Quorvel::Tillwick

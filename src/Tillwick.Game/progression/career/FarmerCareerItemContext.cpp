@@ -56,10 +56,14 @@ Kiln::Stream<std::string> FarmerCareerItemContext::AnimatorTriggers() const {
 }
 
 void FarmerCareerItemContext::Upgrade() {
-    if (!CanUpgrade.Value()) return;
-    _game->Player.Level.Set(_data->Level);
-    for (const auto& reward : _data->Rewards)
-        _game->UI->Rewards->FlyFrom(_badge->transform.Position(), reward);
+    if (CanUpgrade.Value()) Claim(*_game, *_data, *_badge);
+}
+
+void FarmerCareerItemContext::Claim(GameService& game, const CareerRewardData& level,
+                                    const Kiln::SceneObject& badge) {
+    game.Player.Level.Set(level.Level);
+    for (const auto& reward : level.Rewards)
+        game.UI->Rewards->FlyFrom(badge.transform.Position(), reward);
 }
 
 } // namespace Quorvel::Tillwick

@@ -27,6 +27,8 @@ public:
 
     // Claims the level.
     void Upgrade();
+    // Claims a level that is due. What it pays flies off from the badge.
+    static void Claim(GameService& game, const CareerRewardData& level, const Kiln::SceneObject& badge);
 
 private:
     Kiln::Need<const CareerRewardData> _data{*this};

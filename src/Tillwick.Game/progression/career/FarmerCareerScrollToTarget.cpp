@@ -45,6 +45,7 @@ void FarmerCareerScrollToTarget::OnStart() {
 
 Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
     const auto& clock = Kiln::Engine::Current().clock;
+    View->Stop(); // it may still roll from when the page was closed
     // The first levels don't reach the middle.
     const float leftEnd = View->Object().transform.LocalRect().min.x;
     const float target = std::min(offset + singleStep * _targetLevel.Value(), leftEnd);

@@ -5,6 +5,7 @@
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/parts/DurationTexts.h"
@@ -24,6 +25,7 @@ void GoalMenuItem::Describe(Kiln::ClassInfo& info) {
         .Member("Completed", &GoalMenuItem::Completed)
         .Member("CooldownOn", &GoalMenuItem::CooldownOn)
         .Member("CooldownText", &GoalMenuItem::CooldownText)
+        .Member("SkipQuestion", &GoalMenuItem::SkipQuestion)
         .Operation("CompleteGoal", &GoalMenuItem::CompleteGoal)
         .Operation("RemoveGoal", &GoalMenuItem::RemoveGoal);
 }
@@ -61,6 +63,11 @@ Kiln::Stream<bool> GoalMenuItem::CooldownOn() const {
 Kiln::Stream<std::string> GoalMenuItem::CooldownText() const {
     return _goal->State->CooldownTimer.Map(
         [this](float seconds) { return _texts->Text("goals.Next", {formatSeconds(seconds)}); });
+}
+
+Kiln::Stream<std::string> GoalMenuItem::SkipQuestion() const {
+    const auto minutes = static_cast<std::int64_t>(_settings->GoalCooldown / 60);
+    return Kiln::Just(_texts->Text("goals.Skip.Confirm", {PlayerNumbers::Duration(minutes)}));
 }
 
 void GoalMenuItem::CompleteGoal() {

@@ -8,6 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
+class GameSettings;
 class ILocalizationService;
 
 // One of the daily goals, for a row of their panel to show.
@@ -31,6 +32,7 @@ public:
     Stream<bool> Completed() const { return _goal->State->Completed; }
     Stream<bool> CooldownOn() const; // another one comes later; after a claim the row takes its leave first
     Stream<std::string> CooldownText() const;
+    Stream<std::string> SkipQuestion() const; // tells when the next goal would come
 
     void CompleteGoal();
     void RemoveGoal();
@@ -38,6 +40,7 @@ public:
 private:
     PlayerGoals::Item _goal;
     Kiln::Need<PlayerGoals> _goals{*this};
+    Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     const Kiln::Property<bool> _isLeaving{false};
 };

@@ -32,6 +32,8 @@ GemShopManager::GemShopManager(GameService& game, const Prestige& prestige, Rewa
 
 // Buying
 
+static constexpr int moreProfit = 3;
+
 void GemShopManager::BuyGemItem(const GemItem& item, bool bypassCheck) {
     const BigDouble seeds = _prestige.SeedsAvailable.Value();
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset) {
@@ -57,7 +59,7 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
     };
     switch (item.rewardType) {
     case GemRewardType::profitX3:
-        give(RewardType::multiplyGlobal, 3);
+        give(RewardType::multiplyGlobal, moreProfit);
         ShowBanner(item, item.thankYouLocKey, std::to_string(_game.Player.gemBonusMultiplier.Value()));
         return true;
     case GemRewardType::claimSeedsWithoutReset:
@@ -106,6 +108,11 @@ void GemShopManager::ShowBanner(const GemItem& item, const std::string& textKey,
 // Offering
 
 Kiln::Stream<std::string> GemShopManager::AmountOf(const GemItem& item) const {
+    if (item.rewardType == GemRewardType::profitX3) // the more the player has, the less another one adds
+        return _game.Player.gemBonusMultiplier.Map([](std::int32_t owned) {
+            return PlayerNumbers::Amount(BigDouble(RewardService::GlobalBonusWith(moreProfit, owned)) /
+                                         owned);
+        });
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset)
         return _prestige.SeedsAvailable.Map([](BigDouble seeds) { return PlayerNumbers::Amount(seeds); });
     if (item.rewardType == GemRewardType::gachaBoxes)

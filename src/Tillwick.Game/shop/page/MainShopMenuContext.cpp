@@ -2,6 +2,7 @@
 
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Layout.h"
+#include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/engine/Engine.h"
@@ -12,6 +13,7 @@
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 
@@ -21,7 +23,8 @@ void MainShopMenuContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<MainShopMenuContext>(info)
         .Field("Sections", &MainShopMenuContext::_sections)
         .Field("Tabs", &MainShopMenuContext::_tabs)
-        .Field("Tab", &MainShopMenuContext::_tab);
+        .Field("Tab", &MainShopMenuContext::_tab)
+        .Field("TabWidths", &MainShopMenuContext::_tabWidths);
 }
 
 void MainShopMenuContext::OnCreated() {
@@ -50,7 +53,10 @@ Kiln::Routine MainShopMenuContext::MakeSections() {
 void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     auto& tab = _instantiator->Instantiate(_tab, *_tabs);
     tab.SetName(section.Data().Type);
-    tab.FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
+    auto& open = *tab.FindChild("open");
+    for (const auto* look : {&tab, &open})
+        look->FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
+    open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
     if (section.Data().Type == "Shoeboxes")
@@ -72,7 +78,9 @@ void MainShopMenuContext::MarkTab() const {
     }
     for (const auto& tab : _tabs->Children()) {
         auto& mark = *tab->FindChild("open");
-        mark.SetActive(&mark == marked);
+        const bool isOpen = &mark == marked;
+        mark.SetActive(isOpen);
+        tab->transform.SetSizeDelta({isOpen ? _tabWidths.y : _tabWidths.x, tab->transform.Size().y});
     }
 }
 

@@ -6,6 +6,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class ILocalizationService;
 class MainShopData;
 class MainShopSection;
 
@@ -27,9 +28,11 @@ private:
     Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::SceneObject> _sections; // each has its tab at the same place
     Kiln::Ref<Kiln::SceneObject> _tabs;
     ObjectTemplate _tab;
+    Kiln::Vector2 _tabWidths; // closed and open
 };
 
 } // namespace Quorvel::Tillwick

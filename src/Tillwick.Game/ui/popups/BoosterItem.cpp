@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ui/popups/BoosterItem.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 
 namespace Quorvel::Tillwick {
 
@@ -23,7 +24,7 @@ std::string BoosterItem::RewardAmountText(RewardType type, int amount) {
     switch (type) {
     case RewardType::addToSunMultiplier:
     case RewardType::addToCloudMultiplier:
-        return number + "X";
+        return PlayerNumbers::Factor(amount);
     case RewardType::addToCropSelection:
         return "+" + number;
     default:

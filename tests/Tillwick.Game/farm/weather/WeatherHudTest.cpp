@@ -5,6 +5,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Funds.h"
@@ -64,6 +65,17 @@ TEST_F(WeatherHudTest, TheEndOfTheSunLeavesAPlantingPlayerAlone) {
     game.Wait(4);
     EXPECT_FALSE(ui.SunEventToggled.Value());
     EXPECT_FALSE(ui.FirstLevelButtonsVisible.Value());
+}
+
+TEST_F(WeatherHudTest, MoreRainWaitsUntilAnHourFitsIn) {
+    game.Wait(3); // for an ad
+    const auto canRainLonger = weather.CanRainLonger().ToProperty();
+    const float longest = farm.settings.MaxRainDuration;
+    for (const auto& [seconds, can] :
+         {std::pair{0.0F, true}, {longest - 3599, false}, {longest - 3601, true}}) {
+        farm.CurrentLocation.RainTimer.Set(seconds);
+        EXPECT_EQ(canRainLonger.Value(), can) << seconds;
+    }
 }
 
 TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {

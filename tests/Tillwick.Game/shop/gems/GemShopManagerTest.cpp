@@ -34,8 +34,10 @@ TEST_F(GemShopManagerTest, ItemsWorkAtOnceAndTurnThingsGoldenOnce) {
     const auto& coins = Item(GemRewardType::profitX3);
     int announced = 0;
     const auto watch = shop.OnGemItemPurchased.Subscribe([&](const GemItem&) { ++announced; });
+    EXPECT_EQ(shop.AmountOf(coins).ToProperty().Value(), "3");
     shop.BuyGemItem(coins);
     EXPECT_EQ(player.gemBonusMultiplier.Value(), 3);
+    EXPECT_EQ(shop.AmountOf(coins).ToProperty().Value(), "2"); // the next one adds as much
     EXPECT_EQ(Gems(), 2000 - coins.Price);
     shop.BuyGemItem(coins);
     EXPECT_EQ(player.gemBonusMultiplier.Value(), 6);
