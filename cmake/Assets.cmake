@@ -12,6 +12,8 @@ function(copy_asset file source)
     add_asset(${file} FROM ${source} BY ${CMAKE_COMMAND} -E copy ${source} ${assets}/${file})
 endfunction()
 
+include(cmake/Texts.cmake)
+
 # Drawings become pictures of their size and, for what is shown larger, of twice that: sharp in windows of up to
 # 2160 x 3840, and quickly read in smaller ones. Tables are signed with this machine's key, which the game checks. All
 # else is text that stays as it is.
@@ -24,6 +26,9 @@ file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${
 list(FILTER files EXCLUDE REGEX "\\.md$") # for people
 foreach(file ${files})
     set(source ${CMAKE_SOURCE_DIR}/assets/${file})
+    if(file STREQUAL "Config/texts.tsv")
+        set(source ${texts})
+    endif()
     if(file MATCHES "^((art|bundles|Kestrun/bundles)/.*)\\.svg$")
         set(picture ${CMAKE_MATCH_1})
         add_asset(${picture}.png FROM ${source} BY rsvg-convert --output=${assets}/${picture}.png ${source})
@@ -48,15 +53,6 @@ foreach(line ${lines})
         message(FATAL_ERROR "${emoji}: \"${line}\" is not \"name = file.webp\".")
     endif()
     copy_asset(art/${CMAKE_MATCH_1}.webp ${CMAKE_SOURCE_DIR}/node_modules/@lobehub/fluent-emoji-3d/assets/${CMAKE_MATCH_2})
-endforeach()
-
-set(fonts ${CMAKE_SOURCE_DIR}/node_modules/@fontsource/baloo-2)
-copy_asset(fonts/LICENSE ${fonts}/LICENSE)
-foreach(script latin latin-ext devanagari)
-    foreach(weight 600 700 800)
-        set(font baloo-2-${script}-${weight}-normal.woff)
-        copy_asset(fonts/${font} ${fonts}/files/${font})
-    endforeach()
 endforeach()
 
 copy_asset(ONETRUST/knockout-3.5.1.js ${CMAKE_SOURCE_DIR}/node_modules/knockout/build/output/knockout-latest.js)

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Text.h"
+#include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Screen.h"
 #include "Kiln/canvas/ScreenArea.h"
@@ -56,9 +57,13 @@ std::vector<Eyes::Spot> Eyes::Spots() {
     std::vector<Spot> spots;
     for (const auto& shown : _stage.Collect()) {
         const Rect bounds = BoundsOf(shown.graphic->Bounds(), shown.toPixels);
-        const Rect place = Intersection(Intersection(bounds, shown.clip), {{}, Kiln::ScreenSize().Value()});
-        if (shown.opacity > 0 && place.size.x > 0 && place.size.y > 0)
-            spots.push_back({shown.graphic, place});
+        const Rect seen = Intersection(shown.clip, {{}, Kiln::ScreenSize().Value()});
+        const Rect place = Intersection(bounds, seen);
+        if (shown.opacity <= 0 || place.size.x <= 0 || place.size.y <= 0) continue;
+        const auto* text = dynamic_cast<const Kiln::Text*>(shown.graphic);
+        const bool isWritten = text && !text->VisibleText().empty();
+        spots.push_back({shown.graphic, place,
+                         isWritten ? Intersection(BoundsOf(text->Written(), shown.toPixels), seen) : Rect()});
     }
     return spots;
 }
@@ -126,6 +131,27 @@ std::string Eyes::TextOf(const Sight& sight) {
         if (text && isSeen && !text->GetText().empty()) texts.push_back(text->VisibleText());
     });
     return Kiln::Join(texts, " ");
+}
+
+std::string Eyes::FaultOf(const SceneObject& object) {
+    const auto* text = object.Get<Kiln::Text>();
+    if (!text || text->VisibleText().empty()) return "";
+    if (!text->HasRoom()) return "has no room";
+    const auto spots = Spots();
+    const auto own = std::ranges::find(spots, text, &Spot::graphic);
+    if (own == spots.end()) return "";
+    for (auto other = own + 1; other != spots.end(); ++other) {
+        // Behind a panel it is hidden as a whole, as the farm is behind a menu.
+        const bool isImage = dynamic_cast<const Kiln::Image*>(other->graphic);
+        if (isImage && Intersection(own->written, other->place) == own->written) return "";
+        const auto* front = dynamic_cast<const Kiln::Text*>(other->graphic);
+        if (!front || front->VisibleText() == text->VisibleText()) continue; // one may be the other's shadow
+        const Rect both = Intersection(own->written, other->written);
+        const float height = std::min(own->written.size.y, other->written.size.y);
+        if (both.size.x > height / 4 && both.size.y > height / 3) // lines may touch
+            return "lies under " + other->graphic->Object().Name();
+    }
+    return "";
 }
 
 std::vector<Rect> Eyes::PlacesOf(const Sight& sight) {

@@ -32,13 +32,17 @@ public:
 
     // What the object and those below it say.
     std::string TextOf(const Sight& sight);
+    // What is wrong with the text of the object itself: it doesn't fit into its room, or another text lies
+    // over it. Empty when all is well.
+    std::string FaultOf(const Kiln::SceneObject& object);
     // Where the object's own graphics are seen, and then those below it, the foremost first.
     std::vector<Kiln::Rect> PlacesOf(const Sight& sight);
 
 private:
     struct Spot {
         const Kiln::Graphic* graphic;
-        Kiln::Rect place; // the part of it that is on the screen, in pixels
+        Kiln::Rect place;   // the part of it that is on the screen, in pixels
+        Kiln::Rect written; // the same of a text's letters
     };
     std::vector<Spot> Spots();
     // Lists what is on the page that the object shows, if it shows one.

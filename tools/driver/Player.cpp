@@ -31,6 +31,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <map>
+#include <sys/wait.h>
 #include <unistd.h>
 #include <utility>
 
@@ -220,7 +221,9 @@ void Player::PrintTree(const std::string& path) {
         const std::string text = part ? part->text : label ? label->VisibleText() : "";
         const std::string says = label || (part && part->isText) ? "  \"" + text + "\"" : "";
         const std::string name = place.substr(place.rfind('/') + 1);
-        std::printf("%*s%s%s\n", 2 * (depth - top.depth), "", name.c_str(), says.c_str());
+        const std::string fault = part ? "" : _eyes.FaultOf(*object);
+        const std::string mark = fault.empty() ? "" : "  !! " + fault;
+        std::printf("%*s%s%s%s\n", 2 * (depth - top.depth), "", name.c_str(), says.c_str(), mark.c_str());
     }
 }
 
@@ -235,6 +238,45 @@ void Player::OpenDebugMenu() {
     using namespace Quorvel::Tillwick;
     DebugMenuManager::Open(Services().Get<GameService>(), Services().Get<Quorvel::GameInstantiator>());
     Wait(frameSeconds);
+}
+
+void Player::ShowScreens(const std::string& folder) {
+    OpenDebugMenu();
+    Tap("pages/Screens");
+    Wait(0.5);
+    std::vector<std::string> names;
+    for (const auto& command : _eyes.FindOne("rows/commands").object->Children())
+        names.push_back(command->Name());
+    std::string faults;
+    for (const auto& name : names) {
+        // Each in a game of its own, as some can only be left by an answer that changes the farm.
+        std::fflush(nullptr);
+        const pid_t game = fork();
+        if (game == 0) {
+            const auto fault = ShowScreen(name, folder);
+            std::printf("%s", fault.c_str());
+            std::fflush(nullptr);
+            std::_Exit(fault.empty() ? 0 : 1);
+        }
+        int status = 0;
+        waitpid(game, &status, 0);
+        if (status != 0) faults += (faults.empty() ? "" : ", ") + name;
+    }
+    if (!faults.empty()) throw Kiln::Error("there are texts that can't be read: " + faults);
+}
+
+std::string Player::ShowScreen(const std::string& name, const std::string& folder) try {
+    Type("Screens/search", name);
+    Tap("commands/" + name);
+    WaitLong(2);
+    if (!folder.empty()) TakePicture(folder + "/" + name + ".png");
+    std::string faults;
+    for (const Sight& sight : _eyes.Look())
+        if (const auto fault = sight.part ? "" : _eyes.FaultOf(*sight.object); !fault.empty())
+            faults += name + ": " + sight.path + " \"" + _eyes.TextOf(sight) + "\" " + fault + "\n";
+    return faults;
+} catch (const std::exception& error) {
+    return name + ": " + error.what() + "\n";
 }
 
 void Player::TellOfInterstitials(const std::string& what) {

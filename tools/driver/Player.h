@@ -66,6 +66,9 @@ public:
     // Prints how far each published campaign is.
     void PrintCampaigns();
     void OpenDebugMenu();
+    // Opens each screen of the debug menu, and throws when one has a text that can't be read. Takes their
+    // pictures if there is a folder for them.
+    void ShowScreens(const std::string& folder);
     // Prints why there is no ad between two parts of the game. "show" shows one.
     void TellOfInterstitials(const std::string& what);
     // Prints what speaks against the survey now.
@@ -75,6 +78,8 @@ public:
 
 private:
     void EndRecording();
+    // Answers what is wrong with the texts of one screen.
+    std::string ShowScreen(const std::string& name, const std::string& folder);
 
     Journey& _journey;
     std::string _recordingFile; // none while it is empty

@@ -98,6 +98,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
     {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
     {"debug", [](Player& player, Words&) { player.OpenDebugMenu(); }},
+    {"screens", [](Player& player, Words& words) { player.ShowScreens(words.AtEnd() ? "" : words.Next()); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
     {"messages", [](Player& player, Words&) { player.PrintMessages(); }},
     {"interstitials",

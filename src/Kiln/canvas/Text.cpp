@@ -61,6 +61,21 @@ const TextLayout& Text::Layout() const {
     return *_layout;
 }
 
+Rect Text::Written() const {
+    const Rect room = Bounds();
+    const Vector2 size = Layout().size;
+    const Vector2 spare = room.size - size;
+    const float right = static_cast<float>(_align) / 2;
+    const float down = static_cast<float>(_place) / 2;
+    return {room.min + Vector2{spare.x * right, spare.y * (1 - down)}, size};
+}
+
+bool Text::HasRoom() const {
+    constexpr float hardlySeen = 2;
+    const Vector2 spare = Bounds().size - Layout().size;
+    return spare.x > -hardlySeen && spare.y > -hardlySeen;
+}
+
 void Text::Draw(Painter& painter) const {
     if (_text.empty()) return;
     const auto& letters = Shaped().letters;

@@ -19,6 +19,10 @@ public:
     void SetLetterSpacing(float spacing);
     // The text without its tags.
     const std::string& VisibleText() const { return Shaped().visible; }
+    // Where its letters stand, in the object's own units. At its smallest size it may still need more room
+    // than it has.
+    Rect Written() const;
+    bool HasRoom() const;
 
 private:
     // Its letters are others now.

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Error.h"
+#include "Kiln/canvas/drawing/Fonts.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
@@ -31,8 +32,10 @@ std::vector<std::string> ReadLanguages() {
     return languages;
 }
 
-void ShowNumbersIn(const std::string& language) {
+// Numbers get the language's sign, and texts its letters.
+void WriteIn(const std::string& language) {
     PlayerNumbers::UseDecimalSign(LanguageConsts::DecimalSignFor(language));
+    Kiln::Fonts::Language.Set(language);
 }
 
 } // namespace
@@ -42,10 +45,10 @@ LanguageService::LanguageService(Kiln::PreferencesStore& preferences,
                                  ISceneServiceProvider<GameAnalytics>& analytics, ISaveLoad& saveLoad)
     : _preferences(preferences), _player(player), _analytics(analytics), _saveLoad(saveLoad),
       _supportedLanguages(ReadLanguages()) {
-    ShowNumbersIn(Language());
+    WriteIn(Language());
 }
 
-LanguageService::~LanguageService() { ShowNumbersIn(LanguageConsts::English); }
+LanguageService::~LanguageService() { WriteIn(LanguageConsts::English); }
 
 std::string LanguageService::IsoLanguageCode() const {
     return LanguageConsts::IsoLanguageCodeFor(Language());
@@ -86,7 +89,7 @@ void LanguageService::ChangeLanguage() {
     _preferences.Save();
     PlayerData* player = _player.Current();
     if (player) player->Language = picked;
-    ShowNumbersIn(picked);
+    WriteIn(picked);
     if (picked != before) _onLanguageChanged.Publish(true);
     if (player) _saveLoad.Save(*player, Consts::SaveReasonChangeLanguage);
     if (GameAnalytics* analytics = _analytics.Current())

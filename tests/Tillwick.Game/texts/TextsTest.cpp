@@ -1,4 +1,6 @@
 #include "Kiln/base/Files.h"
+#include "Kiln/base/Text.h"
+#include "Kiln/canvas/drawing/Fonts.h"
 #include "Tillwick.Core/data/MessageSigner.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/texts/LocalizeKey.h"
@@ -42,6 +44,19 @@ TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
              AllOf(Kiln::ReadFile(entry.path()), "(?:Localized|Event)Text: \\{key: ([^,}]+)"))
             EXPECT_TRUE(keys.contains(key)) << key << " in " << entry.path();
     }
+}
+
+// Fonts of the system can hide on our machines what players see as boxes.
+TEST(TextsTest, OurOwnFontsHaveEachSign) {
+    const Kiln::Fonts fonts("assets/fonts");
+    const auto rows = TSVParser::parse(MessageSigner::Content(Kiln::ReadFile("assets/Config/texts.tsv")));
+    for (const auto& row : rows)
+        for (const auto& text : row)
+            for (std::size_t at = 0; at < text.size();) {
+                const std::size_t begin = at;
+                const char32_t sign = Kiln::NextCharacter(text, at);
+                EXPECT_TRUE(fonts.Has(sign)) << text.substr(begin, at - begin) << " in " << row[0];
+            }
 }
 
 } // namespace Quorvel::Tillwick

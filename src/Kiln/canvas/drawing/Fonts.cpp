@@ -1,6 +1,7 @@
 #include "Kiln/canvas/drawing/Fonts.h"
 
 #include "Kiln/base/Error.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
 
@@ -58,6 +59,19 @@ std::vector<std::string> FontFilesIn(const std::string& folder) {
     return files;
 }
 
+// The families of each language: "Korean = baloo-2 jua".
+std::map<std::string, std::vector<std::string>> ReadFamilies(const std::string& file) {
+    std::map<std::string, std::vector<std::string>> families;
+    if (!std::filesystem::exists(file)) return families;
+    for (const auto& line : Split(ReadFile(file), '\n')) {
+        const auto sign = line.find('=');
+        if (line.starts_with('#') || sign == line.npos) continue;
+        const auto language = Trim(std::string_view(line).substr(0, sign));
+        families[std::string(language)] = Split(Trim(std::string_view(line).substr(sign + 1)), ' ');
+    }
+    return families;
+}
+
 } // namespace
 
 struct Fonts::Library {
@@ -83,15 +97,20 @@ struct Fonts::Face {
     Owned<hb_font_t, hb_font_destroy> shaper; // measures in the font's own units, at no size
 };
 
-Fonts::Fonts(const std::string& folder) : _library(std::make_unique<Library>()) {
-    for (const std::string& path : FontFilesIn(folder))
-        _weights[WeightOf(std::filesystem::path(path).stem().string())].push_back(Load(path));
-    for (auto& [weight, faces] : _weights)
-        std::ranges::stable_partition(faces, [&](auto face) { return _faces[face]->Has('a'); });
+Fonts::Fonts(const std::string& folder)
+    : _library(std::make_unique<Library>()), _families(ReadFamilies(folder + "/fonts.txt")) {
+    std::vector<OwnFace> faces;
+    for (const std::string& path : FontFilesIn(folder)) {
+        const std::string name = std::filesystem::path(path).stem().string();
+        faces.push_back({name, WeightOf(name), Load(path)});
+    }
+    _own.push_back(std::move(faces));
+    PutInOrder();
     _systemFiles = FontFilesIn("/usr/share/fonts");
     std::ranges::stable_sort(_systemFiles, {}, &Strangeness);
-    if (_weights.empty()) return;
-    const auto* main = _faces[_weights.begin()->second.front()]->face.get();
+    const auto letters = FaceFor('a', 700);
+    if (letters == noFace) return;
+    const auto* main = _faces[letters]->face.get();
     _ascent = static_cast<float>(main->ascender) / main->units_per_EM;
     _descent = static_cast<float>(-main->descender) / main->units_per_EM;
 }
@@ -103,20 +122,43 @@ std::uint16_t Fonts::Load(const std::string& path) {
     return static_cast<std::uint16_t>(_faces.size() - 1);
 }
 
-std::uint16_t Fonts::FaceFor(char32_t character, int weight) {
-    // The nearest weight that there is.
-    const std::vector<std::uint16_t>* nearest = nullptr;
-    int distance = 10000;
-    for (const auto& [each, faces] : _weights)
-        if (std::abs(each - weight) < distance) nearest = &faces, distance = std::abs(each - weight);
-    if (nearest)
-        for (const auto face : *nearest)
-            if (_faces[face]->Has(character)) return face;
+void Fonts::PutInOrder() {
+    _language = Language.Value();
+    const auto found = _families.find(_language);
+    auto preferred = found == _families.end() ? _families["*"] : found->second;
+    preferred.emplace_back(); // all others
+    std::vector<OwnFace> left;
+    for (const auto& family : _own)
+        left.insert(left.end(), family.begin(), family.end());
+    _own.clear();
+    for (const auto& family : preferred) {
+        const auto rest = std::ranges::stable_partition(
+            left, [&](const OwnFace& face) { return face.name.starts_with(family); });
+        _own.emplace_back(left.begin(), rest.begin());
+        left.erase(left.begin(), rest.begin());
+    }
+}
 
+bool Fonts::Has(char32_t character) const {
+    return std::ranges::any_of(_own, [&](const auto& family) {
+        return std::ranges::any_of(family, [&](const auto& own) { return _faces[own.face]->Has(character); });
+    });
+}
+
+std::uint16_t Fonts::FaceFor(char32_t character, int weight) {
+    if (_language != Language.Value()) PutInOrder();
+    for (const auto& family : _own) {
+        const OwnFace* nearest = nullptr; // of the weights that there are
+        for (const auto& own : family)
+            if (_faces[own.face]->Has(character) &&
+                (!nearest || std::abs(own.weight - weight) < std::abs(nearest->weight - weight)))
+                nearest = &own;
+        if (nearest) return nearest->face;
+    }
     auto [found, isNew] = _systemCharacters.try_emplace(character, noFace);
     if (isNew) found->second = FindSystemFace(character);
     if (found->second != noFace) return found->second;
-    return nearest ? nearest->front() : _systemFaces.empty() ? noFace : _systemFaces.front();
+    return _faces.empty() ? noFace : 0; // which draws a box
 }
 
 std::uint16_t Fonts::FindSystemFace(char32_t character) {

@@ -2,6 +2,7 @@
 
 #include "Kiln/canvas/drawing/Bitmap.h"
 #include "Kiln/objects/Vector.h"
+#include "Kiln/streams/Property.h"
 
 #include <map>
 #include <memory>
@@ -28,14 +29,20 @@ struct GlyphBitmap {
 };
 
 // The fonts of a folder and, for characters that none of them has, those of the system. Each of our files
-// holds one weight of one script.
+// holds one weight of some characters of a family, with whose name its own begins. The folder's "fonts.txt"
+// says which families each language prefers.
 class Fonts {
 public:
+    // The language of the texts, by its name there.
+    static inline const Property<std::string> Language;
+
     explicit Fonts(const std::string& folder);
     ~Fonts();
 
     // The glyphs for a piece of one line, each character from the first font that has it.
     std::vector<Glyph> Shape(std::string_view text, int weight);
+    // Whether one of our own fonts has it.
+    bool Has(char32_t character) const;
     // Draws a glyph at this size, as it is or with an outline around it, and moved to the right by a part of
     // a pixel. All are in pixels.
     GlyphBitmap Draw(const Glyph& glyph, float size, float outline, float shift);
@@ -47,7 +54,14 @@ public:
 private:
     struct Library;
     struct Face;
+    struct OwnFace {
+        std::string name; // of its file
+        int weight = 0;
+        std::uint16_t face = 0;
+    };
 
+    // Our own faces come in the order that the language wants.
+    void PutInOrder();
     std::uint16_t FaceFor(char32_t character, int weight);
     std::uint16_t FindSystemFace(char32_t character);
     std::uint16_t Load(const std::string& path);
@@ -56,8 +70,10 @@ private:
 
     std::unique_ptr<Library> _library;
     std::vector<std::unique_ptr<Face>> _faces;
-    std::map<int, std::vector<std::uint16_t>> _weights; // our own faces, the main one first
-    std::vector<std::string> _systemFiles;              // not opened yet
+    std::map<std::string, std::vector<std::string>> _families; // by language; those of "*" are for all others
+    std::vector<std::vector<OwnFace>> _own;                    // by family, as the language prefers them
+    std::string _language;                                     // for which they stand in that order
+    std::vector<std::string> _systemFiles;                     // not opened yet
     std::vector<std::uint16_t> _systemFaces;
     std::map<char32_t, std::uint16_t> _systemCharacters; // which face has what ours lack
     float _ascent = 1;

@@ -10,8 +10,23 @@ namespace {
 
 using Letter = ShapedText::Letter;
 
-// Languages without spaces may break anywhere between their signs.
-bool MayBreakBefore(char32_t character) { return character >= 0x2E80 && character < 0xFFE0; }
+// Korean has spaces, unlike its neighbours.
+bool IsKorean(char32_t character) {
+    return (character >= 0xAC00 && character < 0xD7B0) || (character >= 0x3130 && character < 0x3190);
+}
+
+// Languages without spaces may break between their signs, but no line begins with what ends a phrase, or ends
+// with what opens a quotation. A number stays with what it counts.
+bool MayBreak(char32_t before, char32_t after) {
+    constexpr std::u32string_view neverFirst =
+        U"、。，．：；！？）」』】〉》〕］｝・…‥ー〜々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
+    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛";
+    const auto isOne = [](std::u32string_view signs, char32_t sign) {
+        return signs.find(sign) != signs.npos;
+    };
+    return after >= 0x2E80 && after < 0xFFE0 && !IsKorean(after) && !isOne(neverFirst, after) &&
+           !isOne(neverLast, before) && !(before >= '0' && before <= '9');
+}
 
 float Advance(const Letter& letter) { return (letter.glyph.advance + letter.gap) * letter.size; }
 
@@ -30,7 +45,7 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
             breakAt = i + 1;
             continue;
         }
-        if (MayBreakBefore(letter.character)) breakAt = i;
+        if (i > line.begin && MayBreak(letters[i - 1].character, letter.character)) breakAt = i;
         used += Advance(letter);
         line.end = i + 1;
         if (letter.character == ' ') {

@@ -1,5 +1,7 @@
 #include "Kiln/canvas/drawing/TextLayout.h"
 
+#include "Kiln/base/Text.h"
+
 #include <gtest/gtest.h>
 
 using namespace Kiln;
@@ -74,6 +76,27 @@ TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
     const auto wide = lay({.wraps = true}, {single.size.x * 0.8F, 1000});
     ASSERT_EQ(wide.lines.size(), 2U);
     EXPECT_EQ(wide.lines[1].begin, std::string("one two ").size());
+}
+
+TEST(TextLayoutTest, NoLineBeginsOrEndsWhereItsLanguageForbidsIt) {
+    const auto breaksOf = [](const std::string& words, float width) {
+        const auto text = ShapedText::From(GameFonts(), words, 40, 700);
+        const auto laid = TextLayout::Of(text, GameFonts(), {.wraps = true}, {width, 1000});
+        std::vector<std::u32string> breaks; // the signs on both sides
+        for (std::size_t i = 1; i < laid.lines.size(); ++i) {
+            const auto begin = laid.lines[i].begin;
+            breaks.push_back({text.letters[begin - 1].character, text.letters[begin].character});
+        }
+        return breaks;
+    };
+    for (float width = 120; width < 500; width += 10) {
+        for (const auto& each : breaksOf("「ゲーム」を、はじめる！カートに、５2時間の「種」。", width)) {
+            EXPECT_EQ(std::u32string_view(U"」、！。ー").find(each[1]), std::u32string_view::npos) << width;
+            EXPECT_TRUE(each[0] != U'「' && each[0] != U'2') << width;
+        }
+        for (const auto& each : breaksOf("지금 바로 시작해요 수확할 시간이에요", width))
+            EXPECT_EQ(each[0], U' ') << width;
+    }
 }
 
 TEST(TextLayoutTest, LettersMoveApartAroundThePlaceOfTheirText) {
