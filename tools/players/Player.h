@@ -20,6 +20,7 @@ struct Player {
     Answers answers;
     int days;               // that are enough to see whether all is well
     int dayOfReinstall = 0; // none
+    int kindsOfLuck = 1;    // that are tried
 
     // Plays a new farm for so many days.
     void Play(int days, int luck, Diary& diary) const;

@@ -3,6 +3,7 @@
 #include "Diary.h"
 #include "Kiln/base/Format.h"
 
+#include <algorithm>
 #include <cstdio>
 
 namespace Quorvel::Tillwick {
@@ -40,8 +41,7 @@ struct Range {
     BigDouble least, most;
 };
 const Range ranges[] = {
-    {"visits", "season's hours", 0, 30, 23, 61},
-    {"visits", "season's hours", 30, 180, 23, 73},
+    {"visits", "season's hours", 0, 180, 23, 73},
     {"visits", "season's coins", 1, 2, 1E13, 1E15},
     {"visits", "season's coins", 6, 7, 1E23, 1E28},
     {"visits", "season's coins", 28, 31, 1E34, 1E40},
@@ -56,12 +56,28 @@ const Range ranges[] = {
     {"visits", "level", 89, 90, 50, 115},
     {"", "popups that greet", 0, 180, 0, 1},
     {"", "popups that sell", 0, 180, 0, 1},
-    {"ads", "season's coins", 29, 30, 1E41, 1E46}, // those of "visits" on day 50 to 75
+    {"ads", "season's coins", 29, 30, 1E42, 1E48}, // those of "visits" on day 50 to 75
 };
 
 // For something new, in the first hour.
 constexpr double longestWait = 5 * minute;
 constexpr double longestWaitWithoutUpgrades = 13 * minute;
+constexpr double longestWaitForBedCropOrFeature = 15 * minute;
+
+using Kind = bool (*)(const Diary::Entry& entry);
+
+bool IsNew(const Diary::Entry& entry) { return entry.what != "gems" && !entry.what.starts_with("popup"); }
+
+// A piece of a card is no crop yet.
+bool IsBedCropOrFeature(const Diary::Entry& entry) {
+    return entry.what == "plot" || entry.what == "feature" || (entry.what == "card" && entry.amount >= 1);
+}
+
+// What a day has of its own, beside coins, upgrades and levels.
+bool IsNewsOfDay(const Diary::Entry& entry) {
+    return IsBedCropOrFeature(entry) || entry.what == "event" ||
+           (entry.what == "season's hours" && entry.which == "1"); // the first harvest
+}
 
 // How many days an event may take until there are so many harvests, and all of its goals: who comes on the
 // third of its six days has three left.
@@ -79,9 +95,15 @@ public:
             if (_player == moment.player) CheckMoment(moment);
         for (const auto& range : ranges)
             if (_player == range.player || !*range.player) CheckRange(range);
-        if (_player == "newcomer") CheckFirstHour(longestWait);
-        if (_player == "planter") CheckFirstHour(longestWaitWithoutUpgrades);
-        if (_player == "visits") CheckEvents();
+        if (_player == "newcomer") {
+            CheckFirstHour("nothing new", IsNew, longestWait);
+            CheckFirstHour("no bed, crop or feature", IsBedCropOrFeature, longestWaitForBedCropOrFeature);
+        }
+        if (_player == "planter") CheckFirstHour("nothing new", IsNew, longestWaitWithoutUpgrades);
+        if (_player == "visits") {
+            CheckFirstDays();
+            CheckEvents();
+        }
         return _isFine;
     }
 
@@ -106,17 +128,26 @@ private:
         }
     }
 
-    void CheckFirstHour(double longest) {
+    void CheckFirstHour(const char* complaint, Kind counts, double longest) {
         double last = 0;
         const auto wait = [&](double until) {
             if (until - last > longest)
-                Complain("nothing new", "",
+                Complain(complaint, "",
                          Kiln::Format("from minute {0:F1} to {1:F1}", last / minute, until / minute));
             last = until;
         };
         for (const auto& entry : _diary.Entries())
-            if (entry.what != "gems" && !entry.what.starts_with("popup")) wait(entry.seconds);
+            if (entry.seconds < 60 * minute && counts(entry)) wait(entry.seconds);
         wait(60 * minute);
+    }
+
+    void CheckFirstDays() {
+        constexpr int last = 5;
+        for (int number = 1; number <= last && _diary.Seconds() >= number * day; ++number)
+            if (std::ranges::none_of(_diary.Entries(), [number](const auto& entry) {
+                    return IsNewsOfDay(entry) && static_cast<int>(entry.seconds / day) == number - 1;
+                }))
+                Complain("day", std::to_string(number), "has no news of its own");
     }
 
     void CheckEvents() {

@@ -29,7 +29,7 @@ static std::vector<Player> Family() {
 
     const Answers none;
     const std::vector<double> threeTimes = {8, 13, 20};
-    return {{"newcomer", 60, {}, 0, saving, eventHabits, none, 1},
+    return {{"newcomer", 60, {}, 0, saving, eventHabits, none, 1, 0, 10},
             {"planter", 60, {}, 0, planting, {}, none, 1},
             {"visits", 10, threeTimes, 5, saving, eventHabits, none, 30},
             {"evenings", 10, {20}, 10, hurried, with(eventHabits, {BuyEventBoost}), none, 10},
@@ -38,10 +38,27 @@ static std::vector<Player> Family() {
             {"customer", 10, threeTimes, 5, saving, eventHabits, CustomerAnswers(), 10, 6}};
 }
 
+// Answers whether the player gets on as he should.
+static bool IsFine(const Player& player, int days, int luck, bool isTold) {
+    Diary diary;
+    bool isFine = true;
+    try {
+        player.Play(days, luck, diary);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", player.name.c_str(), error.what());
+        isFine = false;
+    }
+    if (isTold) diary.Print(player.name);
+    isFine &= KeepsToRoad(player.name, diary);
+    if (!isFine) std::fprintf(stderr, "That was: players %s %d %d\n", player.name.c_str(), days, luck);
+    return isFine;
+}
+
 } // namespace Quorvel::Tillwick
 
 // players [NAME [DAYS [LUCK]]]: what happens to one of them, or to all, in so many days. Ends with status 1
-// when somebody gets on too fast or too slowly. Other numbers for LUCK are other random numbers.
+// when somebody gets on too fast or too slowly. Other numbers for LUCK are other random numbers; without one,
+// some players try several, and only the first is told.
 int main(int argc, char** argv) {
     using namespace Quorvel::Tillwick;
     bool isFine = true;
@@ -53,16 +70,11 @@ int main(int argc, char** argv) {
     const std::string name = argc > 1 ? argv[1] : "";
     for (const auto& player : Family()) {
         if (!name.empty() && player.name != name) continue;
-        Diary diary;
-        try {
-            player.Play(argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days,
-                        argc > 3 ? Kiln::Parse<int>(argv[3]) : 0, diary);
-        } catch (const std::exception& error) {
-            std::fprintf(stderr, "%s: %s\n", player.name.c_str(), error.what());
-            isFine = false;
-        }
-        diary.Print(player.name);
-        isFine &= KeepsToRoad(player.name, diary);
+        const int days = argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days;
+        const int first = argc > 3 ? Kiln::Parse<int>(argv[3]) : 0;
+        const int last = argc > 3 ? first : player.kindsOfLuck - 1;
+        for (int luck = first; luck <= last; ++luck)
+            isFine &= IsFine(player, days, luck, luck == first);
     }
     return isFine ? 0 : 1;
 }

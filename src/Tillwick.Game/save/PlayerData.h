@@ -145,6 +145,9 @@ public:
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
     const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
+    // Whether he is to be asked soon how he likes the game, and has said whether the farm may send messages.
+    const Kiln::Property<bool> IsReviewDue{false};
+    const Kiln::Property<bool> HasAnsweredMessages{false};
     std::int64_t LastOfferOpened = 0;    // when one has last opened by itself
     std::int64_t LastReviewQuestion = 0; // when the player was last asked how he likes the game
     const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;

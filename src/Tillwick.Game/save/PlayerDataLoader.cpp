@@ -254,6 +254,8 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("UnpaidSunCoins", player.MainFarm->UnpaidSunCoins);
     keys.Value("WaitingHours", player.MainFarm->WaitingHours);
     ValuesByKey(keys, "DailyLoginMonths", player.DailyLoginMonths);
+    keys.Value("IsReviewDue", player.IsReviewDue);
+    keys.Value("HasAnsweredMessages", player.HasAnsweredMessages);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

@@ -163,7 +163,9 @@ inline constexpr std::string_view lateGameSave = R"json({
 "LastReviewQuestion": 640341900000000001,
 "UnpaidSunCoins": "35",
 "WaitingHours": 48,
-"DailyLoginMonths": {"24362": 24, "24363": 5}
+"DailyLoginMonths": {"24362": 24, "24363": 5},
+"IsReviewDue": true,
+"HasAnsweredMessages": true
 })json";
 
 } // namespace Quorvel::Tillwick

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/engagement/messages/NotificationService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -23,15 +24,28 @@ void EnableNotificationsManager::Initialize() {
     _game.Farm->Add(_ads.RewardEarned()
                         .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
                         .Subscribe([this](AdPlacement) { RainAdWatched(); }));
-    if (!_game.IsMainLocation() || !HarvestNumberGoodForAskingForNotifications()) return;
-    const auto isDue =
-        Kiln::CombineLatest(_game.Plots.UnlockedPlots.CountChanges(), _game.Player.NotificationDecision,
-                            [](std::size_t beds, bool hasAgreed) { return beds == 4 && !hasAgreed; });
+    const auto& player = _game.Player;
+    _game.Farm->Add(_game.UI->MenuExits
+                        .Filter([](const MenuExit& exit) { return exit.menu == "AskForNotificationsPopup"; })
+                        .Subscribe([&player](const MenuExit&) { player.HasAnsweredMessages.Set(true); }));
+    if (!_game.IsMainLocation()) return;
+    IsDue.Follow(Kiln::CombineLatest(IsGoodMoment(), player.NotificationDecision, player.HasAnsweredMessages,
+                                     [](bool isGoodMoment, bool hasAgreed, bool hasAnswered) {
+                                         return isGoodMoment && !hasAgreed && !hasAnswered;
+                                     }));
     _game.Farm->Add(_popups.Ask({.Name = "AskForNotifications",
                                  .Urgency = PopupUrgency::Question,
                                  .QuietSeconds = 2.5,
-                                 .IsDue = isDue,
+                                 .IsDue = IsDue,
                                  .Open = [this] { ShowEnableNotificationsPopUp(); }}));
+}
+
+// On the first day the tractor is still away when all beds are there that a harvest takes: who leaves then
+// may want to know when it comes. Older farms ask with the fourth bed.
+Kiln::Stream<bool> EnableNotificationsManager::IsGoodMoment() const {
+    if (_game.Player.HarvestsDone.Value() == 0) return _prestige.HasEnoughPlots;
+    if (!HarvestNumberGoodForAskingForNotifications()) return Kiln::Just(false);
+    return _game.Plots.UnlockedPlots.CountChanges().Map([](std::size_t beds) { return beds == 4; });
 }
 
 // Once in five seasons.
@@ -40,7 +54,7 @@ bool EnableNotificationsManager::HarvestNumberGoodForAskingForNotifications() co
 }
 
 void EnableNotificationsManager::ShowEnableNotificationsPopUp() {
-    _hasAsked = true;
+    SessionOfQuestion.Set(_game.Player.SessionNumber.Value());
     _game.UI->OpenMenu(Menu::AskForNotificationsPopup);
 }
 

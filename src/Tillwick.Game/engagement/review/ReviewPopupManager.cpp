@@ -18,6 +18,9 @@ static const Kiln::Listed<ReviewPopupManager> listed;
 
 using ReviewStates = BaseData::ReviewStates;
 
+// The answer may lead to the store.
+static bool IsOnline() { return Kiln::ApplicationFacts::Current().isNetworkReachable(); }
+
 void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ReviewPopupManager>(info)
         .Member("ReviewText", &ReviewPopupManager::ReviewText)
@@ -35,14 +38,22 @@ ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups,
 void ReviewPopupManager::Initialize() {
     if (!_game.IsMainLocation()) return;
     AskAgainInNewVersion();
-    // An offer comes with the same bed. Who has been asked to buy something is asked another day.
-    const auto isDue = Kiln::CombineLatest(
-        _game.Plots.UnlockedPlots.CountChanges(), _plotFiveOffer.IsDue, _game.Player.SessionNumber,
-        [this](std::size_t plots, bool isOfferDue, std::int32_t) {
-            return plots == 5 && !isOfferDue && !PopupHost::HadOfferToday(_game);
-        });
+    const auto& player = _game.Player;
+    _game.Farm->Add(_game.Plots.UnlockedPlots.CountChanges()
+                        .Filter([this](std::size_t beds) { return beds == 5 && MayAsk(); })
+                        .Subscribe([&player](std::size_t) { player.IsReviewDue.Set(true); }));
+    // An offer comes with the same bed. Who has been asked to buy something, or whether the farm may send
+    // messages, is asked another day.
+    const auto isDue = Kiln::CombineLatest(player.IsReviewDue, _plotFiveOffer.IsDue, _messages.IsDue,
+                                           _messages.SessionOfQuestion, player.SessionNumber,
+                                           [this](bool isReviewDue, bool isOfferDue, bool areMessagesDue,
+                                                  std::int32_t sessionOfMessages, std::int32_t session) {
+                                               return isReviewDue && !isOfferDue && !areMessagesDue &&
+                                                      session != sessionOfMessages &&
+                                                      !PopupHost::HadOfferToday(_game) && IsOnline();
+                                           });
     _game.Farm->Add(_popups.Ask({.Name = "RateUs",
-                                 .Urgency = PopupUrgency::Question,
+                                 .Urgency = PopupUrgency::News, // not right after a greeting
                                  .QuietSeconds = 2.5,
                                  .IsDue = isDue,
                                  .Open = [this] { ShowReviewPopUp(); }}));
@@ -57,12 +68,10 @@ void ReviewPopupManager::AskAgainInNewVersion() const {
         player.ReviewState.Set(ReviewStates::Pending);
 }
 
-bool ReviewPopupManager::IsGoodMoment() const {
+bool ReviewPopupManager::MayAsk() const {
     constexpr auto pause = 4 * Kiln::ticksPerDay; // closing the question means "not now"
-    return HarvestNumberGoodForReview() && !_messages.HasAsked() &&
-           _game.Player.ReviewState.Value() == ReviewStates::Pending &&
-           _game.timeService.NowTicks() - _game.Player.LastReviewQuestion >= pause &&
-           Kiln::ApplicationFacts::Current().isNetworkReachable();
+    return HarvestNumberGoodForReview() && _game.Player.ReviewState.Value() == ReviewStates::Pending &&
+           _game.timeService.NowTicks() - _game.Player.LastReviewQuestion >= pause && IsOnline();
 }
 
 bool ReviewPopupManager::HarvestNumberGoodForReview() const {
@@ -71,7 +80,7 @@ bool ReviewPopupManager::HarvestNumberGoodForReview() const {
 }
 
 void ReviewPopupManager::ShowReviewPopUp() const {
-    if (!IsGoodMoment()) return;
+    _game.Player.IsReviewDue.Set(false);
     _game.Player.LastReviewQuestion = _game.timeService.NowTicks();
     _game.UI->OpenMenu(Menu::ReviewMenu);
 }

@@ -17,8 +17,9 @@ class PlotFiveOffer;
 class PopupHost;
 class XPromoPlugin;
 
-// Asks at a good moment whether the player likes the game, and leads those who do to the store. Each version
-// asks once; who wishes for something better isn't asked again.
+// Asks whether the player likes the game, and leads those who do to the store. The fifth bed makes the
+// question due, and it waits until nothing else is in the way. Each version asks once; who wishes for
+// something better isn't asked again.
 class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -37,7 +38,7 @@ public:
 
 private:
     void AskAgainInNewVersion() const;
-    bool IsGoodMoment() const;
+    bool MayAsk() const;
     bool HarvestNumberGoodForReview() const;
     void ShowReviewPopUp() const;
 

@@ -12,26 +12,31 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the fourth bed brings the question in the season after so many harvests.
-TEST(EnableNotificationsManagerTest, AsksWithTheFourthBedOnceInFiveSeasons) {
-    for (const auto& [harvests, asks] : {std::pair{0, false}, {1, true}, {5, false}, {6, true}, {7, false}}) {
-        RunningGame game{[harvests] {
+TEST(EnableNotificationsManagerTest, AsksOnceWhenTheTractorIsAwayOrWithTheFourthBed) {
+    const struct {
+        int harvests, beds;
+        bool hasAnswered, asks;
+    } cases[] = {{0, 5, false, false}, {0, 6, false, true}, {0, 6, true, false}, {1, 4, false, true},
+                 {5, 4, false, false}, {6, 4, false, true}, {6, 4, true, false}};
+    for (const auto& [harvests, beds, hasAnswered, asks] : cases) {
+        RunningGame game{[harvests = harvests, hasAnswered = hasAnswered] {
             PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
                           "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
                           "OffersShown": ["afterPlotFivePurchase"],
                           "NoAds": {"AutoShow": {"LastAutoShownUtc": 3000000000000000000}}, "HarvestsDone": ")" +
-                      std::to_string(harvests) + "\"}");
+                      std::to_string(harvests) +
+                      "\", \"HasAnsweredMessages\": " + (hasAnswered ? "true}" : "false}"));
         }};
         const auto& plots = game.Get<FarmPlots>();
         const auto openBed = [&](int position) {
             game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(
                 plots.At(position), plots.PlotData.getDefaultPlotNameForPosition(position));
         };
-        for (const int position : {1, 2, 3, 4})
+        for (int position = 1; position <= beds; ++position)
             openBed(position);
         game.Wait(4);
         const auto& menu = game.Get<UIState>().MenuOpen;
-        ASSERT_EQ(menu.Value() == Menu::AskForNotificationsPopup, asks) << harvests;
+        ASSERT_EQ(menu.Value() == Menu::AskForNotificationsPopup, asks) << harvests << ", " << beds;
         if (!asks) continue;
 
         std::string reason;
@@ -45,7 +50,8 @@ TEST(EnableNotificationsManagerTest, AsksWithTheFourthBedOnceInFiveSeasons) {
         slider.SetValue(1);
         EXPECT_TRUE(hasAgreed.Value());
         EXPECT_EQ(reason, "RequestForPermission");
-        openBed(5); // which asks something else after the first harvest
+        EXPECT_TRUE(game.Get<PlayerData>().HasAnsweredMessages.Value());
+        openBed(beds + 1); // which asks something else on another day
         game.Wait(4);
         EXPECT_EQ(menu.Value(), Menu::None);
     }

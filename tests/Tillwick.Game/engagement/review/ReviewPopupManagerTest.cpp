@@ -2,6 +2,7 @@
 
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -48,17 +49,20 @@ TEST_F(ReviewPopupManagerTest, AsksWhenTheFifthBedOpens) {
     EXPECT_EQ(opened, "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId);
 }
 
-TEST_F(ReviewPopupManagerTest, AnOfferForTheSameBedComesFirstAndAloneOnItsDay) {
+TEST_F(ReviewPopupManagerTest, WaitsForADayWithoutOffersWhateverElseHappens) {
     player.OffersShown.clear();
     OpenBed(5);
     game.Wait(5);
     ASSERT_EQ(game.Get<UIState>().MenuOpen.Value()->MenuId, MenuId::Plot5OfferPopup);
     game.Get<OfferManager>().RejectCurrentOffer();
+    player.HasAnsweredMessages.Set(true); // which the sixth bed asks about
+    OpenBed(6);
     game.Wait(5);
     EXPECT_FALSE(IsAsked());
     player.LastOfferOpened -= Kiln::ticksPerDay;
-    player.SessionNumber.Set(player.SessionNumber.Value() + 1);
-    game.Wait(5);
+    player.HarvestsDone.Set(2);
+    game.Get<GameService>().ReloadMain();
+    game.Wait(10);
     EXPECT_TRUE(IsAsked());
 }
 
@@ -74,6 +78,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
         player.HarvestsDone.Set(1);
         player.SunTimer.Set(0);
         player.ReviewState.Set(ReviewStates::Pending);
+        player.IsReviewDue.Set(false);
         begin();
         plots.Add(plots[0]);
         game.Wait(3);

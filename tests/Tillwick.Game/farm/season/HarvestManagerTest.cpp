@@ -68,6 +68,7 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     auto& player = farm().Player;
     player.InstallTime = farm().timeService.NowTicks() - 8 * Kiln::ticksPerDay;
     player.OffersShown = {OfferPlacement::afterPlotFivePurchase}; // which would come first
+    player.HasAnsweredMessages.Set(true);                         // or he would be asked now
     Open(6);
     game.Wait(121);
     auto& harvest = Harvest();
