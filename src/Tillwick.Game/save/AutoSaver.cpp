@@ -27,6 +27,7 @@ void AutoSaver::Initialize() {
     _watched.Add(_input.Used.Subscribe([this](bool) {
         if (_change.empty()) _change = "input";
     }));
+    if (!_saveLoad.IsOnDisk()) _change = "disk_full"; // of the farm before this one
     BeginWindow();
 }
 

@@ -20,6 +20,8 @@ public:
     virtual Kiln::Stream<bool> Saving() const = 0;
     // Sends true whenever a save could not be written.
     virtual Kiln::Stream<bool> DiskFull() const = 0;
+    // False from then on, until the record is saved.
+    virtual bool IsOnDisk() const = 0;
     // Writes a save's JSON text as it is, but for the reason. Answers whether it was written.
     virtual bool SaveRawJson(const std::string& json, const std::string& reason) = 0;
     virtual Kiln::Json BaseDataToJSON(const BaseData& baseData) const = 0;

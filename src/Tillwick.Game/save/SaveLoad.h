@@ -35,6 +35,7 @@ public:
     Kiln::Stream<bool> Saving() const override { return _saving; }
     Kiln::ReadOnlyProperty<ProgressSnapshot> SavedSnapshots() const override { return _saved; }
     Kiln::Stream<bool> DiskFull() const override { return _diskFull; }
+    bool IsOnDisk() const override { return _isOnDisk; }
     bool SaveRawJson(const std::string& json, const std::string& reason) override;
     Kiln::Json BaseDataToJSON(const BaseData& baseData) const override;
     std::shared_ptr<BaseData> JSONToBaseData(const Kiln::Json& json) const;

@@ -30,6 +30,7 @@ protected:
             Save(player, reason);
             return !isDiskFull;
         }
+        bool IsOnDisk() const override { return !isDiskFull; }
         bool isDiskFull = false;
         AutoSaverTest& test;
     };
@@ -102,6 +103,16 @@ TEST_F(AutoSaverTest, AChangeThatCouldNotBeWrittenIsSavedLater) {
     saveLoad.isDiskFull = false;
     Play(90);
     EXPECT_EQ(calls, (std::vector<std::string>{"auto_reward_coins 30", "auto_reward_coins 60"}));
+}
+
+TEST_F(AutoSaverTest, WhatTheDiskDidNotTakeOfTheFarmBeforeIsSavedLater) {
+    saver.Dispose();
+    saveLoad.isDiskFull = true;
+    AutoSaver next{farm, player, saveLoad, clock, input};
+    next.Initialize();
+    saveLoad.isDiskFull = false;
+    Play(90);
+    EXPECT_EQ(calls, std::vector<std::string>{"auto_disk_full 30"});
 }
 
 TEST_F(AutoSaverTest, AFarmThatIsGoneIsNotSaved) {

@@ -11,6 +11,7 @@ struct NoSaves : ISaveLoad {
     Kiln::Stream<bool> Saving() const override { return {}; }
     Kiln::ReadOnlyProperty<ProgressSnapshot> SavedSnapshots() const override { return {}; }
     Kiln::Stream<bool> DiskFull() const override { return {}; }
+    bool IsOnDisk() const override { return true; }
     bool SaveRawJson(const std::string&, const std::string&) override { return false; }
     bool SaveAsOne(BaseData& data, const std::string& reason, const std::function<void()>& change) override {
         change();
