@@ -61,9 +61,9 @@ void KnownCopies::AddTaken(const std::string& farm, std::int64_t lastSaved) {
     Store();
 }
 
-void KnownCopies::Promise() {
+bool KnownCopies::Promise() {
     _list.IsPromised = true;
-    Store();
+    return Store();
 }
 
 void KnownCopies::ForgetDemand() {
@@ -74,11 +74,13 @@ void KnownCopies::ForgetDemand() {
     Store();
 }
 
-void KnownCopies::Store() const {
+bool KnownCopies::Store() const {
     try {
         Kiln::WriteFileQuickly(_path, Kiln::ToJson(_list).Print());
+        return true;
     } catch (const Kiln::IOError& error) {
         Debug::LogWarning(std::string("[Sync] The known copies could not be written: ") + error.what());
+        return false;
     }
 }
 

@@ -29,8 +29,9 @@ public:
     void Add(const std::string& farm, std::int64_t lastSaved);
     void AddTaken(const std::string& farm, std::int64_t lastSaved);
     // The server is about to hear that the device goes on with the copy. Until that is so, nothing from here
-    // may replace it, whatever the server believes.
-    void Promise();
+    // may replace it, whatever the server believes. Answers whether that is noted: if not, as on a full disk,
+    // the server must not hear of it.
+    bool Promise();
     bool IsPromised() const { return _list.IsPromised; }
     // Whether the save was damaged, so that the cloud may have more. Until it has got a copy from here, its
     // own must be looked at before it is replaced.
@@ -50,7 +51,7 @@ private:
         static const Kiln::JsonTable<List>& JsonFields();
     };
     void NoteLoss(std::int64_t lastSaved);
-    void Store() const;
+    bool Store() const;
 
     std::string _path;
     List _list;

@@ -110,6 +110,21 @@ TEST_F(CloudSyncTest, NoChoiceIsMadeForAFarmThatNobodyHasSeen) {
     EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 6000);
 }
 
+// After a kill it would send its old farm over the one that it said to go on with.
+TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
+    RunningGame game;
+    const auto folder = SaveLoad::GetPersistentDataPath();
+    for (const std::string file : {SaveLoad::SAVE_FILE, "/backend/known-copies.json"})
+        std::filesystem::create_directory(folder + file + ".tmp"); // where the new file would be written
+    const auto copy = CloudCopy::Read(Copy(), true, game.Get<SaveLoad>());
+    auto& resolver = game.Get<ICloudSyncConflictResolver>();
+    resolver.PresentCloud(copy);
+    (void)resolver.ChooseCloud();
+    (void)game.Get<ServerForcedApplyService>().ApplyAsync(copy, SyncReason::PeriodicSync);
+    game.Wait(5);
+    EXPECT_EQ(Kiln::ReadFile(folder + "/backend/account.json").find("ConflictResolved"), std::string::npos);
+}
+
 // The device has sent the newer copy itself, and then lost it.
 TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
     const auto farm = [](int gems) {

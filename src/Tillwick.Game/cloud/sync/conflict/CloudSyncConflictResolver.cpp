@@ -72,7 +72,9 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
         co_return;
     }
     if (!EnsureConnected() || !co_await EnsureShown("ChooseCloud")) co_return;
-    _known.Promise();
+    // The save finds out whether the disk takes the other farm, and tells the player if not.
+    _saveLoad.Save(_game.Player, Consts::SaveReasonConflictResolved);
+    if (!_saveLoad.IsOnDisk() || !_known.Promise()) co_return;
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
     if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
     const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();

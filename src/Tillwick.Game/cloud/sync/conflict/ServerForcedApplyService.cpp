@@ -36,7 +36,7 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
 
 Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
     if (!copy.Farm) co_return "reading it";
-    _known.Promise();
+    if (!_known.Promise()) co_return "noting it";
     const auto upload =
         co_await _cloud.UploadAsync(CloudPlayerId::AlignToKestrun(copy.CloudJson, _account.PlayerId()),
                                     Kiln::EnumText(SyncReason::ConflictResolved), true);
