@@ -6,6 +6,8 @@
 #include "Tillwick.Game/save/SaveFileVersionCheck.h"
 #include "Tillwick.Game/save/SaveKeys.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 using Kiln::Json;
@@ -68,6 +70,9 @@ void BaseDataConverterImpl::fillJson(Json& json, const BaseData& baseData) const
 void BaseDataConverterImpl::fillBaseData(const Json& json, BaseData& baseData) const {
     auto keys = SaveKeys::Reading(json);
     ListKeys(keys, baseData);
+    // A number that is no date would stop whoever asks for it.
+    for (auto* ticks : {&baseData.InstallTime, &baseData.LastPurchaseTicks})
+        *ticks = std::clamp<std::int64_t>(*ticks, 0, Kiln::DateTime::maxTicks);
 }
 
 std::shared_ptr<BaseData> BaseDataConverterImpl::Create() const {

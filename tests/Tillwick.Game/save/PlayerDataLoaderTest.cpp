@@ -79,7 +79,7 @@ TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
         "UnopenedNormalGachaBoxes":7,"FarmState":[1],"CardData":"x","CashUpgradeItems":{"a":1},
         "PlayerGoalStates":{"one":{}},"DefaultCropOverride":{"x":"Goats"},"LastFreeDailyShoeboxTime":-5,
         "OffersShown":["afterFirstSun","gone","2"],"EventStates":"x","Features":3,"Money":"12",
-        "PrestigePoints":"NaN","ResearchTokens":"Infinity"})");
+        "PrestigePoints":"NaN","ResearchTokens":"Infinity","InstallTime":-5,"LastPurchaseTicks":4000000000000000000})");
     EXPECT_EQ(player->LastSaved.Value(), 640341930000000001); // older versions wrote a text
     EXPECT_EQ(player->Level.Value(), 1);
     EXPECT_EQ(player->UnopenedNormalGachaBoxes.Value(), 5);
@@ -90,6 +90,8 @@ TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
     EXPECT_EQ(player->Money.Value(), BigDouble(12));
     EXPECT_EQ(player->PrestigePoints.Value(), BigDouble::ZERO);
     EXPECT_EQ(player->ResearchTokens.Value(), BigDouble::ZERO);
+    EXPECT_EQ(player->InstallTime, 0);
+    EXPECT_EQ(player->LastPurchaseTicks, Kiln::DateTime::maxTicks);
 }
 
 TEST_F(PlayerDataLoaderTest, BringsTheTutorialOfOlderSavesUpToDate) {
