@@ -117,15 +117,21 @@ void Player::Fidget(int seed, int count) {
     if (!RestlessHands::Fidget(seed, count)) Restart(); // the game has ended
 }
 
+Kiln::Container& Player::Farm() const {
+    auto& services = Services();
+    if (!services.Has(typeid(Quorvel::Tillwick::GameService))) throw Kiln::Error("there is no farm yet");
+    return services;
+}
+
 void Player::WriteSave(const std::string& file) {
     using namespace Quorvel::Tillwick;
-    const auto save = Services().Get<ISaveLoad>().BaseDataToJSON(Services().Get<PlayerData>());
+    const auto save = Farm().Get<ISaveLoad>().BaseDataToJSON(Farm().Get<PlayerData>());
     Kiln::WriteFileWhole(file, save.PrintSave());
 }
 
 void Player::Give(const std::string& reward) {
     using namespace Quorvel::Tillwick;
-    Services().Get<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);
+    Farm().Get<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);
     Wait(frameSeconds);
 }
 
@@ -188,15 +194,16 @@ void Player::SwitchNetwork(const std::string& onOrOff) {
 
 void Player::Buy(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
+    auto& store = Farm().Get<IAPManager>();
     const auto* item = IAPManager::Items.Find(bundleId);
     if (!item) throw Kiln::Error("there is no product " + bundleId);
-    Services().Get<IAPManager>().BuyIAP(**item, "store");
+    store.BuyIAP(**item, "store");
     Wait(frameSeconds);
 }
 
 void Player::Offer(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
-    auto& offers = Services().Get<OfferManager>();
+    auto& offers = Farm().Get<OfferManager>();
     if (!offers.Items.Find(bundleId)) throw Kiln::Error("there is no bundle " + bundleId);
     offers.ForceCreateOffer({bundleId});
 }
@@ -229,14 +236,14 @@ void Player::PrintTree(const std::string& path) {
 
 void Player::PrintCampaigns() {
     using Quorvel::Tillwick::CampaignsDebugMenuPage;
-    auto& farm = Services().Get<Quorvel::GameInstantiator>().Container;
+    auto& farm = Farm().Get<Quorvel::GameInstantiator>().Container;
     std::printf("%s%s", CampaignsDebugMenuPage::Lifecycles(farm).c_str(),
                 CampaignsDebugMenuPage::Gates(farm).c_str());
 }
 
 void Player::OpenDebugMenu() {
     using namespace Quorvel::Tillwick;
-    DebugMenuManager::Open(Services().Get<GameService>(), Services().Get<Quorvel::GameInstantiator>());
+    DebugMenuManager::Open(Farm().Get<GameService>(), Farm().Get<Quorvel::GameInstantiator>());
     Wait(frameSeconds);
 }
 
@@ -280,7 +287,7 @@ std::string Player::ShowScreen(const std::string& name, const std::string& folde
 }
 
 void Player::TellOfInterstitials(const std::string& what) {
-    auto& ads = Services().Get<Quorvel::Tillwick::InterstitialDebug>();
+    auto& ads = Farm().Get<Quorvel::Tillwick::InterstitialDebug>();
     if (what != "" && what != "show") throw Kiln::FormatError("interstitials can only show");
     const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
                                      : ads.DebugCampaignStatus() + "\n\n" + ads.DebugStatus();
@@ -288,7 +295,7 @@ void Player::TellOfInterstitials(const std::string& what) {
 }
 
 void Player::TellOfSurvey() {
-    std::printf("%s\n", Services().Get<Quorvel::Tillwick::SurveyTrigger>().DescribeEligibility().c_str());
+    std::printf("%s\n", Farm().Get<Quorvel::Tillwick::SurveyTrigger>().DescribeEligibility().c_str());
 }
 
 } // namespace Driver

@@ -77,6 +77,8 @@ public:
     void PrintTree(const std::string& path);
 
 private:
+    // The services of the farm. Throws while the game still starts.
+    Kiln::Container& Farm() const;
     void EndRecording();
     // Answers what is wrong with the texts of one screen.
     std::string ShowScreen(const std::string& name, const std::string& folder);
