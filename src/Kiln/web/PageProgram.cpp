@@ -21,7 +21,7 @@ namespace {
 // Nothing of the player's own settings reaches the pages, and they leave nothing behind.
 constexpr const char* environment[] = {
     "LC_ALL=C.UTF-8",
-    "HOME=/nonexistent",
+    "HOME=/dev/null",          // where not even root can create a folder
     "LIBGL_ALWAYS_SOFTWARE=1", // they look the same on every machine
     "LP_NUM_THREADS=2",        // and don't take all of it
     "MESA_SHADER_CACHE_DISABLE=1",
