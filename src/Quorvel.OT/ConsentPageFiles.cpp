@@ -20,7 +20,7 @@ static constexpr const char* PageFiles[] = {
 static std::string Folder() { return Kiln::ApplicationFacts::Current().dataPath + "/ONETRUST"; }
 
 static std::string FileAddress(const std::string& path) {
-    auto names = Kiln::Split(path, '/');
+    auto names = Kiln::Split(std::filesystem::absolute(path).string(), '/');
     for (auto& name : names)
         name = Kiln::EscapeForUrl(name);
     return "file://" + Kiln::Join(names, "/");
