@@ -21,8 +21,5 @@ set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_COMPRESSION_TYPE xz)
 set(CPACK_THREADS 0) # as many as there are
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
-# The libraries that the programs name, and what these look for only while they run.
-set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
-set(CPACK_DEBIAN_PACKAGE_DEPENDS "ca-certificates, libgles2, shared-mime-info")
 set(CPACK_DEBIAN_PACKAGE_RECOMMENDS xdg-utils) # opens links
 include(CPack)
