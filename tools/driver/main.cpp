@@ -8,6 +8,7 @@
 #include "Player.h"
 #include "Script.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
+#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
 #include <SDL.h>
@@ -90,6 +91,8 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
     });
     try {
         SetUpPhone(dataFolder);
+        const auto telling = Quorvel::Tillwick::TSVParser::parser().Broken.Subscribe(
+            [](const std::string& fault) { Kiln::WriteLog(Kiln::LogLevel::Error, fault); });
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy"); // a clipboard, but no display
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         Player player(journey, backendFolder);

@@ -39,11 +39,24 @@ void CountLaunch(PreferencesStore& preferences) {
     preferences.SetString(key, std::to_string(before + 1));
 }
 
+// SDL's boxes are as wide as their longest line, even if that is wider than the screen.
+std::string BreakLines(std::string text) {
+    constexpr std::size_t longest = 80;
+    std::size_t begin = 0;
+    while (text.size() - begin > longest) {
+        const auto end = text.find_last_of(" ,", begin + longest);
+        if (end == text.npos || end <= begin) break; // one long word
+        text.insert(end + 1, "\n");
+        begin = end + 2;
+    }
+    return text;
+}
+
 } // namespace
 
 void ShowMessage(const std::string& title, const std::string& text) {
     std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), BreakLines(text).c_str(), nullptr);
 }
 
 bool AskQuestion(const std::string& title, const std::string& text, const std::string& yes,
