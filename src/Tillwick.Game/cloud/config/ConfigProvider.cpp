@@ -7,6 +7,11 @@ namespace Quorvel::Tillwick {
 
 using Campaigns = std::vector<Campaign::Pointer>;
 
+// What is wrong, down to the value that is: the error alone may only name the list that has it.
+static std::string WithCauses(const std::exception_ptr& error) {
+    return Kiln::ErrorText(error).substr(Kiln::ErrorTypeName(error).size() + 2);
+}
+
 ConfigProvider::ConfigProvider(const std::vector<ICampaignFactory*>& factories) {
     for (const auto* factory : factories)
         if (!_frameworks.try_emplace(factory->FrameworkId(), factory).second)
@@ -32,7 +37,7 @@ void ConfigProvider::ReplaceConfigs(const std::vector<Kestrun::EventData>& event
             campaigns[event.Type].push_back(
                 KestrunEventParser::ParseCampaign(event, *framework->second.Factory));
         } catch (const ConfigParsingException& error) {
-            const std::string reason = error.Cause() ? Kiln::ErrorMessage(error.Cause()) : error.what();
+            const std::string reason = error.Cause() ? WithCauses(error.Cause()) : error.what();
             Debug::LogWarning("[RemoteConfig] Campaign '" + event.CampaignId + "' in '" + event.Type +
                               "' rejected: " + error.what() + (error.Cause() ? " " + reason : ""));
             rejections.push_back({event.CampaignId, event.Type, reason});

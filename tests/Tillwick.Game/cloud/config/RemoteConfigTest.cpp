@@ -142,7 +142,8 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
     Kestrun::EventData endsEarly = Override("endsEarly");
     endsEarly.StartAt = Kiln::DateTime(1);
     backend.answer = Signed("s", {Override("list", "[]"), Override("incomplete", R"({"ConfigID": ""})"),
-                                  endsEarly, Override("unknown", "{}", "overrideconfig"), Override("good")});
+                                  Override("listed", R"({"ConfigID": [], "JSON": ""})"), endsEarly,
+                                  Override("unknown", "{}", "overrideconfig"), Override("good")});
     LogIn();
     EXPECT_THAT(Campaigns(), ElementsAre("good"));
     std::vector<std::string> reasons;
@@ -150,6 +151,8 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
         reasons.push_back(rejection.CampaignId + ": " + rejection.Reason);
     EXPECT_THAT(reasons, ElementsAre("list: [RemoteConfig] Campaign data must be a JSON object.",
                                      "incomplete: RemoteOverrideConfig: required property 'JSON' is missing.",
+                                     "listed: RemoteOverrideConfig: invalid property 'ConfigID'. ---> "
+                                     "FormatError: Cannot map Array to String.",
                                      "endsEarly: [RemoteConfig] Campaign starts after its end time."));
 
     // Only the offers report them, once for all farms.
@@ -159,7 +162,7 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
     EXPECT_EQ(reports(), 0);
     for (int farm = 0; farm < 2; ++farm)
         EXPECT_FALSE(provider.ReportRejections("overrideConfig", "[Test]").Ended());
-    EXPECT_EQ(reports(), 3);
+    EXPECT_EQ(reports(), 4);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "[Test] campaign list rejected: "));
 }
 
