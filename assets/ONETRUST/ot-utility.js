@@ -45,8 +45,10 @@ function fit(line) {
 
 // The game calls these, also for pages that have no use for them.
 
-function doDataBinding() {
+async function doDataBinding() {
     ko.applyBindings(window.jsonDataFromFile ?? {}); // not every page has data
+    document.body.getBoundingClientRect(); // begins to load the letters that it needs
+    await document.fonts.ready;
     document.querySelectorAll('h1, .button').forEach(fit);
     send('didloaddata', 'full');
 }
