@@ -249,6 +249,7 @@ void Player::OpenDebugMenu() {
 
 void Player::ShowScreens(const std::string& folder) {
     OpenDebugMenu();
+    Wait(0.5);
     Tap("pages/Screens");
     Wait(0.5);
     std::vector<std::string> names;
