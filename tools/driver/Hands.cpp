@@ -1,9 +1,12 @@
 #include "Hands.h"
 
 #include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/web/WebView.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/save/ISaveLoad.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -62,6 +65,12 @@ void Hands::Leave(double seconds) {
     _time.Advance(seconds);
     _phone.engine.SetPaused(false);
     Wait(frameSeconds);
+}
+
+void Hands::WriteSave(const std::string& file) {
+    using namespace Quorvel::Tillwick;
+    const auto save = Services().Get<ISaveLoad>().BaseDataToJSON(Services().Get<PlayerData>());
+    Kiln::WriteFileWhole(file, save.PrintSave());
 }
 
 void Hands::Hold(const std::string& path, double seconds) {

@@ -51,6 +51,8 @@ public:
     // Everything visible, and what of it is meant by a path.
     std::vector<Sight> Look() { return _eyes.Look(); }
     std::vector<Sight> Find(const std::string& path) { return _eyes.Find(path); }
+    // Writes what the game would save now as a readable save.
+    void WriteSave(const std::string& file);
     // Those of the scene that is shown. Throws while the game has only begun to start.
     Kiln::Container& Services() const {
         const auto& services = _phone.engine.scenes.SceneContainer();

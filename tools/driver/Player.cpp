@@ -123,12 +123,6 @@ Kiln::Container& Player::Farm() const {
     return services;
 }
 
-void Player::WriteSave(const std::string& file) {
-    using namespace Quorvel::Tillwick;
-    const auto save = Farm().Get<ISaveLoad>().BaseDataToJSON(Farm().Get<PlayerData>());
-    Kiln::WriteFileWhole(file, save.PrintSave());
-}
-
 void Player::Give(const std::string& reward) {
     using namespace Quorvel::Tillwick;
     Farm().Get<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);

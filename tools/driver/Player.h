@@ -31,8 +31,6 @@ public:
 
     // As RestlessHands do. When that ends the game, it starts again.
     void Fidget(int seed, int count);
-    // Writes what the game would save now as a readable save.
-    void WriteSave(const std::string& file);
     // A reward as the tables write it.
     void Give(const std::string& reward);
     // What goes wrong with ads until the game starts again, by the name of its AdTrouble.

@@ -43,6 +43,7 @@ public:
     void PressBack();
     void Drag(const std::string& path, Kiln::Vector2 distance) { _hands->Drag(path, distance); }
     void Swipe(const std::vector<std::string>& paths) { _hands->Swipe(paths); }
+    void WriteSave(const std::string& file) { _hands->WriteSave(file); }
 
 private:
     void Start(std::int64_t utcTicks);

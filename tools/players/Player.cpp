@@ -42,22 +42,25 @@ void Player::ComeWhenCalled(Farm& farm, Diary& diary, int days) const {
     }
 }
 
-void Player::Play(int days, int luck, Diary& diary) const {
-    Farm farm(luck);
-    diary.LookAt(farm);
-    const std::int64_t start = farm.UtcTicks();
-    Visit(farm, diary, firstMinutes);
-    if (hours.empty() && minutes > 0) return ComeWhenCalled(farm, diary, days);
+void Player::ComeAtHours(Farm& farm, Diary& diary, int days) const {
     for (int day = 0; day <= days; ++day)
         for (const double hour : hours) {
-            const double at = (day * 24 + hour - 12) * 3600;
-            const double away = at - static_cast<double>(farm.UtcTicks() - start) / Kiln::ticksPerSecond;
-            if (away <= 0 || at > days * 86400) continue;
+            const double away = (day * 24 + hour - 12) * 3600 - diary.Seconds();
+            if (away <= 0 || diary.Seconds() + away > days * 86400) continue;
             // Over night the phone needs the memory for something else.
             hour == hours.front() ? farm.LeaveAndStart(away) : farm.Leave(away);
             if (hour == hours.front() && day > 0 && day == dayOfReinstall) farm.Reinstall();
             Visit(farm, diary, minutes);
         }
+}
+
+void Player::Play(int days, int luck, Diary& diary, const std::string& saveFile) const {
+    Farm farm(luck);
+    diary.LookAt(farm);
+    Visit(farm, diary, firstMinutes);
+    const bool waitsForCalls = hours.empty() && minutes > 0;
+    waitsForCalls ? ComeWhenCalled(farm, diary, days) : ComeAtHours(farm, diary, days);
+    if (!saveFile.empty()) farm.WriteSave(saveFile);
 }
 
 } // namespace Quorvel::Tillwick

@@ -22,10 +22,11 @@ struct Player {
     int dayOfReinstall = 0; // none
     int kindsOfLuck = 1;    // that are tried
 
-    // Plays a new farm for so many days.
-    void Play(int days, int luck, Diary& diary) const;
+    // Plays a new farm for so many days, and leaves it as a readable save if there is a file for it.
+    void Play(int days, int luck, Diary& diary, const std::string& saveFile) const;
 
 private:
+    void ComeAtHours(Farm& farm, Diary& diary, int days) const;
     void ComeWhenCalled(Farm& farm, Diary& diary, int days) const;
     void Visit(Farm& farm, Diary& diary, double length) const;
     // A while of nothing, and then all that there is to do.

@@ -39,11 +39,11 @@ static std::vector<Player> Family() {
 }
 
 // Answers whether the player gets on as he should.
-static bool IsFine(const Player& player, int days, int luck, bool isTold) {
+static bool IsFine(const Player& player, int days, int luck, const std::string& saveFile, bool isTold) {
     Diary diary;
     bool isFine = true;
     try {
-        player.Play(days, luck, diary);
+        player.Play(days, luck, diary, saveFile);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", player.name.c_str(), error.what());
         isFine = false;
@@ -56,9 +56,10 @@ static bool IsFine(const Player& player, int days, int luck, bool isTold) {
 
 } // namespace Quorvel::Tillwick
 
-// players [NAME [DAYS [LUCK]]]: what happens to one of them, or to all, in so many days. Ends with status 1
-// when somebody gets on too fast or too slowly. Other numbers for LUCK are other random numbers; without one,
-// some players try several, and only the first is told.
+// players [NAME [DAYS [LUCK [SAVE.json]]]]: what happens to one of them, or to all, in so many days. Ends
+// with status 1 when somebody gets on too fast or too slowly. Other numbers for LUCK are other random
+// numbers; without one, some players try several, and only the first is told. The farm at the end becomes a
+// readable save.
 int main(int argc, char** argv) {
     using namespace Quorvel::Tillwick;
     bool isFine = true;
@@ -68,13 +69,14 @@ int main(int argc, char** argv) {
         isFine = false;
     });
     const std::string name = argc > 1 ? argv[1] : "";
+    const std::string saveFile = argc > 4 ? argv[4] : "";
     for (const auto& player : Family()) {
         if (!name.empty() && player.name != name) continue;
         const int days = argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days;
         const int first = argc > 3 ? Kiln::Parse<int>(argv[3]) : 0;
         const int last = argc > 3 ? first : player.kindsOfLuck - 1;
         for (int luck = first; luck <= last; ++luck)
-            isFine &= IsFine(player, days, luck, luck == first);
+            isFine &= IsFine(player, days, luck, saveFile, luck == first);
     }
     return isFine ? 0 : 1;
 }
