@@ -1,14 +1,16 @@
 #!/usr/bin/python3
-"""fill_texts.py TEXTS.tsv FILLED.tsv: where a language lacks a text, it gets the English one. Tells which those are."""
+"""fill_texts.py TEXTS.tsv FILLED.tsv: where a language lacks a text, it gets the English one. Tells which those are, and
+leaves out what is only for translators."""
 import pathlib
 import sys
 
 source, filled = map(pathlib.Path, sys.argv[1:])
 rows = [line.split("\t") for line in source.read_text().splitlines()]
 languages = [title for title in rows[0][1:] if title != "Description"]
+width = 1 + len(languages)
 missing = {language: [] for language in languages}
 for row in rows[1:]:
-    row += [""] * (len(rows[0]) - len(row))
+    row += [""] * (width - len(row))
     for column, language in enumerate(languages, 1):
         if row[0] and not row[column]:
             row[column] = row[1]
@@ -16,4 +18,4 @@ for row in rows[1:]:
 for language, keys in missing.items():
     if keys:
         print(f"{source.name}: {language} lacks {len(keys)} texts, such as {', '.join(keys[:5])}")
-filled.write_text("".join("\t".join(row) + "\n" for row in rows))
+filled.write_text("".join("\t".join(row[:width]) + "\n" for row in rows))

@@ -133,22 +133,29 @@ std::string Eyes::TextOf(const Sight& sight) {
     return Kiln::Join(texts, " ");
 }
 
-std::string Eyes::FaultOf(const SceneObject& object) {
-    const auto* text = object.Get<Kiln::Text>();
+std::map<const SceneObject*, std::string> Eyes::Faults() {
+    std::map<const SceneObject*, std::string> faults;
+    const auto spots = Spots();
+    for (const Spot& spot : spots)
+        if (const auto fault = FaultOf(spot, spots); !fault.empty())
+            faults.emplace(&spot.graphic->Object(), fault);
+    return faults;
+}
+
+std::string Eyes::FaultOf(const Spot& own, const std::vector<Spot>& spots) {
+    const auto* text = dynamic_cast<const Kiln::Text*>(own.graphic);
     if (!text || text->VisibleText().empty()) return "";
     if (!text->HasRoom()) return "has no room";
-    const auto spots = Spots();
-    const auto own = std::ranges::find(spots, text, &Spot::graphic);
-    if (own == spots.end()) return "";
-    for (auto other = own + 1; other != spots.end(); ++other) {
+    for (const Spot* other = &own + 1; other != spots.data() + spots.size(); ++other) {
+        const Rect both = Intersection(own.written, other->place);
+        if (both.size.x <= 0 || both.size.y <= 0) continue;
         // Behind a panel it is hidden as a whole, as the farm is behind a menu.
-        const bool isImage = dynamic_cast<const Kiln::Image*>(other->graphic);
-        if (isImage && Intersection(own->written, other->place) == own->written) return "";
+        if (both == own.written && dynamic_cast<const Kiln::Image*>(other->graphic)) return "";
         const auto* front = dynamic_cast<const Kiln::Text*>(other->graphic);
         if (!front || front->VisibleText() == text->VisibleText()) continue; // one may be the other's shadow
-        const Rect both = Intersection(own->written, other->written);
-        const float height = std::min(own->written.size.y, other->written.size.y);
-        if (both.size.x > height / 4 && both.size.y > height / 3) // lines may touch
+        const Rect letters = Intersection(own.written, other->written);
+        const float height = std::min(own.written.size.y, other->written.size.y);
+        if (letters.size.x > height / 4 && letters.size.y > height / 3) // lines may touch
             return "lies under " + other->graphic->Object().Name();
     }
     return "";

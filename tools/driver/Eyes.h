@@ -4,6 +4,7 @@
 #include "Kiln/objects/SceneObject.h"
 #include "PageParts.h"
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -32,9 +33,9 @@ public:
 
     // What the object and those below it say.
     std::string TextOf(const Sight& sight);
-    // What is wrong with the text of the object itself: it doesn't fit into its room, or another text lies
-    // over it. Empty when all is well.
-    std::string FaultOf(const Kiln::SceneObject& object);
+    // The objects whose own texts can't be read well, and why: they don't fit into their room, or another
+    // text lies over them.
+    std::map<const Kiln::SceneObject*, std::string> Faults();
     // Where the object's own graphics are seen, and then those below it, the foremost first.
     std::vector<Kiln::Rect> PlacesOf(const Sight& sight);
 
@@ -45,6 +46,7 @@ private:
         Kiln::Rect written; // the same of a text's letters
     };
     std::vector<Spot> Spots();
+    static std::string FaultOf(const Spot& own, const std::vector<Spot>& spots);
     // Lists what is on the page that the object shows, if it shows one.
     void LookAtPage(const Sight& object, std::vector<Sight>& sights);
 

@@ -216,14 +216,15 @@ void Player::ExpectAbsent(const std::string& path) {
 void Player::PrintTree(const std::string& path) {
     const auto all = _eyes.Look();
     const Sight top = path.empty() ? Sight() : _eyes.FindOne(path);
+    const auto faults = _eyes.Faults();
     for (const auto& [object, place, depth, part] : all) {
         if (!path.empty() && place != top.path && !place.starts_with(top.path + "/")) continue;
         const auto* label = object->Get<Kiln::Text>();
         const std::string text = part ? part->text : label ? label->VisibleText() : "";
         const std::string says = label || (part && part->isText) ? "  \"" + text + "\"" : "";
         const std::string name = place.substr(place.rfind('/') + 1);
-        const std::string fault = part ? "" : _eyes.FaultOf(*object);
-        const std::string mark = fault.empty() ? "" : "  !! " + fault;
+        const auto fault = part ? faults.end() : faults.find(object);
+        const std::string mark = fault == faults.end() ? "" : "  !! " + fault->second;
         std::printf("%*s%s%s%s\n", 2 * (depth - top.depth), "", name.c_str(), says.c_str(), mark.c_str());
     }
 }
@@ -272,11 +273,13 @@ std::string Player::ShowScreen(const std::string& name, const std::string& folde
     Tap("commands/" + name);
     WaitLong(2);
     if (!folder.empty()) TakePicture(folder + "/" + name + ".png");
-    std::string faults;
+    const auto faults = _eyes.Faults();
+    if (faults.empty()) return "";
+    std::string report;
     for (const Sight& sight : _eyes.Look())
-        if (const auto fault = sight.part ? "" : _eyes.FaultOf(*sight.object); !fault.empty())
-            faults += name + ": " + sight.path + " \"" + _eyes.TextOf(sight) + "\" " + fault + "\n";
-    return faults;
+        if (const auto fault = faults.find(sight.object); fault != faults.end() && !sight.part)
+            report += name + ": " + sight.path + " \"" + _eyes.TextOf(sight) + "\" " + fault->second + "\n";
+    return report;
 } catch (const std::exception& error) {
     return name + ": " + error.what() + "\n";
 }
