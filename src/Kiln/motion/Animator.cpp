@@ -41,7 +41,7 @@ void Animator::OnCreated() {
 // What was cut short while the object was hidden is over by now: nothing stays in the air.
 void Animator::OnEnabled() {
     if (Timelines.empty()) return;
-    if (_current != 0 && !_isAtEnd && !Timelines[_current].Loop) SkipTo(1);
+    if (_current != 0) SkipToEnd();
     StartTimeline(0);
 }
 
@@ -75,6 +75,11 @@ void Animator::SkipTo(float share) {
     if (Timelines.empty()) return;
     _time = share * Timelines[_current].Duration();
     Apply();
+}
+
+void Animator::SkipToEnd() {
+    const bool hasStarted = _starts > 0; // not if its object has never been active
+    if (hasStarted && !_isAtEnd && !Timelines[_current].Loop) SkipTo(1);
 }
 
 void Animator::SetTrigger(const std::string& name) { _triggers.insert(name); }

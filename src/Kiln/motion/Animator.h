@@ -22,6 +22,8 @@ public:
     bool Play(const std::string& timeline);
     // Goes on from this share of the timeline that plays. What lies before it doesn't happen.
     void SkipTo(float share);
+    // Shows how what plays ends, unless it never does.
+    void SkipToEnd();
     // Fires once: the first transition that waits for it takes it.
     void SetTrigger(const std::string& name);
     void SetBool(const std::string& name, bool value) { SetFloat(name, value ? 1 : 0); }

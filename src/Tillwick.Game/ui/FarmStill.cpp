@@ -37,8 +37,11 @@ Kiln::Stream<bool> FarmStill::IsBehindPage() const {
 
 void FarmStill::ShowFarm(bool shown) {
     auto& farm = *_game->Farm;
-    if (!shown && farm.IsSetActive())
+    if (!shown && farm.IsSetActive()) {
+        for (auto* animator : farm.GetAllInChildren<Kiln::Animator>())
+            animator->SkipToEnd(); // or what falls onto a bed would hang in the air
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
+    }
     _picture->Object().SetActive(!shown);
     farm.SetActive(shown);
     for (const auto& object : _moving)

@@ -4,8 +4,11 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -31,6 +34,23 @@ TEST(CropHeapTest, GrowsWithTheTimeAndStaysUntilItIsCollected) {
     plot.AddToProduction(1000); // for which it would be little
     game.Wait(0.1);
     EXPECT_EQ(pieces.Children().size(), 15U);
+}
+
+TEST(CropHeapTest, LiesOnTheBedBehindAMenuThatOpensWhileItFalls) {
+    RunningGame game;
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(game.Get<FarmPlots>().At(1), "Carrots");
+    auto& plot = game.Get<FarmPlots>().At(1);
+    plot.AddFarmer();
+    game.Wait(0.1);
+    plot.AdvanceFarmingRounds(3600 * 8, 0);
+    game.Wait(0.2);
+    const auto& pieces = *plot.Object().GetInChildren<CropHeap>()->Object().FindChild("pieces");
+    const auto isFalling = [](const auto& piece) {
+        return piece->FindChild("crop")->transform.LocalPosition().y > 0;
+    };
+    EXPECT_TRUE(std::ranges::any_of(pieces.Children(), isFalling));
+    game.Get<GameService>().UI->OpenMenu(Menu::welcomeBackPopup);
+    EXPECT_TRUE(std::ranges::none_of(pieces.Children(), isFalling));
 }
 
 } // namespace Quorvel::Tillwick
