@@ -28,6 +28,15 @@ bool MayBreak(char32_t before, char32_t after) {
            !isOne(neverLast, before) && !(before >= '0' && before <= '9');
 }
 
+// Whether a word probably begins there: after a phrase, or where Japanese goes from an ending to the next
+// stem.
+bool BeginsWord(char32_t before, char32_t after) {
+    constexpr std::u32string_view phraseEnds = U"、。，；：！？」）";
+    const bool isEnding = before >= 0x3040 && before < 0x30A0;
+    const bool isStem = after >= 0x30A0 && after < 0xA000;
+    return phraseEnds.find(before) != phraseEnds.npos || (isEnding && isStem);
+}
+
 float Advance(const Letter& letter) { return (letter.glyph.advance + letter.gap) * letter.size; }
 
 // Breaks the text into lines that fit the width, at spaces where there are any.
@@ -35,6 +44,7 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
     std::vector<TextLayout::Line> lines(1);
     float used = 0;
     std::size_t breakAt = 0; // the last place where the line may end
+    std::size_t wordAt = 0;  // a better one, if it isn't too far back
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const Letter& letter = letters[i];
         TextLayout::Line& line = lines.back();
@@ -45,12 +55,16 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
             breakAt = i + 1;
             continue;
         }
-        if (i > line.begin && MayBreak(letters[i - 1].character, letter.character)) breakAt = i;
+        if (i > line.begin && MayBreak(letters[i - 1].character, letter.character)) {
+            breakAt = i;
+            if (used > width / 2 && BeginsWord(letters[i - 1].character, letter.character)) wordAt = i;
+        }
         used += Advance(letter);
         line.end = i + 1;
         if (letter.character == ' ') {
-            breakAt = i + 1; // a space may hang over the edge
+            breakAt = wordAt = i + 1; // a space may hang over the edge
         } else if (used > width && breakAt > line.begin) {
+            if (wordAt > line.begin) breakAt = wordAt;
             line.end = breakAt;
             lines.push_back({breakAt, i + 1});
             used = 0;
