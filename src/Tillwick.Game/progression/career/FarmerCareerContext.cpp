@@ -43,7 +43,8 @@ Kiln::Stream<std::string> FarmerCareerContext::NextReward() const {
         if (!next) return {};
         const auto name = _texts->Text("FarmerCareer.Item." + next->CareerItem);
         if (next->Rewards.empty() || next->Rewards.front().Type == RewardType::unlock) return name;
-        return name + ": " + RewardView::GetRewardAmountText(next->Rewards.front(), _game->Player);
+        const auto amount = RewardView::GetRewardAmountText(next->Rewards.front(), _game->Player);
+        return _texts->Text("FarmerCareer.Next", {name, amount});
     });
 }
 
