@@ -243,6 +243,7 @@ void Player::OpenDebugMenu() {
 }
 
 void Player::ShowScreens(const std::string& folder) {
+    if (!folder.empty()) std::filesystem::create_directories(folder);
     OpenDebugMenu();
     Wait(0.5);
     Tap("pages/Screens");
