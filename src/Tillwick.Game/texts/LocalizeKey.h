@@ -78,6 +78,7 @@ public:
     inline static const std::string DiskFullTitle = Listed("DiskFull.Title");
     inline static const std::string DiskFullBody = Listed("DiskFull.Body");
     inline static const std::string DiskFullButton = Listed("DiskFull.Button");
+    inline static const std::string QuitBody = Listed("Quit.Body");
     inline static const std::string PrivacyPolicyTitle = Listed("System.PrivacyPolicy.Title");
     inline static const std::string PrivacyPolicyNotice = Listed("System.PrivacyPolicy.Notice");
     inline static const std::string PrivacyPolicyAgree = Listed("System.PrivacyPolicy.Agree");

@@ -18,6 +18,8 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 namespace Quorvel::Tillwick {
 
 using testing::ElementsAre;
@@ -63,7 +65,7 @@ protected:
         EXPECT_FALSE(Find("toggles/Plant").Get<Kiln::Toggle>()->IsOn());
     }
 
-    const CleanLog log;
+    CleanLog log;
     RunningGame game;
     GameService& farm = game.Get<GameService>();
     UIManager& ui = *farm.UI;
@@ -88,6 +90,26 @@ TEST_F(FarmMenusTest, TheFarmsOwnPopupsCloseWithARecordAndLetOthersStay) {
     ui.closeMenus("Cross");
     EXPECT_EQ(shown.Value(), Menu::InterstitialAd);
     EXPECT_EQ(exits.size(), 1U);
+}
+
+TEST_F(FarmMenusTest, WhoLeavesIsNotToldThatAFarmIsSavedThatIsnt) {
+    const auto sentence = [this] {
+        ui.OpenMenu(Menu::androidQuitPopup);
+        return Find("androidQuitPopup(Clone)/panel/sentence").Get<Kiln::Text>()->GetText();
+    };
+    EXPECT_THAT(sentence(), HasSubstr("is saved"));
+    ui.closeMenus("Stay");
+
+    log.expectsErrors = true;
+    const std::string obstacle = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".tmp";
+    std::filesystem::create_directory(obstacle); // where the new file would be written
+    game.Get<ISaveLoad>().Save(farm.Player, "test");
+    EXPECT_THAT(sentence(), HasSubstr("can’t be saved"));
+    ui.closeMenus("Stay");
+
+    std::filesystem::remove(obstacle);
+    game.Get<ISaveLoad>().Save(farm.Player, "test");
+    EXPECT_THAT(sentence(), HasSubstr("is saved"));
 }
 
 TEST_F(FarmMenusTest, APopupSellsForGems) {
