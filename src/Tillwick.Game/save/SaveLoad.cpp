@@ -21,6 +21,8 @@ namespace {
 
 constexpr std::int64_t backupAge = 5 * 60 * Kiln::ticksPerSecond;
 constexpr const char* checksumKey = "Checksum";
+// Stands at the other end of the save, so that no single damage takes both away.
+constexpr const char* hasChecksumKey = "HasChecksum";
 
 // Another number for nearly every other text.
 std::int64_t Checksum(const std::string& text) {
@@ -34,11 +36,13 @@ std::int64_t Checksum(const std::string& text) {
 // flips on the disk changes sixteen characters, and often what is left can still be read.
 bool TakeChecksum(Json& save) {
     const auto* found = save.Find(checksumKey);
+    if (!found && save.Has(hasChecksumKey)) throw Kiln::FormatError("The save has lost its checksum");
     if (!found) return false;
     const std::int64_t checksum = found->Integer();
     save.Remove(checksumKey);
     if (checksum != Checksum(save.PrintSave()))
         throw Kiln::FormatError("The save has changed since it was written");
+    save.Remove(hasChecksumKey);
     return true;
 }
 
@@ -109,6 +113,7 @@ bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     auto save = Json::ParseSave(json);
     RequirePlayer(save);
     save.Remove(checksumKey);
+    save.Remove(hasChecksumKey);
     save.Set("LastSavedBy", reason);
     const std::string text = save.PrintSave();
     if (!Write(text)) return false;
@@ -120,6 +125,7 @@ bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
 // The checksum of all the rest becomes the last field.
 bool SaveLoad::Write(std::string json) {
     SetAsideDamaged();
+    json.insert(1, std::string("\"") + hasChecksumKey + "\":true,");
     const auto checksum = std::to_string(Checksum(json));
     json.pop_back();
     json.append(",\"").append(checksumKey).append("\":").append(checksum).append("}");

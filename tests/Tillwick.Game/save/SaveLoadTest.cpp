@@ -82,7 +82,8 @@ TEST_F(SaveLoadTest, NoFlippedBitGetsIntoTheGameOrTheCopy) {
     const std::string record = save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).PrintSave();
     const std::string whole = Kiln::ReadFile(savePath);
     ASSERT_EQ(Kiln::ReadFile(backupPath), whole);
-    for (std::size_t i = 0; i < whole.size(); i += 61) {
+    const std::size_t end = whole.size() - 64; // where the checksum stands
+    for (std::size_t i = 0; i < whole.size(); i += i < end ? 61 : 1) {
         std::string flipped = whole;
         flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 7));
         Kiln::WriteFileWhole(savePath, flipped);
@@ -180,6 +181,7 @@ TEST_F(SaveLoadTest, OnlyTheCloudsSaveIsWrittenWhileOthersAreHeldBack) {
     expected.Set("LastSavedBy", "cloud_load");
     auto stored = Stored();
     stored.Remove("Checksum");
+    stored.Remove("HasChecksum");
     EXPECT_EQ(stored.PrintSave(), expected.PrintSave());
 }
 
