@@ -1,6 +1,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/NumberText.h"
+#include "Kiln/base/ProgramFolder.h"
 #include "Kiln/engine/Clock.h"
 #include "Kiln/http/TestCertificate.h"
 #include "TlsServer.h"
@@ -33,8 +34,7 @@ int main(int count, char** words) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr); // for all threads: they are waited for below
     try {
-        Kiln::ApplicationFacts::Current().assetsPath =
-            std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+        Kiln::ApplicationFacts::Current().assetsPath = Kiln::ProgramFolder() / "assets";
         std::filesystem::create_directories(folder);
         Backend::StandIn standIn(folder, Kiln::TimeSource::System());
         const TestCertificate certificate;

@@ -2,11 +2,11 @@
 
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/ProgramFolder.h"
 
 #include <csignal>
 #include <cstring>
 #include <fcntl.h>
-#include <filesystem>
 #include <spawn.h>
 #include <sys/mman.h>
 #include <sys/socket.h>
@@ -31,7 +31,7 @@ constexpr const char* environment[] = {
 } // namespace
 
 std::string& PageProgram::Path() {
-    static std::string path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "web-engine";
+    static std::string path = ProgramFolder() / "web-engine";
     return path;
 }
 

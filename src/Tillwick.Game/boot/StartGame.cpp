@@ -12,8 +12,6 @@ namespace Quorvel::Tillwick {
 using Kestrun::Local::ServerAddress;
 using Kestrun::Local::Transport;
 
-std::string ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
-
 Kiln::Settings ReadSettings(const std::string& file, const std::string& fileOfPackage) {
     const Kiln::Settings ofPackage(fileOfPackage);
     Kiln::Settings settings(file, ofPackage);
@@ -24,7 +22,7 @@ Kiln::Settings ReadSettings(const std::string& file, const std::string& fileOfPa
 void SetUpGame(const std::string& dataPath) {
     std::filesystem::create_directories(dataPath);
     auto facts = Kiln::ApplicationFacts::OfThisDevice("com.quorvel.brusk", Consts::GameVersion, dataPath);
-    facts.assetsPath = ProgramFolder() + "/assets";
+    facts.assetsPath = Kiln::ProgramFolder() / "assets";
     Kiln::ApplicationFacts::Current() = facts;
     try {
         TSVParser::Start(ReadSettings());

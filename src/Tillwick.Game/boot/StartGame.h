@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/ProgramFolder.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/engine/Clock.h"
 #include "Quorvel.Kestrun/local/Transport.h"
@@ -9,13 +10,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Where the running program lies, and beside it what comes with the game.
-std::string ProgramFolder();
-
 // The player's settings. What they leave open is taken from those of a package, and the key of its tables
 // always.
 Kiln::Settings ReadSettings(const std::string& file = Kiln::Settings::DefaultPath(),
-                            const std::string& fileOfPackage = ProgramFolder() + "/settings.conf");
+                            const std::string& fileOfPackage = Kiln::ProgramFolder() / "settings.conf");
 
 // What must be known before there is an engine: the game's name and version, its folders, and the keys of its
 // tables.

@@ -32,6 +32,11 @@ std::int64_t Checksum(const std::string& text) {
     return static_cast<std::int64_t>(sum);
 }
 
+void RemoveChecksum(Json& save) {
+    save.Remove(checksumKey);
+    save.Remove(hasChecksumKey);
+}
+
 // Takes the checksum off a save and answers whether there was one, which older saves don't have. One bit that
 // flips on the disk changes sixteen characters, and often what is left can still be read.
 bool TakeChecksum(Json& save) {
@@ -112,8 +117,7 @@ bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     if (json.empty()) return false;
     auto save = Json::ParseSave(json);
     RequirePlayer(save);
-    save.Remove(checksumKey);
-    save.Remove(hasChecksumKey);
+    RemoveChecksum(save);
     save.Set("LastSavedBy", reason);
     const std::string text = save.PrintSave();
     if (!Write(text)) return false;
@@ -170,7 +174,7 @@ std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
 
 std::shared_ptr<BaseData> SaveLoad::LoadLatest() const {
     auto save = Json::ParseSave(_latest);
-    save.Remove(checksumKey);
+    RemoveChecksum(save);
     return JSONToBaseData(save);
 }
 

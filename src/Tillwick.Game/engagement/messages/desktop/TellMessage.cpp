@@ -1,12 +1,12 @@
 #include "Tillwick.Game/engagement/messages/desktop/TellMessage.h"
 
 #include "Kiln/base/Files.h"
+#include "Kiln/base/ProgramFolder.h"
 #include "Kiln/engine/Clock.h"
 #include "Tillwick.Game/engagement/messages/desktop/DesktopNotice.h"
 #include "Tillwick.Game/engagement/messages/desktop/WakeTimer.h"
 
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 namespace Quorvel::Tillwick {
@@ -16,9 +16,7 @@ static const std::string& Folder() {
     return folder;
 }
 
-static std::string PathOf(const std::string& picture) {
-    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets" / picture;
-}
+static std::string PathOf(const std::string& picture) { return Kiln::ProgramFolder() / "assets" / picture; }
 
 // Answers false when no desktop listens. The file is read anew each time, as the game may take it back.
 static bool TryTell(Kiln::DateTime now) {
