@@ -8,7 +8,7 @@
 #include "Tillwick.DebugMenu/pages/PurchasesDebugMenuPage.h"
 #include "Tillwick.DebugMenu/pages/SyncDebugMenuPage.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Tillwick.Game/boot/IAppUpdateService.h"
-#include "Tillwick.Game/boot/ISystemDialog.h"
+#include "Tillwick.Game/config/IAppUpdateService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,11 +4,11 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
 #include "Tillwick.Core/player/BaseData.h"
-#include "Tillwick.Game/boot/IAppUpdateService.h"
 #include "Tillwick.Game/boot/LoadingManager.h"
-#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/IServerTimeFetcher.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/IAppUpdateService.h"
 #include "Tillwick.Game/config/StringCache.h"
 
 namespace Quorvel::Tillwick {

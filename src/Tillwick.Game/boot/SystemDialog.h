@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Core/scene/GameInstantiator.h"
-#include "Tillwick.Game/boot/ISystemDialog.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/config/EventConfig.h"
 
 #include "Kiln/engine/Engine.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/EventConfig.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 #include <memory>
 #include <string>

@@ -4,7 +4,7 @@
 #include "Kiln/base/Error.h"
 #include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 #include <functional>
 

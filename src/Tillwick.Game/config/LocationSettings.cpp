@@ -1,7 +1,7 @@
 #include "Tillwick.Game/config/LocationSettings.h"
 
 #include "Tillwick.Core/data/JSONExtracting.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 namespace Quorvel::Tillwick {
 

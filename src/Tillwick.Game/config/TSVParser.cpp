@@ -3,7 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/base/TypeName.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/engagement/WebPages.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {
 

@@ -2,8 +2,8 @@
 
 #include "Kiln/base/Log.h"
 #include "Tillwick.Core/log/Debuggable.h"
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"

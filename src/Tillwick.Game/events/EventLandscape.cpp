@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/EventLandscape.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/EventState.h"
 
 namespace Quorvel::Tillwick {

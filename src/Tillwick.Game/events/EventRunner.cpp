@@ -3,7 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/data/TextUtils.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 #include "Tillwick.Game/farm/EventStateFactory.h"
 #include "Tillwick.Game/farm/GameService.h"

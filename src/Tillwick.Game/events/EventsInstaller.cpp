@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/EventsInstaller.h"
 
 #include "Tillwick.Analytics/AnalyticsService.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/events/EventAnalytics.h"

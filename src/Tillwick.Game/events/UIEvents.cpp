@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/UIEvents.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 namespace Quorvel::Tillwick {
 

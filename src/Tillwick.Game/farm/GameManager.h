@@ -2,12 +2,12 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/engagement/messages/INotificationService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {
 

@@ -3,7 +3,7 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 #include <functional>
 #include <memory>

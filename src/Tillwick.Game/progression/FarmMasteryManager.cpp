@@ -1,9 +1,9 @@
 #include "Tillwick.Game/progression/FarmMasteryManager.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotDatasFactory.h"
 #include "Tillwick.Game/save/PlayerData.h"

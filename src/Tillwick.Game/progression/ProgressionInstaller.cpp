@@ -2,10 +2,10 @@
 
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
-#include "Tillwick.Game/boot/MainArguments.h"
-#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/save/EventStatesJson.h"
 
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/EventParser.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 

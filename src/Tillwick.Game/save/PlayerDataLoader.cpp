@@ -2,9 +2,9 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressJson.h"
 #include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/engagement/survey/SurveyHistory.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Funds.h"

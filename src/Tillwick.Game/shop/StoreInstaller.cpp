@@ -2,7 +2,6 @@
 
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
-#include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
@@ -13,6 +12,7 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {

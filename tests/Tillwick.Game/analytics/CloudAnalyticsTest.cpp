@@ -7,7 +7,7 @@
 #include "Tillwick.Core/data/QVPlayerPrefs.h"
 #include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/TestTables.h"
 
 #include <gmock/gmock.h>

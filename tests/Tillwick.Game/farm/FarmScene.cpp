@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
-#include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/engagement/messages/INotificationService.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
@@ -23,6 +22,7 @@
 #include "Tillwick.Game/save/PlayerDataFactory.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/texts/KeysAsTexts.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <any>

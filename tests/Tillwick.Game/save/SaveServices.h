@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Tillwick.Core/data/EncryptorImpl.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/farm/FarmTables.h"
 #include "Tillwick.Game/save/PlayerDataLoader.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/boot/IAppUpdateService.h"
+#include "Tillwick.Game/config/IAppUpdateService.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/rewards/AutoClaimEventRewards.h"
 
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 
 namespace Quorvel::Tillwick {

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/shop/EventShopInstaller.h"
 
 #include "Tillwick.Core/network/ITimeService.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"

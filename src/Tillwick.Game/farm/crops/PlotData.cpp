@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/crops/PlotData.h"
 
 #include "Kiln/base/Error.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 

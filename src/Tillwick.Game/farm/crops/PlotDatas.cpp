@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
 
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 

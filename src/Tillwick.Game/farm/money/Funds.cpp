@@ -2,7 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/log/Debug.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

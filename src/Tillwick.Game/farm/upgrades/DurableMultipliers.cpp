@@ -1,7 +1,7 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

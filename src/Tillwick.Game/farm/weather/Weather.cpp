@@ -2,8 +2,8 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Game/boot/MainArguments.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"

@@ -2,10 +2,10 @@
 
 #include "Tillwick.Core/network/IServerTimeSync.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
 #include "Tillwick.Game/campaigns/lifecycle/CampaignTypeRegistration.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/clock/ServerTimeSyncRetry.h"
 #include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
 #include "Tillwick.Game/offers/coupons/CouponLifecycle.h"
 #include "Tillwick.Game/offers/coupons/CouponOfferMachineDriver.h"

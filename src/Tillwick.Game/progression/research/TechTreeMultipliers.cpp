@@ -1,7 +1,7 @@
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

@@ -1,8 +1,8 @@
 #include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
 
-#include "Tillwick.Game/boot/ISystemDialog.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 
 namespace Quorvel::Tillwick {

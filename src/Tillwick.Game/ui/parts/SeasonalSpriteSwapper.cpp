@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ui/parts/SeasonalSpriteSwapper.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #include "Tillwick.Game/farm/money/Funds.h"
 
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 

@@ -2,9 +2,9 @@
 
 #include "Tillwick.Core/network/ConnectivityService.h"
 #include "Tillwick.Game/boot/RunningGame.h"
-#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
+#include "Tillwick.Game/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"

@@ -6,7 +6,7 @@
 #include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Core/player/AccountManager.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/TestTables.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
 

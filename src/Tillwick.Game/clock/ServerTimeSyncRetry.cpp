@@ -1,4 +1,4 @@
-#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
+#include "Tillwick.Game/clock/ServerTimeSyncRetry.h"
 
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"

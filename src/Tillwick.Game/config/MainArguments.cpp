@@ -1,4 +1,4 @@
-#include "Tillwick.Game/boot/MainArguments.h"
+#include "Tillwick.Game/config/MainArguments.h"
 
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/ui/parts/TransitionAnimator.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Kiln/container/Container.h"
-#include "Tillwick.Game/boot/clock/ServerTimeFetcher.h"
-#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
+#include "Tillwick.Game/clock/ServerTimeFetcher.h"
+#include "Tillwick.Game/clock/ServerTimeSyncRetry.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,6 +1,6 @@
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/IServerTimeFetcher.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 
 namespace Quorvel::Tillwick {
 

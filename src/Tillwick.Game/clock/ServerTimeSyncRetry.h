@@ -3,7 +3,7 @@
 #include "Kiln/container/Container.h"
 #include "Tillwick.Core/network/IMidSessionTimeSync.h"
 #include "Tillwick.Core/network/IServerTimeSync.h"
-#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
+#include "Tillwick.Game/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 
 namespace Quorvel::Tillwick {

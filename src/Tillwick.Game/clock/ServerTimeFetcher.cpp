@@ -1,6 +1,6 @@
-#include "Tillwick.Game/boot/clock/ServerTimeFetcher.h"
+#include "Tillwick.Game/clock/ServerTimeFetcher.h"
 
-#include "Tillwick.Game/boot/clock/ServerTimeRequest.h"
+#include "Tillwick.Game/clock/ServerTimeRequest.h"
 
 namespace Quorvel::Tillwick {
 

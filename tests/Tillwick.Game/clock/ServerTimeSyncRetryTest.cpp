@@ -1,12 +1,12 @@
-#include "Tillwick.Game/boot/clock/ServerTimeSyncRetry.h"
+#include "Tillwick.Game/clock/ServerTimeSyncRetry.h"
 
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/http/FakeHttpTransport.h"
 #include "Tillwick.Core/data/PassThroughtEncryptor.h"
-#include "Tillwick.Game/boot/clock/ServerTimeFetcher.h"
-#include "Tillwick.Game/boot/clock/ServerTimeRequest.h"
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/ServerTimeFetcher.h"
+#include "Tillwick.Game/clock/ServerTimeRequest.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/config/TestTables.h"
 
 namespace Quorvel::Tillwick {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/http/HttpClient.h"
-#include "Tillwick.Game/boot/clock/IServerTimeFetcher.h"
+#include "Tillwick.Game/clock/IServerTimeFetcher.h"
 #include "Tillwick.Game/config/GameSettings.h"
 
 namespace Quorvel::Tillwick {

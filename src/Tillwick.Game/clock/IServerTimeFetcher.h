@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/streams/Stream.h"
-#include "Tillwick.Game/boot/clock/ServerTimeResult.h"
+#include "Tillwick.Game/clock/ServerTimeResult.h"
 
 namespace Quorvel::Tillwick {
 

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/boot/clock/UnbiasedTimeService.h"
+#include "Tillwick.Game/clock/UnbiasedTimeService.h"
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/boot/clock/ServerTimeRequest.h"
+#include "Tillwick.Game/clock/ServerTimeRequest.h"
 
 #include "Kiln/base/NumberText.h"
 #include "Tillwick.Core/log/Debug.h"

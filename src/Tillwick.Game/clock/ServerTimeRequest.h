@@ -2,7 +2,7 @@
 
 #include "Kiln/http/HttpClient.h"
 #include "Kiln/streams/Stream.h"
-#include "Tillwick.Game/boot/clock/ServerTimeResult.h"
+#include "Tillwick.Game/clock/ServerTimeResult.h"
 
 #include <cstdint>
 #include <optional>

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/boot/BuildInfo.h"
+#include "Tillwick.Game/config/BuildInfo.h"
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
