@@ -5,6 +5,7 @@
 #include "Kiln/http/Url.h"
 #include "Quorvel.OT/ConsentWindow.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/ui/IErrorWindowService.h"
 
 #include <algorithm>
 
@@ -15,6 +16,8 @@ using Tillwick::ConsentScope;
 
 // Nobody waits longer for a page.
 static constexpr double PatienceSeconds = 10;
+
+static constexpr const char* Banner = "banner.html";
 
 static std::string InSmallLetters(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -42,6 +45,12 @@ static Json GroupsOf(const Json& data) {
     return groups;
 }
 
+void OneTrustContentViewController::LoadBanner() { Load("Consent/Banner", Banner); }
+
+void OneTrustContentViewController::LoadPreferenceCenter() {
+    Load("Consent/Preferences", "preference-center.html");
+}
+
 void OneTrustContentViewController::Load(const char* window, const std::string& page) {
     if (_window) _window->Object().Destroy(); // two taps open one page
     auto& object = _instantiator.Instantiate(window);
@@ -49,20 +58,25 @@ void OneTrustContentViewController::Load(const char* window, const std::string& 
     _window = *object.Get<ConsentWindow>();
     _backKey = _window->BackPressed.Subscribe([this](bool) { GoBack(); });
     _positions.clear();
-    _patience = Kiln::MainThread().After(PatienceSeconds, [this] {
+    _patience = Kiln::MainThread().After(PatienceSeconds, [this, page] {
         Debug::LogWarning("[Consents] The page doesn't come");
-        Close();
+        Fail(page);
     });
     try {
         _window->Load(page, _platform,
                       {.OnMessage = [this](const std::string& text) { OnMessage(text); },
                        .OnStarted = [this](const std::string& address) { _address = address; },
                        .OnLoaded = [this](const std::string&) { TellState(); },
-                       .OnFailed = [this](const std::string&) { Close(); }});
+                       .OnFailed = [this, page](const std::string&) { Fail(page); }});
     } catch (const std::exception& error) {
         Debug::LogException(error);
-        Close();
+        Fail(page);
     }
+}
+
+void OneTrustContentViewController::Fail(const std::string& page) {
+    Close();
+    if (page != Banner) _errors.Show(std::make_shared<ErrorWindowData>("Error.Title", "Error.Something"));
 }
 
 void OneTrustContentViewController::Close() {
@@ -82,7 +96,7 @@ void OneTrustContentViewController::Finish() {
 // Nothing leads back from the first page.
 void OneTrustContentViewController::GoBack() {
     auto& view = _window->View();
-    if (_address.ends_with("/banner.html")) return; // it must be answered
+    if (_address.ends_with(Banner)) return; // it must be answered
     if (!view.CanGoBack()) return Close();
     if (_address.ends_with("/preference-center.html")) _platform.ClearOnClose();
     view.GoBack();

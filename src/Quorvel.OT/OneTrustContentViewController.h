@@ -11,17 +11,19 @@
 namespace Quorvel {
 
 class ConsentWindow;
+class IErrorWindowService;
 
 // Shows the pages of the consent platform over the game, and does what they ask for. A page sends commands
 // such as "HTTPS://OTSDK/banner|accept", and has functions such as groupsChanged([...]) for what it must
 // know.
 class OneTrustContentViewController {
 public:
-    OneTrustContentViewController(Tillwick::IOneTrustSdk& platform, const GameInstantiator& instantiator)
-        : _platform(platform), _instantiator(instantiator) {}
+    OneTrustContentViewController(Tillwick::IOneTrustSdk& platform, const GameInstantiator& instantiator,
+                                  IErrorWindowService& errors)
+        : _platform(platform), _instantiator(instantiator), _errors(errors) {}
 
-    void LoadBanner() { Load("Consent/Banner", "banner.html"); }
-    void LoadPreferenceCenter() { Load("Consent/Preferences", "preference-center.html"); }
+    void LoadBanner();
+    void LoadPreferenceCenter();
     // Without an answer. What wasn't saved is forgotten.
     void Close();
     // Told on a later tick when that has happened, also because no page could be shown.
@@ -31,6 +33,8 @@ private:
     using Words = std::vector<std::string>; // of a command: the page, what it wants, and with what
 
     void Load(const char* window, const std::string& page);
+    // Whoever has asked for the page is told that it can't be shown. Nobody has asked for a banner.
+    void Fail(const std::string& page);
     void Finish();
     void GoBack();
 
@@ -44,6 +48,7 @@ private:
 
     Tillwick::IOneTrustSdk& _platform;
     const GameInstantiator& _instantiator;
+    IErrorWindowService& _errors;
     Kiln::Ref<ConsentWindow> _window;
     std::string _address;                     // of the page that is shown
     std::map<std::string, double> _positions; // to which pages were scrolled

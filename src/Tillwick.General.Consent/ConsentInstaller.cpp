@@ -7,6 +7,7 @@
 #include "Tillwick.Analytics/IUninstallTelemetry.h"
 #include "Tillwick.Analytics/IUninstallTokenSource.h"
 #include "Tillwick.Core/data/IPlayerPrefs.h"
+#include "Tillwick.Core/ui/IErrorWindowService.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
 #include "Tillwick.General.Consent/KoreaTosPrompt.h"
 #include "Tillwick.General.Consent/TosPrompt.h"

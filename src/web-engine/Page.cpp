@@ -57,6 +57,7 @@ void Page::MakeView() {
     g_signal_connect(_view, "load-changed", G_CALLBACK(OnLoadChanged), this);
     g_signal_connect(_view, "load-failed", G_CALLBACK(OnLoadFailed), this);
     g_signal_connect(_view, "decide-policy", G_CALLBACK(OnDecidePolicy), this);
+    g_signal_connect(_view, "web-process-terminated", G_CALLBACK(OnProcessEnded), this);
 }
 
 void Page::CutOff(WebKitWebContext* context) {
@@ -226,6 +227,10 @@ bool Page::MayLoad(WebKitNavigationAction* action) {
     if (g_str_has_prefix(address, "file:") || g_str_has_prefix(address, "about:")) return true;
     if (webkit_navigation_action_is_user_gesture(action)) Tell("link", address);
     return false;
+}
+
+void Page::OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Page* page) {
+    page->Tell("failed", "The process of the page has ended.");
 }
 
 void Page::OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {

@@ -50,6 +50,9 @@ private:
                                  Page* page);
     static gboolean OnDecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision,
                                    WebKitPolicyDecisionType type, Page* page);
+    // The engine runs pages in a process of its own. Without it the last picture would stay, and hear
+    // nothing.
+    static void OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Page* page);
     static void OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
     static void OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
 

@@ -8,6 +8,7 @@
 
 #include <arpa/inet.h>
 #include <csignal>
+#include <filesystem>
 #include <poll.h>
 #include <regex>
 #include <sys/socket.h>
@@ -207,6 +208,22 @@ TEST_F(WebViewTest, APageThatHangsHasFailed) {
     WebView::Patience = 1;
     view->EvaluateScript("while (true);");
     Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre("failed"));
+}
+
+TEST_F(WebViewTest, APageWhoseProcessEndsHasFailed) {
+    Load(Write("one.html", ""));
+    TakeCalls();
+    const pid_t program = std::stoi(ReadFile(fmt::format("/proc/self/task/{}/children", getpid())));
+    for (const auto& each : std::filesystem::directory_iterator("/proc")) {
+        const pid_t process = std::atoi(each.path().filename().c_str());
+        if (process > 0 && getpgid(process) == program && ReadFile(each.path() / "comm") == "WPEWebProcess\n")
+            kill(process, SIGKILL);
+    }
+    for (int i = 0; i < 500 && calls.empty(); ++i) {
+        usleep(10'000);
+        Frame();
+    }
     EXPECT_THAT(TakeCalls(), ElementsAre("failed"));
 }
 
