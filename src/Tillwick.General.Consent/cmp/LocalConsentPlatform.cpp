@@ -117,6 +117,7 @@ void LocalConsentPlatform::UpdateRelated(const std::string& category, bool isGra
     if (category == CreateProfilesToPersonalizedAdvertising)
         _changed[UseProfilesToSelectPersonalizedAdvertising] = isGranted;
     if (category == MeasureAdvertisingPerformance && !isGranted) _changed[AdInterest] = false;
+    if (!IsEuropean()) return; // nobody is asked about partners there
     // As long as nobody may act on a purpose, it would be allowed in vain.
     const auto isAllowed = [this](const std::string& partner) { return IsGranted(partner, _changed); };
     for (const auto& [purpose, partners] : Purposes)

@@ -15,10 +15,11 @@ inline constexpr const char* SaleOfPersonalData = "C0004";
 inline constexpr const char* AdVendor = "755";
 inline constexpr const char* AttributionVendor = "2";
 
-// By a yes, or because nobody objected.
+// By a yes, or because nobody objected, and only on a device that may be remembered.
 inline bool MayMeasureAds(const IOneTrustSdk& platform) {
-    return platform.IsGranted(ConsentScope::Category, MeasureAdvertisingPerformance) ||
-           platform.IsGranted(ConsentScope::CategoryInterest, MeasureAdvertisingPerformance);
+    return platform.IsGranted(ConsentScope::Category, StoreAccessInformationOnDevice) &&
+           (platform.IsGranted(ConsentScope::Category, MeasureAdvertisingPerformance) ||
+            platform.IsGranted(ConsentScope::CategoryInterest, MeasureAdvertisingPerformance));
 }
 
 } // namespace Quorvel::Tillwick::OneTrustCategories

@@ -102,7 +102,7 @@ CmpResult OneTrustWrapper::CollectConsentStatuses() const {
     const auto isGranted = [this](const char* id) { return _platform.IsGranted(ConsentScope::Category, id); };
     const bool mayStore = isGranted(StoreAccessInformationOnDevice);
     const bool trustsAds = _platform.IsGranted(ConsentScope::Vendor, AdVendor);
-    const bool mayMeasureAds = mayStore && MayMeasureAds(_platform) && trustsAds;
+    const bool mayMeasureAds = MayMeasureAds(_platform) && trustsAds;
     const bool mayPersonalize = isGranted(CreateProfilesToPersonalizedAdvertising) &&
                                 isGranted(UseProfilesToSelectPersonalizedAdvertising) && trustsAds;
     const bool mayMeasureContent = isGranted(MeasureContentPerformance);
