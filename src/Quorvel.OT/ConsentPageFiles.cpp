@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Text.h"
+#include "Kiln/canvas/drawing/Fonts.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/http/Url.h"
 #include "Kiln/json/Json.h"
@@ -62,8 +63,11 @@ void ConsentPageFiles::Write(const Tillwick::IOneTrustSdk& platform) const {
     const std::string assets = Kiln::ApplicationFacts::Current().assetsPath;
     for (const std::string file : PageFiles) {
         auto content = Kiln::ReadFile(assets + "/ONETRUST/" + file);
-        if (file.ends_with(".css"))
+        if (file.ends_with(".css")) {
             content = Replaced(content, "url(../", "url(" + FileAddress(assets) + "/");
+            content =
+                Replaced(content, "{{fonts}}", Kiln::Join(Kiln::Fonts::Families(assets + "/fonts"), ", "));
+        }
         if (file.ends_with(".html")) {
             content = FillIn(content, EscapeForHtml);
             for (const auto& [plain, latest] : data)

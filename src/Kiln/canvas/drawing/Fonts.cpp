@@ -59,19 +59,6 @@ std::vector<std::string> FontFilesIn(const std::string& folder) {
     return files;
 }
 
-// The families of each language: "Korean = baloo-2 jua".
-std::map<std::string, std::vector<std::string>> ReadFamilies(const std::string& file) {
-    std::map<std::string, std::vector<std::string>> families;
-    if (!std::filesystem::exists(file)) return families;
-    for (const auto& line : Split(ReadFile(file), '\n')) {
-        const auto sign = line.find('=');
-        if (line.starts_with('#') || sign == line.npos) continue;
-        const auto language = Trim(std::string_view(line).substr(0, sign));
-        families[std::string(language)] = Split(Trim(std::string_view(line).substr(sign + 1)), ' ');
-    }
-    return families;
-}
-
 } // namespace
 
 struct Fonts::Library {
@@ -97,8 +84,23 @@ struct Fonts::Face {
     Owned<hb_font_t, hb_font_destroy> shaper; // measures in the font's own units, at no size
 };
 
-Fonts::Fonts(const std::string& folder)
-    : _library(std::make_unique<Library>()), _families(ReadFamilies(folder + "/fonts.txt")) {
+// Each line names those of a language, as in "Korean = baloo-2 jua". "*" is for all others.
+std::vector<std::string> Fonts::Families(const std::string& folder) {
+    const std::string file = folder + "/fonts.txt";
+    std::vector<std::string> ofOthers;
+    if (!std::filesystem::exists(file)) return ofOthers;
+    for (const auto& line : Split(ReadFile(file), '\n')) {
+        const auto sign = line.find('=');
+        if (line.starts_with('#') || sign == line.npos) continue;
+        const auto language = Trim(std::string_view(line).substr(0, sign));
+        const auto families = Split(Trim(std::string_view(line).substr(sign + 1)), ' ');
+        if (language == Language.Value()) return families;
+        if (language == "*") ofOthers = families;
+    }
+    return ofOthers;
+}
+
+Fonts::Fonts(const std::string& folder) : _folder(folder), _library(std::make_unique<Library>()) {
     std::vector<OwnFace> faces;
     for (const std::string& path : FontFilesIn(folder)) {
         const std::string name = std::filesystem::path(path).stem().string();
@@ -124,8 +126,7 @@ std::uint16_t Fonts::Load(const std::string& path) {
 
 void Fonts::PutInOrder() {
     _language = Language.Value();
-    const auto found = _families.find(_language);
-    auto preferred = found == _families.end() ? _families["*"] : found->second;
+    auto preferred = Families(_folder);
     preferred.emplace_back(); // all others
     std::vector<OwnFace> left;
     for (const auto& family : _own)

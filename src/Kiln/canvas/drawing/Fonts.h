@@ -36,6 +36,9 @@ public:
     // The language of the texts, by its name there.
     static inline const Property<std::string> Language;
 
+    // The families of a folder's fonts that this language prefers.
+    static std::vector<std::string> Families(const std::string& folder);
+
     explicit Fonts(const std::string& folder);
     ~Fonts();
 
@@ -68,12 +71,12 @@ private:
     void ShapeRun(std::string_view text, std::size_t begin, std::size_t end, std::uint16_t face,
                   std::vector<Glyph>& glyphs);
 
+    std::string _folder;
     std::unique_ptr<Library> _library;
     std::vector<std::unique_ptr<Face>> _faces;
-    std::map<std::string, std::vector<std::string>> _families; // by language; those of "*" are for all others
-    std::vector<std::vector<OwnFace>> _own;                    // by family, as the language prefers them
-    std::string _language;                                     // for which they stand in that order
-    std::vector<std::string> _systemFiles;                     // not opened yet
+    std::vector<std::vector<OwnFace>> _own; // by family, as the language prefers them
+    std::string _language;                  // for which they stand in that order
+    std::vector<std::string> _systemFiles;  // not opened yet
     std::vector<std::uint16_t> _systemFaces;
     std::map<char32_t, std::uint16_t> _systemCharacters; // which face has what ours lack
     float _ascent = 1;
