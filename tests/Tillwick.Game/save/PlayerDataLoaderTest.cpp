@@ -29,6 +29,8 @@ TEST_F(PlayerDataLoaderTest, KeepsEveryFieldOfALateGame) {
     const auto player = Read(lateGameSave);
     const auto written = save.saveLoad.BaseDataToJSON(*player);
     const auto ofNewPlayer = save.saveLoad.BaseDataToJSON(*save.loader.Create());
+    for (const auto& [name, value] : written.Members())
+        EXPECT_TRUE(saved.Find(name)) << "LateGameSave.h lacks " << name;
     ASSERT_EQ(written.Members().size(), saved.Members().size());
     for (std::size_t i = 0; i < saved.Members().size(); ++i) {
         const auto& [name, value] = saved.Members()[i];
