@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/canvas/Picture.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Stream.h"
 
@@ -10,11 +11,12 @@ namespace Quorvel::Tillwick {
 class GachaService;
 class PlayerData;
 
-// How far the player's album is: how many cards are ahead of the level that all have.
+// How far the player's album is: the level that all cards have, and how many are ahead of it.
 class CollectionStatus : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
+    Kiln::Stream<Kiln::Picture> Picture() const;
     Kiln::Stream<std::string> Progress() const;
 
 private:
