@@ -3,7 +3,6 @@
 #include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
-#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/ISunAdCooldown.h"
@@ -119,9 +118,7 @@ Kiln::Stream<std::string> WeatherHud::RainCountdownMenu() const {
 }
 
 Kiln::Stream<std::string> WeatherHud::RainCountdownHUD() const {
-    return _game->CurrentLocation.RainTimer
-        .Map([](float seconds) { return TextUtils::FormatSecondsShort(static_cast<std::int64_t>(seconds)); })
-        .Distinct();
+    return _game->CurrentLocation.RainTimer.Map(formatSecondsShort).Distinct();
 }
 
 Kiln::Stream<std::string> WeatherHud::CloudModifierText() const {

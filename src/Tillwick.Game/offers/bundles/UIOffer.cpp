@@ -1,12 +1,12 @@
 #include "Tillwick.Game/offers/bundles/UIOffer.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPItem.h"
+#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
 
@@ -27,9 +27,7 @@ Kiln::Stream<Kiln::Picture> UIOffer::Visualisation() const {
 }
 
 Kiln::Stream<std::string> UIOffer::OfferCountDownText() const {
-    return _player->OfferTimer
-        .Map([](float seconds) { return TextUtils::FormatSecondsShort(static_cast<std::int64_t>(seconds)); })
-        .Distinct();
+    return _player->OfferTimer.Map(formatSecondsShort).Distinct();
 }
 
 void UIOffer::OnOpenOffer() { _menu->OpenOfferMenu(); }

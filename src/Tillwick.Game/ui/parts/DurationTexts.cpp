@@ -10,4 +10,8 @@ std::string formatSeconds(float seconds) {
     return TextUtils::FormatSeconds(static_cast<std::int64_t>(seconds)) + " ";
 }
 
+std::string formatSecondsShort(float seconds) {
+    return TextUtils::FormatSecondsShort(static_cast<std::int64_t>(seconds));
+}
+
 } // namespace Quorvel::Tillwick

@@ -15,6 +15,7 @@ void PayDayMenus::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PayDayMenus>(info)
         .Member("ShowsButton", &PayDayMenus::ShowsButton)
         .Member("PayDayTimerText", &PayDayMenus::PayDayTimerText)
+        .Member("PayDayTimerHud", &PayDayMenus::PayDayTimerHud)
         .Operation("OpenPayDayMenu", &PayDayMenus::OpenPayDayMenu)
         .Operation("ClosePayDayMenu", &PayDayMenus::ClosePayDayMenu)
         .Operation("ClosePayDayImminentMenu", &PayDayMenus::ClosePayDayImminentMenu)
@@ -40,6 +41,10 @@ Kiln::Stream<bool> PayDayMenus::ShowsButton() const {
 
 Kiln::Stream<std::string> PayDayMenus::PayDayTimerText() const {
     return _game->Player.PayDayTimer.Map(formatSeconds).Distinct();
+}
+
+Kiln::Stream<std::string> PayDayMenus::PayDayTimerHud() const {
+    return _game->Player.PayDayTimer.Map(formatSecondsShort).Distinct();
 }
 
 void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {

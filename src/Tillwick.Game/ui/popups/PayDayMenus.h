@@ -22,6 +22,7 @@ public:
 
     Kiln::Stream<bool> ShowsButton() const; // on the main farm, while the day comes closer
     Kiln::Stream<std::string> PayDayTimerText() const;
+    Kiln::Stream<std::string> PayDayTimerHud() const;
 
     void OpenPayDayMenu() { Show(popup); }
     void ClosePayDayMenu(const std::string& exitReason) { Close(popup, exitReason); }
