@@ -9,6 +9,7 @@
 #include "Tillwick.Analytics/PartnersInstaller.h"
 #include "Tillwick.Core/data/QVPlayerPrefs.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
+#include "Tillwick.Core/ui/ErrorWindowService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.General.Consent/ConsentInstaller.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
@@ -55,6 +56,7 @@ protected:
         game->BindInstance<Partner, IConsentSink, IGatedPartnerSdk>(partner);
         game->Bind<QVPlayerPrefs, IPlayerPrefs>();
         game->Bind<GameInstantiator>();
+        game->Bind<ErrorWindowService, IErrorWindowService>();
         game->Install<PartnersInstaller>();
         game->Install<ConsentInstaller>();
         game->Get<LocalConsentPlatform>().Trouble = trouble;

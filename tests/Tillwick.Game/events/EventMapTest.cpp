@@ -88,13 +88,13 @@ TEST_F(EventMapTest, WhoHasReachedAllGoalsIsNotSentThereAgain) {
     game.Get<UIState>().MenuOpen.Set(Menu::MapFullScreen);
     game.Wait(0.1);
     const auto* island = game.phone.engine.world.Find("MapFullScreen")->FindDescendant("TropicalIsland");
-    const auto& next = *island->FindDescendant("next");
-    EXPECT_TRUE(next.FindChild("open")->IsSetActive());
+    const auto* open = island->FindDescendant("next")->FindChild("open");
+    EXPECT_TRUE(open->IsSetActive());
     for (const auto& goal : (*game.Get<PlayerData>().EventStates.Find("2030-02-27|SunnyIsland"))->GoalStates)
         goal->CurrentAmount.Set(goal->TargetAmount);
     game.Wait(0.1);
-    EXPECT_FALSE(next.FindChild("open")->IsSetActive());
-    const auto* time = next.FindChild("closed")->FindDescendant("time");
+    EXPECT_FALSE(open->IsSetActive());
+    const auto* time = island->FindDescendant("closed")->FindDescendant("time");
     EXPECT_EQ(time->Get<Kiln::Text>()->GetText(), "Opens in 11d 11h ");
 }
 
