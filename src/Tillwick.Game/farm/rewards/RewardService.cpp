@@ -190,7 +190,7 @@ BigDouble RewardService::Minimum(const Reward& reward, IncomeType incomeType, st
     case IncomeType::DailyLogin:
         return gift;
     case IncomeType::Iap:
-        return offer;
+        return BigDouble::Max(offer, reward.MinimumAmount());
     default:
         return reward.MinimumAmount();
     }

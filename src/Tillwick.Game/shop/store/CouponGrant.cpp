@@ -54,20 +54,20 @@ std::optional<CouponGrant> CouponGrant::FromJSON(const Json& json) {
     return CouponGrant{*campaign, *offer, *bundle, *percent, *base, *granted, *bought, *end};
 }
 
-bool CouponGrant::IsValidFor(const IAPItem& item, Kiln::DateTime now) const {
+bool CouponGrant::IsValidFor(const IAPItem& item, Kiln::DateTime paidAt) const {
     return item.BundleId == BundleId && EligibleGemPacks::Contains(item) && BonusPercent >= MinBonusPercent &&
            BonusPercent <= MaxBonusPercent && BaseGems == CouponMath::BaseGemsOf(item) &&
            GrantedGems == CouponMath::BoostedGems(BaseGems, BonusPercent) &&
            BoughtAtUtcTicks < CampaignEndUtcTicks &&
-           CampaignEndUtcTicks >= now.Ticks() - DeferredApprovalWindow.Ticks();
+           CampaignEndUtcTicks >= paidAt.Ticks() - DeferredApprovalWindow.Ticks();
 }
 
 std::optional<CouponGrant> CouponGrant::Resolve(const std::string& payload, const IAPItem& item,
-                                                Kiln::DateTime now) {
+                                                Kiln::DateTime paidAt) {
     const auto grant = IapItemConverter::DeserializeCouponGrant(payload);
-    if (!grant || grant->IsValidFor(item, now)) return grant;
+    if (!grant || grant->IsValidFor(item, paidAt)) return grant;
     Debug::LogErrorFormat("[Purchase] Coupon stamp rejected for '{0}' at {1}, granting base: {2}",
-                          item.BundleId, now.Ticks(), grant->ToJSON().PrintSave());
+                          item.BundleId, paidAt.Ticks(), grant->ToJSON().PrintSave());
     return std::nullopt;
 }
 

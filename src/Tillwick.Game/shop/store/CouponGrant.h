@@ -54,10 +54,10 @@ struct CouponGrant {
     Kiln::Json ToJSON() const;
     static std::optional<CouponGrant> FromJSON(const Kiln::Json& json);
 
-    bool IsValidFor(const IAPItem& item, Kiln::DateTime now) const;
+    bool IsValidFor(const IAPItem& item, Kiln::DateTime paidAt) const;
     // The bonus that belongs to a purchase, if it is one that the game has promised.
     static std::optional<CouponGrant> Resolve(const std::string& payload, const IAPItem& item,
-                                              Kiln::DateTime now);
+                                              Kiln::DateTime paidAt);
     // What the pack pays with it, or without one.
     static std::int64_t MainRewardGems(const IAPItem& item, const std::optional<CouponGrant>& grant);
 

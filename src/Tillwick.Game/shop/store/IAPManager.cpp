@@ -146,7 +146,7 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
 
     const auto note = std::make_shared<const PurchaseNote>(
         PurchaseNote{.StoreProductId = id,
-                     .Contents = IapItemConverter::Serialize(item, terms.Coupon),
+                     .Contents = IapItemConverter::Serialize(AsShown(item), terms.Coupon),
                      .Placement = placement,
                      .CalendarMonth = terms.CalendarMonth,
                      .NoAds = terms.NoAds,
@@ -158,6 +158,18 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
     if (Save("purchase_started", [&] { notes.Add(note); })) return _store.Buy(id, note->Contents);
     notes.Remove(note);
     TellFailure({id, PurchaseStatus::NotSaved, "The purchase can't be noted"});
+}
+
+// What pays a factor of what the player has gets the amount that it pays now as its least: a harvest may come
+// before the payment.
+IAPItem IAPManager::AsShown(IAPItem item) const {
+    const auto keep = [this](Reward& reward) {
+        if (reward.isFarmReward() && reward.isMultiplyReward())
+            reward.PlotName = _rewards.RewardAmount(reward, IncomeType::Iap).Value().ToString();
+    };
+    keep(item.Reward);
+    std::ranges::for_each(item.ExtraRewards, keep);
+    return item;
 }
 
 void IAPManager::EndSale(const std::string& storeProductId) const {
@@ -291,7 +303,9 @@ void IAPManager::GiveContents(const StorePayment& payment) {
                             : PurchaseNote{.StoreProductId = payment.StoreProductId,
                                            .TransactionId = payment.TransactionId};
     const auto item = ItemOf(payment, found);
-    const auto coupon = CouponGrant::Resolve(note.Contents, *item, _game.timeService.NowUTC());
+    // The game may hear of a payment long after it was made.
+    const auto paidAt = std::min(payment.PaidAt, _game.timeService.NowUTC());
+    const auto coupon = CouponGrant::Resolve(note.Contents, *item, paidAt);
     const auto noAds = _noAds.WorthOf(*item, found.get(), payment.IsRestored);
 
     auto& delivered = player.DeliveredTransactionIds;

@@ -105,6 +105,8 @@ private:
     void TakeRefund(const StorePayment& payment);
     void TellFailure(const StoreFailure& failure);
 
+    IAPItem AsShown(IAPItem item) const;
+
     bool IsSettled(const StorePayment& payment) const;
     bool Deliver(const StorePayment& payment);
     void GiveContents(const StorePayment& payment);

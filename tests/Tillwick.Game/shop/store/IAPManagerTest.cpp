@@ -245,9 +245,29 @@ TEST_F(IAPManagerTest, ACouponGoesWithTheSale) {
     const auto now = Game().timeService.NowTicks();
     const CouponGrant coupon{"spring", "more", pack.BundleId, 25, 100, 125, now, now + Kiln::ticksPerDay};
     iap->BuyIAP(pack, "store", {.Coupon = coupon});
+    store.asked.PaidAt = Game().timeService.NowUTC();
+    farm.time.Advance(30 * 86400.0); // the game isn't opened meanwhile
     Restart();
     store.Pay();
     EXPECT_EQ(Gems(), 125);
+}
+
+TEST_F(IAPManagerTest, ALatePaymentBringsAsManyCoinsAndSeedsAsWereShown) {
+    auto doubled = *Item("gems");
+    doubled.Reward = {RewardType::multiplyCoins, 2};
+    doubled.ExtraRewards = {{RewardType::multiplySeeds, 3}};
+    const auto& location = Game().CurrentLocation;
+    const BigDouble coins = 5e12, seeds = 1e9;
+    location.Money.Set(coins);
+    location.PrestigePoints.Set(seeds);
+    iap->BuyIAP(doubled, "store");
+    location.Money.Set(0);
+    location.PrestigePoints.Set(0);
+    Save();
+    Restart();
+    store.Pay();
+    EXPECT_EQ(Game().CurrentLocation.Money.Value(), coins);
+    EXPECT_EQ(Game().CurrentLocation.PrestigePoints.Value(), seeds * 2);
 }
 
 TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
