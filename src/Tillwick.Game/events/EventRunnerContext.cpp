@@ -6,6 +6,7 @@
 #include "Tillwick.Game/config/EventConfig.h"
 #include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -26,6 +27,7 @@ void EventRunnerContext::Describe(Kiln::ClassInfo& info) {
         .Member("CanPlayEvent", &E::CanPlayEvent)
         .Member("CanCollectAllRewards", &E::CanCollectAllRewards)
         .Member("HasRewards", &E::HasRewards)
+        .Member("ShowsOnFarm", &E::ShowsOnFarm)
         .Member("ShowTimer", &E::ShowTimer)
         .Member("ShowBackButton", &E::ShowBackButton)
         .Operation("OnChangelocation", &E::OnChangelocation)
@@ -76,8 +78,20 @@ Kiln::Stream<bool> EventRunnerContext::CanCollectAllRewards() const {
         [isHome = _arguments->IsMainLocation()](bool canCollect) { return canCollect && isHome; });
 }
 
-Kiln::Stream<bool> EventRunnerContext::HasRewards() const {
-    return RXExt::And(_event->HasCompletedSomeGoals, RXExt::Not(_event->CanPlayEvent));
+static Kiln::Stream<bool> HasRewards(const EventRunner& event) {
+    return RXExt::And(event.HasCompletedSomeGoals, RXExt::Not(event.CanPlayEvent));
+}
+
+Kiln::Stream<bool> EventRunnerContext::HasRewards() const { return Tillwick::HasRewards(*_event); }
+
+Kiln::Stream<bool> EventRunnerContext::ShowsOnFarm() const {
+    if (IsHere()) return _event->ShowEvent;
+    Kiln::Stream<bool> olderWait = Kiln::Just(false);
+    for (const auto& older : _events->EventRunners) {
+        if (older == _event) break;
+        olderWait = RXExt::Or(olderWait, RXExt::And(older->ShowEvent, Tillwick::HasRewards(*older)));
+    }
+    return RXExt::And(_event->ShowEvent, RXExt::Not(RXExt::And(HasRewards(), olderWait)));
 }
 
 Kiln::Stream<bool> EventRunnerContext::ShowTimer() const {

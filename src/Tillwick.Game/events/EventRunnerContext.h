@@ -9,6 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
+class EventCollectionRunner;
 class EventRunner;
 class ILocalizationService;
 class MainArguments;
@@ -32,6 +33,7 @@ public:
     Kiln::Stream<bool> CanPlayEvent() const;         // has joined in, and something is left to do
     Kiln::Stream<bool> CanCollectAllRewards() const; // which is done at home
     Kiln::Stream<bool> HasRewards() const;           // to unpack: nothing more can be won
+    Kiln::Stream<bool> ShowsOnFarm() const; // where only the oldest rewards wait, or they would cover it
     Kiln::Stream<bool> ShowTimer() const;
     Kiln::Stream<bool> ShowBackButton() const;
 
@@ -47,6 +49,7 @@ private:
     void OpenScreen(MenuId id);
 
     std::shared_ptr<EventRunner> _event;
+    Kiln::Need<const EventCollectionRunner> _events{*this};
     Kiln::Need<const MainArguments> _arguments{*this};
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
