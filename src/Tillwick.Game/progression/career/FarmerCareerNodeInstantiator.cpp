@@ -24,7 +24,7 @@ Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
     const auto& rows = _game->CareerRewardDatas;
     const auto last = static_cast<std::int32_t>(rows.size());
     Object().transform.SetSize(
-        {2 * FirstPlace.x + Step * static_cast<float>(last - 1), Object().transform.Size().y});
+        {2 * FirstPlace + Step * static_cast<float>(last - 1), Object().transform.Size().y});
     const auto& page = *Object().GetInParents<FarmerCareerContext>();
     for (const auto& data : rows) {
         MakeNode(data);
@@ -41,9 +41,11 @@ void FarmerCareerNodeInstantiator::MakeNode(const CareerRewardData& data) {
     auto& node = _instantiator->InstantiateWithObjectContext(hasOwn ? ObjectTemplate(own) : DefaultNode, data,
                                                              &Object());
     node.SetName("Level" + std::to_string(data.Level));
-    node.transform.SetAnchoredPosition({FirstPlace.x + Step * static_cast<float>(data.Level - 1), 0});
-    const bool isAbove = data.Level % 2 == 1;
-    node.FindChild("card")->transform.SetAnchoredPosition({0, isAbove ? FirstPlace.y : -FirstPlace.y});
+    node.transform.SetAnchoredPosition({FirstPlace + Step * static_cast<float>(data.Level - 1), 0});
+    auto& card = node.FindChild("card")->transform;
+    auto anchors = card.Anchors();
+    anchors.min.y = anchors.max.y = data.Level % 2 == 1 ? 0.75F : 0.25F;
+    card.SetAnchors(anchors);
 }
 
 } // namespace Quorvel::Tillwick

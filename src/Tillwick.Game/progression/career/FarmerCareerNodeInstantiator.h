@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 class GameService;
 struct CareerRewardData;
 
-// Puts a node for each level on the career's track, above and below it in turn. They come a few at a time, so
-// that the page opens at once.
+// Puts a node for each level on the career's track, whose cards stand above and below it in turn. They come a
+// few at a time, so that the page opens at once.
 class FarmerCareerNodeInstantiator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -18,8 +18,8 @@ public:
 
     static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // by item
     ObjectTemplate DefaultNode;                                                            // for all others
-    Kiln::Vector2 FirstPlace; // of level 1, from the track's left end
-    float Step = 150;         // from one level to the next
+    float FirstPlace = 0; // of level 1, from the track's left end
+    float Step = 150;     // from one level to the next
 
 private:
     Kiln::Routine MakeNodes();
