@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -70,7 +71,9 @@ void AdFan::WatchForBird(Farm& farm) {
 
 void AdFan::WatchForTractor(Farm& farm) {
     const bool isBroken = farm.Game().CurrentLocation.FixHarvestTimer.Value() > 0;
-    if (isBroken && GrowthOfSeeds(farm) >= 1.5) Watch(farm, AdPlacement::tractor);
+    if (!isBroken || GrowthOfSeeds(farm) < 1.5) return;
+    farm.Game().HarvestManager->ViewToStart();
+    WatchAd(farm);
 }
 
 } // namespace Quorvel::Tillwick

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -29,6 +30,7 @@ double GrowthOfSeeds(const Farm& farm) {
 
 bool Harvester::IsWorthIt(const Farm& farm) const {
     if (farm.Game().CurrentLocation.FixHarvestTimer.Value() > 0) return false;
+    if (!farm.Get<HarvestForecast>().IsWorthItWith(0)) return false; // so says the popup
     const auto season = _seasons.find(farm.Game().CurrentLocation.ID());
     const bool isLong = season != _seasons.end() && farm.UtcTicks() - season->second > 3 * Kiln::ticksPerDay;
     return GrowthOfSeeds(farm) >= (isLong ? 1.1 : 1.5);

@@ -8,7 +8,8 @@ namespace Quorvel::Tillwick {
 
 class Farm;
 
-// The habit of harvesting once half as many seeds again wait. Who had to wait for three days takes a tenth.
+// The habit of harvesting once half as many seeds again wait, unless the game advises against it. Who had to
+// wait for three days takes a tenth.
 class Harvester {
 public:
     void operator()(Farm& farm);

@@ -7,7 +7,6 @@
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -65,9 +64,6 @@ void FarmTimers::OnReward(AdPlacement placement) {
             _game.Player.SunTimer.Set(_game.settings.SunDuration);
             _sunCooldown.MarkWatched();
         }));
-    case AdPlacement::tractor:
-        _game.CurrentLocation.FixHarvestTimer.Set(0);
-        return _game.HarvestManager->StartHarvestEvent();
     case AdPlacement::bird:
         return _bird.BirdAdFinished();
     case AdPlacement::payday:

@@ -65,6 +65,8 @@ void GameManager::ShowBirdAd() {
         _rewardedAds->RequestReward(AdPlacement::bird);
 }
 
+void GameManager::ShowTractorAd() { _game->HarvestManager->ViewToStart(); }
+
 void GameManager::ShowDiskFullDialog() {
     if (_game->IsDiskFullDialogVisible) return;
     _game->IsDiskFullDialogVisible = true;

@@ -25,7 +25,7 @@ public:
     void ShowSunAd() { _rewardedAds->RequestReward(AdPlacement::sun); }
     void ShowCloudAd() { _rewardedAds->RequestReward(AdPlacement::cloud); }
     void ShowBirdAd();
-    void ShowTractorAd() { _rewardedAds->RequestReward(AdPlacement::tractor); }
+    void ShowTractorAd();
     void ShowPaydayAd() { _rewardedAds->RequestReward(AdPlacement::payday); }
     void ShowSiloAd() { _rewardedAds->RequestReward(AdPlacement::silo); }
     void DoPrestige() { _prestige->DoPrestige(); }

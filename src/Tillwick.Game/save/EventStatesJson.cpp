@@ -132,6 +132,7 @@ void EventStatesJson::ListKeys(SaveKeys keys, EventState& farm) const {
     keys.Value("PendingTimeSkipReminder", farm.PendingTimeSkipReminder);
     keys.Value("UnpaidSunCoins", farm.UnpaidSunCoins);
     keys.Value("WaitingHours", farm.WaitingHours);
+    keys.Value("EarlySeasonTimer", farm.EarlySeasonTimer);
 }
 
 void EventStatesJson::GoalStates(SaveKeys& keys, EventState& farm) const {

@@ -256,6 +256,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     ValuesByKey(keys, "DailyLoginMonths", player.DailyLoginMonths);
     keys.Value("IsReviewDue", player.IsReviewDue);
     keys.Value("HasAnsweredMessages", player.HasAnsweredMessages);
+    keys.Value("EarlySeasonTimer", player.MainFarm->EarlySeasonTimer);
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {

@@ -7,6 +7,11 @@
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
@@ -202,6 +207,25 @@ TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {
     game.Wait(5);
     EXPECT_TRUE(Farm().IsMainLocation());
     EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
+}
+
+TEST_F(EventFarmTest, AHarvestIsBroughtInThoughTheEventEndsMeanwhile) {
+    Visit(island);
+    const auto& plots = Farm().Plots;
+    for (int position = 1; position <= 4; ++position) {
+        const auto& crop = plots.At(position).Data->Name;
+        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plots.At(position), crop);
+    }
+    Farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e15);
+    game.Wait(0.1);
+    Farm().HarvestManager->StartHarvestEvent();
+    Leave(200);
+    ASSERT_FALSE(Farm().IsMainLocation());
+    game.Get<Prestige>().DoPrestige();
+    game.Wait(10);
+    EXPECT_TRUE(Farm().IsMainLocation());
+    EXPECT_GT(StateOf(island).PrestigePoints.Value(), 1);
+    EXPECT_TRUE(StateOf(island).GoalStates.at(4)->Completed.Value()) << "one harvest";
 }
 
 TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {

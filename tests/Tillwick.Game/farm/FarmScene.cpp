@@ -68,6 +68,7 @@ class TestHarvest : public Kiln::Component, public IHarvestManager {
 public:
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return current->harvestGoesOn; }
     void StartHarvestEvent() override { current->harvestGoesOn.Set(true); }
+    void ViewToStart() override {}
     void SlerpToTractor(const PlotManager&) override { ++current->flownToTractor; }
     Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const override { return {}; }
     void ShowHarvestEndEventAfterLoad() override {}

@@ -136,7 +136,7 @@ inline constexpr std::string_view lateGameSave = R"json({
     "CurrentPlotNames": ["Carrots", "Cows"], "HarvestsDone": 2, "AdsWatched": [{"Time": "640341800000000019", "Placement": "cloud"}],
     "DDStacked": 3, "DDLifetime": "107", "RewardsClaimed": true,
     "GoalStates": [{"Id": "unlockPlotX2addToGemsX5", "TargetAmount": "2", "CurrentAmount": "1", "CropName": "", "Seen": true}],
-    "Purchases": [{"Id": "speed", "PurchasedAmount": 4}], "PlayerGoalStep": 13, "PendingTimeSkipReminder": true, "UnpaidSunCoins": "36", "WaitingHours": 4}},
+    "Purchases": [{"Id": "speed", "PurchasedAmount": 4}], "PlayerGoalStep": 13, "PendingTimeSkipReminder": true, "UnpaidSunCoins": "36", "WaitingHours": 4, "EarlySeasonTimer": 107.5}},
 "CampaignProgressById": {"spring": {"frameworkId": "ChainOffer", "createdUtc": 640000000000000020, "terminal": false, "payload": {"step": 3}}},
 "SurveyHistoryById": {"s1": {"DisplayCount": 2, "FirstDisplayUtcTicks": 640000000000000021, "LinkClicked": true}},
 "GiftingNotificationSeen": 640000000000000022,
@@ -165,7 +165,8 @@ inline constexpr std::string_view lateGameSave = R"json({
 "WaitingHours": 48,
 "DailyLoginMonths": {"24362": 24, "24363": 5},
 "IsReviewDue": true,
-"HasAnsweredMessages": true
+"HasAnsweredMessages": true,
+"EarlySeasonTimer": 13.5
 })json";
 
 } // namespace Quorvel::Tillwick

@@ -7,8 +7,8 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
 
@@ -69,12 +69,9 @@ RetentionMessages::Forecast RetentionMessages::ForecastAfter(Kiln::TimeSpan away
             return !isOwned && upgrade->price <= forecast.goldAvailable;
         }));
 
-    const auto seeds = _prestige.calculateNewPrestigePoints(farm.GenerationLifeTimeEarnings.Value() + gained);
-    const auto owned = farm.PrestigePoints.Value();
-    if (seeds > owned && _prestige.HasEnoughPlots.Value()) {
-        forecast.numberOfSeedsPossible = seeds;
-        forecast.productionBonusPossible =
-            _factors.PrestigeMultiplier(owned + seeds) / _factors.PrestigeMultiplier(owned);
+    if (_prestige.HasEnoughPlots.Value() && _harvest.IsWorthItWith(gained)) {
+        forecast.numberOfSeedsPossible = _harvest.Seeds(gained);
+        forecast.productionBonusPossible = _harvest.ProfitFactor(gained);
     }
     return forecast;
 }

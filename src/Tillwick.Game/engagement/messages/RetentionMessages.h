@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 class CashUpgrades;
 class GameService;
-class PlotFactors;
+class HarvestForecast;
 class Prestige;
 class TimeAway;
 
@@ -17,8 +17,8 @@ class TimeAway;
 class RetentionMessages : public IMessageSource {
 public:
     RetentionMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
-                      const PlotFactors& factors, const CashUpgrades& upgrades)
-        : _game(game), _timeAway(timeAway), _prestige(prestige), _factors(factors), _upgrades(upgrades) {}
+                      const HarvestForecast& harvest, const CashUpgrades& upgrades)
+        : _game(game), _timeAway(timeAway), _prestige(prestige), _harvest(harvest), _upgrades(upgrades) {}
     void AddTo(MessageList& messages) const override;
 
 private:
@@ -40,7 +40,7 @@ private:
     const GameService& _game;
     const TimeAway& _timeAway;
     const Prestige& _prestige;
-    const PlotFactors& _factors;
+    const HarvestForecast& _harvest;
     const CashUpgrades& _upgrades;
 };
 

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalProgresses.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -22,9 +23,10 @@ void EventGoalRunner::Initialize() {
         Kiln::RunSafely("following the goal " + row->id, [&] {
             _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(*state, *row->Goal));
         });
-    const auto isDone =
-        Kiln::CombineLatest(_event.CanPlayEvent, _uiState.MenuIdOpen, [](bool canPlay, MenuId menu) {
-            return !canPlay && menu != MenuId::ClaimEventRewardsFullScreen;
+    const auto isDone = Kiln::CombineLatest(
+        _event.CanPlayEvent, _uiState.MenuIdOpen, _game.HarvestManager->HarvestEventOnGoing(),
+        [](bool canPlay, MenuId menu, bool harvests) {
+            return !canPlay && menu != MenuId::ClaimEventRewardsFullScreen && !harvests;
         });
     _game.Farm->Add(isDone.Distinct().Debounce(0.1).First(RXExt::IsTrue).Subscribe([this](bool) {
         _game.ChangeLocation(MainArguments::DEFAULT_ID, _game.CurrentLocation.ID());

@@ -11,7 +11,7 @@ class PlayerGoalProgresses;
 class UIState;
 
 // Counts what the player does on an event's farm towards its goals, and leaves the farm when there is nothing
-// more to win. Whoever has bought the goals first sees what they bring.
+// more to win. Whoever has bought the goals first sees what they bring, and a harvest is brought in.
 class EventGoalRunner : public Kiln::IInitializable {
 public:
     EventGoalRunner(GameService& game, const EventGoalItemsFactory& goals,

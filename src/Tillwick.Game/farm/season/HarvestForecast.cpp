@@ -10,6 +10,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
+#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -29,26 +30,39 @@ void HarvestForecast::Describe(Kiln::ClassInfo& info) {
 BigDouble HarvestForecast::OwnedSeeds() const { return _game.CurrentLocation.PrestigePoints.Value(); }
 
 // Less than a whole one is none.
-BigDouble HarvestForecast::Seeds() const {
+BigDouble HarvestForecast::Seeds(BigDouble moreCoins) const {
     BigDouble coins =
         _game.CurrentLocation.GenerationLifeTimeEarnings.Value() + _game.Plots.NotCollected.Value();
     if (_game.IsMainLocation()) coins += _silo.AccumulatedMoney.Value();
-    const auto seeds = _prestige.calculateNewPrestigePoints(coins);
+    const auto seeds = _prestige.calculateNewPrestigePoints(coins + moreCoins);
     return seeds < 1 ? BigDouble::ZERO : seeds;
 }
 
-BigDouble HarvestForecast::ProfitFactor() const {
-    const auto& lost = _factors.CurrentSeedUpgrades;
-    BigDouble income, incomeWithoutUpgrades;
+BigDouble HarvestForecast::ProfitFactor(BigDouble moreCoins) const {
+    const BigDouble seeds = OwnedSeeds() + Seeds(moreCoins);
+    const float bonus = _factors.CurrentSeedUpgrades.currentSeedBonusPercentage.Value();
+    const auto now = _factors.PrestigeMultiplier(OwnedSeeds());
+    const auto without = _factors.PrestigeMultiplier(seeds, -bonus) / now * ShareWithoutSeedUpgrades();
+    const auto left = seeds - PriceOfSeedUpgrades();
+    return left < 0 ? without : BigDouble::Max(_factors.PrestigeMultiplier(left) / now, without);
+}
+
+BigDouble HarvestForecast::PriceOfSeedUpgrades() const {
+    BigDouble price;
+    for (const auto& item : _factors.CurrentSeedUpgrades.items)
+        price += item->price;
+    return price * _research.SeedUpgradePriceMultiplier.Value();
+}
+
+BigDouble HarvestForecast::ShareWithoutSeedUpgrades() const {
+    BigDouble income, without;
     for (const auto& plot : _game.Plots.UnlockedPlots) {
         const auto ofPlot = plot->IncomePerSecond();
         income += ofPlot;
-        incomeWithoutUpgrades += ofPlot / plot->State->SeedUpgradeProfitMultiplier.Value();
+        without += ofPlot / plot->State->SeedUpgradeProfitMultiplier.Value();
     }
     if (income == BigDouble::ZERO) return 1;
-    return incomeWithoutUpgrades / income / lost.currentProfitMultiplier.Value() *
-           _factors.PrestigeMultiplier(OwnedSeeds() + Seeds(), -lost.currentSeedBonusPercentage.Value()) /
-           _factors.PrestigeMultiplier(OwnedSeeds());
+    return without / income / _factors.CurrentSeedUpgrades.currentProfitMultiplier.Value();
 }
 
 Kiln::Stream<bool> HarvestForecast::Changes() const {
@@ -70,12 +84,12 @@ Kiln::Stream<std::string> HarvestForecast::SeedsOfNextSeason() const {
 
 Kiln::Stream<std::string> HarvestForecast::ProfitText() const {
     return Changes()
-        .Map([this](bool) { return _texts.Text("Harvest.Profit", {PlayerNumbers::Factor(ProfitFactor())}); })
+        .Map([this](bool) { return _texts.Text("Harvest.Profit", {PlayerNumbers::Amount(ProfitFactor())}); })
         .Distinct();
 }
 
 Kiln::Stream<bool> HarvestForecast::IsWorthIt() const {
-    return Changes().Map([this](bool) { return ProfitFactor() >= 1.1; }).Distinct();
+    return Changes().Map([this](bool) { return IsWorthItWith(0); }).Distinct();
 }
 
 Kiln::Stream<std::string> HarvestForecast::Verdict() const {

@@ -91,12 +91,22 @@ void HarvestManager::OpenMenu() {
 }
 
 void HarvestManager::ViewToStart() {
-    if (_rewardedAds->EntryReady().Value())
-        _rewardedAds->RequestReward(AdPlacement::tractor);
-    else if (_connectivity->InternetConnectionAvailable().Value())
-        _game->UI->ShowAdNotAvailable();
-    else
-        _game->UI->ShowAdNoInternetPopUp();
+    if (_rewardedAds->EntryReady().Value()) return RequestRepair();
+    const bool isOnline = _connectivity->InternetConnectionAvailable().Value();
+    isOnline ? _game->UI->ShowAdNotAvailable() : _game->UI->ShowAdNoInternetPopUp();
+    HarvestAdFailed.Publish(isOnline ? HarvestAdFailedResult::NoInventory
+                                     : HarvestAdFailedResult::NoInternet);
+}
+
+// Another farm may be shown when the ad is over: that one keeps its season.
+void HarvestManager::RequestRepair() {
+    _repair = _rewardedAds->RewardEarned()
+                  .First([](AdPlacement placement) { return placement == AdPlacement::tractor; })
+                  .Subscribe([this](AdPlacement) {
+                      _game->CurrentLocation.FixHarvestTimer.Set(0);
+                      StartHarvestEvent();
+                  });
+    _rewardedAds->RequestReward(AdPlacement::tractor);
 }
 
 // While the finger sweeps
@@ -167,6 +177,7 @@ Kiln::Routine HarvestManager::EndHarvestEvent() {
             co_return;
         }
     }
+    SellCrops(); // the player may have been away since the sweep
     _prestige->DoPrestige();
 }
 
@@ -224,6 +235,7 @@ Kiln::Routine HarvestManager::HarvestEndWait() {
     const bool isMain = _game->IsMainLocation();
     if (isMain) {
         _tractor->SetTrigger("TractorSeedIdle");
+        co_await Kiln::Seconds(0.6); // until it has made room for the buttons
     } else {
         co_await Kiln::Seconds(2.5);
         _step.Set(PrestigeOrder::PrestigePostEnd);

@@ -37,8 +37,8 @@ public:
     Kiln::Stream<std::string> WatchToFixTimerText() const;
     const Kiln::Property<bool> IsNews{false}; // until the player has looked at it
     void OpenMenu();
-    // Repairs the tractor for an ad, and starts.
-    void ViewToStart();
+    void ViewToStart() override;
+    const Kiln::Subject<HarvestAdFailedResult> HarvestAdFailed;
 
     // While the finger sweeps
     void StartHarvestEvent() override;
@@ -61,6 +61,7 @@ public:
     Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
 
 private:
+    void RequestRepair();
     void SellCrops();
     Kiln::Routine ShowEndPopup();
     Kiln::Routine EndHarvestEvent();
@@ -82,6 +83,7 @@ private:
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
     const Kiln::Property<bool> _adDone{true};
+    Kiln::Subscription _repair;      // once its ad was watched
     Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost
     const Kiln::Property<BigDouble> _seedsOnTractor;
     const Kiln::Subject<bool> _slerpTrigger;

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 
@@ -26,7 +27,9 @@ Kiln::Stream<BigDouble> HarvestPostEventUIAnim::Rolling() const {
 }
 
 Kiln::Stream<std::string> HarvestPostEventUIAnim::RollingProfitText() const {
-    return Rolling().Map([](BigDouble times) { return PlayerNumbers::Factor(times); });
+    return Rolling().Map([&texts = *_texts](BigDouble times) {
+        return texts.Text("Harvest.Seeds.Together", {PlayerNumbers::Amount(times)});
+    });
 }
 
 Kiln::Stream<float> HarvestPostEventUIAnim::ProfitSlider() const {

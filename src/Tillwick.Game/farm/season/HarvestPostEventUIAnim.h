@@ -9,6 +9,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class ILocalizationService;
 class PlotFactors;
 
 // What all seeds together add to every profit. It rolls up while new ones pour in.
@@ -25,6 +26,7 @@ private:
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const PlotFactors> _factors{*this};
+    Kiln::Need<const ILocalizationService> _texts{*this};
     const Kiln::Property<BigDouble> _times;
 };
 

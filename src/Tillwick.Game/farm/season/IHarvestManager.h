@@ -16,6 +16,9 @@ enum class PrestigeOrder {
     PrestigePostEnd // on the farm of an event: they are all there
 };
 
+// Why no ad could repair the tractor.
+enum class HarvestAdFailedResult { NoInternet, NoInventory };
+
 // Plays the harvest of the whole farm. It stands on the scene object "HarvestManager".
 class IHarvestManager {
 public:
@@ -24,6 +27,8 @@ public:
     // While it is true, the plots belong to the harvest: nothing grows and nothing is collected.
     virtual Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const = 0;
     virtual void StartHarvestEvent() = 0;
+    // Repairs the tractor for an ad, and starts.
+    virtual void ViewToStart() = 0;
     // Has no value before the first step.
     virtual Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const = 0;
     // Some of the plot's crop flies to the tractor.

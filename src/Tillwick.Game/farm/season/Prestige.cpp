@@ -95,6 +95,7 @@ void Prestige::ResetLocationForPrestige() {
     for (const auto& [cropName, state] : location.FarmState)
         state->DoPrestige();
     location.PendingTimeSkipReminder.Set(false);
+    location.EarlySeasonTimer.Set(10 * 60);
 }
 
 void Prestige::CountFromNow() {

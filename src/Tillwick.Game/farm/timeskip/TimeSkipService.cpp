@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 
+#include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -11,25 +12,31 @@
 namespace Quorvel::Tillwick {
 
 void TimeSkipService::Initialize() {
-    _game.Farm->Add(_game.Plots.FarmerCount.Subscribe([this](int farmers) {
-        const auto& waiting = _game.CurrentLocation.WaitingHours;
-        if (farmers == 0 || waiting.Value() == 0) return;
-        const int hours = waiting.Value();
-        waiting.Set(0);
-        Apply(hours);
-    }));
+    auto& farm = *_game.Farm;
+    farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Wait(1); }));
+    farm.Add(_timeAway.Counted.Subscribe([this](float seconds) { Wait(seconds); }));
+}
+
+void TimeSkipService::Wait(float seconds) {
+    const auto& location = _game.CurrentLocation;
+    if (_game.Plots.FarmerCount.Value() == 0) return;
+    Countdown::Advance(location.EarlySeasonTimer, seconds);
+    if (location.WaitingHours.Value() == 0 || location.EarlySeasonTimer.Value() > 0) return;
+    const int hours = location.WaitingHours.Value();
+    location.WaitingHours.Set(0);
+    Skip(hours);
 }
 
 int TimeSkipService::Apply(int hours) {
-    const bool isOfUse = _game.Plots.FarmerCount.Value() > 0;
-    if (!isOfUse) KeepForFarmer(hours);
-    return LastApplyAffectedPlotCount = isOfUse ? Skip(hours) : 0;
-}
-
-void TimeSkipService::KeepForFarmer(int hours) {
-    const auto& waiting = _game.CurrentLocation.WaitingHours;
-    waiting.Set(waiting.Value() + hours);
-    _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text("TimeSkip.Waits"), {"clock"});
+    const auto& location = _game.CurrentLocation;
+    const bool isEarly = location.EarlySeasonTimer.Value() > 0;
+    const bool waits = isEarly || _game.Plots.FarmerCount.Value() == 0;
+    if (waits) {
+        location.WaitingHours.Set(location.WaitingHours.Value() + hours);
+        const auto* text = isEarly ? "TimeSkip.WaitsForSeason" : "TimeSkip.Waits";
+        _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(text), {"clock"});
+    }
+    return LastApplyAffectedPlotCount = waits ? 0 : Skip(hours);
 }
 
 int TimeSkipService::Skip(int hours) {

@@ -8,7 +8,8 @@ class ILocalizationService;
 class TimeAway;
 
 // Lets hours pass at once for the plots of the farm, as some rewards do. Without a farmer they would be
-// wasted, as right after a harvest: they wait for the first one.
+// wasted: they wait for the first one. After a harvest that one earns next to nothing, so they wait ten
+// minutes more, in which the farm grows back.
 class TimeSkipService : public Kiln::IInitializable {
 public:
     TimeSkipService(GameService& game, TimeAway& timeAway, const ILocalizationService& texts)
@@ -20,7 +21,8 @@ public:
     int LastApplyAffectedPlotCount = 0;
 
 private:
-    void KeepForFarmer(int hours);
+    // Lets the hours that wait pass when their time has come.
+    void Wait(float seconds);
     int Skip(int hours);
 
     GameService& _game;

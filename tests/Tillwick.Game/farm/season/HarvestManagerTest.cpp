@@ -35,6 +35,12 @@ protected:
     HarvestManager& Harvest() const {
         return *game.phone.engine.world.Find("HarvestManager")->Get<HarvestManager>();
     }
+    void Sweep() const {
+        for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
+            for (const auto& plot : farm().Plots.UnlockedPlots)
+                Touch(*plot);
+    }
+    BigDouble Seeds() const { return farm().CurrentLocation.PrestigePoints.Value(); }
     double Repair() const { return farm().CurrentLocation.FixHarvestTimer.Value(); }
 
     const CleanLog log;
@@ -83,9 +89,7 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     EXPECT_FALSE(farm().UI->UIToggled.Value());
     EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());
 
-    for (int swipe = 0; swipe < PlotHarvest::swipes; ++swipe)
-        for (const auto& plot : farm().Plots.UnlockedPlots)
-            Touch(*plot);
+    Sweep();
     // With its leaves and its sound, which a mere touch doesn't have.
     EXPECT_EQ(farm().Plots.At(1).Object().FindChild("Ingredient")->Get<Kiln::Animator>()->Current(),
               "HarvestDone");
@@ -125,24 +129,68 @@ TEST_F(HarvestManagerTest, BringsTheSeedsThatItPromisesForCropsAndSiloToo) {
     EXPECT_EQ(collected, 0);
     game.Get<Prestige>().DoPrestige();
     game.Wait(4);
-    EXPECT_NEAR((farm().CurrentLocation.PrestigePoints.Value() / promised).ToDouble(), 1, 1e-9);
+    EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
 }
 
-TEST_F(HarvestManagerTest, IsWorthItFromATenthMoreCoinsOnWithoutTheUpgradesThatItTakes) {
+TEST_F(HarvestManagerTest, BringsWhatHasGrownSinceTheLastSweep) {
+    Open(6);
+    farm().Plots.At(1).AddFarmer();
+    farm().Plots.At(1).AddToProduction(1e6);
+    game.Wait(0.1);
+    Harvest().StartHarvestEvent();
+    Sweep();
+    game.phone.engine.SetPaused(true);
+    game.time.Advance(5 * 86400.0);
+    game.phone.engine.SetPaused(false);
+    game.Wait(2);
+    const auto promised = game.Get<HarvestForecast>().Seeds();
+    EXPECT_GT(promised, 1);
+    Harvest().ClaimHarvestProfits();
+    game.Wait(6);
+    EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
+}
+
+// The event may end, or the player leave, while the ad goes on.
+TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
+    Open(6);
+    const auto isHarvestedAfterAd = [&](const char* farmAtItsEnd) {
+        game.Wait(5);
+        Harvest().ViewToStart();
+        game.Wait(1);
+        farm().ChangeLocation(farmAtItsEnd);
+        game.Wait(35);
+        game.phone.engine.world.FindComponent<TestAd>()->Close();
+        game.Wait(1);
+        return Harvest().HarvestEventOnGoing().Value();
+    };
+    farm().ChangeLocation("2030-02-27|SunnyIsland");
+    EXPECT_FALSE(isHarvestedAfterAd(MainArguments::DEFAULT_ID));
+    EXPECT_GT(Repair(), 0);
+    EXPECT_TRUE(isHarvestedAfterAd(MainArguments::DEFAULT_ID));
+    EXPECT_EQ(Repair(), 0);
+}
+
+// What seeds have bought is bought again, and is only lost where the new ones don't pay for it.
+TEST_F(HarvestManagerTest, IsWorthItFromATenthMoreCoinsOnWithTheSameUpgrades) {
     Open(6);
     const auto& location = farm().CurrentLocation;
     location.PrestigePoints.Set(950); // 20 times the coins
     location.GenerationLifeTimeEarnings.Set(1e12);
     const auto& forecast = game.Get<HarvestForecast>();
     const auto factor = [&] { return forecast.ProfitFactor().ToDouble(); };
+    const auto buy = [&](BigDouble price) {
+        const Booster booster{BoosterType::profit, 2, BoosterCurrency::currencySeeds};
+        location.SeedUpgradeItems.Add(std::make_shared<UpgradeItem>("player_x", price, booster));
+    };
     EXPECT_NEAR(factor(), 46.74 / 20, 1e-3);
+    buy(500);
+    EXPECT_NEAR(factor(), 36.74 / 20, 1e-3);
     EXPECT_TRUE(forecast.IsWorthIt().ToProperty().Value());
-    const Booster booster{BoosterType::profit, 2, BoosterCurrency::currencySeeds};
-    location.SeedUpgradeItems.Add(std::make_shared<UpgradeItem>("player_x", 1, booster));
-    EXPECT_NEAR(factor(), 46.74 / 20 / 2, 1e-3);
+    buy(1e6);
+    EXPECT_NEAR(factor(), 46.74 / 20 / 4, 1e-3);
     for (const auto& plot : farm().Plots.UnlockedPlots)
         plot->State->SeedUpgradeProfitMultiplier.Set(1.5);
-    EXPECT_NEAR(factor(), 46.74 / 20 / 3, 1e-3);
+    EXPECT_NEAR(factor(), 46.74 / 20 / 6, 1e-3);
     EXPECT_FALSE(forecast.IsWorthIt().ToProperty().Value());
 }
 

@@ -3,6 +3,7 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -39,18 +40,44 @@ TEST_F(TimeSkipTest, CountsThePlotsThatItHelps) {
     EXPECT_EQ(Skip(), 1);
 }
 
-// As right after a harvest.
 TEST_F(TimeSkipTest, HoursWaitForTheFirstFarmer) {
     EXPECT_EQ(Skip(), 0);
     EXPECT_EQ(Skip(), 0);
     EXPECT_TRUE(farm.UI->Notifications->IsShowing());
     EXPECT_FALSE(Plot().cropReady.Value());
     Plot().AddFarmer();
+    game.Wait(1);
     EXPECT_EQ(Plot().State->AccumulatedCrop.Value(), 2 * 3600 / 3); // a round takes three seconds
     Plot().CollectCrop();
-    farm.Plots.At(1).State->Farmer.Set(false);
-    Plot().AddFarmer();
+    game.Wait(1);
     EXPECT_FALSE(Plot().cropReady.Value());
+}
+
+// They pass when farmers have worked for ten minutes, whether the player sees it or not, and whatever the
+// clock says.
+TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
+    const auto leave = [&](double seconds) {
+        game.phone.engine.SetPaused(true);
+        game.time.Advance(seconds);
+        game.phone.engine.SetPaused(false);
+        game.Wait(0.1);
+    };
+    game.Get<Prestige>().DoPrestige();
+    game.Wait(5);
+    const auto& next = game.Get<GameService>();
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(next.Plots.At(1), "Carrots");
+    leave(3600);
+    EXPECT_EQ(Skip(), 0);
+    next.Plots.At(1).AddFarmer();
+    const auto& waiting = next.CurrentLocation.WaitingHours;
+    for (const double seconds : {-3600, 590}) {
+        leave(seconds);
+        EXPECT_EQ(waiting.Value(), 1);
+    }
+    game.Wait(11);
+    EXPECT_EQ(waiting.Value(), 0);
+    EXPECT_GE(next.Plots.At(1).State->AccumulatedCrop.Value(), 3600 / 3);
+    EXPECT_EQ(Skip(), 1);
 }
 
 TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {

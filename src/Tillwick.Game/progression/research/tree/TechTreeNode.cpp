@@ -4,6 +4,8 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<TechTreeNode> listed;
@@ -33,10 +35,11 @@ Kiln::Stream<std::string> TechTreeNode::Name() const {
     return Kiln::Just(_texts->Text(_state->Config().NameKey()));
 }
 
+// Whoever has more levels than are sold any more keeps them.
 Kiln::Stream<std::string> TechTreeNode::Levels() const {
-    const auto most = _state->Config().MaxUpgrades;
-    const std::string end = most > 0 ? "/" + std::to_string(most) : "";
-    return _state->Level.Map([end](std::int32_t level) { return std::to_string(level) + end; });
+    return _state->Level.Map([most = _state->Config().MaxUpgrades](std::int32_t level) {
+        return std::to_string(level) + (most > 0 ? "/" + std::to_string(std::max(most, level)) : "");
+    });
 }
 
 Kiln::Stream<std::string> TechTreeNode::ModifierValue() const {
