@@ -8,8 +8,13 @@ std::optional<Kiln::Stream<AudioClip>> AudioService::GetClip(const std::string& 
     return _loader ? _loader->Load(name) : std::nullopt;
 }
 
+bool AudioService::IsOn() const {
+    const auto* farmer = _farms ? _farms->Current() : nullptr;
+    return (farmer ? *farmer : _player).SoundsOn.Value();
+}
+
 void AudioService::Play(const AudioClip& clip, float hush) {
-    if (!clip || !_player.SoundsOn.Value()) return;
+    if (!clip || !IsOn()) return;
     auto& engine = Kiln::Engine::Current();
     const double now = engine.clock.UnscaledTime();
     const auto [last, isFirst] = _begins.try_emplace(clip, now);

@@ -49,6 +49,20 @@ protected:
 
 } // namespace
 
+TEST_F(AudioTest, TheSwitchOfTheFarmsPlayerCountsWhileThereIsAFarm) {
+    BaseData farmer{0};
+    SceneServiceProvider<BaseData> farms;
+    AudioService service(&loader, player, &farms);
+    const auto coin = MakeClip("coin", 0.25F);
+    farmer.SoundsOn.Set(false);
+    farms.Set(farmer);
+    service.Play(coin);
+    EXPECT_EQ(Heard(), 0);
+    farms.Clear();
+    service.Play(coin);
+    EXPECT_GT(Heard(), 0);
+}
+
 TEST_F(AudioTest, EffectsAreHeardOnlyWhileSoundsAreOn) {
     auto& clip = Make<DynamicClip>("coin");
     Wake(clip);

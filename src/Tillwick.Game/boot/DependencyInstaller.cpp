@@ -6,6 +6,7 @@
 #include "Tillwick.Audio/AudioService.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/ads/AdsInstaller.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/analytics/AnalyticsInstaller.h"
 #include "Tillwick.Game/analytics/GameAnalytics.h"
 #include "Tillwick.Game/boot/SceneProviderWiring.h"

@@ -3,6 +3,10 @@
 #include "Kiln/container/Container.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
 
+namespace Quorvel {
+class BaseData;
+}
+
 namespace Quorvel::Tillwick {
 
 // Shows a service of the running farm to those of the application, as long as the farm lives.
@@ -35,7 +39,8 @@ class MenuSlot;
 class PlayerData;
 class RewardService;
 class UIState;
-using FarmServicesForAll = SharedSceneServices<PlayerData, GameAnalytics, ICloudSyncConflictResolver, UIState,
-                                               RewardService, IAPManager, GameService, MenuSlot>;
+using FarmServicesForAll =
+    SharedSceneServices<BaseData, PlayerData, GameAnalytics, ICloudSyncConflictResolver, UIState,
+                        RewardService, IAPManager, GameService, MenuSlot>;
 
 } // namespace Quorvel::Tillwick

@@ -45,9 +45,12 @@ Bird::Bird(const PlayerData& player, const GameSettings& settings, const ITimeSe
 
 void Bird::BirdAdFinished() {
     if (_player.BirdLevel.Value() >= _settings.MaxBirdLevel) return;
-    const float seconds = _settings.BirdDuration * _research.ChikadeeDurationMultiplier.Value().ToFloat();
-    const auto arrival = std::max(_player.BirdTimestamp.Value(), _timeService.NowTicks());
-    _player.BirdTimestamp.Set(arrival + Kiln::TimeSpan::FromSeconds(seconds).Ticks());
+    // An ad may end when the bird is back already. It doesn't leave again.
+    if (!BirdCollectable.Value()) {
+        const float seconds = _settings.BirdDuration * _research.ChikadeeDurationMultiplier.Value().ToFloat();
+        const auto arrival = std::max(_player.BirdTimestamp.Value(), _timeService.NowTicks());
+        _player.BirdTimestamp.Set(arrival + Kiln::TimeSpan::FromSeconds(seconds).Ticks());
+    }
     _player.BirdLevel.Set(_player.BirdLevel.Value() + 1);
 }
 

@@ -100,7 +100,8 @@ void GameService::ReloadMain(const std::optional<std::string>& location,
         next.EventID = location.value_or(arguments.EventID);
         next.PreviousEventID = arguments.EventID;
         next.ClaimEventRewards = claimLocation;
-        LoadBehindClouds(std::move(next));
+        // Meanwhile an ad may have paid its reward.
+        LoadBehindClouds(std::move(next), [this] { _saveLoad.Save(Player, Consts::SaveReasonReloadMain); });
     } catch (...) {
         ReloadingMain = false;
         throw;

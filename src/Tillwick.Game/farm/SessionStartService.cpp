@@ -47,11 +47,14 @@ void SessionStartService::Initialize() {
                                               .Menu = Menu::SyncPopup});
                  }));
 
-    // The session's counter moves in the same frame as the farm, before or after it.
-    farm.Add(_timeAway.Counted.DelayFrames(1).Subscribe([this](float) {
-        const int session = _game.Player.SessionNumber.Value();
-        if (std::exchange(_decidedFor, session) != session) Decide();
-    }));
+    // The session's counter moves in the same frame as the farm, before or after it. Who must first choose
+    // between two farms is greeted afterwards.
+    farm.Add(_timeAway.Counted.DelayFrames(1)
+                 .SwitchMap([this](float) { return ShowCloudSyncConflict.First(RXExt::IsFalse); })
+                 .Subscribe([this](bool) {
+                     const int session = _game.Player.SessionNumber.Value();
+                     if (std::exchange(_decidedFor, session) != session) Decide();
+                 }));
     // Once the report of the new session has told what was counted in the last one.
     farm.Add(RXExt::Previous(player.LastSessionStart)
                  .SwitchMap([number = player.SessionNumber](std::int64_t previousStart) {

@@ -6,8 +6,8 @@
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
-#include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -51,8 +51,12 @@ std::int64_t TimeAway::LastSavedOfAnyFarm() const {
 void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
     lastSecsAwayFromGame = secs;
     lastSecsAwayWithRain = RainDurationWhileGone(secs);
+    // A rainbow shortens the rounds up to its end.
+    const float rainbow = RainbowDurationWhileGone(secs);
+    const float rainInRainbow = std::min(lastSecsAwayWithRain, rainbow);
+    if (rainbow > 0) AdvancePlots(rainbow, rainInRainbow, secs - rainbow);
     if (_game.IsMainLocation()) AdvancePlayersTimers(secs);
-    AdvancePlots(secs, lastSecsAwayWithRain);
+    AdvancePlots(secs - rainbow, lastSecsAwayWithRain - rainInRainbow);
     Countdown::Advance(_game.CurrentLocation.RainTimer, secs);
     Countdown::Advance(_game.CurrentLocation.FixHarvestTimer, secs);
     AdvanceSiloTimer(secsFromAnyFarm);
@@ -75,9 +79,9 @@ void TimeAway::AdvanceSiloTimer(float secs) {
         player.AccumulatedTimeInSilo.Set(player.AccumulatedTimeInSilo.Value() + secs);
 }
 
-void TimeAway::AdvancePlots(float time, float timeWithRain) {
+void TimeAway::AdvancePlots(float time, float timeWithRain, float ago) {
     for (const auto& plot : _game.Plots)
-        if (plot) plot->AdvanceFarmingRounds(time, timeWithRain);
+        if (plot) plot->AdvanceFarmingRounds(time, timeWithRain, ago);
 }
 
 void TimeAway::AdvancePlotsFromTimeSkip(float time) {
@@ -89,12 +93,22 @@ float TimeAway::RainDurationWhileGone(float time) const {
     return std::clamp(_game.CurrentLocation.RainTimer.Value(), 0.0F, time);
 }
 
+float TimeAway::RainbowDurationWhileGone(float time) const {
+    return _weather.RainbowOn.Value() ? std::min(_game.Player.RainbowTimer.Value(), time) : 0;
+}
+
+// The rounds are as long as they are now: what comes after a rainbow counts as less time.
 BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
-    const float timeWithRain = RainDurationWhileGone(timeAway);
+    const auto inRoundsOfNow = [this](float time) {
+        const float rainbow = RainbowDurationWhileGone(time);
+        return rainbow + (time - rainbow) * _weather.RainbowCutTimeMultiplier.Value();
+    };
+    const float time = inRoundsOfNow(timeAway);
+    const float timeWithRain = inRoundsOfNow(RainDurationWhileGone(timeAway));
     BigDouble sum;
     for (const auto& plot : _game.Plots)
-        if (plot) sum += plot->profit(plot->CalculateProductionRounds(timeAway, timeWithRain));
-    return sum;
+        if (plot) sum += plot->profit(plot->CalculateProductionRounds(time, timeWithRain));
+    return sum * _factors.CurrentOfflineCoinMultiplier.Value();
 }
 
 std::int64_t TimeAway::CalculateTimeToGenerateRequiredAmount(BigDouble required) const {
@@ -103,7 +117,7 @@ std::int64_t TimeAway::CalculateTimeToGenerateRequiredAmount(BigDouble required)
     if (earnings <= 0) return -1;
     const BigDouble seconds = required / earnings / _weather.RainbowCutTimeMultiplier.Value() *
                               _weather.CurrentRainCropMultiplier.Value() /
-                              _owned.CurrentDurableOfflineCoinMultiplier.Value();
+                              _factors.CurrentOfflineCoinMultiplier.Value();
     return std::min(seconds.ToLong(), longest);
 }
 

@@ -7,15 +7,15 @@
 
 namespace Quorvel::Tillwick {
 
-class DurableMultipliers;
+class PlotFactors;
 class Weather;
 
 // Moves the farm on by the time in which nobody played: timers run down, plots with a farmer work, and the
 // silo fills. A year costs no more than a second.
 class TimeAway {
 public:
-    TimeAway(GameService& game, const Weather& weather, const DurableMultipliers& owned)
-        : _game(game), _weather(weather), _owned(owned) {}
+    TimeAway(GameService& game, const Weather& weather, const PlotFactors& factors)
+        : _game(game), _weather(weather), _factors(factors) {}
 
     // To be called when the farm is shown and when the game comes back from the background. The farm moves in
     // the next frame, when everything of it is there.
@@ -26,8 +26,8 @@ public:
     void AdvanceGame(float secs, float secsFromAnyFarm);
     float SecondsAwayFromAnyFarm() const { return SecondsSince(LastSavedOfAnyFarm()); }
 
-    // Moves the plots only.
-    void AdvancePlots(float time, float timeWithRain);
+    // Moves the plots only, by a time that ended so many seconds ago.
+    void AdvancePlots(float time, float timeWithRain, float ago = 0);
     void AdvancePlotsFromTimeSkip(float time);
 
     // The seconds of a time away, told when everything has moved on by them.
@@ -42,6 +42,7 @@ public:
 
 private:
     float RainDurationWhileGone(float time) const;
+    float RainbowDurationWhileGone(float time) const;
     float SecondsSince(std::int64_t ticks) const;
     std::int64_t LastSavedOfAnyFarm() const;
     void AdvancePlayersTimers(float secs);
@@ -55,7 +56,7 @@ private:
 
     GameService& _game;
     const Weather& _weather;
-    const DurableMultipliers& _owned;
+    const PlotFactors& _factors;
     std::optional<Absence> _absence; // that is still to be counted
 };
 

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/progression/ProgressionInstaller.h"
 
 #include "Tillwick.Core/network/IConnectivityService.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/clock/IServerTimeFetcher.h"

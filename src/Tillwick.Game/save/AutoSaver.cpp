@@ -1,5 +1,6 @@
 #include "Tillwick.Game/save/AutoSaver.h"
 
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -24,6 +25,10 @@ void AutoSaver::Initialize() {
     Watch(_location.Money, "reward_coins"); // the player's own on the main farm
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
+    _watched.Add(_ads.RewardEarned().Subscribe([this](AdPlacement) {
+        _change = "reward_ad";
+        SaveNextFrame();
+    }));
     _watched.Add(_input.Used.Subscribe([this](bool) {
         if (_change.empty()) _change = "input";
     }));
@@ -47,8 +52,12 @@ template <class T> void AutoSaver::WatchAdditions(const Kiln::Collection<T>& ite
 void AutoSaver::OnChange(const char* change) {
     _change = change;
     const Kiln::TimeSpan age(_timeService.NowTicks() - _player.LastSaved.Value());
-    // In the next frame the change is complete: what was paid for has come.
-    if (age.TotalSeconds() > THROTTLE_TIME) _window = Kiln::MainThread().After(0, [this] { Save(); });
+    if (age.TotalSeconds() > THROTTLE_TIME) SaveNextFrame();
+}
+
+// By then the change is complete: what was paid for has come.
+void AutoSaver::SaveNextFrame() {
+    _window = Kiln::MainThread().After(0, [this] { Save(); });
 }
 
 void AutoSaver::BeginWindow() {

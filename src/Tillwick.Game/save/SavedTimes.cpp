@@ -21,6 +21,7 @@ void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const
                player.BirdTimestamp);
     for (const auto& [id, farm] : player.EventStates) {
         Happened(farm->EventStartTime);
+        Happened(farm->LastSaved);
         for (const auto& ad : farm->AdsWatched)
             Happened(ad->time);
         for (const auto& [crop, plot] : farm->FarmState)

@@ -18,6 +18,15 @@ TEST_F(GameServiceTest, TheFirstOfTwoJourneysCountsAndTakesEverythingAlong) {
     EXPECT_EQ(Player().Money.Value(), 150);
 }
 
+TEST_F(GameServiceTest, WhatArrivesWhileTheCloudsCloseIsKept) {
+    Game().ReloadMain();
+    farm.Frame(2);
+    SetCoins(70);
+    farm.Play(3);
+    EXPECT_FALSE(Game().ReloadingMain);
+    EXPECT_EQ(Coins(), 70);
+}
+
 TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {
     Player().DurableProfitPerSeedMultiplier.Set(3);
     Player().gemBonusMultiplier.Set(5);

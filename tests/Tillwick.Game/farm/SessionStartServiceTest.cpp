@@ -19,6 +19,9 @@ protected:
         farm.engine.SetPaused(false);
         if (seconds >= 600) Player().SessionNumber.Set(Player().SessionNumber.Value() + 1);
         farm.Frame(4);
+        return Greeted();
+    }
+    std::string Greeted() const {
         const auto& greetings = farm.Get<SessionStartService>();
         return std::string(greetings.ShowWelcomeBack.Value() ? "welcome " : "") +
                (greetings.ShowPayday.Value() ? "payday " : "") +
@@ -37,6 +40,13 @@ TEST_F(SessionStartServiceTest, GreetsForWhatHasGrownMeanwhile) {
     farm.harvestGoesOn.Set(false);
     Player().PlayerGoalStep.Set(10);
     EXPECT_EQ(GreetedAfter(5000), "");
+}
+
+TEST_F(SessionStartServiceTest, WhoMustFirstChooseBetweenTwoFarmsIsGreetedAfterwards) {
+    Player().CloudSyncConflict.Set(true);
+    EXPECT_EQ(GreetedAfter(601), "");
+    Player().CloudSyncConflict.Set(false);
+    EXPECT_EQ(Greeted(), "welcome gift");
 }
 
 TEST_F(SessionStartServiceTest, GreetsNobodyForWhomNothingWaits) {

@@ -118,6 +118,31 @@ TEST_F(TimeAwayTest, TheSiloFillsWhenNoFarmWasPlayedForAWhile) {
     EXPECT_LT(Player().AccumulatedTimeInSilo.Value(), 100 + 1000);
 }
 
+TEST_F(TimeAwayTest, TheSiloFillsAfterAnIslandWasVisitedUnderAWrongDate) {
+    Player().PurchasedSiloLevel.Set(1);
+    Save();
+    farm.time.SetClock(864000);
+    farm.Restart(Island());
+    Save();
+    farm.time.SetClock(-864000);
+    farm.Restart();
+    const float before = Player().AccumulatedTimeInSilo.Value();
+    farm.Leave(3600);
+    EXPECT_NEAR(Player().AccumulatedTimeInSilo.Value(), before + 3600, 1);
+}
+
+TEST_F(TimeAwayTest, ARainbowShortensTheRoundsUpToItsEndAsWasForetold) {
+    farm.Open(1).AddFarmer(); // 3 seconds, or 0.99
+    Player().DurableOfflineCoinMultiplier.Set(2);
+    Player().RainbowTimer.Set(99);
+    Game().CurrentLocation.RainTimer.Set(129);
+    const auto foretold = farm.Get<TimeAway>().calculateGoldGainedWhileAway(399);
+    farm.Leave(399);
+    EXPECT_NEAR(Crop(1), (100 + 100 + 100 + 10) * 2, 4); // the second hundred and the ten come by the rain
+    EXPECT_NEAR(foretold.ToDouble(), farm.Plot(1).profit(Crop(1)).ToDouble(), 16);
+    EXPECT_EQ(Player().RainbowTimer.Value(), 0);
+}
+
 TEST_F(TimeAwayTest, ASkipOfTimeEndsRoundsButMovesNoTimer) {
     farm.Open(1).AddFarmer();
     farm.Open(2);

@@ -4,6 +4,7 @@
 #include "Tillwick.Core/data/PassThroughtEncryptor.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/FarmScene.h"
 #include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
@@ -42,7 +43,8 @@ protected:
     PlayerData player{clock.NowTicks()};
     EventState farm{EventConfig::MAIN_CONFIG()};
     Kiln::Input input{nullptr};
-    AutoSaver saver{farm, player, saveLoad, clock, input};
+    const TestAds ads;
+    AutoSaver saver{farm, player, saveLoad, clock, input, ads};
 };
 
 TEST_F(AutoSaverTest, ChangesAreSavedAtOnceAfterAQuietTimeAndElseEvery30SecondsTogether) {
@@ -65,6 +67,14 @@ TEST_F(AutoSaverTest, ASaveHoldsAllThatBelongsToAChange) {
     farm.CashUpgradeItems.Add(item);
     Frame();
     EXPECT_EQ(calls, std::vector<std::string>{"auto_upgrades_cash 31"});
+}
+
+TEST_F(AutoSaverTest, TheRewardOfAnAdIsSavedAtOnce) {
+    Play(5);
+    ads.earned.Publish(AdPlacement::silo);
+    farm.Money.Set(9);
+    Frame();
+    EXPECT_EQ(calls, std::vector<std::string>{"auto_reward_coins 5"});
 }
 
 TEST_F(AutoSaverTest, EachChangeHasAName) {
@@ -108,7 +118,7 @@ TEST_F(AutoSaverTest, AChangeThatCouldNotBeWrittenIsSavedLater) {
 TEST_F(AutoSaverTest, WhatTheDiskDidNotTakeOfTheFarmBeforeIsSavedLater) {
     saver.Dispose();
     saveLoad.isDiskFull = true;
-    AutoSaver next{farm, player, saveLoad, clock, input};
+    AutoSaver next{farm, player, saveLoad, clock, input, ads};
     next.Initialize();
     saveLoad.isDiskFull = false;
     Play(90);

@@ -49,7 +49,7 @@ void BirdAdManager::Describe(Kiln::ClassInfo& info) {
 
 BirdAdManager::BirdAdManager(GameService& game, Bird& bird, RewardService& rewards,
                              const TechTreeMultipliers& research, const Weather& weather,
-                             const IRewardedAdLauncher& ads, IGachaService& gacha)
+                             const IRewardedAdLauncher& ads, IGachaService& gacha, const UIState& uiState)
     : IsThere(Kiln::CombineLatest(game.Player.Features->Chickadee, weather.SunEventOn, bird.BirdCollectable,
                                   ads.EntryReady(), game.UI->TutorialDone,
                                   [](bool isKnown, bool isSunny, bool isBack, bool isAdReady, bool isTaught) {
@@ -74,6 +74,10 @@ BirdAdManager::BirdAdManager(GameService& game, Bird& bird, RewardService& rewar
                      })
                      .ToProperty()),
       _game(game), _bird(bird), _rewards(rewards), _research(research), _gacha(gacha), _table(ReadRewards()) {
+    const auto isMenuOpen = uiState.MenuIdOpen.Map([](MenuId open) { return open == MenuId::birdMenu; });
+    game.Farm->Add(RXExt::And(isMenuOpen, bird.BirdCollectable).Filter(RXExt::IsTrue).Subscribe([this](bool) {
+        OpenBirdMenu();
+    }));
 }
 
 Kiln::Stream<std::string> BirdAdManager::Fed() const {

@@ -18,6 +18,7 @@ class IGachaService;
 class IRewardedAdLauncher;
 class RewardService;
 class TechTreeMultipliers;
+class UIState;
 class Weather;
 
 // What the bird brings for the ads that were watched for it: one reward for each, and for the last one pieces
@@ -27,7 +28,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     BirdAdManager(GameService& game, Bird& bird, RewardService& rewards, const TechTreeMultipliers& research,
-                  const Weather& weather, const IRewardedAdLauncher& ads, IGachaService& gacha);
+                  const Weather& weather, const IRewardedAdLauncher& ads, IGachaService& gacha,
+                  const UIState& uiState);
 
     // The bird sits by the farm.
     const Kiln::ReadOnlyProperty<bool> IsThere;
@@ -44,7 +46,7 @@ public:
     Kiln::Stream<bool> IsSearching() const;
     Kiln::Stream<std::string> TimeLeft() const;
 
-    // Its menu or, when it is back, what it has brought.
+    // Its menu or, when it is back, what it has brought. An open menu changes when it comes back.
     void OpenBirdMenu();
 
     // One for each ad, as they are worth now.

@@ -95,7 +95,10 @@ void RudolfManager::GiveNextPiece(const CardData& card) const {
 }
 
 Kiln::Stream<std::string> RudolfManager::TimeUntilNextGift() const {
-    return _game.Player.RudolfTimer.Map([this](float seconds) {
+    return _game.Player.RudolfTimer.Map([this](float seconds) -> std::string {
+        const auto* campaign = GetCurrentCampaign();
+        const auto next = _game.timeService.NowUTC() + Kiln::TimeSpan::FromSeconds(seconds);
+        if (!campaign || next > campaign->CampaignEnd) return "";
         const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(seconds));
         return _texts.Text("Gift.Next", {time});
     });

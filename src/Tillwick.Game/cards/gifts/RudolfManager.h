@@ -33,7 +33,7 @@ public:
     // The player has waited long enough for the next gift.
     Kiln::ReadOnlyProperty<bool> NextPieceAvailable;
 
-    // For the screen that opens the box: what the gift is called, and when the next one comes.
+    // For the screen that opens the box: what the gift is called, and when the next one comes, if any does.
     Kiln::Stream<std::string> GachaGiftTopicText() const { return _giftTitle; }
     Kiln::Stream<std::string> TimeUntilNextGift() const;
 

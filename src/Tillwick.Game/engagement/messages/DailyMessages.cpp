@@ -29,7 +29,9 @@ void DailyMessages::CreateCalendarNotifications(MessageList& messages) const {
         if (_calendar.IsWithinReach(day)) messages.Add("Localnotifs.calendar01", untilMidnight);
         return;
     }
-    messages.Add("Localnotifs.calendar02", untilMidnight - TimeSpan::FromMinutes(10));
+    // After the last day the next present comes in another month.
+    const bool hasNextTomorrow = day < DailyRewards::MAX_STEPS || (now + untilMidnight).Day() == 1;
+    if (hasNextTomorrow) messages.Add("Localnotifs.calendar02", untilMidnight - TimeSpan::FromMinutes(10));
     const auto soon = TimeSpan::FromMinutes(30);
     if (_calendar.ItemOf(day).Reward.isCropReward() && untilMidnight > soon + MessageList::Threshold)
         messages.Add("Localnotifs.calendar03", soon);

@@ -20,7 +20,8 @@ void EventMessages::AddTo(MessageList& messages) const {
         messages.Add("Localnotifs.eventAvailableNow", event->Config->StartDate - now, {name(event)});
     for (const auto& event : _events.GetParticipatedEvents()) {
         const auto left = event->Config->EndDate() - now;
-        messages.Add("Localnotifs.eventClosing", left - TimeSpan::FromHours(1), {name(event)});
+        if (event->CanPlayEvent.Value())
+            messages.Add("Localnotifs.eventClosing", left - TimeSpan::FromHours(1), {name(event)});
         if (event->HasCompletedSomeGoals.Value())
             messages.Add("Localnotifs.eventRewardsAvailable", left, {name(event)});
     }
@@ -37,8 +38,9 @@ void EventMessages::AddTo(MessageList& messages) const {
 void EventMessages::AddRain(MessageList& messages) const {
     const auto now = _time.NowUTC();
     for (const auto& [id, farm] : _player.EventStates) {
+        const auto event = _events.GetEventRunnerWithID(id);
         const auto left = Countdown::Left(farm->RainTimer, farm->LastSaved.Value(), now);
-        if (farm != _player.MainFarm && now + left < farm->Config->EndDate())
+        if (event && event->CanPlayEvent.Value() && now + left < farm->Config->EndDate())
             messages.Add("Localnotifs.eventweather", left, {_texts.Text(farm->Config->NameKey())});
     }
 }

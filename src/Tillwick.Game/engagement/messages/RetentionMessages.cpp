@@ -6,11 +6,11 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
 
 #include <algorithm>
 #include <utility>
@@ -64,7 +64,7 @@ RetentionMessages::Forecast RetentionMessages::ForecastAfter(Kiln::TimeSpan away
                    plot->Data->Economy->IngredientUnlockPrice <= forecast.goldAvailable;
         }));
     forecast.numberOfUpgradesPossible =
-        static_cast<int>(std::ranges::count_if(_upgrades.levels, [&](const auto& upgrade) {
+        static_cast<int>(std::ranges::count_if(_shop.CashUpgradesForCurrentFarm(), [&](const auto& upgrade) {
             const bool isOwned = std::ranges::count(farm.CashUpgradeItems, upgrade->id, &UpgradeItem::id) > 0;
             return !isOwned && upgrade->price <= forecast.goldAvailable;
         }));

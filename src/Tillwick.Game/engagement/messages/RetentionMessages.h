@@ -7,18 +7,18 @@
 
 namespace Quorvel::Tillwick {
 
-class CashUpgrades;
 class GameService;
 class HarvestForecast;
 class Prestige;
+class Purchases;
 class TimeAway;
 
 // Tells who stays away for days what waits by then. No text comes twice; when none is left, there is silence.
 class RetentionMessages : public IMessageSource {
 public:
     RetentionMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
-                      const HarvestForecast& harvest, const CashUpgrades& upgrades)
-        : _game(game), _timeAway(timeAway), _prestige(prestige), _harvest(harvest), _upgrades(upgrades) {}
+                      const HarvestForecast& harvest, const Purchases& shop)
+        : _game(game), _timeAway(timeAway), _prestige(prestige), _harvest(harvest), _shop(shop) {}
     void AddTo(MessageList& messages) const override;
 
 private:
@@ -41,7 +41,7 @@ private:
     const TimeAway& _timeAway;
     const Prestige& _prestige;
     const HarvestForecast& _harvest;
-    const CashUpgrades& _upgrades;
+    const Purchases& _shop;
 };
 
 } // namespace Quorvel::Tillwick

@@ -234,21 +234,22 @@ float PlotManager::CalculateProductionRounds(float time, float timeWithRain) con
     return (rainBonus * withRain + rounds) * State->ProductionAmount.Value();
 }
 
-void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain) {
-    const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks());
+void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain, float ago) {
+    const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks()) - ago;
     const double whenLeft =
         std::clamp(sinceStart - time, 0.0, static_cast<double>(IngredientReadyTime.Value()));
-    Advance(static_cast<float>(whenLeft), time, timeWithRain);
+    Advance(static_cast<float>(whenLeft), time, timeWithRain, ago);
 }
 
-void PlotManager::Advance(float partDone, float time, float timeWithRain) {
+void PlotManager::Advance(float partDone, float time, float timeWithRain, float ago) {
     if (!State->Farmer.Value()) return;
     const float crop =
         CalculateProductionRounds(partDone + time, timeWithRain > 0 ? partDone + timeWithRain : 0);
     const BigDouble kept = BigDouble(crop) * _factors->CurrentOfflineCoinMultiplier.Value();
     State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + kept.ToFloat());
     const double begun = std::fmod(static_cast<double>(partDone) + time, IngredientReadyTime.Value());
-    State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC() - Kiln::TimeSpan::FromSeconds(begun));
+    State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC() -
+                                       Kiln::TimeSpan::FromSeconds(begun + ago));
 }
 
 void PlotManager::TimeSkip(float time) {

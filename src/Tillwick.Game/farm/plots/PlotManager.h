@@ -65,9 +65,9 @@ public:
     BigDouble TakeCrop();
     const Kiln::Subject<BigDouble> Collected;
 
-    // Time in which nobody plays, in seconds, and how much of it was rainy.
+    // Time in which nobody plays, in seconds, how much of it was rainy, and how long ago it ended.
     float CalculateProductionRounds(float time, float timeWithRain) const;
-    void AdvanceFarmingRounds(float time, float timeWithRain);
+    void AdvanceFarmingRounds(float time, float timeWithRain, float ago = 0);
     void TimeSkip(float time);
     // Whether a skip of time would bring something to collect.
     bool IsAdvancedByTimeSkip() const;
@@ -103,7 +103,7 @@ private:
     // The crop of one finished round.
     float CropOfRound() const;
     double SecondsSinceStart(std::int64_t nowTicks) const;
-    void Advance(float partDone, float time, float timeWithRain);
+    void Advance(float partDone, float time, float timeWithRain, float ago = 0);
     void AddUpgrade(const UpgradeItem& item, const char* kind);
 
     Kiln::Need<GameService> _game{*this};

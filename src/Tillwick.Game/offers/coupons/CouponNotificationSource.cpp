@@ -23,10 +23,11 @@ void CouponNotificationSource::AddTo(MessageList& messages) const {
         messages.CreateDoneNotificationByType(type, time - now);
 }
 
-// In its last minutes a coupon can't be taken any more, so nobody is called for them.
+// In its last minutes a coupon can't be taken any more. Whoever is called has an hour until then.
 Kiln::DateTime CouponNotificationSource::WaitingReminderFireTime(Kiln::DateTime now, Kiln::DateTime end,
                                                                  std::int32_t minRemainingSeconds) {
-    return std::min(now + WaitingReminderDelay, end - Kiln::TimeSpan::FromSeconds(minRemainingSeconds));
+    const auto lastMoment = end - Kiln::TimeSpan::FromSeconds(minRemainingSeconds);
+    return std::min(now + WaitingReminderDelay, lastMoment - Kiln::TimeSpan::FromHours(1));
 }
 
 } // namespace Quorvel::Tillwick

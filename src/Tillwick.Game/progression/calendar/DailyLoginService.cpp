@@ -70,6 +70,11 @@ void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     CheckDailyLoginPlayerData();
     SelectNextDay();
     TimeSyncStatus.Set(SyncStatus::Success);
+
+    const auto now = CurrentDateTime.Value();
+    const auto untilTomorrow = now.Date() + Kiln::TimeSpan::FromDays(1) - now;
+    _midnight =
+        Kiln::MainThread().After(untilTomorrow.TotalSeconds() + 1, [this] { UpdateTimeFromServer(); });
 }
 
 Kiln::DateTime DailyLoginService::ClaimedDateTime() const {

@@ -111,6 +111,7 @@ private:
     const DailyRewards _table = DailyRewards::Read();
     std::int64_t _lastFetchedTimeTics = 0; // by the game's clock
     Kiln::Subscription _request;
+    Kiln::Subscription _midnight;
 };
 
 } // namespace Quorvel::Tillwick

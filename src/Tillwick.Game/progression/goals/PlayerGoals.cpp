@@ -9,6 +9,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/numbers/WeightedObject.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -66,8 +67,9 @@ void PlayerGoals::Describe(Kiln::ClassInfo& info) {
 }
 
 PlayerGoals::PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
-                         const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads)
-    : _game(game), _rewards(rewards), _factory(factory), _progresses(progresses), _ads(ads),
+                         const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads,
+                         const INoAdsEntitlement& noAds)
+    : _game(game), _rewards(rewards), _factory(factory), _progresses(progresses), _ads(ads), _noAds(noAds),
       Items(InitGoals(game.settings)) {}
 
 void PlayerGoals::Initialize() {
@@ -225,6 +227,8 @@ bool PlayerGoals::IsOutOfReach(const PlayerGoal& goal) const {
         if (currency == CurrencyType::Seed) return _game.Player.HarvestsDone.Value() == 0;
         return currency == CurrencyType::Gacha && plots <= 8;
     }
+    case PlayerGoalType::watchAd:
+        return _noAds.IsActive().Value();
     case PlayerGoalType::chooseCrop:
         return plots <= 8 || !AreCropsLeftToChoose();
     case PlayerGoalType::unlockPlot:

@@ -15,6 +15,7 @@ class ClassInfo;
 namespace Quorvel::Tillwick {
 
 class GameService;
+class INoAdsEntitlement;
 class IRewardedAdLauncher;
 class PlayerGoalProgresses;
 class PlayerGoalsFactory;
@@ -31,7 +32,8 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
     PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
-                const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads);
+                const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads,
+                const INoAdsEntitlement& noAds);
     // The goals are there once the player has seen what they are about.
     void Initialize() override;
 
@@ -81,6 +83,7 @@ private:
     const PlayerGoalsFactory& _factory;
     const PlayerGoalProgresses& _progresses;
     const IRewardedAdLauncher& _ads;
+    const INoAdsEntitlement& _noAds;
     const Rows Items;
 };
 

@@ -15,6 +15,11 @@ namespace {
 
 constexpr std::int64_t reporterSessionGap = 30 * 60 * 1000; // milliseconds
 
+std::int64_t LeadOf(const ITimeService& clock) {
+    const double steady = Kiln::Engine::Current().clock.MonotonicSeconds();
+    return clock.NowUTC().Ticks() - Kiln::TimeSpan::FromSeconds(steady).Ticks();
+}
+
 std::int64_t DeviceMilliseconds() {
     return Kiln::DateTime(Kiln::Engine::Current().clock.UtcTicks()).UnixMilliseconds();
 }
@@ -42,8 +47,29 @@ void SessionService::Init() {
             if (IsNewSession()) SessionWillStart();
         })
         .AddTo(_root);
+    WatchClock();
     WatchReporterSession();
     Inited = true;
+}
+
+void SessionService::WatchClock() {
+    _clockLead = LeadOf(_timeService);
+    Kiln::Interval(1).Subscribe([this](std::int64_t) { FollowClock(); }).AddTo(_root);
+    Kiln::Engine::Current()
+        .WhenPaused()
+        .Subscribe([this](bool paused) {
+            if (paused) return FollowClock();
+            _clockLead = LeadOf(_timeService); // whoever comes back to another date begins a new session
+        })
+        .AddTo(_root);
+}
+
+// A clock that is put right while somebody plays makes the session no longer, nor shorter.
+void SessionService::FollowClock() {
+    const auto lead = LeadOf(_timeService);
+    const auto jump = lead - std::exchange(_clockLead, lead);
+    const auto& start = _baseData.LastSessionStart;
+    if (std::abs(jump) >= Kiln::ticksPerMinute) start.Set(start.Value() + jump);
 }
 
 void SessionService::WatchReporterSession() {

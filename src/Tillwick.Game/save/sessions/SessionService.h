@@ -38,6 +38,8 @@ public:
 
 private:
     bool IsNewSession() const;
+    void WatchClock();
+    void FollowClock();
     void WatchReporterSession();
     void ReportRetention(std::int64_t now, std::int64_t sinceLastSave);
 
@@ -50,6 +52,7 @@ private:
     ITimeService& _timeService;
     Kiln::SceneObject& _root;
     Kiln::Subject<bool> _gameReload;
+    std::int64_t _clockLead = 0;       // of the game's clock over one that nobody can set, in ticks
     std::int64_t _lastSessionEnd = -1; // of the reporter, in milliseconds of the device's clock
     std::int64_t _lastSessionStart = -1;
 };

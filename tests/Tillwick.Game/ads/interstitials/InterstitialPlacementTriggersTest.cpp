@@ -1,4 +1,5 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"

@@ -28,6 +28,10 @@ TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     EXPECT_EQ(comeBack(), 1u) << "too early";
     player.RudolfTimer.Set(0);
     EXPECT_EQ(comeBack(), 2u);
+    const auto next = game.Get<RudolfManager>().TimeUntilNextGift().ToProperty();
+    EXPECT_TRUE(next.Value().starts_with("The next gift comes in 1d"));
+    player.RudolfTimer.Set(30 * 24 * 3600);
+    EXPECT_EQ(next.Value(), "") << "it would be January";
     player.RudolfTimer.Set(0);
     player.MostPlotsUnlocked.Set(8);
     EXPECT_EQ(comeBack(), 2u);

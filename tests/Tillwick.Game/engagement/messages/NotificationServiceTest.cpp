@@ -63,6 +63,10 @@ TEST_F(NotificationServiceTest, TellsWhatHappensMeanwhile) {
     const auto event = events.GetActiveEvents().front();
     const auto eventLeft = (event->Config->EndDate() - now).TotalSeconds();
 
+    const auto reachAllGoals = [&] {
+        for (const auto& goal : event->GetEventStateForEventRunner()->GoalStates)
+            goal->CurrentAmount.Set(goal->TargetAmount);
+    };
     const struct {
         std::function<void()> happen;
         std::string words;
@@ -76,6 +80,7 @@ TEST_F(NotificationServiceTest, TellsWhatHappensMeanwhile) {
         {[&] {}, "one more hour for your goals", -1},
         {[&] { event->MarkEventParticipated(); }, "Sunny island: one more hour", eventLeft - hour},
         {[&] {}, "The holiday farm is open, with", -1},
+        {reachAllGoals, "one more hour for your goals", -1},
     };
     for (const auto& [happen, words, seconds] : cases) {
         happen();
@@ -92,7 +97,7 @@ TEST_F(NotificationServiceTest, FallsSilentForWhoStaysAway) {
     for (const auto& [seconds, text] : Messages())
         if (std::fmod(seconds, day) == 0 && texts.insert(text).second)
             days.push_back(static_cast<int>(seconds / day));
-    EXPECT_THAT(days, testing::ElementsAre(1, 2, 3, 4, 7, 14, 30));
+    EXPECT_THAT(days, testing::ElementsAre(1, 2, 3, 7, 14, 30));
 }
 
 TEST_F(NotificationServiceTest, RemindsOfACoupon) {

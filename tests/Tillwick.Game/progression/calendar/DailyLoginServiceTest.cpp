@@ -65,6 +65,17 @@ TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
     EXPECT_TRUE(calendar.CanClaim(1));
 }
 
+TEST_F(DailyLoginServiceTest, NoticesMidnightWhileTheGameStaysInFront) {
+    calendar.UpdateTimeFromServer();
+    const auto justBefore = Kiln::DateTime(2030, 1, 6) - Kiln::TimeSpan::FromSeconds(2);
+    server.answers.Publish({ServerTimeResultKind::Success, justBefore.Ticks()});
+    const int asked = server.asked;
+    game.Wait(2);
+    EXPECT_EQ(server.asked, asked);
+    game.Wait(2);
+    EXPECT_EQ(server.asked, asked + 1);
+}
+
 TEST_F(DailyLoginServiceTest, ADateThatIsWrongForAMomentCostsAndBringsNoDay) {
     EXPECT_EQ(ClaimAll(1, 5, 8), 4);
     SetDate(2031, 2, 1);

@@ -118,11 +118,16 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     EXPECT_TRUE(late.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
     EXPECT_FALSE(late.contains("unlockSpecificPlotX1X7_slot2"));
     player.Level.Set(8); // brings the bird
-    const auto* bird = "objectClickX3Xtype=Bird|max=8_slot1";
+    const auto* bird = "objectClickX1Xtype=Bird_slot1";
     EXPECT_GE(Draw(1).count(bird), 49U);
     game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // then it is away
     game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::bird);
     EXPECT_EQ(Draw(1).count(bird), 0U);
+    player.Level.Set(17); // brings ads
+    EXPECT_GE(Draw(1).count("watchAdX1_slot1"), 49U);
+    player.NoAds.Grant.EndUtc = NoAdsGrant::Never;
+    game.Wait(1.1);
+    EXPECT_EQ(Draw(1).count("watchAdX1_slot1"), 0U);
 }
 
 TEST_F(PlayerGoalsTest, ATapOnTheBirdCounts) {

@@ -31,8 +31,8 @@ protected:
     }
     // Saves, and comes back after that many seconds. Something is saved at once then.
     void Leave(double seconds) {
-        player.LastSaved.Set(clock.NowTicks());
         engine.SetPaused(true);
+        player.LastSaved.Set(clock.NowTicks());
         time.Advance(seconds);
         engine.SetPaused(false);
         player.LastSaved.Set(clock.NowTicks());
@@ -65,6 +65,16 @@ TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
     EXPECT_EQ(player.MinutesInGame, 11); // it went on through the short absence
     Leave(29 * 3600 + 1);
     EXPECT_EQ(analytics.events, std::vector<std::string>{"Retained_Day 1 5 1"});
+}
+
+TEST_F(SessionServiceTest, AClockThatIsPutRightDuringPlayMakesNoSessionLonger) {
+    Play(61);
+    time.SetClock(3 * 86400);
+    Play(60);
+    EXPECT_EQ(player.MinutesPlayed(clock.NowTicks()), 2);
+    time.SetClock(-3 * 86400); // holds from the next pause on
+    Leave(601);
+    EXPECT_EQ(player.MinutesInGame, 2);
 }
 
 TEST_F(SessionServiceTest, TheReportersSessionLastsHalfAnHourElsewhere) {
