@@ -21,13 +21,12 @@ BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offer
         return Core(product->BundleId, product->StoreProductId, player.CurrentOfferOrigin.Value());
     };
 
-    const auto begun = offers.CurrentOffer.Skip(1).Filter([](const auto& offer) { return offer != nullptr; });
-    analytics.Report(begun, "Offer_Given", [&](const auto& offer) {
+    analytics.Report(offers.OfferBegun, "Offer_Given", [&](const auto& offer) {
         return EventParameters{{"Bundle_ID", offer->BundleId},
                                {"Originator", offers.OfferOriginator.Value()},
                                {"Time", player.OfferTimer.Value()}};
     });
-    analytics.Report(begun, TriggeredEvent, [=, &player](const auto& offer) {
+    analytics.Report(offers.OfferBegun, TriggeredEvent, [=, &player](const auto& offer) {
         return Triggered(current(offer), player.CurrentOfferOrigin.Value());
     });
     const auto opened = uiState.MenuIdOpen.Filter(

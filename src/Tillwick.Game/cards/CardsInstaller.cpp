@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotDatasFactory.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"

@@ -28,6 +28,7 @@ Kiln::Stream<std::string> OfferResourceItem::Amount() const {
     case RewardType::addToTime:
         return Kiln::Just(TimeText("addToTimeOneHour.Text", "brusk.bundle.addToTime.Text"));
     case RewardType::addToDays:
+    case RewardType::dailyGems:
         return Kiln::Just(TimeText("addToTimeOneDay.Text", "addToTimeDays.Text"));
     default:
         return Kiln::Just(RewardView::GetRewardAmountText(_reward, *_player));

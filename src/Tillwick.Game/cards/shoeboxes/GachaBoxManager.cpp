@@ -79,8 +79,10 @@ IncomeType GachaBoxManager::IncomeTypeOf(eGainType gain) {
 }
 
 void GachaBoxManager::TakeBox(const BoxGained& box) {
-    if (box.BoxType == eBoxType::normal && box.GainType != eGainType::coinPurchase)
+    if (box.BoxType == eBoxType::normal && box.GainType != eGainType::coinPurchase) {
         _rewards.GiveReward({RewardType::addToShoeboxes, 1}, IncomeTypeOf(box.GainType));
+        return; // counted there
+    }
     const auto& lifetime = _game.Player.LifetimeShoeboxes;
     lifetime.Set(lifetime.Value() + 1);
 }

@@ -4,7 +4,9 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
@@ -32,11 +34,31 @@ void EventShopItemRewardDescriptions::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
-    const auto key = Kiln::Format(LocalizationKeyTemplate, Kiln::EnumText(_reward.Type));
+    const auto raised = [this](const auto& factor) {
+        return factor.Map([this](const BigDouble& now) {
+            return Text({PlayerNumbers::Factor(now), PlayerNumbers::Factor(now + _reward.Amount)});
+        });
+    };
+    switch (_reward.Type) {
+    case RewardType::multiplyEventProfits:
+        return raised(_bought->EventProfitMultiplier);
+    case RewardType::multiplyEventProductionSpeed:
+        return raised(_bought->EventProductionSpeedMultiplierInverse);
+    case RewardType::multiplyEventSun:
+        return raised(_weather->ConstantSunBonus);
+    case RewardType::multiplyEventCloud:
+        return raised(_weather->CurrentRainCropMultiplierWhenRaining);
+    default:
+        break;
+    }
     const float amount = _reward.Amount.ToFloat();
-    const auto text = // the short form has no shares such as 0.5
-        amount < 1000 ? PlayerNumbers::Localized(amount) : PlayerNumbers::Amount(_reward.Amount);
-    return Kiln::Just(_texts->Text(key, {text, amount * 100}));
+    // The short form has no shares such as 0.5.
+    return Kiln::Just(
+        Text({amount < 1000 ? PlayerNumbers::Localized(amount) : PlayerNumbers::Amount(_reward.Amount)}));
+}
+
+std::string EventShopItemRewardDescriptions::Text(const std::vector<Kiln::FormatValue>& arguments) const {
+    return _texts->Text(Kiln::Format(LocalizationKeyTemplate, Kiln::EnumText(_reward.Type)), arguments);
 }
 
 void EventShopOwnedRewardContext::Describe(Kiln::ClassInfo& info) {

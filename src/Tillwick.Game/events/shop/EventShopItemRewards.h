@@ -7,8 +7,10 @@
 
 namespace Quorvel::Tillwick {
 
+class EventMultipliers;
 class EventState;
 class ILocalizationService;
+class Weather;
 struct EventShopItemData;
 
 // Lists what a thing in an event's shop gives. Being a guest of honour has a badge instead of a line.
@@ -23,7 +25,7 @@ private:
     ObjectTemplate _template;
 };
 
-// One line of that list.
+// One line of that list. What raises a factor tells what it makes of today's.
 class EventShopItemRewardDescriptions : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -35,7 +37,11 @@ public:
     std::string LocalizationKeyTemplate = "events.shop.item.reward.description.{0}";
 
 private:
+    std::string Text(const std::vector<Kiln::FormatValue>& arguments) const;
+
     Reward _reward;
+    Kiln::Need<const EventMultipliers> _bought{*this};
+    Kiln::Need<const Weather> _weather{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 };
 

@@ -107,13 +107,15 @@ void RewardService::GiveOfProduct(const Reward& reward, IncomeType incomeType, c
 RewardGiven RewardService::GiveResource(const Reward& reward, IncomeType incomeType) {
     const auto currency = RewardKind::Of(reward.Type).Currency;
     const BigDouble before = BalanceOf(currency);
-    if (currency == CurrencyType::Gacha)
+    if (currency == CurrencyType::Gacha) {
         Raise(_game.Player.UnopenedNormalGachaBoxes, reward.IntAmount());
-    else if (currency == CurrencyType::Exp)
+        Raise(_game.Player.LifetimeShoeboxes, reward.IntAmount());
+    } else if (currency == CurrencyType::Exp) {
         Raise(_game.Player.Experience, reward.Amount.ToFloat());
-    else
+    } else {
         _game.Funds.GainFunds(RewardAmount(reward, incomeType).Value(), currency, Kiln::EnumText(incomeType),
                               "not specified");
+    }
     return {.Reward = reward,
             .Source = incomeType,
             .Currency = currency,

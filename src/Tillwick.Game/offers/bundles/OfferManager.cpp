@@ -98,6 +98,7 @@ void OfferManager::CreateOffer(const OfferPick& pick) {
 
 // Its bundle comes from the settings, which may name any.
 void OfferManager::CreateOfferAfterSun() {
+    if (_timers.OfferOn.Value()) return; // the sun of a later start brings it
     const auto pick = _bundles.GiveBundleIDAfterSun();
     CreateOffer(pick);
     if (!pick.BundleId.empty() && _game.Player.CurrentOfferBundleID.Value() != pick.BundleId)
@@ -124,6 +125,7 @@ void OfferManager::Begin(const OfferPick& pick, const char* originator) {
     OfferOriginator.Set(originator);
     Put({pick, product->Reward.isCropReward() ? _bundles.GivePlotIDforBundle() : "",
          _game.timeService.NowUTC() + lasts});
+    OfferBegun.Publish(CurrentOffer.Value());
 }
 
 // Who hears of the bundle finds the rest there already.

@@ -31,7 +31,9 @@ public:
     // What it sells, with the crop that was chosen for it.
     std::shared_ptr<const IAPItem> CurrentProduct() const;
     const Kiln::Property<std::string> OfferOriginator{"none"}; // "debug" when a tester has asked for it
-    const Kiln::Subject<std::string> OfferRejected;            // the bundle's id
+    // Each offer once, however often it is interrupted.
+    const Kiln::Subject<std::shared_ptr<const OfferData>> OfferBegun;
+    const Kiln::Subject<std::string> OfferRejected; // the bundle's id
 
     // Nothing happens while there is an offer.
     void CreateOffer(const OfferPick& pick);

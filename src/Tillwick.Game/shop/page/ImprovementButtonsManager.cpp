@@ -36,7 +36,7 @@ void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData
                                      const IDailyShoeboxService& dailyShoeboxService) {
     const auto available =
         Kiln::CombineLatest(itemsAvailable(mainShopData.CashBuyableUpgradeItems()),
-                            itemsAvailable(mainShopData.SeedBuyableUpgradeItems()), std::plus<int>())
+                            itemsAvailable(mainShopData.SeedItemsToAdvise()), std::plus<int>())
             .ToProperty();
     Object().Add(
         available.Subscribe([this](int count) { _minimumSeen.Set(std::min(_minimumSeen.Value(), count)); }));
@@ -52,9 +52,11 @@ void ImprovementButtonsManager::Init(const UIState& uiState, const IMainShopData
     PresentWaits.Follow(
         RXExt::Or(RXExt::Or(gemSubscriptionService.CanBeClaimed(), mainShopData.ShoeboxesWait()),
                   dailyShoeboxUnseenAvailable));
-    NewUnseenAvailable.Follow(
-        Kiln::CombineLatest(PresentWaits, _minimumSeen, available,
-                            [](bool present, int seen, int now) { return present || seen < now; }));
+    Object().Add(
+        Kiln::CombineLatest(_minimumSeen, available, std::less<int>()).Subscribe([&mainShopData](bool isNew) {
+            mainShopData.HasNewUpgrades.Set(isNew);
+        }));
+    NewUnseenAvailable.Follow(RXExt::Or(PresentWaits, mainShopData.HasNewUpgrades));
 }
 
 } // namespace Quorvel::Tillwick

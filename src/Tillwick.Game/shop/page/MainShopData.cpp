@@ -10,6 +10,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/page/SeedUpgradeIncome.h"
 
 #include <algorithm>
 #include <set>
@@ -62,8 +63,8 @@ Kiln::ReadOnlyProperty<IMainShopData::Items> Once(const Kiln::Stream<bool>& know
 } // namespace
 
 MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
-                           const TechTreeMultipliers& research)
-    : Content(ParseMainShopContent(game.IsMainLocation() ? "" : "_event")),
+                           const TechTreeMultipliers& research, const PlotFactors& factors)
+    : Content(ParseMainShopContent(game.IsMainLocation() ? "" : "_event")), _game(game), _factors(factors),
       _cashItems(NotOwned(game.CurrentLocation.CashUpgradeItems, game, research, purchases,
                           &Purchases::CashUpgradesForCurrentFarm)),
       _seedItems(
@@ -79,6 +80,19 @@ MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
 void MainShopData::ScrollToType(const std::string& type) const {
     const auto section = std::ranges::find(Content, type, &MainShopContentData::Type);
     ScrollToContent.Set(section == Content.end() ? nullptr : &*section);
+}
+
+Kiln::Stream<IMainShopData::Items> MainShopData::SeedItemsToAdvise() const {
+    return Kiln::CombineLatest(_seedItems, _game.CurrentLocation.PrestigePoints,
+                               _game.Plots.TotalEarningsPerSecond,
+                               [this](Items items, BigDouble seeds, BigDouble) {
+                                   std::erase_if(items, [&](const auto& item) {
+                                       return item->Price.Value() <= seeds &&
+                                              !IncomeChange::By(*item, _game, _factors).IsGain();
+                                   });
+                                   return items;
+                               })
+        .Distinct();
 }
 
 } // namespace Quorvel::Tillwick

@@ -10,6 +10,7 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class PlotFactors;
 class Purchases;
 class TechTreeMultipliers;
 
@@ -17,7 +18,8 @@ class TechTreeMultipliers;
 // yet, cheapest first.
 class MainShopData : public IMainShopData {
 public:
-    MainShopData(const GameService& game, const Purchases& purchases, const TechTreeMultipliers& research);
+    MainShopData(const GameService& game, const Purchases& purchases, const TechTreeMultipliers& research,
+                 const PlotFactors& factors);
 
     const std::vector<MainShopContentData> Content;
 
@@ -28,9 +30,12 @@ public:
 
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return _cashItems; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return _seedItems; }
+    Kiln::Stream<Items> SeedItemsToAdvise() const override;
     Kiln::Stream<bool> ShoeboxesWait() const override { return _shoeboxesWait; }
 
 private:
+    const GameService& _game;
+    const PlotFactors& _factors;
     const Kiln::ReadOnlyProperty<Items> _cashItems;
     const Kiln::ReadOnlyProperty<Items> _seedItems;
     const Kiln::ReadOnlyProperty<bool> _shoeboxesWait;

@@ -14,6 +14,7 @@
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -28,15 +29,27 @@ void MainShopMenuContext::Describe(Kiln::ClassInfo& info) {
 }
 
 void MainShopMenuContext::OnCreated() {
-    BeginWithWaitingShoeboxes();
     Play(MakeSections());
     Add(_sections->GetInParents<Kiln::ScrollView>()->OnMoved.Raised().Subscribe([this](auto) { MarkTab(); }));
+    Add(_uiState->MenuIdOpen.Filter([](MenuId menu) { return menu == MenuId::None; })
+            .Subscribe([this](MenuId) { _isNewVisit = true; }));
 }
 
-void MainShopMenuContext::BeginWithWaitingShoeboxes() const {
+void MainShopMenuContext::OnEnabled() {
+    if (std::exchange(_isNewVisit, false)) BeginVisit();
+    MarkTab(); // rows may have come in above
+}
+
+void MainShopMenuContext::BeginVisit() const {
+    if (_shop->ScrollToContent.Value()) return;
     const auto step = static_cast<TutorialStep>(_game->CurrentLocation.PlayerGoalStep.Value());
-    if (_shop->ScrollToContent.Value() || step == TutorialStep::automate_carrots) return;
-    if (_shop->ShoeboxesWait().ToProperty().Value()) _shop->ScrollToType("Shoeboxes");
+    if (_shop->HasNewUpgrades.Value() || step == TutorialStep::automate_carrots) {
+        auto& view = *_sections->GetInParents<Kiln::ScrollView>();
+        view.Stop();
+        view.SetPosition({0, 1});
+    } else if (_shop->ShoeboxesWait().ToProperty().Value()) {
+        _shop->ScrollToType("Shoeboxes");
+    }
 }
 
 Kiln::Routine MainShopMenuContext::MakeSections() {

@@ -9,6 +9,7 @@ class GameService;
 class ILocalizationService;
 class MainShopData;
 class MainShopSection;
+class UIState;
 
 // The shop's page. Its sections come one after the other in the first frames, so that it opens at once; each
 // gets a tab that leads to it.
@@ -16,10 +17,12 @@ class MainShopMenuContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
+    void OnEnabled() override;
 
 private:
-    // Unless somebody asks for another section, or the tutorial points at the first one.
-    void BeginWithWaitingShoeboxes() const;
+    // At the upgrades, if there are new ones, or at shoeboxes that wait; unless somebody asks for another
+    // section.
+    void BeginVisit() const;
     Kiln::Routine MakeSections();
     void MakeTab(const MainShopSection& section);
     // Gives its mark to the tab of the section that the player looks at.
@@ -27,12 +30,14 @@ private:
 
     Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<const UIState> _uiState{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::SceneObject> _sections; // each has its tab at the same place
     Kiln::Ref<Kiln::SceneObject> _tabs;
     ObjectTemplate _tab;
     Kiln::Vector2 _tabWidths; // closed and open
+    bool _isNewVisit = true;  // a popup over the shop doesn't end the last one
 };
 
 } // namespace Quorvel::Tillwick

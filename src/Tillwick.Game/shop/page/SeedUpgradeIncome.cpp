@@ -30,29 +30,37 @@ Kiln::Stream<std::string> SeedUpgradeIncome::Income() const {
 std::string SeedUpgradeIncome::IncomeText() const {
     if (_game->CurrentLocation.PrestigePoints.Value() < _item->Price.Value())
         return ""; // nothing to decide yet
-    const auto& upgrade = *_item->Item;
-    const BigDouble bySeeds = GrowthBySeeds();
-    BigDouble before, after;
-    for (const auto& plot : _game->Plots.UnlockedPlots) {
-        const bool isForPlot = upgrade.isGlobal || upgrade.PlotName == plot->Data->Name;
-        before += plot->IncomePerSecond();
-        after += plot->IncomePerSecond() * bySeeds * (isForPlot ? plot->GrowthBy(upgrade.booster) : 1);
-    }
+    const auto change = IncomeChange::By(*_item, *_game, *_factors);
+    if (change.Before == 0) return "";                                 // no bed is open
     const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as in the counter
-    const auto beforeText = HudCounters::PerSecondText(before * whilePlaying);
-    auto afterText = HudCounters::PerSecondText(after * whilePlaying);
-    if (afterText != beforeText)
-        afterText = (after > before ? "<color=#3E8A1E>" : "<color=#C2401F>") + afterText + "</color>";
-    return _texts->Text("Shop.SeedUpgrade.Income", {beforeText, afterText});
+    const auto before = HudCounters::PerSecondText(change.Before * whilePlaying);
+    auto after = HudCounters::PerSecondText(change.After * whilePlaying);
+    if (after != before)
+        after = (change.IsGain() ? "<color=#3E8A1E>" : "<color=#C2401F>") + after + "</color>";
+    return _texts->Text("Shop.SeedUpgrade.Income", {before, after});
 }
 
-BigDouble SeedUpgradeIncome::GrowthBySeeds() const {
-    const auto& booster = _item->Item->booster;
-    const BigDouble seeds = _game->CurrentLocation.PrestigePoints.Value();
+// What fewer seeds, or stronger ones, do to all profits.
+static BigDouble GrowthBySeeds(const BuyableUpgradeItem& item, BigDouble seeds, const PlotFactors& factors) {
+    const auto& booster = item.Item->booster;
     const float morePercentage =
         booster.BoosterType == BoosterType::seedBoost ? (booster.Multiplier - 1) * 100 : 0;
-    return _factors->PrestigeMultiplier(seeds - _item->Price.Value(), morePercentage) /
-           _factors->PrestigeMultiplier(seeds);
+    return factors.PrestigeMultiplier(seeds - item.Price.Value(), morePercentage) /
+           factors.PrestigeMultiplier(seeds);
+}
+
+IncomeChange IncomeChange::By(const BuyableUpgradeItem& item, const GameService& game,
+                              const PlotFactors& factors) {
+    const auto& upgrade = *item.Item;
+    const auto bySeeds = GrowthBySeeds(item, game.CurrentLocation.PrestigePoints.Value(), factors);
+    IncomeChange change;
+    for (const auto& plot : game.Plots.UnlockedPlots) {
+        const bool isForPlot = upgrade.isGlobal || upgrade.PlotName == plot->Data->Name;
+        const auto income = plot->IncomePerSecond();
+        change.Before += income;
+        change.After += income * bySeeds * (isForPlot ? plot->GrowthBy(upgrade.booster) : 1);
+    }
+    return change;
 }
 
 } // namespace Quorvel::Tillwick

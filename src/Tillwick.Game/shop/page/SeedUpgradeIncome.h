@@ -15,8 +15,17 @@ class ILocalizationService;
 class PlotFactors;
 class Purchases;
 
-// Tells beside an upgrade for seeds what all beds earn before and after it: every seed raises all profits, so
-// it can cost more than it brings.
+// What all beds earn a second before and after an upgrade is bought for seeds: every seed raises all profits,
+// so it can cost more than it brings.
+struct IncomeChange {
+    BigDouble Before, After;
+
+    static IncomeChange By(const BuyableUpgradeItem& item, const GameService& game,
+                           const PlotFactors& factors);
+    bool IsGain() const { return After > Before; }
+};
+
+// Tells beside an upgrade for seeds what it does to the income.
 class SeedUpgradeIncome : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,8 +36,6 @@ public:
 
 private:
     std::string IncomeText() const;
-    // What fewer seeds, or stronger ones, do to all profits.
-    BigDouble GrowthBySeeds() const;
 
     std::shared_ptr<BuyableUpgradeItem> _item;
     Kiln::Need<const GameService> _game{*this};

@@ -42,15 +42,16 @@ Kiln::Stream<bool> MainShopQuickContent::IsQuickUpgradesTutorialTarget() const {
 }
 
 void MainShopQuickContent::OnCreated() {
-    using Items = IMainShopData::Items;
-    Add(_shop->CashBuyableUpgradeItems().Subscribe([this](const Items& items) { OfferUpgrade(0, items); }));
-    Add(_shop->SeedBuyableUpgradeItems().Subscribe([this](const Items& items) { OfferUpgrade(1, items); }));
+    Add(_shop->CashBuyableUpgradeItems().Subscribe(
+        [this](const IMainShopData::Items& items) { OfferUpgrade(0, items); }));
     Add(_gemShop->OnGemItemPurchased.Subscribe([this](const GemItem& bought) {
         if (_currentGemItem && _currentGemItem->ProductID == bought.ProductID) CreateQuickGemOffer();
     }));
 }
 
 void MainShopQuickContent::OnEnabled() {
+    _seedOffers = _shop->SeedItemsToAdvise().Subscribe(
+        [this](const IMainShopData::Items& items) { OfferUpgrade(1, items); });
     if (_game->IsMainLocation()) CreateQuickGemOffer();
     CreateQuickIAPOffer();
 }

@@ -14,8 +14,8 @@ class MainShopData;
 class TutorialPlayerGoals;
 struct GemItem;
 
-// What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest one for seeds. Each
-// visit brings another thing for gems, and another pack of them.
+// What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest good one for seeds.
+// Each visit brings another thing for gems, and another pack of them.
 class MainShopQuickContent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,6 +23,7 @@ public:
     static constexpr auto Injection = &MainShopQuickContent::Init;
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override { _seedOffers = {}; }
 
     // The first offer is the farmer that the tutorial wants now.
     Kiln::Stream<bool> IsQuickUpgradesTutorialTarget() const;
@@ -41,6 +42,7 @@ private:
     const TutorialPlayerGoals* _goals = nullptr; // where there is a tutorial
     const GemItem* _currentGemItem = nullptr;
     std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
+    Kiln::Subscription _seedOffers;
 };
 
 } // namespace Quorvel::Tillwick

@@ -41,7 +41,8 @@ TEST_F(GachaBoxManagerTest, BoughtBoxesAreDeliveredOrOpenedAtOnce) {
     EXPECT_EQ(Player().UnopenedNormalGachaBoxes.Value(), 3);
     manager.NewGachaBoxes.Publish({.GainType = eGainType::coinPurchase});
     EXPECT_EQ(Player().UnopenedNormalGachaBoxes.Value(), 3);
-    EXPECT_EQ(Player().LifetimeShoeboxes.Value(), 4);
+    farm.Get<RewardService>().GiveReward({RewardType::addToShoeboxes, 2}, IncomeType::Iap);
+    EXPECT_EQ(Player().LifetimeShoeboxes.Value(), 6);
     EXPECT_EQ(Player().CoinGachaPrice.Value(), BigDouble::create(1, 19));
 }
 

@@ -25,6 +25,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
     }
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return items; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return Kiln::Just(Items()); }
+    Kiln::Stream<Items> SeedItemsToAdvise() const override { return Kiln::Just(Items()); }
     Kiln::Stream<bool> ShoeboxesWait() const override { return unopened; }
     Kiln::Stream<bool> CanBeClaimed() const override { return claimable; }
     Kiln::Stream<bool> OnDailyShoeboxGiven() const override { return shoeboxes; }

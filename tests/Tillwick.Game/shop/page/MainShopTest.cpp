@@ -141,6 +141,34 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › 6.4/s");
     EXPECT_EQ(income("player_1"), "All beds: 4/s › 2/s");
     EXPECT_EQ(income("Carrots_2"), ""); // the seeds are still to come
+
+    const auto tip = [&] { return Find("Quick(Clone)/rows/seeds/name").Get<Kiln::Text>()->GetText(); };
+    EXPECT_EQ(tip(), "Carrots: more coins");
+    Buy("Quick(Clone)/rows/seeds");
+    farm.PrestigePoints.Set(100);
+    EXPECT_EQ(tip(), "Carrots: a big delivery"); // and not what would halve the income
+}
+
+TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtShoeboxesThatWait) {
+    game.Get<PlayerData>().Features->ShoeBoxes.Set(true);
+    const auto visit = [&](int coins) {
+        game.Get<UIState>().MenuOpen.Set(Menu::None);
+        farm.Money.Set(coins);
+        Open();
+        game.Wait(1.5);
+    };
+    const auto isLit = [&](const std::string& tab) { return Find("tabs/" + tab + "/open").IsActive(); };
+    visit(0);
+    EXPECT_TRUE(isLit("Shoeboxes"));
+    visit(200);
+    EXPECT_TRUE(isLit("Quick"));
+    game.Get<MainShopData>().ScrollToType("GemItems");
+    game.Wait(1.5);
+    game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
+    Open();
+    EXPECT_TRUE(isLit("GemItems")); // the same visit
+    visit(200);
+    EXPECT_TRUE(isLit("Shoeboxes"));
 }
 
 TEST_F(MainShopTest, OpensAtTheSectionThatWasAskedFor) {
