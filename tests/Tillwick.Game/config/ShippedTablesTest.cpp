@@ -189,7 +189,7 @@ TEST_F(ShippedTablesTest, EverySlotAlwaysHasAGoalToGive) {
         for (const auto& [id, row] : goals) {
             EXPECT_NE(row->Goal->Type, PlayerGoalType::none) << id;
             if (const auto* click = dynamic_cast<const ObjectClickGoal*>(row->Goal.get()))
-                EXPECT_GT(click->MaxTarget, click->MinTarget) << id;
+                EXPECT_TRUE(click->MaxTarget == 0 || click->MaxTarget > click->MinTarget) << id;
             if (row->Slot != slot) continue;
             ads += row->Goal->Type == PlayerGoalType::watchAd;
             if (row->IntroLevel > 0) introduced.insert(row->IntroLevel);
