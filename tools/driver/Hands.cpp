@@ -31,7 +31,8 @@ bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
 const SceneObject* PressTaker(const SceneObject* object) {
     const auto takesPresses = [](const auto& component) {
         return component->IsActive() && (dynamic_cast<const Kiln::IPointerDown*>(component.get()) ||
-                                         dynamic_cast<const Kiln::IPointerClick*>(component.get()));
+                                         dynamic_cast<const Kiln::IPointerClick*>(component.get()) ||
+                                         dynamic_cast<const Kiln::IPointerDrag*>(component.get()));
     };
     while (object && std::ranges::none_of(object->Components(), takesPresses))
         object = object->Parent();

@@ -13,6 +13,7 @@ static const Listed<ScrollView> listed;
 
 namespace {
 constexpr float slowest = 4;        // units a second; below that it stands
+constexpr float slow = 100;         // below that a finger hits what it is meant for
 constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
 
@@ -72,6 +73,12 @@ void ScrollView::MoveBy(Vector2 distance) {
     const Vector3 at = Content->transform.LocalPosition();
     Content->transform.SetLocalPosition({at.x + distance.x, at.y + distance.y, at.z});
     OnMoved.Raise(Position());
+}
+
+bool ScrollView::OnCaught() {
+    const bool isRunning = Content && (_velocity.Length() > slow || Beyond() != Vector2());
+    _velocity = {};
+    return isRunning;
 }
 
 void ScrollView::OnDragBegin(const PointerEvent&) { _isDragged = true; }

@@ -7,14 +7,14 @@ namespace Kiln {
 
 // Shows a part of something larger. A finger drags it; let go, it runs on, slows down and swings back from
 // beyond its ends.
-class ScrollView : public Component, public IPointerDown, public IPointerDrag {
+class ScrollView : public Component, public IPointerDrag {
 public:
     static void Describe(ClassInfo& info);
 
     void OnFrame() override;
     // The finger that drags it is not heard of any more.
     void OnDisabled() override { _isDragged = false; }
-    void OnPointerDown(const PointerEvent&) override { _velocity = {}; }
+    bool OnCaught() override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;

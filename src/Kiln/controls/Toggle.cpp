@@ -16,8 +16,8 @@ void Toggle::Describe(ClassInfo& info) {
         .Operation("SetIsOn", &Toggle::SetIsOn);
 }
 
-void Toggle::OnPointerClick(const PointerEvent&) {
-    if (!IsInteractable() || (Group && _isOn)) return;
+void Toggle::OnPointerClick(const PointerEvent& event) {
+    if (event.isSecondTap || !IsInteractable() || (Group && _isOn)) return;
     SetIsOn(!_isOn);
 }
 

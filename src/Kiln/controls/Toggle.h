@@ -6,6 +6,7 @@
 namespace Kiln {
 
 // A switch that stays on or off. It tells of every change, also of those made by code, and only of changes.
+// Who taps it twice means one change.
 class Toggle : public Selectable, public IPointerClick {
 public:
     static void Describe(ClassInfo& info);

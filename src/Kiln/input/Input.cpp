@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Graphic.h"
+#include "Kiln/streams/Scheduler.h"
 
 #include <algorithm>
 #include <utility>
@@ -14,6 +15,11 @@ Input* current = nullptr;
 
 // A press becomes a drag when the finger has moved this many pixels.
 constexpr float dragDistance = 14;
+
+// Who taps twice means one thing: the second tap comes within these seconds, and this many pixels around the
+// first one.
+constexpr double secondTapSeconds = 1.0 / 3;
+constexpr float secondTapDistance = 60;
 
 // Calls every active component of the object that has the interface. An error is logged.
 template <class Interface>
@@ -65,6 +71,9 @@ void Input::Deliver(const Notice& notice) {
     case Kind::Release:
         Release(notice.position);
         break;
+    case Kind::Loss:
+        Lose();
+        break;
     case Kind::BackKey:
         _backKeyReleased = true;
         break;
@@ -92,16 +101,37 @@ void Input::Press(Vector2 position) {
     if (!_pressTarget) _pressTarget = _clickTarget;
     _dragTarget = FindListener<IPointerDrag>(object);
     _isDragging = false;
+    _isStray = IsStray();
+    if (_isStray) {
+        _pressTarget = _clickTarget = nullptr;
+        return;
+    }
     if (_focus && (!object || object->GetInParents<ITextTarget>() != _focus.Get())) SetFocus(nullptr);
     Hover(object);
     Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
 }
+
+bool Input::IsStray() {
+    const double now = MainThreadUnscaled().Now();
+    const bool isSecondTap = now < _lastTap.time + secondTapSeconds &&
+                             (_pointer.position - _lastTap.position).Length() < secondTapDistance;
+    _pointer.isSecondTap = isSecondTap && _clickTarget == _lastTap.target;
+    auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
+    const bool isCaught = moving && moving->OnCaught();
+    if (!isCaught && now >= _tapsCountFrom) return isSecondTap && !_pointer.isSecondTap;
+    _lastTap = {now, _pointer.position, nullptr}; // its second tap is none, either
+    return true;
+}
+
+void Input::IgnoreTaps(double seconds) { _tapsCountFrom = MainThreadUnscaled().Now() + seconds; }
 
 void Input::Move(Vector2 position) {
     if (!_pointer.isDown) return; // nothing is touched, so nothing is looked for
     _pointer.delta = position - _pointer.position;
     _pointer.position = position;
     DragOn();
+    if (_isStray && (position - _pointer.pressedAt).Length() < dragDistance) return;
+    _isStray = false;
     Graphic* hit = _hitTest(position);
     Hover(hit ? &hit->Object() : nullptr);
 }
@@ -129,12 +159,25 @@ void Input::Release(Vector2 position) {
     Move(position);
     _pointer.isDown = false;
     const auto clicked = _clickTarget;
+    const bool isTap = _pointer.canClick && (position - _pointer.pressedAt).Length() < secondTapDistance;
+    if (isTap && !_isStray) _lastTap = {MainThreadUnscaled().Now(), position, clicked};
     EndPress();
     Graphic* hit = clicked && _pointer.canClick ? _hitTest(position) : nullptr;
     if (hit && FindListener<IPointerClick>(&hit->Object()) == clicked.Get()) {
         Clicked.Publish(clicked);
         Tell(clicked, &IPointerClick::OnPointerClick, _pointer);
     }
+    EndTouch();
+}
+
+void Input::Lose() {
+    if (!_pointer.isDown) return;
+    _pointer.isDown = false;
+    EndPress();
+    EndTouch();
+}
+
+void Input::EndTouch() {
     if (std::exchange(_isDragging, false)) Tell(_dragTarget, &IPointerDrag::OnDragEnd, _pointer);
     _dragTarget = nullptr;
     Hover(nullptr);

@@ -22,6 +22,10 @@ struct ITextTarget {
 
 // Turns what the finger and the keys do into calls of the components they are for. What arrives between two
 // frames is delivered at the beginning of the next one, in order. There is one at a time.
+//
+// Some taps are meant for what is no longer there: the second of two quick ones when the first has put
+// something else under the finger, and those on what has just opened by itself or on a list that runs. They
+// do nothing, unless they become a swipe.
 class Input {
 public:
     // The foremost touchable graphic at a point of the window, or null.
@@ -37,6 +41,9 @@ public:
     void PressAt(Vector2 position) { _waiting.push_back({Kind::Press, position, {}}); }
     void MoveTo(Vector2 position) { _waiting.push_back({Kind::Move, position, {}}); }
     void ReleaseAt(Vector2 position) { _waiting.push_back({Kind::Release, position, {}}); }
+    // Nobody will hear where the finger is lifted, as in another window: what it does ends here, without a
+    // click.
+    void LoseFinger() { _waiting.push_back({Kind::Loss, {}, {}}); }
     void ReleaseBackKey() { _waiting.push_back({Kind::BackKey, {}, {}}); }
     void TypeText(std::string text) { _waiting.push_back({Kind::Text, {}, std::move(text)}); }
     void EraseBack() { _waiting.push_back({Kind::EraseBack, {}, {}}); }
@@ -46,6 +53,9 @@ public:
     void NotePresence() { _waiting.push_back({Kind::Presence, {}, {}}); }
 
     void Deliver();
+
+    // Something opens by itself: the player's next taps are still meant for what was there.
+    void IgnoreTaps(double seconds);
 
     // Told in every frame in which the player does anything, or holds a finger on the screen.
     const Subject<bool> Used;
@@ -61,7 +71,7 @@ public:
     void SetFocus(Ref<ITextTarget> target);
 
 private:
-    enum class Kind { Press, Move, Release, BackKey, Text, EraseBack, Submit, Presence };
+    enum class Kind { Press, Move, Release, Loss, BackKey, Text, EraseBack, Submit, Presence };
     struct Notice {
         Kind kind;
         Vector2 position;
@@ -72,9 +82,13 @@ private:
     void Press(Vector2 position);
     void Move(Vector2 position);
     void Release(Vector2 position);
+    void Lose();
     void Hover(SceneObject* object);
     void DragOn();
     void EndPress();
+    void EndTouch();
+    // Whether the press is meant for something that isn't there any more.
+    bool IsStray();
 
     HitTest _hitTest;
     std::vector<Notice> _waiting;
@@ -84,6 +98,13 @@ private:
     Ref<SceneObject> _clickTarget;          // would take the click
     Ref<SceneObject> _dragTarget;
     bool _isDragging = false;
+    bool _isStray = false; // until it becomes a swipe
+    struct {
+        double time = -1;
+        Vector2 position;
+        Ref<SceneObject> target;
+    } _lastTap;
+    double _tapsCountFrom = 0;
     bool _backKeyReleased = false;
     Ref<ITextTarget> _focus;
 };

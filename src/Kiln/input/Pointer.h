@@ -13,7 +13,8 @@ struct PointerEvent {
     Vector2 pressedAt;
     Ref<SceneObject> pressed; // what it went down on
     bool isDown = false;
-    bool canClick = false; // the press has not become a drag
+    bool canClick = false;    // the press has not become a drag
+    bool isSecondTap = false; // right after another one on the same thing
 };
 
 // Components with these interfaces hear of pointers on their object. A press is for the front object that
@@ -42,6 +43,8 @@ struct IPointerClick {
 };
 struct IPointerDrag {
     virtual ~IPointerDrag() = default;
+    // A finger comes down on it. True if it was running by itself: then the touch stops it, and is no tap.
+    virtual bool OnCaught() { return false; }
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnDragEnd(const PointerEvent&) {}

@@ -158,6 +158,7 @@ void Phone::HandleWindowEvents() {
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
                 event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
                 input.NotePresence();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.LoseFinger();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine.SetPaused(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) engine.SetPaused(false);
             break;

@@ -68,6 +68,61 @@ TEST_F(InputTest, AFingerThatSlidesOnEntersTheNextObject) {
     EXPECT_EQ(calls, (Calls{"B enter", "B down", "B up", "B click", "B exit"}));
 }
 
+TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
+    auto& popup = MakeArea("Popup", 0);
+    popup.SetActive(false);
+    auto& button = MakeArea("Button", 0);
+    Listen(popup), Listen(MakeArea("Beside", 100));
+    PointerClicks(button)
+        .Subscribe([&](const PointerEvent& event) {
+            calls.push_back(event.isSecondTap ? "again" : "first");
+            popup.SetActive(event.isSecondTap);
+        })
+        .AddTo(button);
+    Tap(50);
+    Play(0.2);
+    Tap(50);
+    Play(0.2);
+    Tap(50);
+    EXPECT_EQ(calls, (Calls{"first", "again"}));
+    Play(0.2);
+    Tap(50);
+    EXPECT_EQ(calls, (Calls{"first", "again", "Popup enter", "Popup down", "Popup up", "Popup click",
+                            "Popup exit"}));
+
+    popup.SetActive(false);
+    calls.clear();
+    Press(50);
+    Move(150);
+    Release(150);
+    EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe that begins there";
+}
+
+TEST_F(InputTest, WhatOpensByItselfTakesNoTapsAtFirst) {
+    Listen(MakeArea("A", 0));
+    input.IgnoreTaps(0.5);
+    Play(0.4);
+    Tap(50);
+    Play(0.2);
+    Tap(50); // the second one of two is none, either
+    EXPECT_EQ(calls, Calls());
+    Play(0.2);
+    Tap(50);
+    EXPECT_EQ(std::ranges::count(calls, "A click"), 1);
+}
+
+TEST_F(InputTest, AFingerThatIsLostClicksNothing) {
+    Listen(MakeArea("A", 0));
+    Listen(MakeArea("B", 100));
+    Press(50);
+    input.LoseFinger();
+    Move(150); // a mouse without a button
+    Release(150);
+    EXPECT_EQ(calls, (Calls{"A enter", "A down", "A up", "A exit"}));
+    Tap(150);
+    EXPECT_EQ(calls.back(), "B exit");
+}
+
 TEST_F(InputTest, ADisabledButtonDoesNothingAndOthersOnItStillHear) {
     auto& object = MakeArea("A", 0);
     auto& button = object.AddComponent<Button>();
@@ -98,8 +153,24 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     input.MoveTo({50, 90});
     input.ReleaseAt({50, 90});
     input.Deliver();
-    EXPECT_EQ(clicks, 0);
     EXPECT_LT(scroll.Position().y, 1);
+    Frame();
+    const float running = scroll.Position().y;
+    Frame();
+    EXPECT_LT(scroll.Position().y, running);
+    Tap(50); // only stops it
+    const float stopped = scroll.Position().y;
+    Play(0.5);
+    EXPECT_EQ(scroll.Position().y, stopped);
+    EXPECT_EQ(clicks, 0);
+    Tap(50);
+    EXPECT_EQ(clicks, 1);
+
+    scroll.SetPosition({0, 0.1F});
+    input.PressAt({50, 20});
+    input.MoveTo({50, 90});
+    input.ReleaseAt({50, 90});
+    input.Deliver();
     Play(3); // runs on, and comes to rest inside its ends
     EXPECT_GE(scroll.Position().y, 0);
 
@@ -152,8 +223,14 @@ TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
     toggles[0]->SetIsOn(true);
     toggles[0]->SetIsOn(true);
     Tap(150);
+    Play(1);
     Tap(150); // it stays on
     EXPECT_EQ(calls, (Calls{"A on", "A off", "B on"}));
+    toggles[1]->Group = nullptr;
+    Play(1);
+    Tap(150);
+    Tap(150); // the second one of two
+    EXPECT_EQ(calls.back(), "B off");
 }
 
 TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {

@@ -4,6 +4,7 @@
 #include "Tillwick.Core/scene/DiContainerExt.h"
 #include "Tillwick.Core/scene/PoolManager.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
+#include "Tillwick.Core/scene/SingletonMonoPersistent.h"
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -27,6 +28,8 @@ struct Label {
     explicit Label(Reward& reward) : reward(reward) {}
     Reward& reward;
 };
+
+struct Music : SingletonMonoPersistent<Music> {};
 
 class GameInstantiatorTest : public EngineTest {
 protected:
@@ -87,6 +90,16 @@ TEST_F(GameInstantiatorTest, APoolHandsOutItsFreeCopies) {
     first->SetActive(true);
     pool.AllowGrowth = true;
     EXPECT_NE(pool.GetPooledObject(), nullptr);
+}
+
+TEST_F(GameInstantiatorTest, ASecondSingletonGoes) {
+    auto& first = engine.world.Make("Music");
+    first.AddComponent<Music>();
+    const Ref<SceneObject> second(engine.world.Make("Second"));
+    second->AddComponent<Music>();
+    EXPECT_FALSE(second);
+    engine.world.ClearScene();
+    EXPECT_EQ(Music::Instance(), first.Get<Music>());
 }
 
 TEST_F(GameInstantiatorTest, ServicesOfTheSceneComeAndGo) {

@@ -4,7 +4,7 @@
 #include "Kiln/input/Input.h"
 #include "Tillwick.Core/touch/AndroidBackButton.h"
 #include "Tillwick.Core/touch/ButtonHold.h"
-#include "Tillwick.Core/touch/Touchable.h"
+#include "Tillwick.Core/touch/TouchDetectorManager.h"
 #include "Tillwick.Core/ui/MenuBackgroundCloser.h"
 
 using namespace Quorvel;
@@ -20,6 +20,7 @@ protected:
     TouchTest() {
         engine.world.Make("Camera").AddComponent<Camera>();
         container->BindInstance(runner);
+        container->BindInstance(detector);
     }
     ~TouchTest() override { engine.world.ClearScene(); } // what is in it uses the services below
     SceneObject& Make(const std::string& name) {
@@ -42,6 +43,7 @@ protected:
 
     const std::shared_ptr<Container> container = Container::Make();
     BackButtonRunner runner;
+    TouchDetector detector;
     Stage stage{engine.world};
     Input input{[this](Vector2 position) { return stage.Hit(position); }};
 };
@@ -62,6 +64,16 @@ TEST_F(TouchTest, TheBackKeyIsForWhatWasOpenedLast) {
     menu.SetActive(true);
     runner.InvokeAction();
     EXPECT_EQ(calls, (Calls{"popup", "menu", "menu"}));
+}
+
+TEST_F(TouchTest, TouchesAreNoticedOnTheirWay) {
+    MakeButton("button");
+    Make("detector").AddComponent<TouchDetectorManager>();
+    int touches = 0;
+    const auto subscription = detector.ScreenTouched.Subscribe([&](bool) { ++touches; });
+    Tap();
+    EXPECT_GT(touches, 0);
+    EXPECT_EQ(calls, (Calls{"button"}));
 }
 
 TEST_F(TouchTest, AHeldButtonRepeats) {

@@ -20,6 +20,8 @@ namespace Quorvel::Tillwick {
 static constexpr double countingSeconds = 0.2;
 // While a finger is on the screen, it is looked at so often whether it was lifted.
 static constexpr double touchSeconds = 0.1;
+// So long the player still taps what a popup has covered.
+static constexpr double startleSeconds = 0.5;
 
 struct PopupHost::Waiting : Kiln::IEnds {
     explicit Waiting(PopupRequest request) : popup(std::move(request)) {}
@@ -156,13 +158,13 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
     if (_game.ReloadingMain) return;
     waiting->End();
     const auto& popup = waiting->popup;
-    if (popup.Urgency == PopupUrgency::Offer)
-        _game.Player.LastOfferOpened = _game.timeService.NowTicks();
+    if (popup.Urgency == PopupUrgency::Offer) _game.Player.LastOfferOpened = _game.timeService.NowTicks();
     Plan(); // what opens may leave the screen free
     Open(popup);
 }
 
 void PopupHost::Open(const PopupRequest& popup) {
+    Kiln::Input::Current().IgnoreTaps(startleSeconds);
     _hasOpened = true;
     ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);

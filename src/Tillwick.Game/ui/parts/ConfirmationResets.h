@@ -10,16 +10,13 @@ struct ScrollButtonResetHelper {
     const Kiln::Subject<bool> ConfirmationResets;
 };
 
-// Turns confirmations back when the list that they stand in is opened or scrolled, and when they are left
-// alone.
+// Turns confirmations back when the list that they stand in is opened or scrolled.
 class ResetConfirmationOnScrollAndEnable : public Kiln::Component {
 public:
-    static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
 private:
     Kiln::Need<const ScrollButtonResetHelper> _resetHelper{*this};
-    float _idleResetDelay = 5;
 };
 
 } // namespace Quorvel::Tillwick

@@ -97,7 +97,7 @@ TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
     // The shop may close under the finger.
     game.phone.input.ReleaseAt({5, 5});
     farm.Money.Set(1e40);
-    game.Wait(0.1);
+    game.Wait(1); // the list comes to rest
     press();
     game.Wait(1.5);
     const auto atClosing = bought();

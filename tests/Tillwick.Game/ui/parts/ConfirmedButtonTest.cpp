@@ -7,23 +7,26 @@ namespace Quorvel::Tillwick {
 
 using ConfirmedButtonTest = FarmTest;
 
-TEST_F(ConfirmedButtonTest, TurnsBackWhenNobodyConfirms) {
+TEST_F(ConfirmedButtonTest, TakesItsQuestionBackWhenNobodyConfirms) {
     const auto made = farm.engine.templates.Build(Kiln::Node::Parse(R"yaml(
-name: list
-ScrollView: {Content: card}
-ResetConfirmationOnScrollAndEnable:
-children: [{name: card, ConfirmedButton: {Question: question}, children: [{name: question, active: false}]}]
+name: card
+ConfirmedButton: {Question: question}
+children: [{name: question, active: false}]
 )yaml",
-                                                                    "list"));
+                                                                    "card"));
     const auto container = Kiln::Container::Make(farm.engine.scenes.SceneContainer());
     container->Bind<ScrollButtonResetHelper>();
-    const auto& card = *farm.engine.world.Copy(*made, container).FindChild("card");
+    auto& card = farm.engine.world.Copy(*made, container);
     const auto& question = *card.FindChild("question");
-    farm.Play(0.1);
     card.Get<ConfirmedButton>()->Tap();
     farm.Play(4.5);
     EXPECT_TRUE(question.IsSetActive());
     farm.Play(1);
+    EXPECT_FALSE(question.IsSetActive());
+
+    card.Get<ConfirmedButton>()->Tap();
+    card.SetActive(false);
+    card.SetActive(true);
     EXPECT_FALSE(question.IsSetActive());
 }
 

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Kiln/base/TimeSpan.h"
+
+#include <string>
+#include <utility>
+
+namespace Quorvel {
+
+// Marks a piece of work with a label and the times from which on it counts as slow. No tracker here carries a
+// clock: its times are 0, and its end writes nothing.
+class TimeTracker {
+public:
+    // The tracker of work that nobody watches.
+    static const TimeTracker OfflineTracker;
+
+    TimeTracker() = default;
+    TimeTracker(std::string label, int normalTimeMs, int criticalTimeMs, bool /*skipIfNormalTime*/,
+                bool /*skipAutoLogging*/)
+        : _label(std::move(label)), _normalTimeMs(normalTimeMs), _criticalTimeMs(criticalTimeMs) {}
+    TimeTracker(std::string label, bool skipIfNormalTime, bool skipStartLog)
+        : TimeTracker(std::move(label), 30, 60, skipIfNormalTime, skipStartLog) {}
+
+    static TimeTracker Start(const std::string& /*label*/, bool /*skipIfNormalTime*/,
+                             bool /*skipAutoLogging*/) {
+        return OfflineTracker;
+    }
+    static TimeTracker Start(std::string label, int normalTimeMs, int criticalTimeMs, bool skipIfNormalTime,
+                             bool skipAutoLogging) {
+        return {std::move(label), normalTimeMs, criticalTimeMs, skipIfNormalTime, skipAutoLogging};
+    }
+    void Dispose() const {}
+
+    double CurrentTimeMs() const { return 0; }
+    std::string ToString() const { return _label + "\n" + GetColoredTime(Kiln::TimeSpan()); }
+
+    // The time as rich text: white, yellow above the normal time, bold orange above the critical one.
+    std::string GetColoredTime(Kiln::TimeSpan time) const {
+        const double milliseconds = time.TotalSeconds() * 1000;
+        if (milliseconds > _criticalTimeMs) return "<b><color=orange>" + time.ToString() + "</color></b>";
+        if (milliseconds > _normalTimeMs) return "<color=yellow>" + time.ToString() + "</color>";
+        return "<color=white>" + time.ToString() + "</color>";
+    }
+
+private:
+    std::string _label;
+    int _normalTimeMs = 0;
+    int _criticalTimeMs = 0;
+};
+
+inline const TimeTracker TimeTracker::OfflineTracker;
+
+} // namespace Quorvel
