@@ -18,6 +18,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <map>
 #include <optional>
@@ -139,6 +140,12 @@ TEST_F(ShippedTablesTest, AllRewardsCanBeReadAndWhatComesAgainNeverMultipliesFor
             }) << '"'
                << cell << "\" in " << table;
         }
+}
+
+// The test store takes the cents, and the price stands beside them for people.
+TEST_F(ShippedTablesTest, APriceAndItsCentsAgree) {
+    for (const auto& row : Rows("iap"))
+        EXPECT_EQ(std::lround(std::stod(row.at(11)) * 100), std::stol(row.at(12))) << row.at(0);
 }
 
 TEST_F(ShippedTablesTest, TheTutorialPaysForTheLevelsThatItWaitsFor) {

@@ -25,10 +25,10 @@ int CampaignPackageProgressSync::RemoveAbsent() {
 // A campaign may come back before its end. Then nothing in it may be lost, and nothing had a second time.
 std::optional<std::string> CampaignPackageProgressSync::KeepReason(const CampaignProgressEnvelope& envelope,
                                                                    Kiln::DateTime nowUtc) const {
-    if (envelope.EndUtc == Kiln::DateTime()) return "record has no readable end";
-    if (nowUtc < envelope.EndUtc) return "record is kept until its end";
     for (const auto* retention : _retentions)
         if (auto reason = retention->KeepReason(envelope, nowUtc)) return reason;
+    if (envelope.EndUtc == Kiln::DateTime()) return "record has no readable end";
+    if (nowUtc < envelope.EndUtc) return "record is kept until its end";
     return std::nullopt;
 }
 

@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <algorithm>
@@ -23,6 +24,7 @@ void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<R>(info)
         .Member("IsAvailable", &R::IsAvailable)
         .Member("IsVisible", &R::IsVisible)
+        .Member("CanAfford", &R::CanAfford)
         .Member("TitleText", &R::TitleText)
         .Member("LocKeyDescription", &R::LocKeyDescription)
         .Member("TypeDescription", &R::TypeDescription)
@@ -43,19 +45,24 @@ static Kiln::ReadOnlyProperty<int> Left(const EventShopPurchaseState& purchases)
 }
 
 EventShopItemRunner::EventShopItemRunner(const EventShopItemData& item, const EventState& farm,
-                                         EventShopRunner& shop, const FarmPlots& plots,
-                                         const RewardService& rewards, const ILocalizationService& texts,
-                                         const ITimeService& time)
+                                         EventShopRunner& shop, const PlayerData& player,
+                                         const FarmPlots& plots, const RewardService& rewards,
+                                         const ILocalizationService& texts, const ITimeService& time)
     : ItemData(item), Purchases(shop.PurchasesOf(item)),
       Time(farm, time, item.StartTimeSeconds, item.EndTimeSeconds), AmountLeft(Left(Purchases)),
       IsAvailable(
           Kiln::CombineLatest(Time.IsNow(), AmountLeft, makesSenseToBuy(plots),
                               [](bool isNow, int left, bool helps) { return isNow && left > 0 && helps; })
               .ToProperty()),
-      IsVisible(IsInSight(IsAvailable, 1).ToProperty()), _shop(shop), _rewards(rewards), _texts(texts) {}
+      IsVisible(IsInSight(IsAvailable, 1).ToProperty()), _shop(shop), _player(player), _rewards(rewards),
+      _texts(texts) {}
 
 Kiln::Stream<bool> EventShopItemRunner::ItemPurchased() const {
     return Purchases.PurchasedAmount.Skip(1).Map([](int) { return true; });
+}
+
+Kiln::Stream<bool> EventShopItemRunner::CanAfford() const {
+    return _player.Gems.Map([price = ItemData.Price](BigDouble gems) { return gems >= price; }).Distinct();
 }
 
 void EventShopItemRunner::Buy() {

@@ -14,6 +14,7 @@ class EventShopPurchaseState;
 class EventShopRunner;
 class FarmPlots;
 class ILocalizationService;
+class PlayerData;
 class RewardService;
 struct EventShopItemData;
 struct Reward;
@@ -26,7 +27,7 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
     EventShopItemRunner(const EventShopItemData& item, const EventState& farm, EventShopRunner& shop,
-                        const FarmPlots& plots, const RewardService& rewards,
+                        const PlayerData& player, const FarmPlots& plots, const RewardService& rewards,
                         const ILocalizationService& texts, const ITimeService& time);
     EventShopItemRunner(const EventShopItemRunner&) = delete;
     EventShopItemRunner& operator=(const EventShopItemRunner&) = delete;
@@ -39,6 +40,7 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsAvailable; // it is sold now, some are left, and it would help
     const Kiln::ReadOnlyProperty<bool> IsVisible;   // a sold-out one stays for a second
     Kiln::Stream<bool> ItemPurchased() const;       // each time
+    Kiln::Stream<bool> CanAfford() const;
 
     // Unless it isn't available any more.
     void Buy();
@@ -60,6 +62,7 @@ private:
     Kiln::Stream<std::string> Description(const std::string& key) const;
 
     EventShopRunner& _shop;
+    const PlayerData& _player;
     const RewardService& _rewards;
     const ILocalizationService& _texts;
 };

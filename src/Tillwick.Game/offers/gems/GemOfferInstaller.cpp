@@ -17,6 +17,7 @@
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgressCodec.h"
+#include "Tillwick.Game/offers/gems/GemOfferProgressRetention.h"
 #include "Tillwick.Game/offers/gems/GemOfferSessionState.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/ui/UIState.h"
@@ -33,6 +34,7 @@ void GemOfferInstaller::InstallBindings(Kiln::Container& container) const {
 
 void GemOfferMainInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<GemOfferProgressCodec, ICampaignProgressCodec>();
+    container.Bind<GemOfferProgressRetention, ICampaignProgressRetention>();
     container.Bind<GemOfferAnalytics>();
     container.Bind<GemOfferPurchase>();
     container.Bind<GemOfferManager, CampaignOffer>().AtStart();

@@ -42,7 +42,11 @@ Kiln::Stream<bool> CouponPresenter::IsActivatedEnded() const {
 
 void CouponPresenter::Initialize() {
     if (!_game.IsMainLocation()) return;
-    _subscriptions.Add(_coupon.Status().Subscribe([this](const CouponStatus&) { Announce(); }));
+    _subscriptions.Add(_coupon.Status().Subscribe([this](const CouponStatus& status) {
+        Announce();
+        const bool isOver = status.Kind == CouponStatusKind::None;
+        if (isOver && _uiState.MenuOpen.Value() == Menu::CouponDiscovery) _uiState.MenuOpen.Set(Menu::None);
+    }));
 }
 
 // It is a present and has no icon, so its popup comes back until it is taken.
