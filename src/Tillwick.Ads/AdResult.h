@@ -3,7 +3,9 @@
 #include "Tillwick.Ads/AdInfo.h"
 #include "Tillwick.Core/player/AdPlacement.h"
 
+#include <map>
 #include <optional>
+#include <string>
 
 namespace Quorvel::Tillwick {
 
@@ -15,6 +17,9 @@ struct AdResult {
     AdShowResult result = AdShowResult::None;
     std::optional<AdInfo> adInfo = {}; // none when no ad was shown
     int floorValue = 0;                // the least that the ad had to pay, for a thousand views
+
+    // For reports.
+    std::map<std::string, std::string> asDictionary() const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -54,6 +54,7 @@ public:
     Kiln::Task<std::uint64_t> GetDownloadSizeAsync(std::vector<std::string> addresses) override {
         sizesAsked.push_back(addresses);
         co_await Kiln::Frames(1);
+        if (isSilent) throw Kiln::IOError("no answer");
         std::uint64_t size = 0;
         for (const auto& address : addresses)
             size += missingBytes[address];
@@ -74,6 +75,7 @@ public:
     std::map<std::string, std::uint64_t> missingBytes;
     std::vector<std::vector<std::string>> sizesAsked;
     std::set<std::string> broken;
+    bool isSilent = false; // it doesn't know what is missing
     int made = 0;
     int reads = 0;
     Kiln::TaskSource<> reading;

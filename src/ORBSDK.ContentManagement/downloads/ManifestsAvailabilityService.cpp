@@ -2,6 +2,7 @@
 
 #include "ORBSDK.ContentManagement/catalog/ContentCatalogService.h"
 #include "ORBSDK.ContentManagement/downloads/ContentDownloadQueueManager.h"
+#include "Tillwick.Core/log/Debug.h"
 
 namespace Quorvel {
 
@@ -27,7 +28,7 @@ std::vector<std::string>
 ManifestsAvailabilityService::SelectNotDownloaded(std::vector<std::string> manifests) const {
     std::erase_if(manifests, [this](const std::string& manifest) {
         const auto known = _downloaded.find(manifest);
-        return known != _downloaded.end() && known->second.Value();
+        return known != _downloaded.end() && known->second.Value() == true;
     });
     return manifests;
 }
@@ -44,16 +45,24 @@ ManifestsAvailabilityService::CallbackWhenAllDownloaded(std::function<void()> ca
 }
 
 Kiln::Task<> ManifestsAvailabilityService::AwaitDownloadedAsync(std::string manifest) {
-    if (co_await CheckIfDownloaded(manifest)) co_return;
-    const auto arrival = _downloaded[manifest].Filter([](bool isDownloaded) { return isDownloaded; });
+    const auto check = CheckIfDownloaded(manifest);
+    co_await check.Completion();
+    if (check.HasFailed())
+        Debug::LogWarning("[Content] Nobody knows whether " + manifest +
+                          " is here: " + Kiln::ErrorMessage(check.Error()));
+    else if (check.Get())
+        co_return;
+    const auto arrival =
+        _downloaded[manifest].Filter([](const auto& isDownloaded) { return isDownloaded == true; });
     co_await Kiln::FirstOf(arrival);
 }
 
 Kiln::Task<bool> ManifestsAvailabilityService::CheckIfDownloaded(std::string manifest) {
     const auto known = _downloaded.find(manifest);
-    if (known != _downloaded.end()) co_return known->second.Value();
+    if (known != _downloaded.end() && known->second.Value()) co_return *known->second.Value();
     const bool isDownloaded = co_await _catalog.IsBundleDownloaded(manifest);
-    _downloaded.try_emplace(manifest, isDownloaded);
+    const auto& answer = _downloaded[manifest];
+    if (!answer.Value()) answer.Set(isDownloaded);
     co_return isDownloaded;
 }
 

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -44,7 +45,8 @@ private:
 
     ContentCatalogService& _catalog;
     const ContentDownloadQueueManager& _downloads;
-    std::map<std::string, Kiln::Property<bool>> _downloaded;
+    // Nothing is known of one for which somebody waits though the catalog couldn't answer.
+    std::map<std::string, Kiln::Property<std::optional<bool>>> _downloaded;
     Kiln::Subscriptions _subscriptions;
 };
 

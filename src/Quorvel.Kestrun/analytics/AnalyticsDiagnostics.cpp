@@ -122,8 +122,11 @@ Json AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsD
     if (!details.requestId.empty()) line.Add("requestId", details.requestId);
     if (details.count) line.Add("count", *details.count);
     if (details.statusCode) line.Add("statusCode", *details.statusCode);
-    if (details.loggedIn) line.Add("loggedIn", *details.loggedIn);
-    if (details.paused) line.Add("paused", *details.paused);
+    if (details.withState) {
+        const auto state = CurrentState();
+        line.Add("loggedIn", state.isLoggedIn);
+        line.Add("paused", state.isPaused);
+    }
     if (details.error) line.Add("exceptionType", Kiln::ErrorTypeName(details.error));
     return line;
 }

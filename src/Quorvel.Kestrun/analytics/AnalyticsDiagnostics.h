@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <exception>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -23,8 +24,7 @@ struct DiagnosticsDetails {
     std::string requestId;
     std::optional<int> count;
     std::optional<int> statusCode;
-    std::optional<bool> loggedIn;
-    std::optional<bool> paused;
+    bool withState = false; // whether the player is logged in, and the game paused
     std::exception_ptr error;
     const KestrunAnalyticsEvent* eventData = nullptr; // for an event that isn't stored
     std::string eventId;
@@ -46,6 +46,13 @@ public:
     // The same of each of these stored events.
     void RecordEach(const std::vector<std::string>& payloads, const std::string& stage,
                     DiagnosticsDetails details = {});
+
+    struct State {
+        bool isLoggedIn;
+        bool isPaused;
+    };
+    // How things stand, for the steps that tell it.
+    std::function<State()> CurrentState;
 
     void Flush();
     void Dispose();

@@ -47,6 +47,7 @@ Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::
     LoggerService::Log(isSingle ? "Analytics event " + events[0].Type + " being sent as a single request"
                                 : "Analytics events being sent as a batch request");
     if (!isSingle) details.count = static_cast<int>(events.size());
+    details.withState = !isSingle;
     _diagnostics.RecordEach(batch, "send_attempt", details);
     const auto request =
         isSingle ? _analyticsApi.SendAnalyticsRequest(events[0].Type, events[0].IsTestUser, events[0], {})
@@ -56,6 +57,7 @@ Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::
     const int status = answer.ResponseStatus;
     const bool isAccepted = HttpStatus::IsSuccess(status);
     details.count.reset();
+    details.withState = false;
     details.statusCode = status;
     if (!isAccepted) details.reason = status < 1 ? "no_http_response" : "http_status";
     _diagnostics.RecordEach(batch, StageFor(status), details);

@@ -20,8 +20,9 @@ Kiln::Task<int> AnalyticsWebsocketProcess::HandleUpdate(std::vector<std::string>
     int handled = 0;
     for (const auto& payload : batch) {
         if (!_connectivity.ConnectionAvailable().Value() || !HasOpenConnection()) {
-            _diagnostics.Record("processing_deferred",
-                                {.reason = "network_not_reachable", .transport = "websocket"});
+            _diagnostics.Record(
+                "processing_deferred",
+                {.reason = "network_not_reachable", .transport = "websocket", .withState = true});
             break;
         }
         const auto send = Send(payload, requestId);
@@ -40,9 +41,12 @@ Kiln::Task<int> AnalyticsWebsocketProcess::HandleUpdate(std::vector<std::string>
 
 // Answers whether the event is done with.
 Kiln::Task<bool> AnalyticsWebsocketProcess::Send(std::string payload, std::string requestId) {
-    const auto record = [&](const char* stage, const char* reason) {
-        _diagnostics.Record(
-            stage, {.payload = &payload, .reason = reason, .transport = "websocket", .requestId = requestId});
+    const auto record = [&](const char* stage, const char* reason, bool withState = false) {
+        _diagnostics.Record(stage, {.payload = &payload,
+                                    .reason = reason,
+                                    .transport = "websocket",
+                                    .requestId = requestId,
+                                    .withState = withState});
     };
     const auto event = KestrunAnalyticsEventConverter::DeserializeFor(_cache.PlayerId(), payload);
     if (!event) {
@@ -51,13 +55,13 @@ Kiln::Task<bool> AnalyticsWebsocketProcess::Send(std::string payload, std::strin
         record("discard_selected", "player_id_mismatch");
         co_return true;
     }
-    record("send_attempt", "");
+    record("send_attempt", "", true);
     if (!co_await _websockets->SendMessage({event->PlayerId, "analytics", "", Kiln::ToJson(*event)})) {
         record("retained_for_retry", "websocket_send_failed");
         LoggerService::Log("Error sending analytics websocket message");
         co_return false;
     }
-    record("socket_write_completed", "server_acceptance_unknown");
+    record("socket_write_completed", "server_acceptance_unknown", true);
     LoggerService::Log("Analytics event " + event->Type + " sent via websockets");
     co_return true;
 }

@@ -34,11 +34,15 @@ KestrunAnalytics::KestrunAnalytics(AnalyticsApi& analyticsApi, WebsocketService*
       _diagnostics(settings.EnableAnalyticsDiagnostics, cache.AppPath(), scheduler),
       _websocketProcess(websocket, cache, _diagnostics, connectivity),
       _httpProcess(analyticsApi, cache, _diagnostics),
-      _reports(cache.AppPath() + "/kestrunEvents.log", scheduler, _diagnostics) {}
+      _reports(cache.AppPath() + "/kestrunEvents.log", scheduler, _diagnostics) {
+    _diagnostics.CurrentState = [this] {
+        return AnalyticsDiagnostics::State{_sessionManager.IsLoggedIn(), _isPaused};
+    };
+}
 
 Kiln::Task<> KestrunAnalytics::AddMessage(KestrunAnalyticsEvent event) {
     const std::string id = _diagnostics.NewId();
-    Record("collected", {.eventData = &event, .eventId = id});
+    _diagnostics.Record("collected", {.withState = true, .eventData = &event, .eventId = id});
     if (_isDisposed) {
         _diagnostics.Record("discarded",
                             {.reason = "analytics_disposed", .eventData = &event, .eventId = id});
@@ -59,11 +63,12 @@ Kiln::Task<> KestrunAnalytics::ProcessQueue() {
     const std::string reason = ReasonToWait();
     if (!reason.empty()) {
         if (std::exchange(_lastDeferredReason, reason) != reason)
-            Record("processing_deferred", {.reason = reason});
+            _diagnostics.Record("processing_deferred", {.reason = reason, .withState = true});
         co_return;
     }
     if (std::exchange(_isProcessing, true)) co_return;
-    if (!std::exchange(_lastDeferredReason, "").empty()) Record("processing_resumed");
+    if (!std::exchange(_lastDeferredReason, "").empty())
+        _diagnostics.Record("processing_resumed", {.withState = true});
     const auto pass = DoProcessQueue();
     co_await pass.Completion();
     _isProcessing = false;
@@ -91,10 +96,7 @@ Kiln::Task<> KestrunAnalytics::DoProcessQueue() {
     const std::string transport = isWebsocket ? "websocket" : "http";
     const int size = static_cast<int>(batch.size());
     _diagnostics.RecordEach(batch, "selected_for_send",
-                            {.transport = transport,
-                             .count = size,
-                             .loggedIn = _sessionManager.IsLoggedIn(),
-                             .paused = _isPaused});
+                            {.transport = transport, .count = size, .withState = true});
     const int handled =
         isWebsocket ? co_await _websocketProcess.HandleUpdate(batch) : co_await SendOverHttp(batch);
     if (_isDisposed) co_return;
@@ -144,13 +146,6 @@ void KestrunAnalytics::Dispose() {
     _isPaused = _isDisposed = true;
     _reports.Dispose();
     _diagnostics.Dispose();
-}
-
-// With how things stand.
-void KestrunAnalytics::Record(const std::string& stage, DiagnosticsDetails details) {
-    details.loggedIn = _sessionManager.IsLoggedIn();
-    details.paused = _isPaused;
-    _diagnostics.Record(stage, details);
 }
 
 } // namespace Quorvel::Kestrun

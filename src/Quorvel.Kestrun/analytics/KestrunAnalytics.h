@@ -42,7 +42,6 @@ private:
     Kiln::Task<> DoProcessQueue();
     Kiln::Task<int> SendOverHttp(std::vector<std::string> batch);
     void ScheduleHttpRetry();
-    void Record(const std::string& stage, DiagnosticsDetails details = {});
 
     const ISessionManager& _sessionManager;
     const ConnectivityService& _connectivity;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int SessionMonitorTickSeconds = 5;
 
-Kiln::DateTime Now() { return Kiln::Engine::Current().clock.LocalNow(); }
+const Kiln::Clock& Clock() { return Kiln::Engine::Current().clock; }
 
 } // namespace
 
@@ -71,16 +71,20 @@ void SessionManager::StartSession(std::string playerId, std::string token, std::
     _playerId = std::move(playerId);
     _token = std::move(token);
     _sessionExpired = false;
-    const auto now = Now();
-    _nextAuthTokenRequest = now + Kiln::TimeSpan::FromMinutes(expiration);
-    _nextAuthTokenRequestWithGracePeriod =
-        *_nextAuthTokenRequest + Kiln::TimeSpan::FromMilliseconds(_settings.OfflineGracePeriodDurationMs);
-    LoggerService::Log(Kiln::Format("New auth token saved at: {0}!", now));
-    LoggerService::Log(Kiln::Format("Next token request at: {0}!", *_nextAuthTokenRequest));
-    LoggerService::Log(Kiln::Format("Grace period ends at: {0}!", *_nextAuthTokenRequestWithGracePeriod));
+    _tokenDue = Clock().MonotonicSeconds() + expiration * 60.0;
+    const auto due = *SessionExpirationTime();
+    const auto gracePeriod = Kiln::TimeSpan::FromMilliseconds(_settings.OfflineGracePeriodDurationMs);
+    LoggerService::Log(Kiln::Format("New auth token saved at: {0}!", Clock().LocalNow()));
+    LoggerService::Log(Kiln::Format("Next token request at: {0}!", due));
+    LoggerService::Log(Kiln::Format("Grace period ends at: {0}!", due + gracePeriod));
     _sessionMonitorSchedule = Kiln::Subscription(_scheduler.ScheduleRepeating(
         [this] { Monitor(); }, Kiln::TimeSpan::FromSeconds(SessionMonitorTickSeconds), false));
     ChangeState(SessionState::Active);
+}
+
+std::optional<Kiln::DateTime> SessionManager::SessionExpirationTime() const {
+    if (!_tokenDue) return std::nullopt;
+    return Clock().LocalNow() + Kiln::TimeSpan::FromSeconds(*_tokenDue - Clock().MonotonicSeconds());
 }
 
 void SessionManager::Monitor() {
@@ -95,7 +99,7 @@ void SessionManager::Monitor() {
         }
         return;
     }
-    if (_state != SessionState::Active || !TryExpireSession(Now())) return;
+    if (_state != SessionState::Active || !TryExpireSession()) return;
     LoggerService::Log("Session expired");
     _specialEvents.Publish(SpecialEventType::SessionExpired);
     if (isConnected)
@@ -104,8 +108,8 @@ void SessionManager::Monitor() {
         ChangeState(SessionState::Reconnecting);
 }
 
-bool SessionManager::TryExpireSession(Kiln::DateTime now) {
-    if (_sessionExpired || !_nextAuthTokenRequest || now < *_nextAuthTokenRequest) return false;
+bool SessionManager::TryExpireSession() {
+    if (_sessionExpired || !_tokenDue || Clock().MonotonicSeconds() < *_tokenDue) return false;
     LoggerService::Log("Auth token expired");
     _sessionExpired = true;
     _sessionInfoChanged.Publish(true);
@@ -146,8 +150,8 @@ void SessionManager::FinishRenewal(int status) {
 }
 
 bool SessionManager::HasOfflineGracePeriodLeft() const {
-    return _settings.OfflineGracePeriodDurationMs < 0 ||
-           (_nextAuthTokenRequestWithGracePeriod && Now() < *_nextAuthTokenRequestWithGracePeriod);
+    const int milliseconds = _settings.OfflineGracePeriodDurationMs;
+    return milliseconds < 0 || (_tokenDue && Clock().MonotonicSeconds() < *_tokenDue + milliseconds / 1000.0);
 }
 
 void SessionManager::InvalidateSession() {
@@ -163,8 +167,7 @@ void SessionManager::ChangeState(SessionState state) {
 void SessionManager::Dispose() {
     _isDisposed = true;
     _sessionMonitorSchedule.End();
-    _nextAuthTokenRequest.reset();
-    _nextAuthTokenRequestWithGracePeriod.reset();
+    _tokenDue.reset();
     _sessionExpired = true;
 }
 

@@ -20,7 +20,7 @@ struct LoginCorvanePlayResponse;
 struct LoginResponse;
 
 // Opens the player's session, renews it when its token is due, and waits for a while when the network is gone
-// then. Times are those of the device's clock, as the player sees it.
+// then. Whoever sets the device's clock changes none of that.
 class SessionManager : public ISessionManager {
 public:
     enum class SessionState {
@@ -42,7 +42,8 @@ public:
     SessionState State() const { return _state; }
     // Whether the token is due and no new one has come.
     bool SessionExpired() const { return _sessionExpired; }
-    std::optional<Kiln::DateTime> SessionExpirationTime() const { return _nextAuthTokenRequest; }
+    // By the device's clock, as the player sees it.
+    std::optional<Kiln::DateTime> SessionExpirationTime() const;
     // Whatever the above tell may have changed.
     Kiln::Stream<bool> SessionInfoChanged() const { return _sessionInfoChanged; }
 
@@ -66,7 +67,7 @@ private:
     Kiln::Task<Response> FinishLogin(Kiln::Task<Response> login, std::string name,
                                      std::function<void(const Response&)> startSession);
     void Monitor();
-    bool TryExpireSession(Kiln::DateTime now);
+    bool TryExpireSession();
     bool HasOfflineGracePeriodLeft() const;
     // Whether the session that a task has begun with is still the one that counts.
     bool IsCurrent(int session) const { return !_isDisposed && session == _session; }
@@ -85,8 +86,7 @@ private:
     std::string _token;
     std::string _environment;
     std::string _kilnInstallationId;
-    std::optional<Kiln::DateTime> _nextAuthTokenRequest;
-    std::optional<Kiln::DateTime> _nextAuthTokenRequestWithGracePeriod;
+    std::optional<double> _tokenDue; // on the steady clock
     bool _sessionExpired = false;
     bool _isRenewingLogin = false;
     bool _isDisposed = false;

@@ -12,7 +12,7 @@ namespace Quorvel::Kestrun::Local {
 //     {"campaignId": "gems", "frameworkId": "gemOffer", "every": 14, "data": {...},
 //      "startAt": "2026-01-10T08:00:00Z", "endAt": "2026-01-13T20:00:00Z"}
 //
-// Each time has an id of its own, such as gems-2026-01-24, as a player gets each campaign only once.
+// Each time has an id of its own, such as gems-2026-01-24, as players get a gem offer or a coupon only once.
 class CampaignCalendar {
 public:
     // Where there is no such file, the one that comes with the game counts. While it can't be read, the log

@@ -309,6 +309,7 @@ StandIn::Answered StandIn::GetEnvironments(const Call&) { return {200, Array({"p
 // Outside accounts: each belongs to the first player who brings it.
 
 StandIn::Answered StandIn::LoginSocial(const Call& call) {
+    if (call.path.size() < 4) return {400, "No provider"};
     const auto path = PathOf("accounts.json");
     Json owners = ReadJson(path);
     if (!owners.Is(Kind::Object)) owners = Json(Kind::Object);

@@ -7,29 +7,22 @@
 #include <functional>
 #include <string>
 #include <string_view>
-#include <type_traits>
 
 namespace Kiln {
-class Mortal;
 class SceneObject;
-} // namespace Kiln
+}
 
 // Lines for the log that say when they were written, and by which object: "05.03 14:07:09.123 Foo (42): hi".
-// Those of scene objects and components leave the object out.
 namespace Quorvel::Debuggable {
 
 // Implementation of the functions below: " Foo (42" or nothing, as it stands between the time and the line.
 template <class T> std::string NameForLine(const T& object) {
-    if constexpr (std::is_base_of_v<Kiln::Mortal, T>) {
-        return "";
-    } else {
-        std::int32_t hash = 0;
-        if constexpr (requires { object.GetHashCode(); })
-            hash = object.GetHashCode();
-        else
-            hash = static_cast<std::int32_t>(std::hash<const void*>()(&object));
-        return " " + Kiln::ShortTypeName(typeid(object)) + " (" + std::to_string(hash);
-    }
+    std::int32_t hash = 0;
+    if constexpr (requires { object.GetHashCode(); })
+        hash = object.GetHashCode();
+    else
+        hash = static_cast<std::int32_t>(std::hash<const void*>()(&object));
+    return " " + Kiln::ShortTypeName(typeid(object)) + " (" + std::to_string(hash);
 }
 void WriteLine(const std::string& name, std::string_view line);
 std::string FormatLineTMP(const std::string& name, std::string_view line);

@@ -24,16 +24,17 @@ static Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
     });
 }
 
-EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName, double revenue) {
+EventParameters AdReports::Describe(const AdResult& ad, const char* revenueName, double revenue,
+                                    const char* unknown) {
     const auto info = ad.adInfo.value_or(AdInfo());
     const auto orElse = [](const std::string& text, const char* otherwise) {
         return text.empty() ? otherwise : text;
     };
     return {{"Placement", ad.placement},
-            {"Zone", orElse(info.NetworkPlacement, "Unknown")},
-            {"Network", orElse(info.NetworkName, "Unknown")},
+            {"Zone", orElse(info.NetworkPlacement, unknown)},
+            {"Network", orElse(info.NetworkName, unknown)},
             {"Result", ad.result},
-            {"Ad_Type", orElse(info.AdUnitId, "Unknown")},
+            {"Ad_Type", orElse(info.AdUnitId, unknown)},
             {revenueName, revenue},
             {"Revenue_Type", orElse(info.RevenuePrecision, "None")}};
 }
@@ -51,8 +52,8 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
                      IAppsFlyerAdapter& attribution, const IAdService& ads, const GameService& game,
                      const TechTreeMultipliers& research) {
     const auto describe = [](const AdResult& ad) { return Describe(ad, "Ad_Revenue"); };
-    const auto describeEnd = [](const AdResult& ad) {
-        return Describe(ad, "Ad_revenue", ad.adInfo ? std::max(0.0, ad.adInfo->Revenue) : 0);
+    const auto describeEnd = [](const AdResult& ad, const char* unknown = "Unknown") {
+        return Describe(ad, "Ad_revenue", ad.adInfo ? std::max(0.0, ad.adInfo->Revenue) : 0, unknown);
     };
     analytics.Report(ads.AdStarted(), "Ad_Started", describe);
     analytics.Report(ads.AdClosed(), "Ad_Closed", describe);
@@ -63,7 +64,7 @@ AdReports::AdReports(GameAnalytics& analytics, const AnalyticsService& partner,
     const auto watched =
         ads.AdWatchedAndClosed().Filter([](const AdResult& ad) { return ad.adInfo.has_value(); });
     analytics.Report(watched, "Ad_Watched", [=, &game, &research](const AdResult& ad) {
-        auto parameters = describeEnd(ad);
+        auto parameters = describeEnd(ad, "");
         ShoeboxEventParams::AddAdDrop(parameters, ShoeboxAdDrop::ForCurrentPlayer(game, research));
         return parameters;
     });

@@ -114,10 +114,12 @@ Record CampaignOffer::FindActive() {
     return active;
 }
 
+bool CampaignOffer::HasHad(const Campaign& campaign) const { return Store.Contains(campaign.CampaignId); }
+
 // What keeps the player from this campaign, or null.
 const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
     if (!campaign.IsOn(Game.timeService.NowUTC())) return "it isn't its time";
-    if (Store.Contains(campaign.CampaignId)) return "the player has it already";
+    if (HasHad(campaign)) return "the player has it already";
     if (!IsTimeSure()) return "the server's time isn't known";
     if (!Game.UI->TutorialDone.Value()) return "the tutorial isn't done";
     if (SaveLoad.SuppressPlayerWrites() || Game.Player.CloudSyncConflict.Value())

@@ -57,6 +57,8 @@ protected:
     bool IsTimeSure() const;
     // The published campaign of this id, or null.
     Campaign::Pointer FindCampaign(const std::string& campaignId) const;
+    // Whether the player has had this campaign, or has it. Each is given once.
+    virtual bool HasHad(const Campaign& campaign) const;
     // Whether the player can get this campaign, as far as that isn't the same for all types.
     virtual bool CanCreate(const Campaign& campaign) const = 0;
     // Begins the campaign, and puts its record into the store.

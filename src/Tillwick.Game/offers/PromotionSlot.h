@@ -10,8 +10,8 @@ bool GemOwnsSlot(bool chainVisible, const std::optional<Kiln::DateTime>& chainCa
                  bool gemVisible, const std::optional<Kiln::DateTime>& gemCampaignStartUtc);
 } // namespace PromotionSlotArbiter
 
-// The place on the HUD that the chain offer and the gem offer share. Only the one that has it opens by
-// itself.
+// The place on the HUD that the chain offer and the gem offer share. The gem offer opens by itself only while
+// it has it.
 class PromotionSlot {
 public:
     enum class Owner { Nobody, Chain, Gem };

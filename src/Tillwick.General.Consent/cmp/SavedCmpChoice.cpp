@@ -20,6 +20,13 @@ void SavedCmpChoice::Save(RegulationType regulation, const ConsentAnswers<Consen
     _preferences.Save();
 }
 
+void SavedCmpChoice::Clear() {
+    _preferences.DeleteKey(RegulationKey);
+    for (const auto type : Kiln::EnumValues<ConsentType>())
+        _preferences.DeleteKey(KeyOf(type));
+    _preferences.Save();
+}
+
 std::optional<CmpInitializationData> SavedCmpChoice::TryLoad() const {
     const auto saved = RXExt::FindEnum<RegulationType>(_preferences.GetString(RegulationKey, ""));
     if (!saved || *saved == RegulationType::InitializationError) return std::nullopt;

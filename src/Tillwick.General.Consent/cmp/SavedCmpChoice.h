@@ -13,6 +13,7 @@ public:
     explicit SavedCmpChoice(IPlayerPrefs& preferences) : _preferences(preferences) {}
 
     void Save(RegulationType regulation, const ConsentAnswers<ConsentType>& categories);
+    void Clear();
     // The state of a platform that works, or in place of the other what was noted last.
     CmpInitializationData RestoreIfCmpFailed(const CmpInitializationData& state) const;
 

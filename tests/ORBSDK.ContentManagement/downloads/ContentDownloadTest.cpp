@@ -192,6 +192,16 @@ TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     availability.MarkAsDownloaded("A");
     Frame(10);
     EXPECT_EQ(TakeCalls(), Calls());
+
+    const Kiln::LogSink log;
+    content.isSilent = true;
+    const auto late = availability.CallbackWhenAllDownloaded(note("late"), {"B"});
+    Frame(10);
+    EXPECT_EQ(TakeCalls(), Calls());
+    content.isSilent = false;
+    EXPECT_TRUE(ResultOf(availability.IsAllDownloadedToCatalogAsync({"B"})));
+    Frame(10);
+    EXPECT_EQ(TakeCalls(), Calls{"late"});
 }
 
 TEST_F(ContentDownloadTest, ACatalogComesPackedWithTheGame) {

@@ -8,6 +8,8 @@
 #include "Quorvel.Kestrun/websocket/EchoServer.h"
 #include "Quorvel.Kestrun/websocket/WebsocketService.h"
 
+#include <gmock/gmock.h>
+
 #include <optional>
 #include <thread>
 
@@ -103,6 +105,9 @@ TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
     Add("tap");
     Play(5);
     EXPECT_EQ(Arrived(), "1 ");
+    const auto trace = Kiln::ReadFile(folder.Path() + "/analytics-diagnostics.jsonl");
+    for (const std::string stage : {"send_attempt", "socket_write_completed"})
+        EXPECT_THAT(trace, testing::ContainsRegex(stage + "\".*\"loggedIn\":true,\"paused\":false")) << stage;
 }
 
 TEST_F(KestrunAnalyticsTest, EventsOutliveTheGame) {

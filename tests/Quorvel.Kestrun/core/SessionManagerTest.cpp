@@ -24,9 +24,10 @@ protected:
     std::string firstToken;
 };
 
-TEST_F(SessionManagerTest, RenewsTheTokenWhenItIsDue) {
+TEST_F(SessionManagerTest, RenewsTheTokenWhenItIsDueWhateverTheDevicesClockSays) {
     Begin();
     EXPECT_EQ(Info().Token, firstToken);
+    time.SetClock(-24 * 3600);
     Play(15);
     EXPECT_EQ(Events(), (std::vector<std::string>{"SessionExpired", "SessionExtended"}));
     EXPECT_TRUE(Info().IsLoggedIn);

@@ -41,6 +41,15 @@ TEST_F(StandInTest, AFolderIsOnePlayerWhateverBecomesOfItsFiles) {
     EXPECT_EQ(Save(*sdk, "second"), 200);
 }
 
+TEST_F(StandInTest, ALoginWithoutAProviderIsRefused) {
+    StartSession();
+    const auto token = KestrunSDK::SessionInfo().Value().Token;
+    const auto reply = backend.Answer({.method = "POST",
+                                       .url = "https://backend/auth/social/login?v=1",
+                                       .headers = {{"Authorization", token}}});
+    EXPECT_EQ(reply.response.status, 400);
+}
+
 TEST_F(StandInTest, NobodyTurnsItsClock) {
     const auto sdk = StartSession();
     const auto before = Await(sdk->TimeApi->GetTimeNow()).Ticks;

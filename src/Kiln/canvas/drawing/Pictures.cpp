@@ -162,7 +162,7 @@ void Pictures::FindFile(const std::string& name, Entry& entry) {
         });
         return;
     }
-    WriteLog(LogLevel::Warning, "There is no picture \"" + name + "\".");
+    WriteLog(LogLevel::Error, "There is no picture \"" + name + "\".");
 }
 
 } // namespace Kiln

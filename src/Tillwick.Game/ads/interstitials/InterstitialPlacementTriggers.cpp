@@ -1,6 +1,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
+#include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
@@ -26,7 +27,9 @@ void InterstitialPlacementTriggers::Initialize() {
             ScheduleShow(AdPlacement::goalsReward);
     });
 
-    on(_game.Player.Level.Skip(1), [this](int) { _careerVisit.RecordClaim(); });
+    on(_game.Player.Level.Skip(1), [this](int) {
+        if (_campaign.CampaignAt(_game.timeService.NowUTC())) _careerVisit.RecordClaim();
+    });
     on(_uiState.MenuIdOpen.Distinct().Pairwise(), [this](const auto& change) {
         if (_careerVisit.OnMenuChanged(change.first, change.second)) ScheduleShow(AdPlacement::careerReward);
     });

@@ -8,6 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
+class ActiveInterstitialCampaign;
 class GameService;
 class IInterstitialCoordinator;
 class InterstitialSessionClock;
@@ -15,12 +16,15 @@ class PlayerGoals;
 class UIState;
 
 // Knows when a player has just finished something: he closes the daily goals after he claimed one, or the
-// career after he claimed a level. The harvest asks for its ad itself.
+// career after he claimed a level while there was a campaign for such ads. The harvest asks for its ad
+// itself.
 class InterstitialPlacementTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     InterstitialPlacementTriggers(const GameService& game, const UIState& uiState, const PlayerGoals& goals,
+                                  const ActiveInterstitialCampaign& campaign,
                                   IInterstitialCoordinator& coordinator, InterstitialSessionClock& clock)
-        : _game(game), _uiState(uiState), _goals(goals), _coordinator(coordinator), _clock(clock) {}
+        : _game(game), _uiState(uiState), _goals(goals), _campaign(campaign), _coordinator(coordinator),
+          _clock(clock) {}
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -31,6 +35,7 @@ private:
     const GameService& _game;
     const UIState& _uiState;
     const PlayerGoals& _goals;
+    const ActiveInterstitialCampaign& _campaign;
     IInterstitialCoordinator& _coordinator;
     InterstitialSessionClock& _clock;
 

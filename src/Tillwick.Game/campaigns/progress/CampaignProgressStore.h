@@ -18,7 +18,8 @@ class PlayerData;
 // What offers keep of the campaigns that the player has met: one record each, in the save. Whoever holds a
 // record changes it in place and saves.
 //
-// A campaign has one record ever. Its id stays taken when the record is retired, and when it can't be read.
+// A campaign has one record. Its id stays taken when the record is retired, and when it can't be read, until
+// its offer removes it.
 class CampaignProgressStore {
 public:
     static constexpr const char* LogTag = "[CampaignProgress]";

@@ -20,8 +20,9 @@ void ContentHudIconSlot::OnStart() {
     if (_frameworkId.empty())
         return Debug::LogWarning("[Content] ContentHudIconSlot '" + Object().Name() +
                                  "' has no framework id; no HUD icon is built");
-    Add(_live->ObserveLiveCampaignId(_frameworkId).Subscribe([this](const std::string&) { Refresh(); }));
+    // These first: when the first icon is broken, they tell at once of the next.
     Add(_lifecycles->Changed().Subscribe([this](bool) { Refresh(); }));
+    Add(_live->ObserveLiveCampaignId(_frameworkId).Subscribe([this](const std::string&) { Refresh(); }));
 }
 
 void ContentHudIconSlot::Refresh() {

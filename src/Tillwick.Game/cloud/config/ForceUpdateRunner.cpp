@@ -43,6 +43,7 @@ Kiln::Task<> ForceUpdateRunner::TakeOverrides() {
 std::string ForceUpdateRunner::FindOverride(const std::vector<Kestrun::EventData>& events) const {
     const RemoteOverrideCampaignFactory factory;
     const auto now = _time.NowUTC();
+    std::string otherwise = "{}";
     for (const auto& event : events) {
         if (event.Type != factory.FrameworkId()) continue;
         try {
@@ -52,15 +53,17 @@ std::string ForceUpdateRunner::FindOverride(const std::vector<Kestrun::EventData
         } catch (const ConfigParsingException& error) {
             Debug::LogWarningFormat("[ForceUpdate] Override campaign '{0}' rejected: {1}", event.CampaignId,
                                     error.what());
+            if (event.StartAt <= now && now <= event.EndAt) otherwise.clear();
         }
     }
-    return "";
+    return otherwise;
 }
 
 void ForceUpdateRunner::KeepVersions(const std::string& document) {
     Kiln::Json kept(Kiln::Json::Kind::Object);
     try {
-        const auto json = document.empty() ? kept : Kiln::Json::Parse(document);
+        const auto json = Kiln::Json::Parse(document);
+        if (!json.Is(Kiln::Json::Kind::Object)) throw Kiln::FormatError("It is no object.");
         const auto* settings = json.Find("Settings");
         for (const char* key : {"MinimumSupportedVersionIos", "MinimumSupportedVersionAndroid"}) {
             const auto* version = settings ? settings->Find(key) : nullptr;

@@ -44,7 +44,7 @@ public:
 
 private:
     Kiln::Task<> TakeOverrides();
-    // The document of the campaign that runs now; empty when there is none.
+    // The document of the campaign that runs now; without any it demands nothing. It may be faulty.
     std::string FindOverride(const std::vector<Kestrun::EventData>& events) const;
     void KeepVersions(const std::string& document);
     void ApplyKeptVersions();

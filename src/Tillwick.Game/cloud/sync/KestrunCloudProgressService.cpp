@@ -48,8 +48,8 @@ Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, 
                                                               bool overwriteServer) {
     using Kind = UploadOutcome::Kind;
     co_await Kiln::Signal(_connection.WhenConnected());
-    const auto answer = co_await _sdk.CloudSaveApi->Save(std::move(json), AndroidDeviceID::GetID(),
-                                                         overwriteServer, std::move(reason));
+    const auto answer =
+        co_await _sdk.CloudSaveApi->Save(json, AndroidDeviceID::GetID(), overwriteServer, reason);
     const int status = answer.ResponseStatus;
     if (status == HttpStatus::Conflict || answer.IsConflict || answer.ForceServer) {
         UploadOutcome conflict{Kind::Conflict, answer.Data, answer.ForceServer};
@@ -57,6 +57,11 @@ Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, 
             const auto stored = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
             if (stored.ResponseStatus == HttpStatus::OK) conflict.CloudJson = stored.Data;
             conflict.IsForcedByServer = answer.ForceServer || stored.ForceServer;
+            // There is nothing that could be lost, or chosen.
+            const bool hasNothing = stored.ResponseStatus == HttpStatus::NotFound ||
+                                    (stored.ResponseStatus == HttpStatus::OK && stored.Data.empty());
+            if (hasNothing && !conflict.IsForcedByServer && !overwriteServer)
+                co_return co_await Upload(std::move(json), std::move(reason), true);
             if (conflict.CloudJson.empty())
                 Debug::LogWarningFormat("[Kestrun] Upload conflict — Load fallback also empty (status {0})",
                                         HttpStatus::Name(stored.ResponseStatus));

@@ -15,6 +15,7 @@ ChainOfferProgress::Pointer ChainOfferCreation::TryCreate(const Campaign& campai
                                                           Kiln::DateTime now) const {
     if (!_process.IsPersistRetryDue(campaign.CampaignId, now)) return nullptr;
     const auto chain = ChainOfferProgress::Create(campaign);
+    _store.Remove(campaign.CampaignId); // what is left of an earlier chain
     if (_writer.Persist(chain, ChainOfferIds::SaveActivated)) {
         _analytics.TrackTriggered(*chain);
         return chain;

@@ -6,6 +6,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/chain/ChainOfferCreation.h"
@@ -103,6 +104,15 @@ bool ChainOfferManager::IsExpiryDue() const {
 void ChainOfferManager::SetActiveInstance(const ChainOfferProgress::Pointer& chain) {
     _current = chain;
     PublishChange();
+}
+
+// A campaign that has begun after the end of an earlier chain is a new one, also under the same id.
+bool ChainOfferManager::HasHad(const Campaign& campaign) const {
+    const auto* entry = Store.Entries().Find(campaign.CampaignId);
+    if (!entry) return false;
+    const auto& had = **entry;
+    const bool isOver = had.IsTombstone() && had.EndUtc != Kiln::DateTime();
+    return !isOver || had.FrameworkId != ChainOfferIds::FrameworkId || campaign.StartTimeUtc < had.EndUtc;
 }
 
 bool ChainOfferManager::CanCreate(const Campaign& campaign) const {

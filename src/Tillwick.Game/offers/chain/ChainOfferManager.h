@@ -64,6 +64,7 @@ protected:
     void Update() override;
     // That is up to its machine.
     bool IsOver(const CampaignProgress& offer) const override { return &offer != _current.get(); }
+    bool HasHad(const Campaign& campaign) const override;
     bool CanCreate(const Campaign& campaign) const override;
     Record Create(const Campaign& campaign) override;
 

@@ -3,10 +3,12 @@
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
+#include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalProgresses.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalsFactory.h"
@@ -29,7 +31,9 @@ TEST(InterstitialPlacementTriggersTest, WhoeverClaimedSomethingIsAskedForAnAdOnc
     auto& farm = game.Get<GameService>();
     const auto ownGoals = game.phone.engine.scenes.SceneContainer()->Create<PlayerGoals>();
     const auto& goals = *ownGoals; // to which nobody else listens
-    InterstitialPlacementTriggers triggers(farm, game.Get<UIState>(), goals, ads,
+    TestConfigs configs;
+    const ActiveInterstitialCampaign campaign(configs);
+    InterstitialPlacementTriggers triggers(farm, game.Get<UIState>(), goals, campaign, ads,
                                            game.Get<InterstitialSessionClock>());
     triggers.Initialize();
 
@@ -37,6 +41,10 @@ TEST(InterstitialPlacementTriggersTest, WhoeverClaimedSomethingIsAskedForAnAdOnc
     const auto close = [&] { farm.UI->closeMenus("Close"); };
     const auto claimGoal = [&] { goals.GoalRewardClaimed.Publish(nullptr); };
     const auto claimRainbow = [&] { goals.MegaRewardClaimed.Publish(true); };
+    const auto publish = [&] {
+        configs.campaigns.Set(
+            {std::make_shared<Campaign>(Campaign{.EndTimeUtc = Kiln::DateTime(2100, 1, 1)})});
+    };
     const auto levelUp = [&] { farm.Player.Level.Set(farm.Player.Level.Value() + 1); };
     const auto openGoals = open(Menu::playerGoals), openCareer = open(Menu::FarmerCareerScreen),
                openMastery = open(Menu::FarmMastery), openPopup = open(Menu::NoInternetPopup),
@@ -48,6 +56,7 @@ TEST(InterstitialPlacementTriggersTest, WhoeverClaimedSomethingIsAskedForAnAdOnc
     } cases[] = {
         {"a goal", {openGoals, claimGoal, claimGoal, close, openGoals, close}, {AdPlacement::goalsReward}},
         {"a goal and the rainbow", {openGoals, claimGoal, claimRainbow, close}, {}},
+        {"a level without a campaign", {openCareer, levelUp, publish, leave}, {}},
         {"a level", {openCareer, levelUp, openMastery, openCareer, leave}, {AdPlacement::careerReward}},
         {"a level, then a popup", {openCareer, levelUp, openPopup, openCareer, leave}, {}},
     };

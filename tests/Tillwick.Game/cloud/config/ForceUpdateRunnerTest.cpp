@@ -20,15 +20,17 @@ void Keep(const std::string& settings) {
     StringCache(Kiln::Settings(Kiln::Settings::DefaultPath())).Cache("Settings", settings);
 }
 
-// Has the backend demand a version, in March 2030.
-void Demand(const std::string& version, const std::string& start = "2030-03-01T00:00:00Z") {
+// Has the backend change the settings, in March 2030.
+void Override(const Kiln::Json& document, const std::string& start = "2030-03-01T00:00:00Z") {
     Kiln::WriteFileWhole(
         SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
         R"([{"campaignId": "update", "frameworkId": "overrideConfig", "endAt": "2030-03-31T00:00:00Z",
                               "startAt": ")" +
-            start + R"(", "data": {"ConfigID": "update", "JSON":
-                              "{\"Settings\": {\"MinimumSupportedVersionAndroid\": \")" +
-            version + R"(\"}}"}}])");
+            start + R"(", "data": {"ConfigID": "update", "JSON": )" + document.Print() + "}}]");
+}
+
+template <class... Start> void Demand(const std::string& version, Start... start) {
+    Override(R"({"Settings": {"MinimumSupportedVersionAndroid": ")" + version + R"("}})", start...);
 }
 
 } // namespace
@@ -45,6 +47,10 @@ TEST(ForceUpdateRunnerTest, TheBackendDecidesHowOldTheGameMayBe) {
         {"not yet", [](auto&) { Demand("99.0", "2030-03-02T00:00:00Z"); }, "Main"},
         {"no version", [](auto&) { Demand("99.x"); }, "Main"},
         {"not any more", [](auto&) { Keep(tooNew); }, "Main"},
+        {"a change of something else", [](auto&) { Keep(tooNew), Override("{}"); }, "Main"},
+        {"no document", [](auto&) { Keep(tooNew), Override(""); }, "Preloader"},
+        {"no text", [](auto&) { Keep(tooNew), Override(Kiln::Json(Kiln::Json::Kind::Array)); }, "Preloader"},
+        {"no object", [](auto&) { Keep(tooNew), Override("[]"); }, "Preloader"},
         {"nothing new", [](RunningGame& game) { Keep(tooNew), game.network.Server.Tell("silent"); },
          "Preloader"},
     };

@@ -110,6 +110,15 @@ TEST_F(CloudSyncTest, NoChoiceIsMadeForAFarmThatNobodyHasSeen) {
     EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 6000);
 }
 
+TEST_F(CloudSyncTest, AConflictWithNothingIsNone) {
+    RunningGame game;
+    game.network.Server.Tell("conflict");
+    Kiln::WriteFileWhole(CopyPath(), "");
+    game.Get<PlayerData>().Gems.Set(7);
+    game.Wait(6 * 60);
+    EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
+}
+
 // After a kill it would send its old farm over the one that it said to go on with.
 TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
     RunningGame game;

@@ -66,6 +66,20 @@ TEST_F(ChainOfferManagerTest, TheEndOfAWithdrawnChainIsToldToo) {
     EXPECT_EQ(ReasonOf("a"), "retired: ended");
 }
 
+TEST_F(ChainOfferManagerTest, AProlongedChainIsTheSameAndOneThatBeginsAfterItsEndIsNew) {
+    TakeUntil(End);
+    farm.Play(3600, 1);
+    configs.campaigns.Set({MakeChain("a", 5)});
+    farm.Play(1.1);
+    EXPECT_EQ(Chain(), nullptr);
+    Restart();
+    farm.Play(3600, 1);
+    configs.campaigns.Set({MakeChain("a", 5)});
+    farm.Play(1.1);
+    EXPECT_TRUE(ChainOfferProgress::IsLive(Chain()));
+    EXPECT_EQ(Reported("Offer_Triggered"), 2);
+}
+
 TEST_F(ChainOfferManagerTest, AChainThatCantBeSavedBeginsLater) {
     log.expectsErrors = true;
     TakeUntil(End);

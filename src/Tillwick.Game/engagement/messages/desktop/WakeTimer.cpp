@@ -2,6 +2,7 @@
 
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/ProgramFolder.h"
 
 #include <fcntl.h>
 #include <filesystem>
@@ -48,12 +49,13 @@ std::string Quoted(const std::string& text) {
     return quoted + '"';
 }
 
+// Its own name is lost to a program that was replaced while it runs.
 std::string Service() {
     return "[Unit]\nDescription=A message from the farm of Tillwick\n\n"
            "[Service]\nType=oneshot\n"
            "Environment=" +
            Quoted("XDG_DATA_HOME=" + fs::path(Kiln::DataFolder()).parent_path().string()) +
-           "\nExecStart=" + Quoted(fs::read_symlink("/proc/self/exe")) + " --tell\n";
+           "\nExecStart=" + Quoted(Kiln::ProgramFolder() / "farm") + " --tell\n";
 }
 
 std::string Timer(const std::vector<Kiln::DateTime>& times) {

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A timer of the player's systemd, which starts this program with "--tell".
+// A timer of the player's systemd, which starts the game with "--tell".
 namespace Quorvel::Tillwick::WakeTimer {
 
 // At these times (UTC) and no others; without any there is no timer. One that passes while the computer is

@@ -2,7 +2,6 @@
 
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -39,11 +38,14 @@ void ChainWindowAutoOpen::Present() const {
     _manager.MarkOpened();
 }
 
+// A gem offer may have the place on the HUD. The chain, which has no icon then, goes before it: the host
+// takes the offer first that needs the shortest rest.
 Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
     return _popups.AskForOffer({.Name = "ChainOfferPopup",
-                                .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
+                                .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds / 2,
+                                .IsDue = _manager.IsShowable(),
                                 .Open = [this] { Present(); }},
-                               _place.IsOwnedBy(PromotionSlot::Owner::Chain));
+                               PopupHost::HasNoIcon);
 }
 
 Kiln::Subscription ChainWindowAutoOpen::ArmReopen() {

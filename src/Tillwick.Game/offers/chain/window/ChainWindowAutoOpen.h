@@ -10,7 +10,6 @@ class ChainOfferProcessState;
 class GameSettings;
 class PlayerData;
 class PopupHost;
-class PromotionSlot;
 class UIState;
 
 // Opens the popup of the chain by itself: once in each run of the game, in a quiet moment, and again when
@@ -18,10 +17,9 @@ class UIState;
 class ChainWindowAutoOpen : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainWindowAutoOpen(ChainOfferManager& manager, const ChainOfferProcessState& process, PopupHost& popups,
-                        UIState& uiState, const PromotionSlot& place, const GameSettings& settings,
-                        const PlayerData& player)
-        : _manager(manager), _process(process), _popups(popups), _uiState(uiState), _place(place),
-          _settings(settings), _player(player) {}
+                        UIState& uiState, const GameSettings& settings, const PlayerData& player)
+        : _manager(manager), _process(process), _popups(popups), _uiState(uiState), _settings(settings),
+          _player(player) {}
     void Initialize() override;
     void Dispose() override;
 
@@ -37,7 +35,6 @@ private:
     const ChainOfferProcessState& _process;
     PopupHost& _popups;
     UIState& _uiState;
-    const PromotionSlot& _place;
     const GameSettings& _settings;
     const PlayerData& _player;
     Kiln::Subscription _autoOpen;
