@@ -1,5 +1,6 @@
 #include "RxUi/DisclaimerToggle.h"
 
+#include "Kiln/input/Input.h"
 #include "Kiln/objects/Class.h"
 
 namespace Quorvel {
@@ -15,7 +16,9 @@ void DisclaimerToggle::Describe(Kiln::ClassInfo& info) {
 }
 
 void DisclaimerToggle::OnStart() {
-    Add(_button->OnClick.Raised().Subscribe([this](Kiln::NoValue) { Apply(!_isEnabled.Value()); }));
+    Add(_button->OnClick.Raised().Subscribe([this](Kiln::NoValue) {
+        if (!Kiln::Input::Current().Pointer().isSecondTap) Apply(!_isEnabled.Value());
+    }));
 }
 
 void DisclaimerToggle::Hide() {

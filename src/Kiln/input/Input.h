@@ -87,7 +87,7 @@ private:
     void DragOn();
     void EndPress();
     void EndTouch();
-    // Whether the press is meant for something that isn't there any more.
+    // Stops what runs under the finger. True if the press is meant for something that isn't there any more.
     bool IsStray();
 
     HitTest _hitTest;
@@ -102,7 +102,7 @@ private:
     struct {
         double time = -1;
         Vector2 position;
-        Ref<SceneObject> target;
+        Ref<SceneObject> target; // would take the click
     } _lastTap;
     double _tapsCountFrom = 0;
     bool _backKeyReleased = false;

@@ -15,7 +15,7 @@ enum class Payment { Free, Coins, Seeds, Tokens, Ad, Gems, Money };
 class INoAdsEntitlement;
 
 // A button with a price. As long as it isn't ready it is grey, and a tap shakes the price. Who taps twice
-// pays gems once. Who has paid for a game without ads sees no television on it.
+// pays gems or asks for an ad once. Who has paid for a game without ads sees no television on it.
 class PriceButton : public Kiln::Button {
 public:
     static void Describe(Kiln::ClassInfo& info);
