@@ -3,6 +3,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/touch/HeldButtons.h"
 #include "Tillwick.Game/cards/CardBonus.h"
@@ -36,6 +37,7 @@ void PlotManager::Describe(Kiln::ClassInfo& info) {
         .Member("cropReady", &PlotManager::cropReady)
         .Member("accumulatedProfit", &PlotManager::accumulatedProfit)
         .Member("EarningsPerSecond", &PlotManager::EarningsPerSecond)
+        .Member("FarmerObs", &PlotManager::FarmerObs)
         .Member("StackPrice", &PlotManager::StackPrice)
         .Member("AmountToPlant", &PlotManager::AmountToPlant);
 }
@@ -193,6 +195,10 @@ void PlotManager::AddFarmer() {
     else if (cropReady.Value())
         StartRound(); // the crop that waits stays
     State->Farmer.Set(true);
+}
+
+Kiln::Stream<bool> PlotManager::FarmerObs() const {
+    return RXExt::And(RXExt::Not(State->Locked), RXExt::Not(State->Farmer));
 }
 
 void PlotManager::CollectCrop() {

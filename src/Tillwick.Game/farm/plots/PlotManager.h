@@ -45,6 +45,7 @@ public:
     bool Farming() const { return State->Farmer.Value() || State->Farming.Value(); }
     void StartFarming();
     void AddFarmer();
+    Kiln::Stream<bool> FarmerObs() const; // whether it is open and still lacks one
     float farmingTimeLeft() const;
     Kiln::Derived<float> IngredientReadyTime; // seconds of a round
     Kiln::Derived<float> CutIngredientReadyTimeProfitMultiplier;

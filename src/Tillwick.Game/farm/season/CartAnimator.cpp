@@ -12,6 +12,11 @@ void CartAnimator::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CartAnimator>(info).Field("m_cartAnimator", &CartAnimator::_cartAnimator);
 }
 
+void JungleCartAnimator::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<JungleCartAnimator>(info).Base<CartAnimator>().Field("SecondsOfWay",
+                                                                     &JungleCartAnimator::SecondsOfWay);
+}
+
 void CartAnimator::OnStart() {
     Add(_game->HarvestManager->PrestigeTriggered().Subscribe([this](PrestigeOrder step) {
         if (const auto* trigger = TriggerOf(step)) _cartAnimator->SetTrigger(trigger);

@@ -26,6 +26,10 @@ private:
 
 // The same for one that has another way to come with the seeds, "ShowHiddenIntro", and leaves by itself.
 class JungleCartAnimator : public CartAnimator {
+public:
+    static void Describe(Kiln::ClassInfo& info);
+    float SecondsOfWay = 0; // with the seeds, until they can fly
+
 protected:
     const char* TriggerOf(PrestigeOrder step) const override;
 };

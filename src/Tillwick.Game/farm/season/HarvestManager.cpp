@@ -16,6 +16,7 @@
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/CartAnimator.h"
 #include "Tillwick.Game/farm/season/HarvestCart.h"
 #include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
@@ -28,12 +29,6 @@
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<HarvestManager> listed;
-
-// How long an event's own cart needs to the farm.
-static double SecondsOfWay(const std::string& location) {
-    if (location == "DrySeason") return 3;
-    return location == "TropicalIsland" ? 2 : 0;
-}
 
 void HarvestManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<HarvestManager>(info)
@@ -199,7 +194,8 @@ Kiln::Routine HarvestManager::BringSeeds() {
 }
 
 Kiln::Routine HarvestManager::EventHarvest() {
-    co_await Kiln::Seconds(SecondsOfWay(_game->CurrentLocation.Config->Location));
+    const auto* cart = Kiln::Engine::Current().world.FindComponent<JungleCartAnimator>();
+    co_await Kiln::Seconds(cart ? cart->SecondsOfWay : 0);
     PourSeeds();
 }
 
