@@ -50,6 +50,7 @@ class ShownFarm {
 
 public:
     ShownFarm() {
+        screen.Resize({1080, 1920}); // whatever the display has room for
         MakeFarm(engine.world);
         engine.RunFrame(0.016);
     }

@@ -9,7 +9,9 @@
 #include "Tillwick.Game/engagement/messages/desktop/WakeTimer.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 
+#include <csignal>
 #include <cstdlib>
+#include <malloc.h>
 #include <string_view>
 
 namespace Quorvel::Tillwick {
@@ -42,12 +44,21 @@ static int Play() {
 
 } // namespace Quorvel::Tillwick
 
+// Closing the terminal quits the game as closing its window does, so that it saves, unless it was started to
+// outlive the terminal.
+static void QuitWithTheTerminal() {
+    const auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 // Plays the game in a window. With "--tell" it only shows a message that is due.
 int main(int count, char** words) {
     if (count > 1 && words[1] == std::string_view("--tell")) {
         Kiln::RunSafely("telling a message", Quorvel::Tillwick::TellMessage);
         return 0;
     }
+    QuitWithTheTerminal();
+    mallopt(M_MMAP_THRESHOLD, 128 * 1024); // large pictures go back to the system when they are freed
     try {
         return Quorvel::Tillwick::Play();
     } catch (const std::exception& error) { // such as settings without a key

@@ -12,6 +12,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -27,11 +28,21 @@ int SDLCALL WatchWindow(void*, SDL_Event* event) {
     return 0;
 }
 
-SDL_Window* OpenWindow(const std::string& title, Vector2 size) {
+// As much of this size, in proportion, as the display has room for.
+Vector2 Fitting(Vector2 size) {
+    constexpr float bars = 80; // the window's title, and what a desktop keeps without telling
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
+    const auto f = [](int length) { return static_cast<float>(length); };
+    return size * std::min({1.0F, f(room.w) / size.x, (f(room.h) - bars) / size.y});
+}
+
+SDL_Window* OpenWindow(const std::string& title, Vector2 size, Uint32 flags = 0) {
     SDL_InitSubSystem(SDL_INIT_VIDEO);
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          static_cast<int>(size.x), static_cast<int>(size.y),
-                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    size = Fitting(size);
+    SDL_Window* window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                         static_cast<int>(size.x), static_cast<int>(size.y), SDL_WINDOW_RESIZABLE | flags);
     if (!window) throw Error(std::string("No window can be opened: ") + SDL_GetError());
     return window;
 }
@@ -42,11 +53,12 @@ void Screen::WindowDeleter::operator()(SDL_Window* window) const { SDL_DestroyWi
 
 Screen::Screen(Engine& engine, const std::string& assetsFolder, Vector2 size,
                const std::optional<std::string>& windowTitle)
-    : _engine(engine), _window(windowTitle ? OpenWindow(*windowTitle, size) : nullptr), _device(MakeDevice()),
+    : _engine(engine),
+      _device(windowTitle ? OpenWindowDevice(*windowTitle, size) : std::make_unique<MemoryDevice>()),
       _atlas(*_device), _fonts(assetsFolder + "/fonts"), _glyphs(_fonts, _atlas),
       _pictures(assetsFolder, *_device, _atlas), _painter(*_device, _pictures, _glyphs),
       _stage(engine.world) {
-    SetPixelSize(size);
+    SetPixelSize(_window ? WindowPixels() : size);
     Sharpen();
     SetScreenToWorld([](const SceneObject& object, Vector2 position) {
         const Vector2 place = Stage::ViewOf(object).value_or(View{ScreenSize().Value()}).ToWorld(position);
@@ -67,11 +79,20 @@ Screen& Screen::Current() {
     return *current;
 }
 
-std::unique_ptr<Device> Screen::MakeDevice() {
-    if (!_window) return std::make_unique<MemoryDevice>();
+std::unique_ptr<Device> Screen::OpenWindowDevice(const std::string& title, Vector2 size) {
+    _window.reset(OpenWindow(title, size, SDL_WINDOW_ALLOW_HIGHDPI));
     SDL_AddEventWatch(&WatchWindow, nullptr);
     if (auto card = CardDevice::For(_window.get())) return card;
+    // The processor draws one pixel for each point of the window, even where that could show four.
+    _window.reset();
+    _window.reset(OpenWindow(title, size));
     return std::make_unique<MemoryDevice>(_window.get());
+}
+
+Vector2 Screen::WindowPixels() const {
+    int width = 0, height = 0;
+    SDL_GetWindowSizeInPixels(_window.get(), &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
 }
 
 void Screen::Resize(Vector2 size) {
@@ -94,18 +115,22 @@ void Screen::Sharpen() {
     if (_sharpScale == Scale()) return;
     _sharpScale = Scale();
     _painter.SetStretch(1);
-    _atlas.Clear();
-    _glyphs.Clear();
-    _pictures.ForgetPixels();
+    ForgetPixels();
     AskForRedraw();
 }
 
+void Screen::ForgetPixels() {
+    _atlas.Clear();
+    _glyphs.Clear();
+    _pictures.ForgetPixels();
+}
+
 void Screen::ShowChanges() {
+    if (!_window) return;
     // A scene is complete when its components have started. Until then the old one stays in sight.
-    if (!_window || _engine.scenes.HasJustChanged()) return;
-    int width = 0, height = 0;
-    SDL_GetWindowSizeInPixels(_window.get(), &width, &height);
-    if (width > 0 && height > 0) SetPixelSize({static_cast<float>(width), static_cast<float>(height)});
+    if (_engine.scenes.HasJustChanged()) return ForgetPixels(); // the new one shows other pictures
+    const Vector2 size = WindowPixels();
+    if (size.x > 0 && size.y > 0) SetPixelSize(size);
 
     const double now = _engine.clock.MonotonicSeconds();
     constexpr double restsAfter = 0.25;

@@ -65,13 +65,17 @@ private:
         void operator()(SDL_Window* window) const;
     };
 
-    std::unique_ptr<Device> MakeDevice();
+    // Opens the window, smaller where the display has no room for it, and finds what draws in it.
+    std::unique_ptr<Device> OpenWindowDevice(const std::string& title, Vector2 size);
+    Vector2 WindowPixels() const;
     void SetPixelSize(Vector2 size);
     // Pixels a unit.
     float Scale() const;
     // Pictures and letters are made for the size in which they are seen, which takes a while. As long as the
     // window changes its size the old ones are stretched, so that the new layout is there at once.
     void Sharpen();
+    // Pictures and letters are read anew when they are shown again.
+    void ForgetPixels();
     void ShowChanges();
     // Without a target it paints the window.
     void Paint(const std::vector<Shown>& shown, Texture* target, Vector2 size);

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace Kiln {
 
@@ -46,9 +47,7 @@ float SampleOf(const Voice& voice) {
 
 } // namespace
 
-Mixer::~Mixer() {
-    if (_device != 0) SDL_CloseAudioDevice(_device);
-}
+Mixer::~Mixer() { CloseDevice(); }
 
 void Mixer::OpenDevice() {
     SDL_AudioSpec wanted{};
@@ -58,13 +57,19 @@ void Mixer::OpenDevice() {
     wanted.samples = 512; // 12 ms: a tap is heard at once
     wanted.callback = FillFromMixer;
     wanted.userdata = this;
+    CloseDevice();
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (_device == 0) {
-        WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
+        if (!_hasSounded) WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
         return;
     }
+    _hasSounded = true;
     SDL_PauseAudioDevice(_device, 0);
+}
+
+void Mixer::CloseDevice() {
+    if (_device != 0) SDL_CloseAudioDevice(std::exchange(_device, 0));
 }
 
 std::shared_ptr<Voice> Mixer::Play(Voice voice) {
@@ -80,7 +85,8 @@ void Mixer::Change(Voice& voice, const std::function<void(Voice&)>& change) {
 }
 
 void Mixer::SetPaused(bool paused) {
-    if (_device != 0) SDL_PauseAudioDevice(_device, paused ? 1 : 0);
+    if (!_hasSounded) return;
+    paused ? CloseDevice() : OpenDevice(); // even silence would wake the machine a hundred times a second
 }
 
 void Mixer::SetSilent(bool silent) {
@@ -89,6 +95,13 @@ void Mixer::SetSilent(bool silent) {
 }
 
 void Mixer::Advance(double seconds) {
+    // The system's sounds may have stopped, and may start again.
+    const bool isLost = _hasSounded && SDL_GetAudioDeviceStatus(_device) == SDL_AUDIO_STOPPED;
+    _lostFor = isLost ? _lostFor + seconds : 0;
+    if (_lostFor > 2) {
+        _lostFor = 0;
+        OpenDevice();
+    }
     if (_device == 0 && Listener) {
         std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * rate)));
         Mix(samples.data(), static_cast<int>(samples.size()));

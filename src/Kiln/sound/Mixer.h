@@ -42,6 +42,7 @@ public:
     std::shared_ptr<Voice> Play(Voice voice);
     // Changes a voice while the device may be playing it.
     void Change(Voice& voice, const std::function<void(Voice&)>& change);
+    // Closes the device for as long as the game is in the background.
     void SetPaused(bool paused);
     // Everything goes on unheard, as while an ad has sounds of its own.
     void SetSilent(bool silent);
@@ -55,6 +56,7 @@ public:
     void Mix(float* samples, int count);
 
 private:
+    void CloseDevice();
     void MoveLoudness(float seconds);
     float LoudnessOf(const Voice& voice) const;
     void KeepFromClipping(float* samples, int count);
@@ -62,6 +64,8 @@ private:
     std::mutex _mutex;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::uint32_t _device = 0;
+    bool _hasSounded = false; // there has been a device
+    double _lostFor = 0;      // seconds since it went
     bool _isSilent = false;
     float _all = 1;      // how loud everything is
     float _hush = 0;     // how far loops have stepped back

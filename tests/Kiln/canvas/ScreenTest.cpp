@@ -5,6 +5,7 @@
 #include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Mask.h"
+#include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/engine/Redraw.h"
 
@@ -127,6 +128,15 @@ TEST(WindowTest, OnlyChangesAreDrawnAndIdleMotionCalmly) {
         canvas.transform.SetLocalRotation(++angle);
     });
     EXPECT_NEAR(drawnDuring(2), 24, 1);
+}
+
+TEST(WindowTest, OnASmallDisplayTheWholeWindowIsThere) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1); // 1024 x 768
+    Engine engine("no folder");
+    const Screen screen(engine, "assets", {540, 960}, "Test");
+    const Vector2 size = ScreenSize().Value();
+    EXPECT_LT(size.y, 768);
+    EXPECT_NEAR(size.x / size.y, 540.0F / 960, 0.01);
 }
 
 // Reading pictures takes a while, so this waits until the window rests.

@@ -61,7 +61,7 @@ Bitmap ResizedAndTurned(const Bitmap& bitmap, int width) {
 
 } // namespace
 
-Bitmap Resized(const Bitmap& bitmap, int width, int height) {
+Bitmap Resized(Bitmap bitmap, int width, int height) {
     if (width == bitmap.width && height == bitmap.height) return bitmap;
     return ResizedAndTurned(ResizedAndTurned(bitmap, width), height);
 }

@@ -41,6 +41,6 @@ struct Bitmap {
 };
 
 // The same picture in another size, soft where it grows and without gaps where it shrinks.
-Bitmap Resized(const Bitmap& bitmap, int width, int height);
+Bitmap Resized(Bitmap bitmap, int width, int height);
 
 } // namespace Kiln

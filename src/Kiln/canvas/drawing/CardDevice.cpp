@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <string_view>
 
 namespace Kiln {
 
@@ -38,14 +39,36 @@ bool IsRealCard() {
     return !name || !(std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
 }
 
+// With a broken driver, X11 reports errors for which its library would end the game.
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+    using Handler = int (*)(void* display, void* error);
+    using SetHandler = Handler (*)(Handler);
+    void* library =
+        SDL_GetCurrentVideoDriver() == std::string_view("x11") ? SDL_LoadObject("libX11.so.6") : nullptr;
+    const auto setHandler =
+        library ? reinterpret_cast<SetHandler>(SDL_LoadFunction(library, "XSetErrorHandler")) : nullptr;
+    const Handler before = setHandler ? setHandler([](void*, void*) { return 0; }) : nullptr;
+    SDL_Renderer* renderer = SDL_CreateRenderer(
+        window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
+    if (setHandler) setHandler(before);
+    return renderer;
+}
+
+// The meadow of a tall window needs large ones.
+bool TakesLargeTextures(SDL_Renderer* renderer) {
+    constexpr int needed = 4096;
+    SDL_RendererInfo info;
+    return SDL_GetRendererInfo(renderer, &info) == 0 && info.max_texture_width >= needed &&
+           info.max_texture_height >= needed;
+}
+
 } // namespace
 
 std::unique_ptr<CardDevice> CardDevice::For(SDL_Window* window) {
-    SDL_Renderer* renderer = SDL_CreateRenderer(
-        window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
+    SDL_Renderer* renderer = MakeRenderer(window);
     if (!renderer) return nullptr;
     std::unique_ptr<CardDevice> device(new CardDevice(renderer));
-    if (!IsRealCard()) return nullptr;
+    if (!IsRealCard() || !TakesLargeTextures(renderer)) return nullptr;
     SDL_Texture* test = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 1, 1);
     const bool canLayOver = test && SDL_SetTextureBlendMode(test, LayOver()) == 0;
     SDL_DestroyTexture(test);

@@ -7,8 +7,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
+#include FT_OUTLINE_H
 #include <hb-ft.h>
 
 #include <algorithm>
@@ -57,6 +56,36 @@ std::vector<std::string> FontFilesIn(const std::string& folder) {
     }
     std::ranges::sort(files);
     return files;
+}
+
+// A white pixel that is covered that much, out of 255.
+std::uint32_t White(int share) { return static_cast<std::uint32_t>(std::clamp(share, 0, 255)) * 0x01010101U; }
+
+// The glyph with an outline of so many pixels, for which it has a margin. A line along its edge would turn
+// inside out in eyes that are narrower than itself, so a disc is drawn around each pixel of the edge.
+Bitmap Outlined(const Bitmap& glyph, int margin, float outline) {
+    // How much of each pixel the disc covers, out of 255, beyond the share of the one in its middle.
+    std::vector<int> disc;
+    for (int down = -margin; down <= margin; ++down)
+        for (int right = -margin; right <= margin; ++right) {
+            const float distance = std::hypot(static_cast<float>(right), static_cast<float>(down));
+            disc.push_back(static_cast<int>(std::lround((outline - distance) * 255)));
+        }
+    Bitmap outlined = glyph;
+    for (int y = margin; y < glyph.height - margin; ++y)
+        for (int x = margin; x < glyph.width - margin; ++x) {
+            const int share = static_cast<int>(glyph.At(x, y) & 255);
+            const bool isInside = share == 255 && glyph.At(x - 1, y) && glyph.At(x + 1, y) &&
+                                  glyph.At(x, y - 1) && glyph.At(x, y + 1);
+            if (share == 0 || isInside) continue;
+            const int* more = disc.data();
+            for (int down = -margin; down <= margin; ++down) {
+                std::uint32_t* to = &outlined.At(x - margin, y + down);
+                for (int i = 0; i <= 2 * margin; ++i, ++more, ++to)
+                    *to = std::max(*to, White(share + *more));
+            }
+        }
+    return outlined;
 }
 
 } // namespace
@@ -225,31 +254,19 @@ GlyphBitmap Fonts::Draw(const Glyph& glyph, float size, float outline, float shi
     const auto fixed = [](float value) { return static_cast<FT_F26Dot6>(std::lround(value * 64)); };
     FT_Face face = _faces[glyph.face]->face.get();
     FT_Set_Char_Size(face, 0, fixed(size), 72, 72);
-    FT_Glyph drawn = nullptr;
-    if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
-        FT_Get_Glyph(face->glyph, &drawn))
-        return {};
-    if (outline > 0) {
-        FT_Stroker stroker = nullptr;
-        FT_Stroker_New(_library->library, &stroker);
-        FT_Stroker_Set(stroker, fixed(outline), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
-        FT_Stroker_Done(stroker);
-    }
-    GlyphBitmap result;
-    FT_Vector origin{fixed(shift), 0};
-    if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &origin, true)) {
-        const auto* image = reinterpret_cast<FT_BitmapGlyph>(drawn);
-        const auto& from = image->bitmap;
-        result.left = image->left;
-        result.top = image->top;
-        result.bitmap = Bitmap(static_cast<int>(from.width), static_cast<int>(from.rows));
-        for (int y = 0; y < result.bitmap.height; ++y)
-            for (int x = 0; x < result.bitmap.width; ++x)
-                result.bitmap.At(x, y) = from.buffer[y * from.pitch + x] * 0x01010101U;
-    }
-    FT_Done_Glyph(drawn);
-    return result;
+    if (FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
+    FT_Outline_Translate(&face->glyph->outline, fixed(shift), 0);
+    if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL)) return {};
+    const FT_Bitmap& drawn = face->glyph->bitmap;
+    if (drawn.rows == 0) return {};
+    const int width = static_cast<int>(drawn.width), height = static_cast<int>(drawn.rows);
+    const int margin = static_cast<int>(std::ceil(outline));
+    Bitmap bitmap(width + 2 * margin, height + 2 * margin);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            bitmap.At(x + margin, y + margin) = White(drawn.buffer[y * drawn.pitch + x]);
+    if (margin > 0) bitmap = Outlined(bitmap, margin, outline);
+    return {std::move(bitmap), face->glyph->bitmap_left - margin, face->glyph->bitmap_top + margin};
 }
 
 } // namespace Kiln

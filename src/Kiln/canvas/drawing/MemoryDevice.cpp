@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <string_view>
 #include <utility>
 
 namespace Kiln {
@@ -130,8 +131,10 @@ void Narrow(float& from, float& to, float atZero, float growth) {
 } // namespace
 
 MemoryDevice::MemoryDevice(SDL_Window* window) : _window(window) {
-    // Pixels go straight to the window, not by way of a card that isn't there.
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    // Pixels go straight to the window, not by way of a card that isn't there. Wayland has no other way.
+    const char* system = SDL_GetCurrentVideoDriver();
+    const bool isWayland = system && std::string_view(system) == "wayland";
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, isWayland ? "1" : "0");
 }
 
 std::unique_ptr<Texture> MemoryDevice::MakeTexture(int width, int height) {

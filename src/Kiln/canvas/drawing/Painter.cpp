@@ -53,7 +53,9 @@ bool Painter::IsScaled() const { return std::abs(PixelsPerUnit() / _viewScale - 
 const AtlasPart* Painter::PartFor(const Picture& picture, Vector2 wholeSize) {
     if (wholeSize.x <= 0 || wholeSize.y <= 0) return nullptr;
     // What is scaled is on its way to another size.
-    const AtlasPart* part = _pictures.At(picture.name, wholeSize * (PixelsPerUnit() / _stretch), !IsScaled());
+    const bool willLast = !IsScaled();
+    const float scale = willLast ? _viewScale : PixelsPerUnit();
+    const AtlasPart* part = _pictures.At(picture.name, wholeSize * (scale / _stretch), willLast);
     return part && part->texture ? part : nullptr; // without one when it could not be made
 }
 

@@ -101,7 +101,7 @@ const AtlasPart& Pictures::PartOf(Entry& entry, PixelSize size) {
     else if (bitmap.pixels.empty())
         bitmap = ReadBitmap(entry.file);
     Atlas& atlas = entry.isOfSpriteAtlas ? _spriteAtlasPixels : _atlas;
-    found->second = atlas.Add(Resized(bitmap, size.first, size.second));
+    found->second = atlas.Add(Resized(std::move(bitmap), size.first, size.second));
     return found->second;
 }
 

@@ -16,11 +16,11 @@ bool IsKorean(char32_t character) {
 }
 
 // Languages without spaces may break between their signs, but no line begins with what ends a phrase, or ends
-// with what opens a quotation. A number stays with what it counts.
+// with what opens a quotation or is only polite. A number stays with what it counts.
 bool MayBreak(char32_t before, char32_t after) {
     constexpr std::u32string_view neverFirst =
         U"、。，．：；！？）」』】〉》〕］｝・…‥ー〜々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
-    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛";
+    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛/お";
     const auto isOne = [](std::u32string_view signs, char32_t sign) {
         return signs.find(sign) != signs.npos;
     };
@@ -31,7 +31,7 @@ bool MayBreak(char32_t before, char32_t after) {
 // Whether a word probably begins there: after a phrase, or where Japanese goes from an ending to the next
 // stem.
 bool BeginsWord(char32_t before, char32_t after) {
-    constexpr std::u32string_view phraseEnds = U"、。，；：！？」）";
+    constexpr std::u32string_view phraseEnds = U"、。，；：！？」）・";
     const bool isEnding = before >= 0x3040 && before < 0x30A0;
     const bool isStem = after >= 0x30A0 && after < 0xA000;
     return phraseEnds.find(before) != phraseEnds.npos || (isEnding && isStem);
@@ -108,6 +108,14 @@ Vector2 SizeOf(const std::vector<TextLayout::Line>& lines) {
     return size;
 }
 
+// How many lines end inside a word.
+long BrokenWords(const std::vector<TextLayout::Line>& lines, const std::vector<Letter>& letters) {
+    return std::count_if(lines.begin() + 1, lines.end(), [&](const TextLayout::Line& line) {
+        const char32_t before = letters[line.begin - 1].character;
+        return before != ' ' && before != '\n' && !BeginsWord(before, letters[line.begin].character);
+    });
+}
+
 // As many lines as fit the width, but of about the same length: no word is left alone on the last one.
 std::vector<TextLayout::Line> EvenLines(float scale, const ShapedText& text, const Fonts& fonts,
                                         const TextRules& rules, Vector2 room) {
@@ -117,7 +125,8 @@ std::vector<TextLayout::Line> EvenLines(float scale, const ShapedText& text, con
     for (int i = 0; i < 6; ++i) {
         const float middle = (tooNarrow + wide) / 2;
         auto narrower = LinesAt(scale, text, fonts, rules, {middle, room.y});
-        const bool fits = narrower.size() == lines.size() && SizeOf(narrower).x * scale <= middle + 0.01F;
+        const bool fits = narrower.size() == lines.size() && SizeOf(narrower).x * scale <= middle + 0.01F &&
+                          BrokenWords(narrower, text.letters) <= BrokenWords(lines, text.letters);
         (fits ? wide : tooNarrow) = middle;
         if (fits) lines = std::move(narrower);
     }

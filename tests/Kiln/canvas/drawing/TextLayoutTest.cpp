@@ -51,6 +51,17 @@ TEST(TextLayoutTest, EachCharacterComesFromAFontThatHasIt) {
     EXPECT_LT(ShapedText::From(GameFonts(), "क्ष", 40, 700).letters.size(), 3U);
 }
 
+TEST(FontsTest, NothingShinesThroughOutlinedLetters) {
+    for (const Glyph& glyph : GameFonts().Shape("068aegoB%", 700)) {
+        const Bitmap letter = GameFonts().Draw(glyph, 36, 6, 0).bitmap;
+        const int middle = letter.width / 2;
+        int edges = 0;
+        for (int y = 1; y < letter.height; ++y)
+            edges += (letter.At(middle, y - 1) >> 31) != (letter.At(middle, y) >> 31);
+        EXPECT_LE(edges, 2) << glyph.character;
+    }
+}
+
 TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
     const auto text = ShapedText::From(GameFonts(), "one two three four", 40, 700);
     const auto lay = [&](TextRules rules, Vector2 room) {
@@ -94,8 +105,19 @@ TEST(TextLayoutTest, NoLineBeginsOrEndsWhereItsLanguageForbidsIt) {
             EXPECT_EQ(std::u32string_view(U"」、！。ー").find(each[1]), std::u32string_view::npos) << width;
             EXPECT_TRUE(each[0] != U'「' && each[0] != U'2') << width;
         }
+        for (const auto& each : breaksOf("農場の4.16bb/個。", width))
+            EXPECT_NE(each[1], U'個') << width;
         for (const auto& each : breaksOf("지금 바로 시작해요 수확할 시간이에요", width))
             EXPECT_EQ(each[0], U' ') << width;
+    }
+}
+
+TEST(TextLayoutTest, LinesBecomeEvenWithoutBreakingAWord) {
+    const auto text = ShapedText::From(GameFonts(), "広告を出せませんでした。またあとでどうぞ！", 40, 700);
+    for (float width = 520; width < 800; width += 20) {
+        const auto laid = TextLayout::Of(text, GameFonts(), {.wraps = true}, {width, 1000});
+        ASSERT_EQ(laid.lines.size(), 2U) << width;
+        EXPECT_EQ(text.letters[laid.lines[1].begin - 1].character, U'。') << width;
     }
 }
 
