@@ -2,15 +2,18 @@
 
 #include "Tillwick.Core/numbers/BigString.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <utility>
 
 namespace Quorvel::PlayerNumbers {
 
 static char decimalSign = '.';
+static std::string percentFormat = "{0}%";
 
-void UseDecimalSign(char sign) { decimalSign = sign; }
+void UseSigns(char sign, std::string percent) {
+    decimalSign = sign;
+    percentFormat = std::move(percent);
+}
 
 std::string Amount(BigDouble amount, int precision) {
     return Localized(BigString::ToString(amount, precision));
@@ -18,10 +21,10 @@ std::string Amount(BigDouble amount, int precision) {
 
 std::string Factor(BigDouble factor) { return Amount(factor) + "X"; }
 
-std::string Duration(std::int64_t minutes) {
-    const auto hours = minutes / 60, rest = minutes % 60;
-    if (hours == 0) return fmt::format("{}m", rest);
-    return rest == 0 ? fmt::format("{}h", hours) : fmt::format("{}h {}m", hours, rest);
+std::string Percent(const Kiln::FormatValue& number) {
+    const std::string text = Localized(number);
+    const std::size_t digits = text.starts_with('-') ? 1 : 0;
+    return text.substr(0, digits) + Kiln::Format(percentFormat, text.substr(digits));
 }
 
 std::string Localized(const Kiln::FormatValue& number) {

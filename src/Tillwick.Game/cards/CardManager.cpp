@@ -109,7 +109,7 @@ void CardManager::PutOnPlace(Kiln::SceneObject& object, int position, int side) 
 
 void CardManager::SetupBadge(std::int64_t percent) {
     _bonusAmount->Object().Parent()->SetActive(percent > 0);
-    _bonusAmount->SetText("+" + PlayerNumbers::Amount(percent) + "%");
+    _bonusAmount->SetText("+" + PlayerNumbers::Percent(percent));
 }
 
 void CardManager::Highlight(int position) {

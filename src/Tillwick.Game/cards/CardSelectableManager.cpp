@@ -52,7 +52,7 @@ void CardSelectableManager::ShowBonus() {
             ? BonusPercentage(_card->AchievedLevel.Value(), _card->PlatinumLevels.Value(), _game->settings)
             : 0;
     _bonus->Object().Parent()->SetActive(percent > 0);
-    _bonus->SetText("+" + PlayerNumbers::Amount(percent) + "%");
+    _bonus->SetText("+" + PlayerNumbers::Percent(percent));
 }
 
 } // namespace Quorvel::Tillwick

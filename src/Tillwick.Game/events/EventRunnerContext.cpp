@@ -1,6 +1,5 @@
 #include "Tillwick.Game/events/EventRunnerContext.h"
 
-#include "Kiln/base/Text.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/config/EventConfig.h"
@@ -9,6 +8,7 @@
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/TimeInWords.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -58,10 +58,9 @@ Kiln::Stream<std::string> EventRunnerContext::TimeText() const {
                                });
 }
 
-// The time stands within the sentence, and stays on one line there.
 Kiln::Stream<std::string> EventRunnerContext::News() const {
-    return _event->TimeLeftInEventText.Map([this](const std::string& left) {
-        return _texts->Text("Events.News", {Kiln::Join(Kiln::Split(Kiln::Trim(left), ' '), "\u00A0")});
+    return _event->TimeLeftInEvent.Map([this](std::int64_t seconds) {
+        return _texts->Text("Events.News", {TimeInWords(*_texts, seconds)});
     });
 }
 

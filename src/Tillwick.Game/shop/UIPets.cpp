@@ -1,6 +1,5 @@
 #include "Tillwick.Game/shop/UIPets.h"
 
-#include "Kiln/base/Format.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/rewards/RewardType.h"
@@ -21,16 +20,16 @@ void UIPets::Describe(Kiln::ClassInfo& info) {
         .Member("Dog3Multiplier", &UIPets::Dog3Multiplier);
 }
 
-static const char* FormatOf(RewardType perk) {
-    if (perk == RewardType::multiplyProductionTime) return "-{0}%";
-    return perk == RewardType::multiplyProfitPerSeed ? "{0}%" : "{0}X";
+static std::string BoostText(RewardType perk, float boost) {
+    if (perk == RewardType::multiplyProductionTime) return PlayerNumbers::Percent(-boost);
+    if (perk == RewardType::multiplyProfitPerSeed) return PlayerNumbers::Percent(boost);
+    return PlayerNumbers::Localized(boost) + "X";
 }
 
 Kiln::Stream<std::string> UIPets::BoostOf(const char* pet) const {
     const auto& known = *Pet::Find(pet);
-    return known.BoostOf(*_player).Map([&known](float boost) {
-        return Kiln::Format(FormatOf(known.Perk), PlayerNumbers::Localized(known.ShownBoost(boost)));
-    });
+    return known.BoostOf(*_player).Map(
+        [&known](float boost) { return BoostText(known.Perk, known.ShownBoost(boost)); });
 }
 
 } // namespace Quorvel::Tillwick

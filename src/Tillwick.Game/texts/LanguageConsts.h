@@ -29,6 +29,8 @@ struct LanguageConsts {
     static std::string IsoLanguageCodeFor(std::string_view language);
     static std::string IsoLanguageRegionCodeFor(std::string_view language);
     static char DecimalSignFor(std::string_view language);
+    // How it writes percentages, with "{0}" for the number.
+    static std::string PercentFor(std::string_view language);
 };
 
 } // namespace Quorvel::Tillwick

@@ -32,9 +32,9 @@ std::vector<std::string> ReadLanguages() {
     return languages;
 }
 
-// Numbers get the language's sign, and texts its letters.
+// Numbers get the language's signs, and texts its letters.
 void WriteIn(const std::string& language) {
-    PlayerNumbers::UseDecimalSign(LanguageConsts::DecimalSignFor(language));
+    PlayerNumbers::UseSigns(LanguageConsts::DecimalSignFor(language), LanguageConsts::PercentFor(language));
     Kiln::Fonts::Language.Set(language);
 }
 

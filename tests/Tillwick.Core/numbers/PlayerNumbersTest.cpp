@@ -4,10 +4,11 @@
 
 namespace Quorvel {
 
-TEST(PlayerNumbersTest, DurationsLeaveOutWhatIsNothing) {
-    const std::pair<int, const char*> durations[] = {{45, "45m"}, {60, "1h"}, {216, "3h 36m"}, {1440, "24h"}};
-    for (const auto& [minutes, text] : durations)
-        EXPECT_EQ(PlayerNumbers::Duration(minutes), text);
+TEST(PlayerNumbersTest, PercentSignsStandAsTheLanguageWritesThem) {
+    PlayerNumbers::UseSigns(',', "%{0}");
+    EXPECT_EQ(PlayerNumbers::Percent(2500), "%2500");
+    EXPECT_EQ(PlayerNumbers::Percent(-7.5), "-%7,5");
+    PlayerNumbers::UseSigns('.', "{0}%");
 }
 
 } // namespace Quorvel

@@ -95,7 +95,7 @@ TEST_F(EventMapTest, WhoHasReachedAllGoalsIsNotSentThereAgain) {
     game.Wait(0.1);
     EXPECT_FALSE(open->IsSetActive());
     const auto* time = island->FindDescendant("closed")->FindDescendant("time");
-    EXPECT_EQ(time->Get<Kiln::Text>()->GetText(), "Opens in 11d 11h ");
+    EXPECT_EQ(time->Get<Kiln::Text>()->GetText(), "Opens in 11d\u00A011h");
 }
 
 } // namespace Quorvel::Tillwick

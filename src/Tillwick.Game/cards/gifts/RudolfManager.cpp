@@ -1,7 +1,6 @@
 #include "Tillwick.Game/cards/gifts/RudolfManager.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/Countdown.h"
@@ -9,6 +8,7 @@
 #include "Tillwick.Game/farm/SessionStartService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/TimeInWords.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
@@ -99,8 +99,7 @@ Kiln::Stream<std::string> RudolfManager::TimeUntilNextGift() const {
         const auto* campaign = GetCurrentCampaign();
         const auto next = _game.timeService.NowUTC() + Kiln::TimeSpan::FromSeconds(seconds);
         if (!campaign || next > campaign->CampaignEnd) return "";
-        const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(seconds));
-        return _texts.Text("Gift.Next", {time});
+        return _texts.Text("Gift.Next", {TimeInWords(_texts, static_cast<std::int64_t>(seconds))});
     });
 }
 

@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
 #include "Tillwick.General.Consent/ConsentRunner.h"
@@ -35,7 +36,7 @@ static void Show(const GachaService::RarityWeights& weights,
     const double all = std::accumulate(weights.begin(), weights.end(), 0.0);
     for (std::size_t rarity = 0; rarity < weights.size(); ++rarity) {
         const double percent = all > 0 ? weights[rarity] / all * 100 : 0;
-        texts[rarity].Set(std::to_string(std::lrint(percent)) + "%");
+        texts[rarity].Set(PlayerNumbers::Percent(std::lrint(percent)));
     }
 }
 

@@ -1,10 +1,10 @@
 #include "Tillwick.Game/events/map/MapIsland.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/TimeInWords.h"
 
 #include <algorithm>
 
@@ -33,7 +33,7 @@ std::string MapIsland::OpensInNow() const {
         *_calendar, [&](const auto& event) { return event->Location == Location && now < event->StartDate; });
     if (next == _calendar->end()) return "";
     const auto seconds = ((*next)->StartDate - now).Ticks() / Kiln::ticksPerSecond;
-    return _texts->Text("Map.OpensIn", {TextUtils::FormatSecondsShortWithDays(seconds)});
+    return _texts->Text("Map.OpensIn", {TimeInWords(*_texts, seconds)});
 }
 
 } // namespace Quorvel::Tillwick

@@ -23,8 +23,8 @@
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/LocalizeKey.h"
+#include "Tillwick.Game/texts/TimeInWords.h"
 #include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.Game/ui/parts/DurationTexts.h"
 
 namespace Quorvel::Tillwick {
 
@@ -75,7 +75,7 @@ void HarvestManager::OnStart() {
 
 Kiln::Stream<std::string> HarvestManager::WatchToFixTimerText() const {
     return _game->CurrentLocation.FixHarvestTimer.Map([&texts = *_texts](float seconds) {
-        return texts.Text(LocalizeKey::RudolfTimer, {formatSeconds(seconds)});
+        return texts.Text(LocalizeKey::RudolfTimer, {TimeInWords(texts, static_cast<std::int64_t>(seconds))});
     });
 }
 

@@ -2,12 +2,12 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
-#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
 #include "Tillwick.Game/farm/silo/SiloPopupPrefabManager.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/TimeInWords.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <set>
@@ -111,14 +111,14 @@ void SiloPopup::EndEvolution() { SetCanLeave(true); }
 
 Kiln::Stream<std::string> SiloPopup::Description() const {
     return _silo->CurrentUpgradeItem.Map([this](const SiloUpgradeItem& level) {
-        return _texts->Text("Silo.UpgradePopup.Description", {PlayerNumbers::Duration(level.Capacity)});
+        return _texts->Text("Silo.UpgradePopup.Description", {TimeInWords(*_texts, level.Capacity * 60)});
     });
 }
 
 Kiln::Stream<std::string> SiloPopup::CapacityIncrease() const {
     return Kiln::CombineLatest(_silo->CurrentUpgradeItem, _silo->NextUpgradeItem,
-                               [](const SiloUpgradeItem& now, const SiloUpgradeItem& next) {
-                                   return "+" + PlayerNumbers::Duration(next.Capacity - now.Capacity);
+                               [this](const SiloUpgradeItem& now, const SiloUpgradeItem& next) {
+                                   return "+" + TimeInWords(*_texts, (next.Capacity - now.Capacity) * 60);
                                });
 }
 

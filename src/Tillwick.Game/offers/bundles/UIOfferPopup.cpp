@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/TextUtils.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
@@ -98,7 +99,7 @@ void UIOfferPopup::ShowOldPrice() {
     _discount->Object().Parent()->SetActive(discount > 0);
     if (discount == 0) return;
     _oldPrice->SetText(before->Price);
-    _discount->SetText("-" + std::to_string(discount) + "%");
+    _discount->SetText(PlayerNumbers::Percent(-discount));
 }
 
 // In hundredths, as 1 - 0.7 is more than 0.3 in binary.

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/gems/GemOfferPopupView.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
@@ -24,7 +25,7 @@ void GemOfferPopupView::Describe(Kiln::ClassInfo& info) {
 
 void GemOfferPopupView::OnCreated() {
     _offer = _manager->CurrentInstance();
-    _discount->SetText(std::to_string(_offer->DiscountPercent) + "%");
+    _discount->SetText(PlayerNumbers::Percent(_offer->DiscountPercent));
     _price->SetText(std::to_string(_offer->GemPrice));
     _over->SetActive(false);
     MakeTiles();

@@ -8,7 +8,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
-#include "Tillwick.Game/ui/parts/DurationTexts.h"
+#include "Tillwick.Game/texts/TimeInWords.h"
 
 namespace Quorvel::Tillwick {
 
@@ -61,13 +61,14 @@ Kiln::Stream<bool> GoalMenuItem::CooldownOn() const {
 }
 
 Kiln::Stream<std::string> GoalMenuItem::CooldownText() const {
-    return _goal->State->CooldownTimer.Map(
-        [this](float seconds) { return _texts->Text("goals.Next", {formatSeconds(seconds)}); });
+    return _goal->State->CooldownTimer.Map([this](float seconds) {
+        return _texts->Text("goals.Next", {TimeInWords(*_texts, static_cast<std::int64_t>(seconds))});
+    });
 }
 
 Kiln::Stream<std::string> GoalMenuItem::SkipQuestion() const {
-    const auto minutes = static_cast<std::int64_t>(_settings->GoalCooldown / 60);
-    return Kiln::Just(_texts->Text("goals.Skip.Confirm", {PlayerNumbers::Duration(minutes)}));
+    const auto seconds = static_cast<std::int64_t>(_settings->GoalCooldown);
+    return Kiln::Just(_texts->Text("goals.Skip.Confirm", {TimeInWords(*_texts, seconds)}));
 }
 
 void GoalMenuItem::CompleteGoal() {

@@ -61,9 +61,9 @@ std::string TechTreeRunner::GetModifierValueText(BigDouble value, TechTreeModifi
     case TechTreeModifierType::CoinUpgradePriceMultiplier:
     case TechTreeModifierType::SeedUpgradePriceMultiplier:
     case TechTreeModifierType::ChikadeeDurationMultiplier: // these are below zero
-        return NumberText(value * 100) + "%";
+        return PlayerNumbers::Percent(NumberText(value * 100));
     default:
-        return "+" + NumberText(value * 100) + "%";
+        return "+" + PlayerNumbers::Percent(NumberText(value * 100));
     }
 }
 
