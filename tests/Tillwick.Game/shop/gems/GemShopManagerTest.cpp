@@ -1,6 +1,7 @@
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 
+#include "Kiln/canvas/Image.h"
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -8,6 +9,8 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/gems/GemMenuItem.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +52,24 @@ TEST_F(GemShopManagerTest, ItemsWorkAtOnceAndTurnThingsGoldenOnce) {
     EXPECT_EQ(Gems(), coins.Price - 1);
     EXPECT_EQ(announced, 2);
     EXPECT_TRUE(Find("overlays/notEnoughGemsPopUp/panel/pack/brusk.iap1").IsActive());
+}
+
+TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
+    game.Get<UIState>().MenuOpen.Set(Menu::FarmImprovementsFullscreen);
+    game.Wait(0.5);
+    const auto& row = Find("Quick(Clone)/rows").GetInChildren<GemMenuItem>()->Object();
+    const auto place = game.phone.screen.PlaceOf(*row.FindChild("pay")->Get<Kiln::Image>())->Centre();
+    const auto tap = [&] {
+        game.phone.input.PressAt(place);
+        game.phone.input.ReleaseAt(place);
+        game.Wait(0.2);
+    };
+    tap();
+    tap();
+    EXPECT_EQ(Gems(), 2000);
+    game.Wait(0.2);
+    tap();
+    EXPECT_LT(Gems(), 2000);
 }
 
 TEST_F(GemShopManagerTest, AsksBeforeSeedsAreBoughtTooEarly) {
