@@ -16,16 +16,16 @@ bool IsKorean(char32_t character) {
 }
 
 // Languages without spaces may break between their signs, but no line begins with what ends a phrase, or ends
-// with what opens a quotation or is only polite. A number stays with what it counts.
+// with what opens a quotation or is only polite. A number such as "4.16bb" stays with what it counts.
 bool MayBreak(char32_t before, char32_t after) {
     constexpr std::u32string_view neverFirst =
         U"、。，．：；！？）」』】〉》〕］｝・…‥ー〜々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
-    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛/お";
+    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛お";
     const auto isOne = [](std::u32string_view signs, char32_t sign) {
         return signs.find(sign) != signs.npos;
     };
     return after >= 0x2E80 && after < 0xFFE0 && !IsKorean(after) && !isOne(neverFirst, after) &&
-           !isOne(neverLast, before) && !(before >= '0' && before <= '9');
+           !isOne(neverLast, before) && !(before > ' ' && before <= '~');
 }
 
 // Whether a word probably begins there: after a phrase, or where Japanese goes from an ending to the next

@@ -105,7 +105,7 @@ TEST(TextLayoutTest, NoLineBeginsOrEndsWhereItsLanguageForbidsIt) {
             EXPECT_EQ(std::u32string_view(U"」、！。ー").find(each[1]), std::u32string_view::npos) << width;
             EXPECT_TRUE(each[0] != U'「' && each[0] != U'2') << width;
         }
-        for (const auto& each : breaksOf("農場の4.16bb/個。", width))
+        for (const auto& each : breaksOf("農場のコイン4.16bb/個、または4.16bb個", width))
             EXPECT_NE(each[1], U'個') << width;
         for (const auto& each : breaksOf("지금 바로 시작해요 수확할 시간이에요", width))
             EXPECT_EQ(each[0], U' ') << width;
