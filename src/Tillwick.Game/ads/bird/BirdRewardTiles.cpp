@@ -19,7 +19,12 @@ void BirdRewardTiles::Describe(Kiln::ClassInfo& info) {
         .Field("RewardMenuSelectionParent", &BirdRewardTiles::_rewardMenuSelectionParent);
 }
 
-void BirdRewardTiles::OnEnabled() {
+// The bird may come back while an ad for it is on, which brings one thing more.
+void BirdRewardTiles::OnCreated() {
+    if (_rewardMenuRewardsParent) Add(_manager->Fed().Subscribe([this](const std::string&) { Fill(); }));
+}
+
+void BirdRewardTiles::Fill() {
     for (const auto& place : {_birdRewardsParent, _rewardMenuRewardsParent, _rewardMenuSelectionParent})
         if (place) RXExt::DestroyAndNotifyChildren(*place);
     if (_birdRewardsParent) ShowAll();

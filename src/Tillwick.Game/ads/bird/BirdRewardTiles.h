@@ -13,9 +13,11 @@ struct Reward;
 class BirdRewardTiles : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void OnEnabled() override;
+    void OnCreated() override;
+    void OnEnabled() override { Fill(); }
 
 private:
+    void Fill();
     void ShowAll();
     void ShowBrought();
     void ShowChoices();

@@ -37,17 +37,18 @@ void DailyLoginService::Initialize() {
             return status == SyncStatus::Success && DaysClaimed() < DailyRewards::MAX_STEPS &&
                    ClaimedDateTime().Date() != now.Date();
         }));
-    const auto isReachable = _connection.InternetConnectionAvailable().First(RXExt::IsTrue);
-    _game.Farm->Add(
-        Kiln::Merge(isReachable, ApplicationResumeSignal::WhenApplicationResumed()).Subscribe([this](bool) {
-            UpdateTimeFromServer();
-        }));
+    _game.Farm->Add(Kiln::Merge(OnceReachable(), ApplicationResumeSignal::WhenApplicationResumed())
+                        .Subscribe([this](bool) { UpdateTimeFromServer(); }));
     _game.Farm->Add(
         _store.IAPCompleted.Filter([](const auto& purchase) { return purchase.CalendarMonth > 0; })
             .Subscribe([this](const auto& purchase) { ThisMonthsNewCropBought(purchase); }));
 }
 
 // Time
+
+Kiln::Stream<bool> DailyLoginService::OnceReachable() const {
+    return _connection.InternetConnectionAvailable().First(RXExt::IsTrue);
+}
 
 void DailyLoginService::UpdateTimeFromServer() {
     if (TimeSyncStatus.Value() == SyncStatus::Syncing) return;
@@ -73,8 +74,9 @@ void DailyLoginService::TakeTime(const ServerTimeResult& result) {
 
     const auto now = CurrentDateTime.Value();
     const auto untilTomorrow = now.Date() + Kiln::TimeSpan::FromDays(1) - now;
-    _midnight =
-        Kiln::MainThread().After(untilTomorrow.TotalSeconds() + 1, [this] { UpdateTimeFromServer(); });
+    _midnight = Kiln::Timer(untilTomorrow.TotalSeconds() + 1)
+                    .SwitchMap([this](std::int64_t) { return OnceReachable(); })
+                    .Subscribe([this](bool) { UpdateTimeFromServer(); });
 }
 
 Kiln::DateTime DailyLoginService::ClaimedDateTime() const {

@@ -91,6 +91,7 @@ public:
 
 private:
     void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
+    Kiln::Stream<bool> OnceReachable() const;
     void TakeTime(const ServerTimeResult& result);
     Kiln::DateTime ClaimedDateTime() const;
     int DaysClaimed() const; // in this month

@@ -72,6 +72,10 @@ TEST_F(DailyLoginServiceTest, NoticesMidnightWhileTheGameStaysInFront) {
     const int asked = server.asked;
     game.Wait(2);
     EXPECT_EQ(server.asked, asked);
+    game.network.IsOff = true;
+    game.Wait(2);
+    EXPECT_EQ(server.asked, asked) << "nobody can answer yet";
+    game.network.IsOff = false;
     game.Wait(2);
     EXPECT_EQ(server.asked, asked + 1);
 }
