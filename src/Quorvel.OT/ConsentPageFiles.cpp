@@ -8,6 +8,7 @@
 #include "Kiln/http/Url.h"
 #include "Kiln/json/Json.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
+#include "Tillwick.Game/texts/LanguageConsts.h"
 #include "Tillwick.General.Consent/cmp/IOneTrustSdk.h"
 
 #include <filesystem>
@@ -67,6 +68,9 @@ void ConsentPageFiles::Write(const Tillwick::IOneTrustSdk& platform) const {
             content = Replaced(content, "url(../", "url(" + FileAddress(assets) + "/");
             content =
                 Replaced(content, "{{fonts}}", Kiln::Join(Kiln::Fonts::Families(assets + "/fonts"), ", "));
+            // Korean has spaces, unlike its neighbours.
+            const bool isKorean = Kiln::Fonts::Language.Value() == Tillwick::LanguageConsts::Korean;
+            content = Replaced(content, "{{breaks}}", isKorean ? "keep-all" : "normal");
         }
         if (file.ends_with(".html")) {
             content = FillIn(content, EscapeForHtml);

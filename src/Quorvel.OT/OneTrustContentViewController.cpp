@@ -75,6 +75,7 @@ void OneTrustContentViewController::Load(const char* window, const std::string& 
 }
 
 void OneTrustContentViewController::Fail(const std::string& page) {
+    if (!_window) return; // it leaves already, with an answer
     Close();
     if (page != Banner) _errors.Show(std::make_shared<ErrorWindowData>("Error.Title", "Error.Something"));
 }

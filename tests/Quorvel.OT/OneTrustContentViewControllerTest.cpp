@@ -75,6 +75,18 @@ TEST_F(OneTrustContentViewControllerTest, BackLeadsNoFurtherThanToTheFirstPage) 
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(OneTrustContentViewControllerTest, NobodyHearsOfAPageThatFailsWhileItLeaves) {
+    pages.LoadPreferenceCenter();
+    game.Wait(1);
+    Window()->Get<ConsentWindow>()->View().EvaluateScript("save.click()");
+    game.Wait(0.2);
+    EXPECT_EQ(answers, 1);
+    ASSERT_NE(Window(), nullptr);
+    Kiln::WebView::Patience = 0;
+    game.Wait(0.2);
+    EXPECT_EQ(game.phone.engine.world.Find("ErrorWindow(Clone)"), nullptr);
+}
+
 TEST_F(OneTrustContentViewControllerTest, PagesMayAskForAnythingThatCanBeAllowed) {
     pages.LoadPreferenceCenter();
     game.Wait(1);
