@@ -13,6 +13,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.General.Consent/ConsentInstaller.h"
 #include "Tillwick.General.Consent/cmp/LocalConsentPlatform.h"
+#include "Tillwick.General.Consent/cmp/OneTrustWrapper.h"
 #include "Tillwick.General.Consent/contracts/IConsentSink.h"
 #include "Tillwick.General.Consent/contracts/IGatedPartnerSdk.h"
 #include "Tillwick.General.Consent/policy/AdConsentPolicyProvider.h"
@@ -116,9 +117,15 @@ TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
 TEST_F(ConsentRunnerTest, KoreansAgreeToTermsOfTheirOwn) {
     for (const auto* term : {"TermsOfUse", "CollectionOfPersonalData", "InternationalTransfer", "Over16"})
         store.SetInt(std::string("Korea_Tos_") + term, 1);
+    Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(), R"({"755":false})");
     Start("ko_KR");
     EXPECT_EQ(Allowed(), "analytics ");
     EXPECT_EQ(partner.reason, ChangeReason::CachedReplay);
+
+    // Their yes allows no partner whom they have refused in Europe.
+    game->Get<OneTrustWrapper>().UpdateAdPersonalizationTcfConsent(true,
+                                                                   {ChangeReason::PreferenceCenterEdit});
+    EXPECT_FALSE(game->Get<IOneTrustSdk>().IsGranted(ConsentScope::Vendor, "755"));
 }
 
 TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
