@@ -108,8 +108,9 @@ private:
                 const auto offer = StackCosts(*plot->Data->Economy)
                                        .Offer(step, plot->State->ProductionAmount.Value(), 0,
                                               plot->State->PriceMultiplier.Value());
-                if (offer.cost > _withinReach) continue;
-                Consider(offer.cost, GainOfStacks(*plot, offer.stacks), [this, step, &plot = *plot] {
+                const BigDouble price = offer.cost.RoundSmall(); // as the shop asks for it
+                if (price > _withinReach) continue;
+                Consider(price, GainOfStacks(*plot, offer.stacks), [this, step, &plot = *plot] {
                     _shop.SetUpgradeStep(step);
                     _shop.BuyProductionStack(plot);
                 });

@@ -14,7 +14,6 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
-#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"

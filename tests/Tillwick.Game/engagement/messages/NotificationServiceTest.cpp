@@ -109,6 +109,8 @@ TEST_F(NotificationServiceTest, RemindsOfACoupon) {
     auto& coupons = game.Get<CouponState>();
     ASSERT_TRUE(coupons.Current());
     EXPECT_EQ(TimeOf("coupon for more gems is waiting"), 4 * hour);
+    coupons.Current()->EndUtc = game.Get<ITimeService>().NowUTC() + Kiln::TimeSpan::FromHours(5);
+    EXPECT_NEAR(TimeOf("coupon for more gems is waiting"), 4 * hour - 300, 1) << "an hour is left to take it";
     ASSERT_TRUE(coupons.Claim());
     const auto left = (coupons.Current()->EndUtc - game.Get<ITimeService>().NowUTC()).TotalSeconds();
     EXPECT_NEAR(TimeOf("three more hours"), left - 3 * hour, 1);
