@@ -142,10 +142,24 @@ std::map<const SceneObject*, std::string> Eyes::Faults() {
     return faults;
 }
 
+const Eyes::Spot* Eyes::CardUnder(const Spot& text, const std::vector<Spot>& spots) {
+    for (const auto* object = text.graphic->Object().Parent(); object; object = object->Parent())
+        if (const auto* image = object->Get<Kiln::Image>())
+            if (const auto card = std::ranges::find(spots, image, &Spot::graphic); card != spots.end())
+                return &*card;
+    return nullptr;
+}
+
 std::string Eyes::FaultOf(const Spot& own, const std::vector<Spot>& spots) {
     const auto* text = dynamic_cast<const Kiln::Text*>(own.graphic);
     if (!text || text->VisibleText().empty()) return "";
     if (!text->HasRoom()) return "has no room";
+    if (const Spot* card = CardUnder(own, spots)) {
+        constexpr float rounding = 2;
+        const Rect inside = Intersection(own.written, card->place);
+        if (own.written.size.x > inside.size.x + rounding || own.written.size.y > inside.size.y + rounding)
+            return "leaves " + card->graphic->Object().Name();
+    }
     for (const Spot* other = &own + 1; other != spots.data() + spots.size(); ++other) {
         const Rect both = Intersection(own.written, other->place);
         if (both.size.x <= 0 || both.size.y <= 0) continue;

@@ -33,8 +33,8 @@ public:
 
     // What the object and those below it say.
     std::string TextOf(const Sight& sight);
-    // The objects whose own texts can't be read well, and why: they don't fit into their room, or another
-    // text lies over them.
+    // The objects whose own texts can't be read well, and why: they don't fit into their room or onto their
+    // card, or another text lies over them.
     std::map<const Kiln::SceneObject*, std::string> Faults();
     // Where the object's own graphics are seen, and then those below it, the foremost first.
     std::vector<Kiln::Rect> PlacesOf(const Sight& sight);
@@ -46,6 +46,8 @@ private:
         Kiln::Rect written; // the same of a text's letters
     };
     std::vector<Spot> Spots();
+    // The picture that a text is written on, such as a row of a list.
+    static const Spot* CardUnder(const Spot& text, const std::vector<Spot>& spots);
     static std::string FaultOf(const Spot& own, const std::vector<Spot>& spots);
     // Lists what is on the page that the object shows, if it shows one.
     void LookAtPage(const Sight& object, std::vector<Sight>& sights);

@@ -4,6 +4,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
+#include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/web/WebView.h"
 #include "Tillwick.Analytics/local/PartnerReports.h"
@@ -251,9 +252,14 @@ void Player::ShowScreens(const std::string& folder) {
     std::vector<std::string> names;
     for (const auto& command : _eyes.FindOne("rows/commands").object->Children())
         names.push_back(command->Name());
+    // Each in a game of its own with the same files, as some can only be left by an answer that changes the
+    // farm.
+    const std::string& data = Kiln::ApplicationFacts::Current().dataPath;
+    const Kiln::TemporaryFolder files;
+    const auto everything = std::filesystem::copy_options::recursive;
+    std::filesystem::copy(data, files.Path(), everything);
     std::string faults;
     for (const auto& name : names) {
-        // Each in a game of its own, as some can only be left by an answer that changes the farm.
         std::fflush(nullptr);
         const pid_t game = fork();
         if (game == 0) {
@@ -265,6 +271,8 @@ void Player::ShowScreens(const std::string& folder) {
         int status = 0;
         waitpid(game, &status, 0);
         if (status != 0) faults += (faults.empty() ? "" : ", ") + name;
+        std::filesystem::copy(files.Path(), data,
+                              everything | std::filesystem::copy_options::overwrite_existing);
     }
     if (!faults.empty()) throw Kiln::Error("there are texts that can't be read: " + faults);
 }
@@ -273,16 +281,30 @@ std::string Player::ShowScreen(const std::string& name, const std::string& folde
     Type("Screens/search", name);
     Tap("commands/" + name);
     WaitLong(2);
-    if (!folder.empty()) TakePicture(folder + "/" + name + ".png");
+    std::string report = Check(name, folder);
+    if (name != "Shop") return report;
+    std::vector<std::string> sections;
+    for (const auto& tab : _eyes.FindOne("bar/tabs").object->Children())
+        if (tab->IsActive()) sections.push_back(tab->Name());
+    for (const auto& section : sections) {
+        Tap("tabs/" + section);
+        WaitLong(2);
+        report += Check(name + " " + section, folder);
+    }
+    return report;
+} catch (const std::exception& error) {
+    return name + ": " + error.what() + "\n";
+}
+
+std::string Player::Check(const std::string& screen, const std::string& folder) {
+    if (!folder.empty()) TakePicture(folder + "/" + screen + ".png");
     const auto faults = _eyes.Faults();
     if (faults.empty()) return "";
     std::string report;
     for (const Sight& sight : _eyes.Look())
         if (const auto fault = faults.find(sight.object); fault != faults.end() && !sight.part)
-            report += name + ": " + sight.path + " \"" + _eyes.TextOf(sight) + "\" " + fault->second + "\n";
+            report += screen + ": " + sight.path + " \"" + _eyes.TextOf(sight) + "\" " + fault->second + "\n";
     return report;
-} catch (const std::exception& error) {
-    return name + ": " + error.what() + "\n";
 }
 
 void Player::TellOfInterstitials(const std::string& what) {

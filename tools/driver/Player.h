@@ -78,8 +78,10 @@ private:
     // The services of the farm. Throws while the game still starts.
     Kiln::Container& Farm() const;
     void EndRecording();
-    // Answers what is wrong with the texts of one screen.
+    // Answers what is wrong with the texts of one screen, in the shop with those of each section.
     std::string ShowScreen(const std::string& name, const std::string& folder);
+    // The same for what is visible now.
+    std::string Check(const std::string& screen, const std::string& folder);
 
     Journey& _journey;
     std::string _recordingFile; // none while it is empty

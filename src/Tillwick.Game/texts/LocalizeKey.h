@@ -5,7 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The keys of texts that the code names itself. Each one needs its row in the table "texts".
+// Keys of texts under names of their own, and a list of them. Code may just as well write a key where it
+// needs it: a test finds all that lack their row in the table "texts".
 class LocalizeKey {
     static std::vector<std::string>& List() {
         static std::vector<std::string> keys;

@@ -3,11 +3,11 @@
 #include "Kiln/canvas/drawing/Fonts.h"
 #include "Tillwick.Core/data/MessageSigner.h"
 #include "Tillwick.Game/config/TSVParser.h"
-#include "Tillwick.Game/texts/LocalizeKey.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -22,6 +22,23 @@ static std::set<std::string> AllOf(const std::string& text, const char* pattern)
 
 static std::set<std::string> Placeholders(const std::string& text) { return AllOf(text, "\\{(\\d+)"); }
 
+// The names with dots between quotes in the code, and where they stand.
+static std::map<std::string, std::string> DottedNames() {
+    std::map<std::string, std::string> names;
+    const auto sources = std::filesystem::path(__FILE__).parent_path() / "../../../src";
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(sources)) {
+        if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
+        for (const auto& line : Kiln::Split(Kiln::ReadFile(entry.path()), '\n')) {
+            const auto pieces = Kiln::Split(line.substr(0, line.find("// ")), '"');
+            for (std::size_t i = 1; i < pieces.size(); i += 2) {
+                const std::string name = pieces[i].substr(0, pieces[i].find('{'));
+                if (name.find('.') != std::string::npos) names.emplace(name, entry.path());
+            }
+        }
+    }
+    return names;
+}
+
 TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
     const std::string file = Kiln::ReadFile("assets/Config/texts.tsv");
     const auto rows = TSVParser::parse(MessageSigner::Content(file));
@@ -34,9 +51,17 @@ TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
             EXPECT_EQ(Placeholders(row[i]), Placeholders(row[1])) << row[0] << " in " << rows[0][i];
         }
     }
-    EXPECT_GT(LocalizeKey::Keys().size(), 100U);
-    for (const std::string& key : LocalizeKey::Keys())
-        EXPECT_TRUE(keys.contains(key)) << key;
+
+    // What begins as keys do is one, or the beginning of some, such as "Shop.Tab.", but for these two.
+    const std::set<std::string> others = {"Localnotifs.bird03", "events.jsonl"};
+    const auto isBeginning = [&](const std::string& name) {
+        const auto key = keys.lower_bound(name);
+        return key != keys.end() && key->starts_with(name);
+    };
+    for (const auto& [name, file] : DottedNames())
+        if (isBeginning(name.substr(0, name.find('.') + 1)) && !others.contains(name))
+            EXPECT_TRUE(keys.contains(name) || isBeginning(name.ends_with('.') ? name : name + "."))
+                << name << " in " << file;
 
     for (const auto& entry : std::filesystem::recursive_directory_iterator("assets")) {
         if (entry.path().extension() != ".yaml") continue;

@@ -55,7 +55,7 @@ BundleChoice::BundleChoice(PlayerData& player, const GameSettings& settings,
       _gacha(gacha), _crops(crops) {}
 
 std::string BundleChoice::ReasonAgainst(const std::string& bundleId) const {
-    if (!Items.Find(bundleId)) return "offers.txt has no row for it";
+    if (!Items.Find(bundleId)) return "offers.tsv has no row for it";
     if (!IAPManager::Find(bundleId)) return "the catalog doesn't sell it";
     if (Contains(_player.OwnedDurableBundleIDs, bundleId)) return "the durable bundle is already owned";
     return "";
@@ -97,7 +97,7 @@ OfferPick BundleChoice::GiveBundleIDForPlotFive() const {
             "using the first",
             segment, static_cast<int>(tiers.size()), Kiln::Join(tiers, ", "));
     if (Items.Find(tiers.front())) return ForMoment(tiers.front());
-    Debug::LogErrorFormat("[FTD] offers.txt has no row for '{0}' — offer skipped, placement kept",
+    Debug::LogErrorFormat("[FTD] offers.tsv has no row for '{0}' — offer skipped, placement kept",
                           tiers.front());
     return {};
 }

@@ -103,7 +103,7 @@ void OfferManager::CreateOfferAfterSun() {
     CreateOffer(pick);
     if (!pick.BundleId.empty() && _game.Player.CurrentOfferBundleID.Value() != pick.BundleId)
         Debug::LogErrorFormat(
-            "[FTD] CreateOffer failed for after-sun bundle '{0}' — check offers.txt and the "
+            "[FTD] CreateOffer failed for after-sun bundle '{0}' — check offers.tsv and the "
             "BundleOfferedAfterSun Remote Config value",
             pick.BundleId);
 }
