@@ -17,7 +17,7 @@ public:
     virtual ~IMainShopData() = default;
     virtual Kiln::Stream<Items> CashBuyableUpgradeItems() const = 0;
     virtual Kiln::Stream<Items> SeedBuyableUpgradeItems() const = 0;
-    // Those for seeds that raise the income, or that the player can't pay yet.
+    // Those for seeds that bring more than they cost, or that the player can't pay yet.
     virtual Kiln::Stream<Items> SeedItemsToAdvise() const = 0;
     virtual Kiln::Stream<bool> ShoeboxesWait() const = 0; // to be opened
 

@@ -88,7 +88,7 @@ Kiln::Stream<IMainShopData::Items> MainShopData::SeedItemsToAdvise() const {
                                [this](Items items, BigDouble seeds, BigDouble) {
                                    std::erase_if(items, [&](const auto& item) {
                                        return item->Price.Value() <= seeds &&
-                                              !IncomeChange::By(*item, _game, _factors).IsGain();
+                                              !IncomeChange::By(*item, _game, _factors).IsWorthIt();
                                    });
                                    return items;
                                })

@@ -40,19 +40,18 @@ std::string SeedUpgradeIncome::IncomeText() const {
     return _texts->Text("Shop.SeedUpgrade.Income", {before, after});
 }
 
-// What fewer seeds, or stronger ones, do to all profits.
-static BigDouble GrowthBySeeds(const BuyableUpgradeItem& item, BigDouble seeds, const PlotFactors& factors) {
-    const auto& booster = item.Item->booster;
-    const float morePercentage =
-        booster.BoosterType == BoosterType::seedBoost ? (booster.Multiplier - 1) * 100 : 0;
-    return factors.PrestigeMultiplier(seeds - item.Price.Value(), morePercentage) /
-           factors.PrestigeMultiplier(seeds);
+// How much more percent each seed adds to all profits.
+static float MorePerSeed(const Booster& booster) {
+    return booster.BoosterType == BoosterType::seedBoost ? (booster.Multiplier - 1) * 100 : 0;
 }
 
 IncomeChange IncomeChange::By(const BuyableUpgradeItem& item, const GameService& game,
                               const PlotFactors& factors) {
     const auto& upgrade = *item.Item;
-    const auto bySeeds = GrowthBySeeds(item, game.CurrentLocation.PrestigePoints.Value(), factors);
+    const auto seeds = game.CurrentLocation.PrestigePoints.Value();
+    const auto left = seeds - item.Price.Value();
+    const auto now = factors.PrestigeMultiplier(seeds);
+    const auto bySeeds = factors.PrestigeMultiplier(left, MorePerSeed(upgrade.booster)) / now;
     IncomeChange change;
     for (const auto& plot : game.Plots.UnlockedPlots) {
         const bool isForPlot = upgrade.isGlobal || upgrade.PlotName == plot->Data->Name;
@@ -60,6 +59,7 @@ IncomeChange IncomeChange::By(const BuyableUpgradeItem& item, const GameService&
         change.Before += income;
         change.After += income * bySeeds * (isForPlot ? plot->GrowthBy(upgrade.booster) : 1);
     }
+    change.Later = change.Before * factors.PrestigeMultiplier(left) / now;
     return change;
 }
 

@@ -145,8 +145,12 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     const auto tip = [&] { return Find("Quick(Clone)/rows/seeds/name").Get<Kiln::Text>()->GetText(); };
     EXPECT_EQ(tip(), "Carrots: more coins");
     Buy("Quick(Clone)/rows/seeds");
-    farm.PrestigePoints.Set(100);
-    EXPECT_EQ(tip(), "Carrots: a big delivery"); // and not what would halve the income
+    for (const int seeds : {100, 400}) { // of which player_1 costs a hundred, for half as much profit again
+        farm.PrestigePoints.Set(seeds);
+        EXPECT_EQ(tip(), "Carrots: a big delivery") << seeds;
+    }
+    farm.PrestigePoints.Set(1000);
+    EXPECT_EQ(tip(), "A good name");
 }
 
 TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtShoeboxesThatWait) {
