@@ -2,6 +2,8 @@
 
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Graphic.h"
+#include "Kiln/canvas/ScreenArea.h"
+#include "Kiln/canvas/View.h"
 #include "Kiln/streams/Scheduler.h"
 
 #include <algorithm>
@@ -16,10 +18,14 @@ Input* current = nullptr;
 // A press becomes a drag when the finger has moved this many pixels.
 constexpr float dragDistance = 14;
 
-// Who taps twice means one thing: the second tap comes within these seconds, and this many pixels around the
-// first one.
+// Who taps twice means one thing: the second tap comes within these seconds, and this many units around the
+// first one. In pixels that would be the next button of a small window.
 constexpr double secondTapSeconds = 1.0 / 3;
 constexpr float secondTapDistance = 60;
+
+bool IsSamePlace(Vector2 a, Vector2 b) {
+    return (a - b).Length() < secondTapDistance * View::Of(designSize, {}, ScreenSize().Value()).scale;
+}
 
 // Calls every active component of the object that has the interface. An error is logged.
 template <class Interface>
@@ -113,8 +119,8 @@ void Input::Press(Vector2 position) {
 
 bool Input::IsStray() {
     const double now = MainThreadUnscaled().Now();
-    const bool isSecondTap = now < _lastTap.time + secondTapSeconds &&
-                             (_pointer.position - _lastTap.position).Length() < secondTapDistance;
+    const bool isSecondTap =
+        now < _lastTap.time + secondTapSeconds && IsSamePlace(_pointer.position, _lastTap.position);
     _pointer.isSecondTap = isSecondTap && _clickTarget == _lastTap.target;
     auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
     const bool isCaught = moving && moving->OnCaught();
@@ -159,7 +165,7 @@ void Input::Release(Vector2 position) {
     Move(position);
     _pointer.isDown = false;
     const auto clicked = _clickTarget;
-    const bool isTap = _pointer.canClick && (position - _pointer.pressedAt).Length() < secondTapDistance;
+    const bool isTap = _pointer.canClick && IsSamePlace(position, _pointer.pressedAt);
     if (isTap && !_isStray) _lastTap = {MainThreadUnscaled().Now(), position, clicked};
     EndPress();
     Graphic* hit = clicked && _pointer.canClick ? _hitTest(position) : nullptr;

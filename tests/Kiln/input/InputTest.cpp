@@ -1,5 +1,6 @@
 #include "Kiln/input/Input.h"
 #include "Kiln/canvas/Graphic.h"
+#include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/controls/Slider.h"
@@ -96,6 +97,16 @@ TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
     Move(150);
     Release(150);
     EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe that begins there";
+}
+
+TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
+    Listen(MakeArea("A", 0)), Listen(MakeArea("B", 100));
+    const auto before = ScreenSize().Value();
+    ScreenSize().Set({540, 960});
+    Tap(80);
+    Tap(120);
+    ScreenSize().Set(before);
+    EXPECT_EQ(std::ranges::count(calls, "B click"), 1);
 }
 
 TEST_F(InputTest, WhatOpensByItselfTakesNoTapsAtFirst) {

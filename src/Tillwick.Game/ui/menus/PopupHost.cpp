@@ -164,10 +164,10 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
 }
 
 void PopupHost::Open(const PopupRequest& popup) {
-    Kiln::Input::Current().IgnoreTaps(startleSeconds);
     _hasOpened = true;
     ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
+    if (!_isFree.Value()) Kiln::Input::Current().IgnoreTaps(startleSeconds); // a banner covers nothing
 }
 
 } // namespace Quorvel::Tillwick
