@@ -9,12 +9,17 @@
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 void TimeSkipService::Initialize() {
     auto& farm = *_game.Farm;
     farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Wait(1); }));
-    farm.Add(_timeAway.Counted.Subscribe([this](float seconds) { Wait(seconds); }));
+    farm.Add(_timeAway.Counted.Subscribe([this](float seconds) {
+        constexpr float lastMinute = 60;
+        Wait(std::clamp(_game.CurrentLocation.EarlySeasonTimer.Value() - lastMinute, 0.0F, seconds));
+    }));
 }
 
 void TimeSkipService::Wait(float seconds) {

@@ -9,7 +9,8 @@ class TimeAway;
 
 // Lets hours pass at once for the plots of the farm, as some rewards do. Without a farmer they would be
 // wasted: they wait for the first one. After a harvest that one earns next to nothing, so they wait ten
-// minutes more, in which the farm grows back.
+// minutes more, in which the farm grows back. The last minute never passes while the player is away: what has
+// grown by then opens the beds that earn most.
 class TimeSkipService : public Kiln::IInitializable {
 public:
     TimeSkipService(GameService& game, TimeAway& timeAway, const ILocalizationService& texts)

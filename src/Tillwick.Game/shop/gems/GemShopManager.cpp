@@ -37,7 +37,7 @@ static constexpr int moreProfit = 3;
 void GemShopManager::BuyGemItem(const GemItem& item, bool bypassCheck) {
     const BigDouble seeds = _prestige.SeedsAvailable.Value();
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset) {
-        if (seeds <= 0) return; // nobody pays for nothing
+        if (seeds < 1) return; // nobody pays for nothing
         if (!bypassCheck && !okToBuyInstaSeed(seeds))
             return DangerousSeedsPopupMgr::Of(_game).setGemItemToBePurchased(item);
     }
@@ -114,7 +114,8 @@ Kiln::Stream<std::string> GemShopManager::AmountOf(const GemItem& item) const {
                                          owned);
         });
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset)
-        return _prestige.SeedsAvailable.Map([](BigDouble seeds) { return PlayerNumbers::Amount(seeds); });
+        return _prestige.SeedsAvailable.Map(
+            [](BigDouble seeds) { return seeds < 1 ? "0" : PlayerNumbers::Amount(seeds); });
     if (item.rewardType == GemRewardType::gachaBoxes)
         return Kiln::Just(std::to_string(_game.settings.GachaBoxesWithGemPurchase));
     return Kiln::Just(std::string());

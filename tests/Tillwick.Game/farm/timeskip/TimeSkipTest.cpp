@@ -53,8 +53,8 @@ TEST_F(TimeSkipTest, HoursWaitForTheFirstFarmer) {
     EXPECT_FALSE(Plot().cropReady.Value());
 }
 
-// They pass when farmers have worked for ten minutes, whether the player sees it or not, and whatever the
-// clock says.
+// They pass when farmers have worked for ten minutes, whatever the clock says. Who comes back later than that
+// can spend first what they have earned.
 TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     const auto leave = [&](double seconds) {
         game.phone.engine.SetPaused(true);
@@ -70,8 +70,9 @@ TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     EXPECT_EQ(Skip(), 0);
     next.Plots.At(1).AddFarmer();
     const auto& waiting = next.CurrentLocation.WaitingHours;
-    for (const double seconds : {-3600, 590}) {
+    for (const double seconds : {-3600, 3600, 3600}) {
         leave(seconds);
+        game.Wait(25);
         EXPECT_EQ(waiting.Value(), 1);
     }
     game.Wait(11);

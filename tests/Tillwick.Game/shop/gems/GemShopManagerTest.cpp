@@ -74,7 +74,8 @@ TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
 
 TEST_F(GemShopManagerTest, AsksBeforeSeedsAreBoughtTooEarly) {
     const auto& seeds = Item(GemRewardType::claimSeedsWithoutReset);
-    shop.BuyGemItem(seeds, true); // there are none yet
+    farm.GenerationLifeTimeEarnings.Set(60); // not enough for a whole one
+    shop.BuyGemItem(seeds, true);
     EXPECT_EQ(Gems(), 2000);
 
     farm.GenerationLifeTimeEarnings.Set(BigDouble::create(4, 12));
