@@ -41,7 +41,8 @@ struct Range {
     BigDouble least, most;
 };
 const Range ranges[] = {
-    {"visits", "season's hours", 0, 180, 23, 73},
+    {"visits", "season's hours", 0, 90, 23, 73},
+    {"visits", "season's hours", 90, 180, 23, 97},
     {"visits", "season's coins", 1, 2, 1E13, 1E15},
     {"visits", "season's coins", 6, 7, 1E23, 1E28},
     {"visits", "season's coins", 28, 31, 1E34, 1E40},

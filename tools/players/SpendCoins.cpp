@@ -63,7 +63,8 @@ private:
         return true;
     }
 
-    void Consider(BigDouble price, BigDouble gainPerSecond, std::function<void()> buy) {
+    void Consider(BigDouble cost, BigDouble gainPerSecond, std::function<void()> buy) {
+        const auto price = BigDouble::Max(cost.RoundSmall(), 1); // as the shop asks for it
         if (price > _withinReach || gainPerSecond == BigDouble::ZERO) return;
         const double secondsToPay = (price / gainPerSecond).ToDouble();
         if (secondsToPay < _best.secondsToPay) _best = {price, secondsToPay, std::move(buy)};
@@ -108,9 +109,8 @@ private:
                 const auto offer = StackCosts(*plot->Data->Economy)
                                        .Offer(step, plot->State->ProductionAmount.Value(), 0,
                                               plot->State->PriceMultiplier.Value());
-                const BigDouble price = offer.cost.RoundSmall(); // as the shop asks for it
-                if (price > _withinReach) continue;
-                Consider(price, GainOfStacks(*plot, offer.stacks), [this, step, &plot = *plot] {
+                if (offer.cost > _withinReach) continue;
+                Consider(offer.cost, GainOfStacks(*plot, offer.stacks), [this, step, &plot = *plot] {
                     _shop.SetUpgradeStep(step);
                     _shop.BuyProductionStack(plot);
                 });
