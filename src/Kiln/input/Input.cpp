@@ -64,6 +64,11 @@ void Input::Deliver() {
     if (_pointer.isDown || !_waiting.empty()) Used.Publish(true);
     for (const auto& notice : std::exchange(_waiting, {}))
         Deliver(notice);
+    // A finger that stays is no second tap: it holds what is there.
+    const bool isSecondTap = _pointer.isDown && _isStray && _lastTap.time < _pressTime;
+    if (!isSecondTap || MainThreadUnscaled().Now() < _pressTime + secondTapSeconds) return;
+    _pointer.isDown = false;
+    Press(_pointer.position);
 }
 
 void Input::Deliver(const Notice& notice) {
@@ -107,6 +112,7 @@ void Input::Press(Vector2 position) {
     if (!_pressTarget) _pressTarget = _clickTarget;
     _dragTarget = FindListener<IPointerDrag>(object);
     _isDragging = false;
+    _pressTime = MainThreadUnscaled().Now();
     _isStray = IsStray();
     if (_isStray) {
         _pressTarget = _clickTarget = nullptr;
@@ -118,14 +124,13 @@ void Input::Press(Vector2 position) {
 }
 
 bool Input::IsStray() {
-    const double now = MainThreadUnscaled().Now();
     const bool isSecondTap =
-        now < _lastTap.time + secondTapSeconds && IsSamePlace(_pointer.position, _lastTap.position);
+        _pressTime < _lastTap.time + secondTapSeconds && IsSamePlace(_pointer.position, _lastTap.position);
     _pointer.isSecondTap = isSecondTap && _clickTarget == _lastTap.target;
     auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
     const bool isCaught = moving && moving->OnCaught();
-    if (!isCaught && now >= _tapsCountFrom) return isSecondTap && !_pointer.isSecondTap;
-    _lastTap = {now, _pointer.position, nullptr}; // its second tap is none, either
+    if (!isCaught && _pressTime >= _tapsCountFrom) return isSecondTap && !_pointer.isSecondTap;
+    _lastTap = {_pressTime, _pointer.position, nullptr}; // its second tap is none, either
     return true;
 }
 
@@ -135,9 +140,13 @@ void Input::Move(Vector2 position) {
     if (!_pointer.isDown) return; // nothing is touched, so nothing is looked for
     _pointer.delta = position - _pointer.position;
     _pointer.position = position;
+    if (_isStray) {
+        if ((position - _pointer.pressedAt).Length() < dragDistance) return;
+        _isStray = false;
+        _pressTarget = _dragTarget; // hears of the press now, and later when it is let go
+        Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
+    }
     DragOn();
-    if (_isStray && (position - _pointer.pressedAt).Length() < dragDistance) return;
-    _isStray = false;
     Graphic* hit = _hitTest(position);
     Hover(hit ? &hit->Object() : nullptr);
 }

@@ -25,7 +25,7 @@ struct ITextTarget {
 //
 // Some taps are meant for what is no longer there: the second of two quick ones when the first has put
 // something else under the finger, and those on what has just opened by itself or on a list that runs. They
-// do nothing, unless they become a swipe.
+// do nothing, unless they become a swipe. Who holds the finger there after a tap means what is there now.
 class Input {
 public:
     // The foremost touchable graphic at a point of the window, or null.
@@ -98,6 +98,7 @@ private:
     Ref<SceneObject> _clickTarget;          // would take the click
     Ref<SceneObject> _dragTarget;
     bool _isDragging = false;
+    double _pressTime = 0;
     bool _isStray = false; // until it becomes a swipe
     struct {
         double time = -1;

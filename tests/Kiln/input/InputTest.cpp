@@ -97,6 +97,17 @@ TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
     Move(150);
     Release(150);
     EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe that begins there";
+
+    Tap(50);
+    popup.SetActive(true);
+    calls.clear();
+    Press(50);
+    for (int frame = 0; frame < 30; ++frame) {
+        Frame();
+        input.Deliver();
+    }
+    EXPECT_EQ(calls, (Calls{"Popup enter", "Popup down"})) << "a finger that stays";
+    Release(50);
 }
 
 TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
@@ -256,6 +267,14 @@ TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {
     Release(200);
     slider.SetWithoutNotice(1);
     EXPECT_EQ(values, (std::vector<float>{1, 2, 4}));
+
+    slider.SpringsBack = true;
+    input.IgnoreTaps(0.5); // not swipes
+    Press(30);
+    Move(55);
+    EXPECT_EQ(slider.GetValue(), 2);
+    Release(55);
+    EXPECT_EQ(slider.GetValue(), 0);
 }
 
 TEST_F(InputTest, TypedTextGoesToTheFieldThatWasTapped) {
