@@ -114,7 +114,10 @@ void Painter::DrawSliced(const PictureInfo& info, const AtlasPart& picture, Rect
 }
 
 void Painter::DrawPiece(const AtlasPart& picture, Rect piece, Rect place, const Colour& tint) {
-    if (!IsUpright()) AddSoftEdges(picture, piece, place);
+    if (!IsUpright()) {
+        if (piece.size.x <= 0 || piece.size.y <= 0) return; // the borders leave nothing between them
+        AddSoftEdges(picture, piece, place);
+    }
     Vector2 corner = ToPixel({place.min.x, place.Max().y});
     Vector2 right = ToPixel(place.Max()) - corner;
     Vector2 down = ToPixel(place.min) - corner;
