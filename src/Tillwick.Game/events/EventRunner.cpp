@@ -71,6 +71,7 @@ void EventRunner::Describe(Kiln::ClassInfo& info) {
         .Member("HasCompletedSomeGoals", &E::HasCompletedSomeGoals)
         .Member("RewardsClaimed", &E::RewardsClaimed)
         .Member("CanPlayEvent", &E::CanPlayEvent)
+        .Member("HasRewards", &E::HasRewards)
         .Member("CanClaim", &E::CanClaim)
         .Member("CanCollectAllRewards", &E::CanCollectAllRewards)
         .Member("CanBuyRewards", &E::CanBuyRewards)
@@ -96,6 +97,7 @@ EventRunner::EventRunner(std::shared_ptr<const EventConfig> config, const std::s
       HasCompletedAllGoals(All(CompletedGoals(*farm)).ToProperty()),
       HasCompletedSomeGoals(Any(CompletedGoals(*farm)).ToProperty()), RewardsClaimed(farm->RewardsClaimed),
       CanPlayEvent(RXExt::And(CurrentlyAvailable, Not(HasCompletedAllGoals)).ToProperty()),
+      HasRewards(RXExt::And(HasCompletedSomeGoals, Not(CanPlayEvent)).ToProperty()),
       CanClaim(All({EventEnded, HasCompletedSomeGoals, Not(RewardsClaimed)}).ToProperty()),
       CanCollectAllRewards(HasCompletedAllGoals),
       CanBuyRewards(All({EventEnded, HasCompletedSomeGoals, Not(HasCompletedAllGoals)}).ToProperty()),

@@ -57,6 +57,7 @@ public:
 
     // What follows from both.
     const Value<bool> CanPlayEvent;
+    const Value<bool> HasRewards; // to unpack: nothing more can be won
     const Value<bool> CanClaim;
     const Value<bool> CanCollectAllRewards;
     const Value<bool> CanBuyRewards;            // of the goals that were missed

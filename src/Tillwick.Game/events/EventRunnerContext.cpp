@@ -26,7 +26,6 @@ void EventRunnerContext::Describe(Kiln::ClassInfo& info) {
         .Member("IsNew", &E::IsNew)
         .Member("CanPlayEvent", &E::CanPlayEvent)
         .Member("CanCollectAllRewards", &E::CanCollectAllRewards)
-        .Member("HasRewards", &E::HasRewards)
         .Member("ShowsOnFarm", &E::ShowsOnFarm)
         .Member("ShowTimer", &E::ShowTimer)
         .Member("ShowBackButton", &E::ShowBackButton)
@@ -77,20 +76,14 @@ Kiln::Stream<bool> EventRunnerContext::CanCollectAllRewards() const {
         [isHome = _arguments->IsMainLocation()](bool canCollect) { return canCollect && isHome; });
 }
 
-static Kiln::Stream<bool> HasRewards(const EventRunner& event) {
-    return RXExt::And(event.HasCompletedSomeGoals, RXExt::Not(event.CanPlayEvent));
-}
-
-Kiln::Stream<bool> EventRunnerContext::HasRewards() const { return Tillwick::HasRewards(*_event); }
-
 Kiln::Stream<bool> EventRunnerContext::ShowsOnFarm() const {
     if (IsHere()) return _event->ShowEvent;
     Kiln::Stream<bool> olderWait = Kiln::Just(false);
     for (const auto& older : _events->EventRunners) {
         if (older == _event) break;
-        olderWait = RXExt::Or(olderWait, RXExt::And(older->ShowEvent, Tillwick::HasRewards(*older)));
+        olderWait = RXExt::Or(olderWait, RXExt::And(older->ShowEvent, older->HasRewards));
     }
-    return RXExt::And(_event->ShowEvent, RXExt::Not(RXExt::And(HasRewards(), olderWait)));
+    return RXExt::And(_event->ShowEvent, RXExt::Not(RXExt::And(_event->HasRewards, olderWait)));
 }
 
 Kiln::Stream<bool> EventRunnerContext::ShowTimer() const {

@@ -32,7 +32,6 @@ public:
     Kiln::Stream<bool> IsNew() const;                // open, and the player hasn't joined in
     Kiln::Stream<bool> CanPlayEvent() const;         // has joined in, and something is left to do
     Kiln::Stream<bool> CanCollectAllRewards() const; // which is done at home
-    Kiln::Stream<bool> HasRewards() const;           // to unpack: nothing more can be won
     Kiln::Stream<bool> ShowsOnFarm() const; // where only the oldest rewards wait, or they would cover it
     Kiln::Stream<bool> ShowTimer() const;
     Kiln::Stream<bool> ShowBackButton() const;

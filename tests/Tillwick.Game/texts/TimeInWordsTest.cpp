@@ -1,6 +1,6 @@
 #include "Tillwick.Game/texts/TimeInWords.h"
 
-#include "KeysAsTexts.h"
+#include "Tillwick.Game/texts/KeysAsTexts.h"
 
 #include <gtest/gtest.h>
 

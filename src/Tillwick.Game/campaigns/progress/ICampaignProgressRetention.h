@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 
 class CampaignProgressEnvelope;
 
-// Keeps records whose campaigns have ended and aren't published any more. It goes by the header of an entry:
-// nobody may be able to read the record.
+// Keeps records whose campaigns aren't published any more. It goes by the header of an entry: nobody may be
+// able to read the record.
 class ICampaignProgressRetention {
 public:
     virtual ~ICampaignProgressRetention() = default;

@@ -9,7 +9,6 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/ads/interstitials/HarvestPrestigeGate.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
-#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"

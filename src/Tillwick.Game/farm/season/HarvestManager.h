@@ -20,6 +20,9 @@ class ReloadBlockers;
 class RewardService;
 class TractorAnimator;
 
+// Why no ad could repair the tractor.
+enum class HarvestAdFailedResult { NoInternet, NoInventory };
+
 // The harvest of the whole farm, which ends a season: a finger sweeps every bed empty, the tractor brings it
 // all away, and in the next season it comes back with the seeds. What is shown when stands in scene files,
 // which follow the members.

@@ -16,9 +16,6 @@ enum class PrestigeOrder {
     PrestigePostEnd // on the farm of an event: they are all there
 };
 
-// Why no ad could repair the tractor.
-enum class HarvestAdFailedResult { NoInternet, NoInventory };
-
 // Plays the harvest of the whole farm. It stands on the scene object "HarvestManager".
 class IHarvestManager {
 public:

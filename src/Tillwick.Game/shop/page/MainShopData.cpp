@@ -10,7 +10,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/page/SeedUpgradeIncome.h"
+#include "Tillwick.Game/shop/page/IncomeChange.h"
 
 #include <algorithm>
 #include <set>

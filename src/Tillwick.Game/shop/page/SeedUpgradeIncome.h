@@ -2,7 +2,6 @@
 
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Stream.h"
-#include "Tillwick.Core/numbers/BigDouble.h"
 
 #include <memory>
 #include <string>
@@ -14,17 +13,6 @@ class GameService;
 class ILocalizationService;
 class PlotFactors;
 class Purchases;
-
-// What all beds earn a second before and after an upgrade is bought for seeds: every seed raises all profits,
-// so it can cost more than it brings. The seeds are still missing in later seasons, when it is gone.
-struct IncomeChange {
-    BigDouble Before, After, Later;
-
-    static IncomeChange By(const BuyableUpgradeItem& item, const GameService& game,
-                           const PlotFactors& factors);
-    bool IsGain() const { return After > Before; }
-    bool IsWorthIt() const { return After - Before > Before - Later; }
-};
 
 // Tells beside an upgrade for seeds what it does to the income.
 class SeedUpgradeIncome : public Kiln::Component {

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/ads/interstitials/InterstitialPlacementTriggers.h"
-#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 
 #include "Tillwick.Game/ads/IInterstitialCoordinator.h"
+#include "Tillwick.Game/ads/INoAdsEntitlement.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/interstitials/ActiveInterstitialCampaign.h"
 #include "Tillwick.Game/ads/interstitials/rules/InterstitialSessionClock.h"

@@ -20,8 +20,10 @@ void Keep(const std::string& settings) {
     StringCache(Kiln::Settings(Kiln::Settings::DefaultPath())).Cache("Settings", settings);
 }
 
-// Has the backend change the settings, in March 2030.
-void Override(const Kiln::Json& document, const std::string& start = "2030-03-01T00:00:00Z") {
+constexpr const char* today = "2030-03-01T00:00:00Z";
+
+// Has the backend change the settings, until the end of the month.
+void Override(const Kiln::Json& document, const std::string& start = today) {
     Kiln::WriteFileWhole(
         SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
         R"([{"campaignId": "update", "frameworkId": "overrideConfig", "endAt": "2030-03-31T00:00:00Z",
@@ -29,8 +31,8 @@ void Override(const Kiln::Json& document, const std::string& start = "2030-03-01
             start + R"(", "data": {"ConfigID": "update", "JSON": )" + document.Print() + "}}]");
 }
 
-template <class... Start> void Demand(const std::string& version, Start... start) {
-    Override(R"({"Settings": {"MinimumSupportedVersionAndroid": ")" + version + R"("}})", start...);
+void Demand(const std::string& version, const std::string& start = today) {
+    Override(R"({"Settings": {"MinimumSupportedVersionAndroid": ")" + version + R"("}})", start);
 }
 
 } // namespace
