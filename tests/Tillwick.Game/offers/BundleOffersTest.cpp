@@ -108,13 +108,13 @@ TEST_F(BundleOffersTest, EachMomentHasItsBundleOnceThenAnyThatSuitsComesAgain) {
     const auto seen = [&] {
         std::set<std::string> ids;
         for (int i = 0; i < 100; ++i)
-            ids.insert(bundles.GiveRecurringBundle().BundleId.substr(stem.size()));
-        std::erase_if(ids, [](const std::string& id) { return !id.starts_with(".levelup"); });
+            ids.insert(bundles.GiveRecurringBundle().BundleId);
+        std::erase_if(ids, [](const std::string& id) { return !id.starts_with(stem + ".levelup"); });
         return ids;
     };
-    EXPECT_THAT(seen(), testing::ElementsAre(".levelup3", ".levelup4"));
+    EXPECT_THAT(seen(), testing::ElementsAre(stem + ".levelup3", stem + ".levelup4"));
     player.CardDatas[0]->CurrentCardLevel.Set(CardLevel::Platinum);
-    EXPECT_THAT(seen(), testing::ElementsAre(".levelup1", ".levelup2"));
+    EXPECT_THAT(seen(), testing::ElementsAre(stem + ".levelup1", stem + ".levelup2"));
 }
 
 TEST_F(BundleOffersTest, OnlyALowerPriceIsADiscount) {
