@@ -18,7 +18,7 @@ std::string TimeInWords(const ILocalizationService& texts, std::int64_t seconds)
     const auto count = std::max<std::int64_t>(seconds, 0) / unit->seconds;
     const std::string text = texts.Text(unit->key, {count});
     const auto rest = unit == last ? 0 : seconds % unit->seconds / (unit + 1)->seconds;
-    return rest == 0 ? text : text + "\u00A0" + texts.Text((unit + 1)->key, {rest});
+    return rest == 0 ? text : texts.Text("Time.Together", {text, texts.Text((unit + 1)->key, {rest})});
 }
 
 } // namespace Quorvel::Tillwick

@@ -12,7 +12,7 @@ TEST(TimeInWordsTest, NamesTheLargestUnitAndTheNextOneIfThereIsSomeOfIt) {
         {59, "Time.Seconds 59"},
         {3600, "Time.Hours 1"},
         {3659, "Time.Hours 1"},
-        {93599, "Time.Days 1\u00A0Time.Hours 1"},
+        {93599, "Time.Together Time.Days 1 Time.Hours 1"},
     };
     for (const auto& [seconds, text] : times)
         EXPECT_EQ(TimeInWords(KeysAsTexts(), seconds), text);

@@ -10,22 +10,33 @@ namespace {
 
 using Letter = ShapedText::Letter;
 
+constexpr char32_t noBreakSpace = 0xA0; // numbers are written with what comes before it
+
 // Korean has spaces, unlike its neighbours.
 bool IsKorean(char32_t character) {
     return (character >= 0xAC00 && character < 0xD7B0) || (character >= 0x3130 && character < 0x3190);
 }
+
+// A sign of the languages that need no spaces.
+bool IsSign(char32_t character) { return character >= 0x2E80 && character < 0xFFE0 && !IsKorean(character); }
 
 // Languages without spaces may break between their signs, but no line begins with what ends a phrase, or ends
 // with what opens a quotation or is only polite. A number such as "4.16bb" stays with what it counts.
 bool MayBreak(char32_t before, char32_t after) {
     constexpr std::u32string_view neverFirst =
         U"、。，．：；！？）」』】〉》〕］｝・…‥ー〜々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
-    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛お";
+    constexpr std::u32string_view neverLast = U"“（「『【〈《〔［｛お";
     const auto isOne = [](std::u32string_view signs, char32_t sign) {
         return signs.find(sign) != signs.npos;
     };
-    return after >= 0x2E80 && after < 0xFFE0 && !IsKorean(after) && !isOne(neverFirst, after) &&
-           !isOne(neverLast, before) && !(before > ' ' && before <= '~');
+    if (isOne(neverFirst, after) || isOne(neverLast, before)) return false;
+    return IsSign(after) ? before > noBreakSpace : IsSign(before) && after >= '0' && after <= '9';
+}
+
+// Chinese has a space between a number and what it counts.
+bool IsBeforeCounted(const std::vector<Letter>& letters, std::size_t space) {
+    return space > 0 && space + 1 < letters.size() && letters[space - 1].character < noBreakSpace &&
+           IsSign(letters[space + 1].character);
 }
 
 // Whether a word probably begins there: after a phrase, or where Japanese goes from an ending to the next
@@ -61,7 +72,7 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
         }
         used += Advance(letter);
         line.end = i + 1;
-        if (letter.character == ' ') {
+        if (letter.character == ' ' && !IsBeforeCounted(letters, i)) {
             breakAt = wordAt = i + 1; // a space may hang over the edge
         } else if (used > width && breakAt > line.begin) {
             if (wordAt > line.begin) breakAt = wordAt;

@@ -107,9 +107,12 @@ TEST(TextLayoutTest, NoLineBeginsOrEndsWhereItsLanguageForbidsIt) {
         }
         for (const auto& each : breaksOf("農場のコイン4.16bb/個、または4.16bb個", width))
             EXPECT_NE(each[1], U'個') << width;
+        for (const auto& each : breaksOf("开垦 6 块地，2\u00A0小时后拖拉机就来", width))
+            EXPECT_TRUE(each[1] != U'块' && each[1] != U'小') << width;
         for (const auto& each : breaksOf("지금 바로 시작해요 수확할 시간이에요", width))
             EXPECT_EQ(each[0], U' ') << width;
     }
+    EXPECT_EQ(breaksOf("農場で、40分", 170), std::vector<std::u32string>{U"、4"});
 }
 
 TEST(TextLayoutTest, LinesBecomeEvenWithoutBreakingAWord) {
