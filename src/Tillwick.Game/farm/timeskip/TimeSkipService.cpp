@@ -34,11 +34,11 @@ void TimeSkipService::Wait(float seconds) {
 
 int TimeSkipService::Apply(int hours) {
     const auto& location = _game.CurrentLocation;
-    const bool isEarly = location.EarlySeasonTimer.Value() > 0;
-    const bool waits = isEarly || _game.Plots.FarmerCount.Value() == 0;
+    const bool hasFarmer = _game.Plots.FarmerCount.Value() > 0; // without one, no time that waits passes
+    const bool waits = !hasFarmer || location.EarlySeasonTimer.Value() > 0;
     if (waits) {
         location.WaitingHours.Set(location.WaitingHours.Value() + hours);
-        const auto* text = isEarly ? "TimeSkip.WaitsForSeason" : "TimeSkip.Waits";
+        const auto* text = hasFarmer ? "TimeSkip.WaitsForSeason" : "TimeSkip.Waits";
         _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(text), {"clock"});
     }
     return LastApplyAffectedPlotCount = waits ? 0 : Skip(hours);
