@@ -5,6 +5,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/TemporaryFolder.h"
+#include "Kiln/base/Text.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/web/WebView.h"
 #include "Tillwick.Analytics/local/PartnerReports.h"
@@ -50,7 +51,8 @@ void PrintPending(Kiln::DateTime now, double seconds) {
     for (const auto& [at, text, picture] : Tillwick::MessageFile::Read(folder).pending) {
         const double delay = std::ceil((at - now).TotalSeconds());
         const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(delay));
-        if (delay <= seconds) std::printf("After %s- %s\n", time.c_str(), text.c_str());
+        if (delay <= seconds)
+            std::printf("After %s - %s\n", std::string(Kiln::Trim(time)).c_str(), text.c_str());
     }
 }
 
