@@ -13,7 +13,7 @@ struct PlayerGoalData {
     std::shared_ptr<const PlayerGoal> Goal;
     std::int32_t Slot = 0; // 1 to 3
     std::string DescLocKey;
-    std::int32_t Weight = 0;     // 0 is never drawn
+    std::int32_t Weight = 0;     // 0 is never drawn, and stays for those who have it
     std::int32_t IntroLevel = 0; // the level from which on it is drawn
     std::string ImagePrefabName;
     // Set by the daily goals, as they follow from the slot.

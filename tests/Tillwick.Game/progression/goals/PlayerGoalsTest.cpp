@@ -90,6 +90,16 @@ TEST_F(PlayerGoalsTest, ASkippedGoalPaysNothingEvenIfItIsReachedLater) {
     EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 0);
 }
 
+// Its row has no weight, so nobody else gets it.
+TEST_F(PlayerGoalsTest, AGoalOfAnEarlierVersionIsStillPaid) {
+    const auto* id = "objectClickX3Xtype=Bird|max=8_slot1";
+    player.PlayerGoalStates.Set(1, std::make_shared<PlayerGoalState>(id, 6, 6, 0.0F, false, true, 0, ""));
+    Begin();
+    EXPECT_EQ(GoalOf(1)->Data->id, id);
+    goals.GiveRewardForGoal(GoalOf(1));
+    EXPECT_EQ(player.Gems.Value(), 2);
+}
+
 TEST_F(PlayerGoalsTest, NineClaimsBringARainbow) {
     Begin();
     for (int claims = 1; claims <= 10; ++claims) {
