@@ -7,7 +7,6 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <map>
 #include <regex>
 #include <set>
 
@@ -22,9 +21,15 @@ static std::set<std::string> AllOf(const std::string& text, const char* pattern)
 
 static std::set<std::string> Placeholders(const std::string& text) { return AllOf(text, "\\{(\\d+)"); }
 
-// The names with dots between quotes in the code, and where they stand.
-static std::map<std::string, std::string> DottedNames() {
-    std::map<std::string, std::string> names;
+struct DottedName {
+    std::string name;
+    bool isKey; // a text is asked for by it
+    std::filesystem::path file;
+};
+
+// The names with dots between quotes in the code.
+static std::vector<DottedName> DottedNames() {
+    std::vector<DottedName> names;
     const auto sources = std::filesystem::path(__FILE__).parent_path() / "../../../src";
     for (const auto& entry : std::filesystem::recursive_directory_iterator(sources)) {
         if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
@@ -32,7 +37,10 @@ static std::map<std::string, std::string> DottedNames() {
             const auto pieces = Kiln::Split(line.substr(0, line.find("// ")), '"');
             for (std::size_t i = 1; i < pieces.size(); i += 2) {
                 const std::string name = pieces[i].substr(0, pieces[i].find('{'));
-                if (name.find('.') != std::string::npos) names.emplace(name, entry.path());
+                const auto dot = name.find('.');
+                if (dot == 0 || dot == std::string::npos || name.find(' ') != std::string::npos) continue;
+                const bool isAsked = pieces[i - 1].ends_with("Text(") || pieces[i - 1].ends_with("Listed(");
+                names.push_back({name, isAsked && !name.ends_with('.'), entry.path()});
             }
         }
     }
@@ -52,16 +60,18 @@ TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
         }
     }
 
-    // What begins as keys do is one, or the beginning of some, such as "Shop.Tab.", but for these two.
+    // What else begins as keys do is one, or the beginning of some, such as "Shop.Tab.", but for these two.
     const std::set<std::string> others = {"Localnotifs.bird03", "events.jsonl"};
     const auto isBeginning = [&](const std::string& name) {
         const auto key = keys.lower_bound(name);
         return key != keys.end() && key->starts_with(name);
     };
-    for (const auto& [name, file] : DottedNames())
-        if (isBeginning(name.substr(0, name.find('.') + 1)) && !others.contains(name))
-            EXPECT_TRUE(keys.contains(name) || isBeginning(name.ends_with('.') ? name : name + "."))
-                << name << " in " << file;
+    for (const auto& [name, isKey, file] : DottedNames()) {
+        if (keys.contains(name) || others.contains(name)) continue;
+        const bool isLikeKeys = isBeginning(name.substr(0, name.find('.') + 1));
+        EXPECT_FALSE(isKey || (isLikeKeys && !isBeginning(name.ends_with('.') ? name : name + ".")))
+            << name << " in " << file;
+    }
 
     for (const auto& entry : std::filesystem::recursive_directory_iterator("assets")) {
         if (entry.path().extension() != ".yaml") continue;
