@@ -29,8 +29,9 @@ bool MayBreak(char32_t before, char32_t after) {
     const auto isOne = [](std::u32string_view signs, char32_t sign) {
         return signs.find(sign) != signs.npos;
     };
-    if (isOne(neverFirst, after) || isOne(neverLast, before)) return false;
-    return IsSign(after) ? before > noBreakSpace : IsSign(before) && after >= '0' && after <= '9';
+    const bool isBetweenSigns =
+        IsSign(after) ? before > noBreakSpace : IsSign(before) && after >= '0' && after <= '9';
+    return isBetweenSigns && !isOne(neverFirst, after) && !isOne(neverLast, before);
 }
 
 // Chinese has a space between a number and what it counts.
