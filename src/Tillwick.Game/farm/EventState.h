@@ -53,8 +53,8 @@ public:
     const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
     const Kiln::Property<std::int32_t> PlayerGoalStep; // events have no tutorial
     const Kiln::Property<bool> PendingTimeSkipReminder{false};
-    const Kiln::Property<std::int32_t> WaitingHours{0}; // of growing time, for farmers
-    const Kiln::Property<float> EarlySeasonTimer{0};    // for as long as they are too few
+    const Kiln::Property<std::int32_t> WaitingHours{0}; // of time skips that wait to pass
+    const Kiln::Property<float> EarlySeasonTimer{0};    // seconds that farmers work before they do
     const Kiln::Property<bool> RewardsClaimed{false};
     LocationGoalState::List GoalStates;
 };
