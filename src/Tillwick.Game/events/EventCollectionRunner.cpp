@@ -100,8 +100,8 @@ void EventCollectionRunner::ClearInvalidEventStates() {
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
         const bool mayGoOn = farm->LastSaved.Value() == lastVisit && !farm->RewardsClaimed.Value();
         const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID || mayGoOn;
-        if (isInUse || now < farm->Config->EndDate() || farm->HasRewardsWaiting() || IsBeingBought(id))
-            continue;
+        const bool isOwed = farm->HasRewardsWaiting() || farm->WaitingHours.Value() > 0 || IsBeingBought(id);
+        if (isInUse || isOwed || now < farm->Config->EndDate()) continue;
         _player.EventStates.Remove(id);
         Debuggable::debug(*this, "Deleted invalid event state, with id: " + id);
     }

@@ -87,7 +87,8 @@ void EventStatesJson::JSONToEventStates(const Json* section, PlayerData& player)
 std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, const Json& farm) const {
     const auto event = std::ranges::find(_configs, id, &EventConfig::ID);
     if (event != _configs.end()) return *event;
-    return HasRewardsWaiting(farm) ? EventParser::PastEvent(id, _configs) : nullptr;
+    const bool hasHours = JSONExtracting::asInt(farm, "WaitingHours", [] { return 0; }) > 0;
+    return hasHours || HasRewardsWaiting(farm) ? EventParser::PastEvent(id, _configs) : nullptr;
 }
 
 std::shared_ptr<EventState> EventStatesJson::JSONToEventState(const Json& json,

@@ -3,6 +3,8 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <gtest/gtest.h>
 
@@ -20,6 +22,23 @@ TEST(EventCollectionRunnerTest, AnEventWithoutGoalsIsLeftOut) {
     ASSERT_EQ(events.size(), 1U);
     EXPECT_EQ(events.front()->Config->Type, "SunnyIsland");
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "There is no table events/Moon/goals.tsv."));
+}
+
+// Neither when its rewards are paid already, nor when it has left the calendar, nor when it ends while the
+// farm at home is shown, is what was bought there forgotten with it.
+TEST(EventCollectionRunnerTest, HoursThatStillWaitAtAnEventThatIsOverBelongToTheFarmAtHome) {
+    RunningGame game([] {
+        PlaceSave(R"({"PlayerId": "hours", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
+            "PlayerGoalStep": "13", "WaitingHours": 1, "EventStates": {
+            "2020-01-01|SunnyIsland": {"HasParticipated": true, "LastSaved": 1, "WaitingHours": 2},
+            "2030-02-20|GoldenAutumn": {"HasParticipated": true, "LastSaved": 2, "RewardsClaimed": true, "WaitingHours": 4},
+            "2030-02-27|SunnyIsland": {"HasParticipated": true, "LastSaved": 3, "WaitingHours": 24}}})");
+    });
+    const auto& hours = game.Get<PlayerData>().MainFarm->WaitingHours; // there is no farmer yet
+    EXPECT_EQ(hours.Value(), 1 + 2 + 4);
+    game.time.Advance(5 * 86400.0);
+    game.Wait(2);
+    EXPECT_EQ(hours.Value(), 1 + 2 + 4 + 24);
 }
 
 } // namespace Quorvel::Tillwick

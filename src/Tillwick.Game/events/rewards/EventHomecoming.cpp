@@ -45,7 +45,7 @@ Kiln::Routine EventHomecoming::CarryHome() {
         Carry(*tile);
         co_await Kiln::Seconds(0.25);
     }
-    co_await Kiln::Seconds(1.2);
+    co_await Kiln::Seconds(0.75); // the last one has arrived, and its counter has jumped
     Get<EventRewardsUi>()->Continue();
 }
 
@@ -56,6 +56,7 @@ void EventHomecoming::Carry(const Kiln::SceneObject& tile) {
     const auto* named = _counters->FindChild(RewardView::PictureOf(reward));
     const auto& counter = named ? *named : *_counters->Children().back();
     tile.FindChild("picture")->SetActive(false);
+    tile.FindChild("amount")->SetActive(false);
     const auto arrive = [&label = AmountOn(counter), amount = _amounts.at(&counter)] {
         label.SetText(amount);
     };

@@ -29,6 +29,8 @@ void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
         .Member("LocKeyDescription", &R::LocKeyDescription)
         .Member("TypeDescription", &R::TypeDescription)
         .Member("ArtPath", &R::ArtPath)
+        .Member("RewardAmount", &R::RewardAmount)
+        .Member("RewardAmountText", &R::RewardAmountText)
         .Member("PriceText", &R::PriceText)
         .Member("AmountLeftText", &R::AmountLeftText)
         .Member("TimeLeftString", &R::TimeLeftString)
@@ -101,14 +103,21 @@ Kiln::Stream<std::string> EventShopItemRunner::TypeDescription() const { return 
 
 // It may tell how much the first reward is now.
 Kiln::Stream<std::string> EventShopItemRunner::Description(const std::string& key) const {
-    return _rewards.RewardAmount(ItemData.Rewards.at(0), IncomeType::Event)
-        .Map([this, key = "Eventshop.Item.Description." + key](BigDouble amount) {
-            return _texts.Text(key, {PlayerNumbers::Amount(amount)});
-        });
+    return RewardAmountText().Map([this, key](const std::string& amount) {
+        return _texts.Text("Eventshop.Item.Description." + key, {amount});
+    });
 }
 
 Kiln::Stream<std::string> EventShopItemRunner::ArtPath() const {
     return Kiln::Just("Events/EventShop/ItemArt/" + ItemData.LocKey);
+}
+
+Kiln::Stream<BigDouble> EventShopItemRunner::RewardAmount() const {
+    return _rewards.RewardAmount(ItemData.Rewards.at(0), IncomeType::Event);
+}
+
+Kiln::Stream<std::string> EventShopItemRunner::RewardAmountText() const {
+    return RewardAmount().Map([](BigDouble amount) { return PlayerNumbers::Amount(amount); });
 }
 
 Kiln::Stream<std::string> EventShopItemRunner::PriceText() const {

@@ -50,6 +50,8 @@ public:
     Kiln::Stream<std::string> LocKeyDescription() const;
     Kiln::Stream<std::string> TypeDescription() const; // of all of its kind
     Kiln::Stream<std::string> ArtPath() const;         // of the template with its picture
+    Kiln::Stream<BigDouble> RewardAmount() const;      // how much the first reward is now
+    Kiln::Stream<std::string> RewardAmountText() const;
     Kiln::Stream<std::string> PriceText() const;
     Kiln::Stream<std::string> AmountLeftText() const;
     Kiln::Stream<std::string> TimeLeftString() const { return Time.TimeLeftString(); }

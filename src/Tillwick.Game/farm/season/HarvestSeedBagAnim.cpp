@@ -38,10 +38,7 @@ void HarvestSeedBagAnim::SeedHitAnimationEvent() {
     Get<RisingSound>()->Play();
 }
 
-void HarvestSeedBagAnim::AnimationEndEvent() {
-    _rollText = false;
-    _eventEndClip->Play();
-}
+void HarvestSeedBagAnim::AnimationEndEvent() { _eventEndClip->Play(); }
 
 void HarvestSeedBagAnim::Show(BigDouble seeds) {
     _profitRollValue = seeds;

@@ -19,7 +19,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnFrame() override;
 
-    // From here on the seeds are counted, all of them in two seconds.
+    // From here on the seeds are counted, all of them in two seconds, and then those that grow meanwhile.
     void AnimationStartEvent();
     // Those of one more bed fall into the sack at once.
     void SeedHitAnimationEvent();

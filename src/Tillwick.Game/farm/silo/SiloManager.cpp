@@ -118,10 +118,10 @@ void SiloManager::CollectSilo(float multiplier) {
     const float fill = AccumulatedTimePercent.Value();
     if (fill <= 0) return;
     const BigDouble coins = AccumulatedMoney.Value() * multiplier;
+    Collected.Publish(fill);
     // The reward may save the game at once, and what is paid must not be in the silo any more.
     _game.Player.AccumulatedTimeInSilo.SetAndNotify(0);
     _rewards.GiveReward({RewardType::addToCoins, coins}, IncomeType::Gameplay);
-    Collected.Publish(fill);
 }
 
 Kiln::Stream<bool> SiloManager::HasCoins() const {

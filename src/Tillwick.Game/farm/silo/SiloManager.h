@@ -38,7 +38,7 @@ public:
     const Kiln::ReadOnlyProperty<BigDouble> SiloProfitMultiplier;
     const Kiln::ReadOnlyProperty<BigDouble> AccumulatedMoney;
     void CollectSilo(float multiplier);
-    const Kiln::Subject<float> Collected; // how full it was
+    const Kiln::Subject<float> Collected; // how full it is, before it is emptied
 
     // What the meadow tells of it.
     Kiln::Stream<bool> HasCoins() const;

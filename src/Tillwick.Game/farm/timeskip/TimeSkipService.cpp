@@ -5,6 +5,7 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
@@ -23,6 +24,7 @@ void TimeSkipService::Initialize() {
 }
 
 void TimeSkipService::Wait(float seconds) {
+    if (_game.IsMainLocation()) BringHoursHome();
     const auto& location = _game.CurrentLocation;
     if (_game.Plots.FarmerCount.Value() == 0) return;
     Countdown::Advance(location.EarlySeasonTimer, seconds);
@@ -30,6 +32,17 @@ void TimeSkipService::Wait(float seconds) {
     const int hours = location.WaitingHours.Value();
     location.WaitingHours.Set(0);
     Skip(hours);
+}
+
+void TimeSkipService::BringHoursHome() {
+    const auto now = _game.timeService.NowUTC();
+    const auto& home = _game.CurrentLocation.WaitingHours;
+    for (const auto& [id, farm] : _game.Player.EventStates) {
+        const bool isOver = farm->Config->EndDate() <= now || farm->RewardsClaimed.Value();
+        if (farm == _game.Player.MainFarm || !isOver) continue;
+        home.Set(home.Value() + farm->WaitingHours.Value());
+        farm->WaitingHours.Set(0);
+    }
 }
 
 int TimeSkipService::Apply(int hours) {

@@ -24,6 +24,8 @@ public:
 private:
     // Lets the hours that wait pass when their time has come.
     void Wait(float seconds);
+    // Those that still wait at an event that is over, where nobody comes back, belong to the main farm.
+    void BringHoursHome();
     int Skip(int hours);
 
     GameService& _game;

@@ -2,6 +2,7 @@
 #include "Tillwick.Game/boot/CleanLog.h"
 
 #include "Kiln/motion/Animator.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -9,6 +10,7 @@
 #include "Tillwick.Game/farm/plots/PlotHarvest.h"
 #include "Tillwick.Game/farm/plots/TouchPlot.h"
 #include "Tillwick.Game/farm/season/HarvestForecast.h"
+#include "Tillwick.Game/farm/season/HarvestSeedBagAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -132,19 +134,22 @@ TEST_F(HarvestManagerTest, BringsTheSeedsThatItPromisesForCropsAndSiloToo) {
     EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
 }
 
-TEST_F(HarvestManagerTest, BringsWhatHasGrownSinceTheLastSweep) {
+TEST_F(HarvestManagerTest, ShowsAndBringsWhatHasGrownSinceTheLastSweep) {
     Open(6);
     farm().Plots.At(1).AddFarmer();
     farm().Plots.At(1).AddToProduction(1e6);
     game.Wait(0.1);
     Harvest().StartHarvestEvent();
     Sweep();
+    game.Wait(5); // all seeds are counted
     game.phone.engine.SetPaused(true);
     game.time.Advance(5 * 86400.0);
     game.phone.engine.SetPaused(false);
-    game.Wait(2);
+    game.Wait(3);
     const auto promised = game.Get<HarvestForecast>().Seeds();
     EXPECT_GT(promised, 1);
+    EXPECT_EQ(game.phone.engine.world.FindComponent<HarvestSeedBagAnim>()->RollingProfitText.Value(),
+              "+" + PlayerNumbers::Amount(promised));
     Harvest().ClaimHarvestProfits();
     game.Wait(6);
     EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);

@@ -72,6 +72,17 @@ TEST_F(SiloManagerTest, APaidSiloIsEmptyInEverySave) {
     EXPECT_EQ(whenPaid, 0);
 }
 
+// Its menu closes then, and leaves with what the player takes.
+TEST_F(SiloManagerTest, TellsThatItIsCollectedWhileItHoldsTheCoins) {
+    farm.Open(1).AddFarmer();
+    Own(2);
+    Player().AccumulatedTimeInSilo.Set(300);
+    BigDouble whenTold;
+    const auto watch = Silo().Collected.Subscribe([&](float) { whenTold = Silo().AccumulatedMoney.Value(); });
+    Silo().CollectSilo(1);
+    EXPECT_NEAR(whenTold.ToDouble(), 300 * perSecond, 1);
+}
+
 TEST_F(SiloManagerTest, ALevelCostsGemsAndNeedsAPlayerOfThatLevel) {
     const auto levelAfterBuying = [&](int playerLevel, int gems) {
         Own(2);
