@@ -53,6 +53,7 @@ inline constexpr const char* SaveReasonEventShop = "EventShop";
 inline constexpr const char* SaveReasonHarvestEnd = "harvest_end";
 inline constexpr const char* SaveReasonLocationChange = "locationChange";
 inline constexpr const char* SaveReasonPrestige = "prestige";
+inline constexpr const char* SaveReasonPurchase = "MonetizationPurchase";
 inline constexpr const char* SaveReasonReloadMain = "reloadMain";
 inline constexpr const char* SaveReasonUseUtc = "use_utc";
 

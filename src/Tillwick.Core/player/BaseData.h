@@ -31,7 +31,9 @@ public:
 
     const Kiln::Property<std::int64_t> LastSaved{0};
     std::string LastSavedBy; // the reason of that save
-    std::int64_t LeftAt = 0; // the last save before the game was started or came back; not saved
+    // The last save before the game was started or came back, and its reason; not saved.
+    std::int64_t LeftAt = 0;
+    std::string LeftBy;
     const Kiln::Property<std::int64_t> LastSessionStart{0};
     std::int64_t InstallTime = 0;
     const Kiln::Property<std::int64_t> SumOfPreviousSessionTimes{0};

@@ -13,7 +13,7 @@ SessionReports::SessionReports(GameAnalytics& analytics, const SessionService& s
                                const XPromoPlugin& promotion) {
     analytics.Report(player.SessionNumber.Skip(1), "Session_Started", [&](int) {
         const auto away = sessions.TicksSinceLastSave();
-        EventParameters parameters{{"LastSavedBy", player.LastSavedBy},
+        EventParameters parameters{{"LastSavedBy", player.LeftBy},
                                    {"DaysSinceLastSession", away / Kiln::ticksPerDay},
                                    {"HoursSinceLastSession", away / Kiln::ticksPerHour},
                                    {"Session_Taps", player.TapsInSession},

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Quorvel.Kestrun/KestrunSDK.h"
 #include "Quorvel.Kestrun/api/ICloudSaveApi.h"
 #include "Quorvel.Kestrun/rest/HttpStatus.h"
@@ -24,8 +25,9 @@ template <class Outcome> Outcome Failure(int status, const char* call) {
 } // namespace
 
 Kiln::Task<UploadOutcome> KestrunCloudProgressService::UploadAsync(std::string json, std::string reason,
-                                                                   bool overwriteServer) {
-    return Finish(Upload(std::move(json), std::move(reason), overwriteServer));
+                                                                   MayReplace mayReplace) {
+    if (!mayReplace) return Finish(Upload(std::move(json), std::move(reason), false));
+    return Finish(Replace(std::move(json), std::move(reason), std::move(mayReplace)));
 }
 
 Kiln::Task<DownloadOutcome> KestrunCloudProgressService::DownloadProgressAsync() {
@@ -33,7 +35,7 @@ Kiln::Task<DownloadOutcome> KestrunCloudProgressService::DownloadProgressAsync()
 }
 
 Kiln::Task<bool> KestrunCloudProgressService::AcceptServerCopyAsync() {
-    co_await Kiln::Signal(_connection.WhenConnected());
+    if (!_connection.IsConnected().Value()) co_return false;
     try {
         const auto answer = co_await _sdk.CloudSaveApi->Resolve(AndroidDeviceID::GetID());
         if (answer.ResponseStatus == HttpStatus::OK) co_return true;
@@ -44,10 +46,26 @@ Kiln::Task<bool> KestrunCloudProgressService::AcceptServerCopyAsync() {
     co_return false;
 }
 
+// What the server answered before the game was in the background is old.
+Kiln::Task<UploadOutcome> KestrunCloudProgressService::Replace(std::string json, std::string reason,
+                                                               MayReplace mayReplace) {
+    DownloadOutcome stored;
+    for (bool isOld = true; isOld;) {
+        if (!_connection.IsConnected().Value()) co_return {.FailureKind = CloudFailureKind::Timeout};
+        isOld = false;
+        const auto pauses = Kiln::Engine::Current().WhenPaused().Subscribe([&isOld](bool) { isOld = true; });
+        stored = co_await Download();
+    }
+    if (stored.Outcome == DownloadOutcome::Kind::Failure) co_return {.FailureKind = stored.FailureKind};
+    if (!mayReplace(stored))
+        co_return {UploadOutcome::Kind::Conflict, stored.CloudJson, stored.IsForcedByServer};
+    co_return co_await Upload(std::move(json), std::move(reason), true);
+}
+
 Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, std::string reason,
                                                               bool overwriteServer) {
     using Kind = UploadOutcome::Kind;
-    co_await Kiln::Signal(_connection.WhenConnected());
+    if (!overwriteServer) co_await Kiln::Signal(_connection.WhenConnected());
     const auto answer =
         co_await _sdk.CloudSaveApi->Save(json, AndroidDeviceID::GetID(), overwriteServer, reason);
     const int status = answer.ResponseStatus;
@@ -55,13 +73,11 @@ Kiln::Task<UploadOutcome> KestrunCloudProgressService::Upload(std::string json, 
         UploadOutcome conflict{Kind::Conflict, answer.Data, answer.ForceServer};
         if (conflict.CloudJson.empty()) {
             const auto stored = co_await _sdk.CloudSaveApi->Load(AndroidDeviceID::GetID());
-            if (stored.ResponseStatus == HttpStatus::OK) conflict.CloudJson = stored.Data;
+            const bool hasLooked =
+                stored.ResponseStatus == HttpStatus::OK || stored.ResponseStatus == HttpStatus::NotFound;
+            if (!hasLooked) co_return Failure<UploadOutcome>(stored.ResponseStatus, "Load after a conflict");
+            conflict.CloudJson = stored.Data;
             conflict.IsForcedByServer = answer.ForceServer || stored.ForceServer;
-            // There is nothing that could be lost, or chosen.
-            const bool hasNothing = stored.ResponseStatus == HttpStatus::NotFound ||
-                                    (stored.ResponseStatus == HttpStatus::OK && stored.Data.empty());
-            if (hasNothing && !conflict.IsForcedByServer && !overwriteServer)
-                co_return co_await Upload(std::move(json), std::move(reason), true);
             if (conflict.CloudJson.empty())
                 Debug::LogWarningFormat("[Kestrun] Upload conflict — Load fallback also empty (status {0})",
                                         HttpStatus::Name(stored.ResponseStatus));

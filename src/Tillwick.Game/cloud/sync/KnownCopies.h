@@ -28,6 +28,13 @@ public:
 
     void Add(const std::string& farm, std::int64_t lastSaved);
     void AddTaken(const std::string& farm, std::int64_t lastSaved);
+    // Whether the server has got nothing from here since. Another device may have saved before it heard that
+    // this one goes on with the copy, and it doesn't tell.
+    bool HasTaken() const { return _list.Taken != 0; }
+    // The player has decided against a farm that the server speaks of, but doesn't have. Until the game
+    // starts again nobody is asked about such a one: there may be none at all.
+    void AddMissing() { _isMissingKnown = true; }
+    bool IsMissingKnown() const { return _isMissingKnown; }
     // The server is about to hear that the device goes on with the copy. Until that is so, nothing from here
     // may replace it, whatever the server believes. Answers whether that is noted: if not, as on a full disk,
     // the server must not hear of it.
@@ -55,6 +62,7 @@ private:
 
     std::string _path;
     List _list;
+    bool _isMissingKnown = false;
 };
 
 } // namespace Quorvel::Tillwick

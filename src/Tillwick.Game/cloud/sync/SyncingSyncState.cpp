@@ -25,7 +25,7 @@ Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
     std::optional<SyncState> next;
     const bool looksFirst = _request.Direction == SyncDirection::Down || HasIdentityDivergence() ||
-                            _known.IsPromised() || _known.HasLoss();
+                            _known.IsPromised() || _known.HasTaken() || _known.HasLoss();
     if (looksFirst && !_request.OverwriteServer) next = co_await DownloadAsync();
     co_return next ? *next : co_await DoUploadAsync();
 }
@@ -75,12 +75,15 @@ std::optional<SyncState> SyncingSyncState::KeepFarm() {
 }
 
 Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
+    const KestrunCloudProgressService::MayReplace isKnown = [this](const DownloadOutcome& stored) {
+        return IsActive() && IsKnown(CloudCopy::Read(stored.CloudJson, stored.IsForcedByServer, _saveLoad));
+    };
     bool overwrites = _request.OverwriteServer;
     for (int attempt = 1;;) {
         const auto progress = _sync.Progress();
         _known.Add(FarmId(), progress.LastSaved); // first: there may be no answer
-        const auto answer =
-            co_await _cloud.UploadAsync(progress.Json, Kiln::EnumText(_request.Reason), overwrites);
+        const auto answer = co_await _cloud.UploadAsync(progress.Json, Kiln::EnumText(_request.Reason),
+                                                        overwrites ? isKnown : nullptr);
         if (!IsActive()) co_return SyncState::Idle;
         if (answer.Outcome == UploadOutcome::Kind::Failure) {
             if (attempt++ >= Consts::SyncMaxAttempts) co_return FailUpload(answer.FailureKind);
@@ -113,7 +116,7 @@ SyncState SyncingSyncState::Restore(const CloudCopy& copy) {
 }
 
 SyncState SyncingSyncState::HandleConflict(const CloudCopy& copy) {
-    if (copy.CloudJson.empty()) {
+    if (copy.CloudJson.empty() && (copy.IsForcedByServer || _known.IsMissingKnown())) {
         Debug::LogWarningFormat("{0} {1} conflict outcome carried empty cloudJson (reason={2}) — deferring",
                                 Consts::TagSync, copy.IsForcedByServer ? "Forced" : "Open",
                                 Kiln::EnumText(_request.Reason));

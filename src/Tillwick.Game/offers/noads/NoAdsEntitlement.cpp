@@ -13,7 +13,16 @@ namespace Quorvel::Tillwick {
 
 NoAdsEntitlement::NoAdsEntitlement(PlayerData& player, const ITimeService& time,
                                    const RewardedLoadPolicy& loadPolicy)
-    : _player(player), _time(time), _loadPolicy(loadPolicy), _isActive(HasDaysLeft()), _status(StatusNow()) {}
+    : _player(player), _time(time), _loadPolicy(loadPolicy), _isActive(HasDaysLeft()), _status(StatusNow()) {
+    GrantWhatIsOwned();
+}
+
+void NoAdsEntitlement::GrantWhatIsOwned() {
+    for (const auto& id : _player.OwnedDurableBundleIDs) {
+        const auto item = NoAdsSkus::TryGetProductByBundleId(id);
+        if (item && NoAdsSkus::IsLifetime(*item)) Grant({.Slot = NoAdsSlot::Lifetime}, "");
+    }
+}
 
 void NoAdsEntitlement::Initialize() {
     _clock = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Refresh(); });

@@ -35,6 +35,8 @@ public:
     void Grant(const NoAdsPackage& package, const std::string& transactionId);
 
 private:
+    // An older version of the game may have saved in between, which knows the product but no grant.
+    void GrantWhatIsOwned();
     bool HasDaysLeft() const;
     std::string StatusNow() const;
     void Refresh();

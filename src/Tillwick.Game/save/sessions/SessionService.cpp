@@ -39,7 +39,10 @@ void SessionService::Init() {
     }
     const auto resumes = Kiln::Engine::Current().WhenPaused().Filter(RXExt::IsFalse);
     resumes.StartWith(false)
-        .Subscribe([this](bool) { _baseData.LeftAt = _baseData.LastSaved.Value(); }) // others may save soon
+        .Subscribe([this](bool) { // others may save soon
+            _baseData.LeftAt = _baseData.LastSaved.Value();
+            _baseData.LeftBy = _baseData.LastSavedBy;
+        })
         .AddTo(_root);
     const auto sceneStart = Kiln::NextFrame().Map([](std::int64_t) { return true; });
     Merge(ApplicationResumeSignal::WhenApplicationResumed(), sceneStart)
@@ -134,8 +137,7 @@ std::int64_t SessionService::TicksSinceInstall() const {
 }
 
 std::int64_t SessionService::TicksSinceLastSave() const {
-    const auto lastSaved = _baseData.LastSaved.Value();
-    return lastSaved < 1 ? 0 : _timeService.NowTicks() - lastSaved;
+    return _baseData.LeftAt < 1 ? 0 : _timeService.NowTicks() - _baseData.LeftAt;
 }
 
 std::int64_t SessionService::TicksPlayedInLifetime() const {

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include "Kiln/base/Text.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
@@ -237,7 +238,7 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 // copy: a save may be damaged later.
 void IAPManager::TakePayment(const StorePayment& payment) {
     if (IsSettled(payment)) return;
-    const bool isSaved = IsDelivered(payment) ? Save("purchase_delivered") : Deliver(payment);
+    const bool isSaved = IsDelivered(payment) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
     if (stands) _store.Acknowledge(payment.TransactionId);
@@ -266,7 +267,7 @@ bool IAPManager::Deliver(const StorePayment& payment) {
         return false;
     }
     return Save("purchase_paid", [&] { KeepTransaction(payment); }) &&
-           Save("purchase_delivered", [&] { GiveContents(payment); });
+           Save(Consts::SaveReasonPurchase, [&] { GiveContents(payment); });
 }
 
 bool IAPManager::Save(const char* reason, const std::function<void()>& change) {

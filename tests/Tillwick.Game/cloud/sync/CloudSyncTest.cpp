@@ -26,6 +26,25 @@ protected:
     static std::int64_t AgeOfCopy(const RunningGame& game) {
         return game.time.UtcTicks() - Kiln::Json::ParseSave(Copy()).Find("LastSaved")->Integer();
     }
+    // Another device plays on with the stored farm, and buys gems.
+    static std::string SaveElsewhere(RunningGame& game) {
+        game.network.Server.Tell("conflict");
+        auto save = Kiln::Json::ParseSave(Copy());
+        save.Set("Gems", "6000");
+        Kiln::WriteFileWhole(CopyPath(), save.PrintSave());
+        return Copy();
+    }
+    // The game has found the other farm, and asks which of them goes on.
+    static ICloudSyncConflictResolver& ShowTwoFarms(RunningGame& game) {
+        SaveElsewhere(game);
+        game.Get<PlayerData>().Gems.Set(7);
+        game.Wait(6 * 60);
+        EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
+        return game.Get<ICloudSyncConflictResolver>();
+    }
+    static CloudCopy Shown(const RunningGame& game) {
+        return CloudCopy::Read(Copy(), false, game.Get<SaveLoad>());
+    }
 
     const Kiln::LogSink log;
 };
@@ -97,25 +116,63 @@ TEST_F(CloudSyncTest, NoChoiceIsMadeForAFarmThatNobodyHasSeen) {
     };
     for (const auto choice :
          {&ICloudSyncConflictResolver::ChooseLocal, &ICloudSyncConflictResolver::ChooseCloud}) {
-        resolver.PresentCloud(CloudCopy::Read(Copy(), false, game.Get<SaveLoad>()));
-        auto newer = Kiln::Json::ParseSave(Copy()); // the other device plays on
-        newer.Set("LastSaved", newer.Find("LastSaved")->Integer() + 1);
-        newer.Set("Gems", "6000");
-        Kiln::WriteFileWhole(CopyPath(), newer.PrintSave());
+        resolver.PresentCloud(Shown(game));
+        const auto newer = SaveElsewhere(game);
         choose(choice);
-        EXPECT_EQ(Copy(), newer.PrintSave());
-        EXPECT_EQ(resolver.Cloud().LastSavedTicks, newer.Find("LastSaved")->Integer());
+        EXPECT_EQ(Copy(), newer);
+        EXPECT_EQ(resolver.Cloud().LastSavedTicks, Shown(game).LastSaved());
     }
     choose(&ICloudSyncConflictResolver::ChooseCloud);
     EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 6000);
 }
 
-TEST_F(CloudSyncTest, AConflictWithNothingIsNone) {
+// The server takes two seconds for each answer. Meanwhile another device saves.
+TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
+    using Resolver = ICloudSyncConflictResolver;
+    const struct {
+        Kiln::Task<> (Resolver::*choice)();
+        double seconds;
+        bool isAway;
+        bool isOffline;
+    } cases[] = {{&Resolver::ChooseLocal, 1, true, false},
+                 {&Resolver::ChooseLocal, 1, false, true},
+                 {&Resolver::ChooseCloud, 3, false, false}}; // the server has yet to hear that it was taken
+    for (const auto& [choice, seconds, isAway, isOffline] : cases) {
+        RunningGame game;
+        auto& resolver = ShowTwoFarms(game);
+        game.network.Server.Tell("slow 2");
+        (void)(resolver.*choice)();
+        game.Wait(seconds);
+        const auto newer = SaveElsewhere(game);
+        game.network.IsOff = isOffline;
+        game.phone.engine.SetPaused(isAway);
+        game.time.Advance(isAway ? 600 : 0);
+        game.phone.engine.SetPaused(false);
+        game.Wait(40);
+        game.network.IsOff = false;
+        game.Wait(6 * 60);
+        EXPECT_TRUE(Copy() == newer);
+        EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
+    }
+}
+
+// The server says that there is another farm, whose copy may be late, or lost.
+TEST_F(CloudSyncTest, AFarmThatCannotBeFoundIsLookedForOnceMoreWithTheChoice) {
     RunningGame game;
-    game.network.Server.Tell("conflict");
+    const auto other = SaveElsewhere(game);
     Kiln::WriteFileWhole(CopyPath(), "");
-    game.Get<PlayerData>().Gems.Set(7);
+    const auto& player = game.Get<PlayerData>();
+    player.Gems.Set(7);
     game.Wait(6 * 60);
+    EXPECT_EQ(Copy(), "");
+    for (const auto& copy : {other, std::string()}) {
+        EXPECT_TRUE(player.CloudSyncConflict.Value());
+        Kiln::WriteFileWhole(CopyPath(), copy);
+        (void)game.Get<ICloudSyncConflictResolver>().ChooseLocal();
+        game.Wait(5);
+        EXPECT_EQ(Copy() == other, copy == other);
+    }
+    EXPECT_FALSE(player.CloudSyncConflict.Value());
     EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
 }
 
@@ -176,13 +233,15 @@ TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
     const auto account = game.Get<ICloudAuthService>().PlayerId();
     player.playerId = "stranger";
     player.Gems.Set(7);
+    auto& resolver = game.Get<ICloudSyncConflictResolver>();
+    resolver.PresentCloud(Shown(game));
     game.network.Server.Tell("status 500");
-    (void)game.Get<ICloudSyncConflictResolver>().ChooseLocal();
+    (void)resolver.ChooseLocal();
     game.Wait(40);
     EXPECT_EQ(player.playerId, "stranger"); // or nobody would look at the other farm any more
     game.network.Server.Tell("well");
     game.Wait(40);
-    (void)game.Get<ICloudSyncConflictResolver>().ChooseLocal();
+    (void)resolver.ChooseLocal();
     game.Wait(1);
     EXPECT_EQ(player.playerId, account);
     EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
@@ -203,6 +262,7 @@ TEST_F(CloudSyncTest, TheServerMayDemandAFarmButItHearsOfThatFirst) {
         save.Set("Gems", "30");
         const CloudCopy copy{save.PrintSave(),
                              std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(save)), true};
+        Kiln::WriteFileWhole(CopyPath(), copy.CloudJson);
         game.network.Server.Tell(trouble);
         const auto result = game.Get<ServerForcedApplyService>().ApplyAsync(copy, SyncReason::PeriodicSync);
         game.Wait(5);

@@ -33,9 +33,11 @@ protected:
     void Leave(double seconds) {
         engine.SetPaused(true);
         player.LastSaved.Set(clock.NowTicks());
+        player.LastSavedBy = "pause";
         time.Advance(seconds);
         engine.SetPaused(false);
         player.LastSaved.Set(clock.NowTicks());
+        player.LastSavedBy = "offer";
         Frame(2);
     }
 
@@ -65,6 +67,8 @@ TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
     EXPECT_EQ(player.MinutesInGame, 11); // it went on through the short absence
     Leave(29 * 3600 + 1);
     EXPECT_EQ(analytics.events, std::vector<std::string>{"Retained_Day 1 5 1"});
+    EXPECT_EQ(sessions.TicksSinceLastSave() / Kiln::ticksPerHour, 29);
+    EXPECT_EQ(player.LeftBy, "pause");
 }
 
 TEST_F(SessionServiceTest, AClockThatIsPutRightDuringPlayMakesNoSessionLonger) {

@@ -340,6 +340,9 @@ TEST_F(IAPManagerTest, AGameWithoutAdsForGoodPaysItsGemsOnce) {
     EXPECT_TRUE(noAds->IsActive().Value());
     iap->BuyIAP(all, "Hud");
     EXPECT_EQ(store.count, 0);
+    Player().NoAds = {}; // by an older version of the game
+    Restart();
+    EXPECT_TRUE(noAds->IsActive().Value());
 }
 
 } // namespace Quorvel::Tillwick

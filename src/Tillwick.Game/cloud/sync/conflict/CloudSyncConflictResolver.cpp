@@ -41,7 +41,7 @@ CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
 
 // Only the server's consent makes the farm the account's own: until then each sync finds the other one first.
 Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
-    if (!EnsureConnected() || !co_await EnsureShown("ChooseLocal")) co_return;
+    if (!EnsureConnected()) co_return;
     auto& player = _game.Player;
     const auto other = _cloud.Farm;
     const auto accountId = _cloudAuth.PlayerId();
@@ -71,12 +71,12 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
             "empty).");
         co_return;
     }
-    if (!EnsureConnected() || !co_await EnsureShown("ChooseCloud")) co_return;
+    if (!EnsureConnected()) co_return;
     // The save finds out whether the disk takes the other farm, and tells the player if not.
     _saveLoad.Save(_game.Player, Consts::SaveReasonConflictResolved);
     if (!_saveLoad.IsOnDisk() || !_known.Promise()) co_return;
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
-    if (!co_await Upload(json, "ChooseCloud") || !EnsureConnected()) co_return;
+    if (!co_await Upload(json, "ChooseCloud")) co_return;
     const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();
     if (_isDisposed) co_return;
     if (!isAccepted) co_return ShowNoInternet("ChooseCloud server-ack failed —");
@@ -95,32 +95,29 @@ bool CloudSyncConflictResolver::EnsureConnected() const {
     return isConnected;
 }
 
-// The server must still have the farm that the player has seen. Another one is shown in its place.
-Kiln::Task<bool> CloudSyncConflictResolver::EnsureShown(std::string choice) {
-    if (_cloud.CloudJson.empty()) co_return true;
-    const auto found = co_await _cloudProgress.DownloadProgressAsync();
+Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string choice) {
+    const auto mayReplace = [this](const DownloadOutcome& stored) {
+        return !_isDisposed && !IsNews(stored.CloudJson);
+    };
+    const auto upload =
+        co_await _cloudProgress.UploadAsync(json, Kiln::EnumText(SyncReason::ConflictResolved), mayReplace);
     if (_isDisposed) co_return false;
-    if (found.Outcome == DownloadOutcome::Kind::Failure) {
-        ShowNoInternet(choice + " could not look at the server's copy —");
-        co_return false;
-    }
-    const auto copy = CloudCopy::Read(found.CloudJson, found.IsForcedByServer, _saveLoad);
-    const bool isShown = copy.LastSaved() == _cloud.LastSaved() || _sent == copy.LastSaved();
-    if (found.CloudJson.empty() || isShown) co_return true;
-    if (_versionGuard.TryRefuse(found.CloudJson, VersionGuardPath::PendingConflict))
+    const bool hasAnswered = upload.Outcome != UploadOutcome::Kind::Failure;
+    if (hasAnswered && _cloud.CloudJson.empty()) _known.AddMissing();
+    if (upload.Outcome == UploadOutcome::Kind::Ok) co_return true;
+    if (_versionGuard.TryRefuse(upload.CloudJson, VersionGuardPath::PendingConflict))
         PostponeConflict();
+    else if (IsNews(upload.CloudJson))
+        PresentCloud(CloudCopy::Read(upload.CloudJson, upload.IsForcedByServer, _saveLoad));
     else
-        PresentCloud(copy);
+        ShowNoInternet(choice + " upload failed (" + Kiln::EnumText(upload.Outcome) + ") —");
     co_return false;
 }
 
-Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string choice) const {
-    const auto upload =
-        co_await _cloudProgress.UploadAsync(json, Kiln::EnumText(SyncReason::ConflictResolved), true);
-    if (_isDisposed) co_return false;
-    const bool isDone = upload.Outcome == UploadOutcome::Kind::Ok;
-    if (!isDone) ShowNoInternet(choice + " upload failed (" + Kiln::EnumText(upload.Outcome) + ") —");
-    co_return isDone;
+bool CloudSyncConflictResolver::IsNews(const std::string& cloudJson) const {
+    if (_versionGuard.TryRefuse(cloudJson, VersionGuardPath::PendingConflict)) return true;
+    const auto copy = CloudCopy::Read(cloudJson, false, _saveLoad);
+    return copy.Farm && copy.LastSaved() != _cloud.LastSaved() && copy.LastSaved() != _sent;
 }
 
 // The button of the popup postpones the conflict.

@@ -40,10 +40,11 @@ public:
     void PostponeConflict() override;
 
 private:
-    // Each answers whether the choice can go on; otherwise the player is told.
+    // Each answers whether the choice can go on; otherwise the player is told, or sees another farm.
     bool EnsureConnected() const;
-    Kiln::Task<bool> EnsureShown(std::string choice);
-    Kiln::Task<bool> Upload(std::string json, std::string choice) const;
+    Kiln::Task<bool> Upload(std::string json, std::string choice);
+    // Whether the server has a farm by now that the player has not seen.
+    bool IsNews(const std::string& cloudJson) const;
 
     void ShowNoInternet(const std::string& reason) const;
     void Resolve(ConflictChoice choice);

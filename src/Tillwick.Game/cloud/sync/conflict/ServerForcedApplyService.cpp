@@ -37,9 +37,13 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
 Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
     if (!copy.Farm) co_return "reading it";
     if (!_known.Promise()) co_return "noting it";
+    // If there is another one by now, the next sync finds it.
+    const auto isDemanded = [&copy](const DownloadOutcome& stored) {
+        return stored.CloudJson.empty() || stored.CloudJson == copy.CloudJson;
+    };
     const auto upload =
         co_await _cloud.UploadAsync(CloudPlayerId::AlignToKestrun(copy.CloudJson, _account.PlayerId()),
-                                    Kiln::EnumText(SyncReason::ConflictResolved), true);
+                                    Kiln::EnumText(SyncReason::ConflictResolved), isDemanded);
     if (upload.Outcome != UploadOutcome::Kind::Ok)
         co_return "Upload(overwrite) outcome " + Kiln::EnumText(upload.Outcome);
     if (!co_await _cloud.AcceptServerCopyAsync()) co_return "AcceptServerCopy returned false";
