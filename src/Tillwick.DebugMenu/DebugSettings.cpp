@@ -53,6 +53,7 @@ bool DebugAdSettings::Set(const char* key, const std::string& input) {
     const auto price = Kiln::TryParse<float>(input);
     if (!price || !std::isfinite(*price) || *price < 0) return false;
     _preferences.SetFloat(key, *price);
+    _preferences.Save();
     return true;
 }
 

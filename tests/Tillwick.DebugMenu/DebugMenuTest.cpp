@@ -86,6 +86,9 @@ TEST_F(DebugMenuTest, WhatTestersSetForAdsIsHeeded) {
         EXPECT_FALSE(ads.SetHighFloorCpm(noPrice)) << noPrice;
     EXPECT_EQ(game.phone.engine.scenes.ApplicationContainer()->Get<IMaxConfig>().GetBidFloorCpm(unit), 1.5);
 
+    const Kiln::PreferencesStore afterKill(Kiln::ApplicationFacts::Current().dataPath + "/preferences.txt");
+    EXPECT_EQ(afterKill.GetFloat(AdBidFloors::DebugHighFloorCpmPrefKey), 1.5F);
+
     game.Get<DebugSettings>().MaxTestMode.Set(true);
     const DebugSettings nextStart(game.phone.preferences);
     GameSettings real;

@@ -10,7 +10,10 @@ Kiln::Task<> ManualAssetSequenceExecutor::InitializeAsync() {
         co_return;
     }
     _sequence.Reset();
-    co_await _assets.PreloadInitialBatchAsync();
+    const auto loading = _assets.PreloadInitialBatchAsync();
+    co_await loading.Completion();
+    if (loading.HasFailed())
+        co_return _error.Publish("Error during initialization: " + Kiln::ErrorMessage(loading.Error()));
     _isInitialized = true;
     _itemChanged.Publish(_sequence.CurrentItem());
 }
@@ -19,7 +22,10 @@ Kiln::Task<> ManualAssetSequenceExecutor::MoveToNextAsync() {
     const auto turn = co_await _turns.Enter();
     if (!_isInitialized) co_return;
     if (_sequence.LastItemReached()) co_return CompleteSequence(false);
-    co_await _assets.PreloadNextBatchIfNeeded();
+    const auto loading = _assets.PreloadNextBatchIfNeeded();
+    co_await loading.Completion();
+    if (loading.HasFailed())
+        co_return _error.Publish("Error during MoveToNext: " + Kiln::ErrorMessage(loading.Error()));
     _sequence.MoveNext();
     _itemChanged.Publish(_sequence.CurrentItem());
 }

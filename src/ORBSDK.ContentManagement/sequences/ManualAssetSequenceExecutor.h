@@ -22,6 +22,8 @@ public:
     Kiln::Stream<SequenceItem> ItemChanged() const { return _itemChanged; }
     // Whether it was skipped.
     Kiln::Stream<bool> Completed() const { return _completed; }
+    // Why it stays where it is.
+    Kiln::Stream<std::string> Error() const { return _error; }
 
 private:
     GenericAssetFrameSequenceManager& _sequence;
@@ -30,6 +32,7 @@ private:
     bool _isInitialized = false;
     Kiln::Subject<SequenceItem> _itemChanged;
     Kiln::Subject<bool> _completed;
+    Kiln::Subject<std::string> _error;
 };
 
 } // namespace Quorvel

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <ranges>
 #include <unordered_set>
@@ -54,6 +55,13 @@ std::ranges::range_value_t<Source> FirstOr(Source&& items, Default defaultValue)
 template <std::ranges::bidirectional_range Source, class... TestAndDefault>
 std::ranges::range_value_t<Source> LastOr(Source&& items, TestAndDefault... testAndDefault) {
     return FirstOr(items | std::views::reverse, testAndDefault...);
+}
+
+// The elements over and over without end, from one of them on. The list must outlive the sequence.
+template <class T> auto InfiniteCycle(const std::vector<T>& contents, std::int64_t start) {
+    return std::views::iota(start) | std::views::transform([&contents](std::int64_t index) -> const T& {
+               return contents[index % contents.size()];
+           });
 }
 
 // The elements without repetition.

@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/data/Sequences.h"
 #include "Tillwick.Core/ui/IErrorWindowService.h"
 #include "Tillwick.DebugMenu/pages/ChainOfferPreviewModel.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
@@ -36,10 +37,18 @@
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
+#include <map>
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UiDebugMenuPage> listed;
+
+// What makers call these bundles, whatever players read.
+static const std::map<std::string, std::string> bundleLabels = {
+    {"com.quorvel.brusk.bundleftd1", "Super Sun"},         {"com.quorvel.brusk.bundle2", "Cloud"},
+    {"com.quorvel.brusk.bundle3", "Shoebox Ad"},           {"com.quorvel.brusk.bundle.levelup1", "Crop"},
+    {"com.quorvel.brusk.bundle.ftdplot1", "Plot 5 Offer"},
+};
 
 static constexpr const char* noEventRunners = "No event runners — event windows unavailable.";
 
@@ -74,13 +83,16 @@ void UiDebugMenuPage::AddContentPopup(const std::string& label, const Menu::Hand
 void UiDebugMenuPage::AddOffers() {
     _grid->AddButton("Daily Crop Buy", [this] { return DebugOpenDailyCropBuyMenu(); });
     const auto& texts = Service<ILocalizationService>();
-    for (const auto& [id, offer] : Service<OfferManager>().Items)
-        _grid->AddButton("Offer: " + texts.PlainText(offer->LocTitle) +
-                             id.substr(id.find_last_not_of("0123456789") + 1),
-                         [this, id] {
-                             Service<OfferManager>().ForceCreateOffer({id});
-                             return ShowOfferVisual();
-                         });
+    for (const auto& [id, offer] : Service<OfferManager>().Items) {
+        const auto label = RXExt::GetOr(bundleLabels, id, [&](const std::string&) {
+            return "Offer: " + texts.PlainText(offer->LocTitle) +
+                   id.substr(id.find_last_not_of("0123456789") + 1);
+        });
+        _grid->AddButton(label, [this, id] {
+            Service<OfferManager>().ForceCreateOffer({id});
+            return ShowOfferVisual();
+        });
+    }
     _grid->AddButton("Recurring (segment)", [this] {
         Service<OfferManager>().DebugForceRecurringOffer();
         return ShowOfferVisual();
@@ -91,7 +103,7 @@ void UiDebugMenuPage::AddOffers() {
         _game->Player.HasSeenEarlyBundleOffer.Set(false);
         return Open(Menu::EarlyOfferPopup);
     });
-    _grid->AddButton("Gem Packs", [this] {
+    _grid->AddButton("Gem Subscription Panel", [this] {
         Service<GemShopManager>().SetScrollTargetToGems();
         return Open(Menu::FarmImprovementsFullscreen);
     });
@@ -162,7 +174,7 @@ void UiDebugMenuPage::AddScreens() {
     _grid->AddButton("Career Reward", [this] { return DebugShowCareerReward(); });
     AddMenu("Goals", Menu::playerGoals);
     AddMenu("Shop", Menu::FarmImprovementsFullscreen);
-    _grid->AddButton("Planting", [this] {
+    _grid->AddButton("Upgrades", [this] {
         _game->UI->Object().FindDescendant("Plant")->Get<Kiln::Toggle>()->SetIsOn(true);
     });
 }

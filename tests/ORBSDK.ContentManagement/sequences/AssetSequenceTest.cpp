@@ -85,4 +85,23 @@ TEST_F(AssetSequenceTest, GoesOnlyAsFarAsItIsAsked) {
     EXPECT_EQ(calls, (Calls{"One", "Two", "Three", "end"}));
 }
 
+TEST_F(AssetSequenceTest, TellsWhyItGoesNoFurther) {
+    for (const std::string name : {"Far", "Farther"})
+        Get<AssetCatalog>().Add<Kiln::SceneObject>(
+            Item(0, name).AssetPath, AddressablesLabels::Prefabs, nullptr,
+            [](const std::string&) -> Kiln::Task<> { throw Kiln::IOError("no way"); });
+    Show<ManualAssetSequenceExecutor> lost(*this, {Item(1, "Far")});
+    Show<ManualAssetSequenceExecutor> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Farther")});
+    for (auto* executor : {&lost.executor, &show.executor}) {
+        Watch(executor->ItemChanged(), executor->Completed());
+        told.Add(executor->Error().Subscribe([this](const std::string& error) { calls.push_back(error); }));
+        (void)executor->InitializeAsync();
+        for (int i = 0; i < 2; ++i)
+            (void)executor->MoveToNextAsync();
+        Frame(20);
+    }
+    EXPECT_EQ(calls, (Calls{"Error during initialization: no way", "One", "Two",
+                            "Error during MoveToNext: no way"}));
+}
+
 } // namespace Quorvel

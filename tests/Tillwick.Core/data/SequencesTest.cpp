@@ -24,6 +24,14 @@ TEST(Sequences, FindElementsOrTheDefault) {
     EXPECT_EQ(RXExt::ToSet(std::vector<int>{1, 2, 1}).size(), 2);
 }
 
+TEST(Sequences, GoRoundWithoutEnd) {
+    const std::vector<int> numbers{1, 2, 3};
+    std::vector<int> taken;
+    for (const int number : RXExt::InfiniteCycle(numbers, 4) | std::views::take(5))
+        taken.push_back(number);
+    EXPECT_EQ(taken, (std::vector{2, 3, 1, 2, 3}));
+}
+
 TEST(Sequences, PassThemselvesOn) {
     std::vector<int> numbers{1, 2};
     int sum = 0;

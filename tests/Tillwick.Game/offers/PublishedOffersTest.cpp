@@ -1,9 +1,14 @@
 #include "Kiln/base/Log.h"
+#include "Tillwick.Game/ads/interstitials/rules/PriorityWindows.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimMachine.h"
 #include "Tillwick.Game/offers/gems/GemOfferManager.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
+#include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gtest/gtest.h>
 
@@ -23,6 +28,12 @@ protected:
     static std::string GemOffer(const std::string& id, int day, const std::string& levels = "") {
         return Campaign(id, "gemOffer", day, levels, R"("type": "consumable", "price": 60, "discount": 33,
             "reward_type_1": "addToShoeboxesX3", "reward_type_2": "addToHoursX4")");
+    }
+    static std::string NoAds(const std::string& id, int day) {
+        return Campaign(id, "noAdsOffer", day, "", R"(
+            "package1": {"bundleId": "com.quorvel.brusk.noads.weeks", "duration_days": 14, "gems": 0},
+            "package2": {"bundleId": "com.quorvel.brusk.noads.months", "duration_days": 60, "gems": 0},
+            "package3": {"bundleId": "com.quorvel.brusk.noads.lifetime", "gems": 0})");
     }
     // Starts the game with the last save, and waits until the offers are there.
     void Start(const std::string& campaigns) {
@@ -78,6 +89,27 @@ TEST_F(PublishedOffersTest, WhatThePlayerCannotGetHidesNothing) {
     EXPECT_EQ(game->Get<GemOfferManager>().Purchase(), GemOfferPurchaseResult::Purchased);
     game->Wait(4);
     EXPECT_EQ(Shown<GemOfferManager>(), "next");
+}
+
+// The gem offer, which has begun first, has the place on the HUD, so the chain has no icon.
+TEST_F(PublishedOffersTest, OneOpensEachDayTheChainFirst) {
+    Start(GemOffer("gems", 20) + "," + Chain("chain", 25) + "," + NoAds("no ads", 20));
+    EXPECT_EQ(game->Get<PromotionSlot>().CurrentOwner.Value(), PromotionSlot::Owner::Gem);
+    const auto& ui = game->Get<UIState>();
+    auto& player = game->Get<PlayerData>();
+    player.InstallTime -= 2 * Kiln::ticksPerDay;
+    std::vector<MenuId> opened;
+    const auto watch =
+        ui.MenuIdOpen.Filter(PriorityWindows::IsAutomaticOfferMenu).Subscribe([&](MenuId offer) {
+            opened.push_back(offer);
+        });
+    for (int day = 0; day < 5; ++day) {
+        ui.MenuOpen.Set(Menu::None); // the news of events are first
+        player.LastOfferOpened -= Kiln::ticksPerDay;
+        player.SessionNumber.Set(player.SessionNumber.Value() + 1);
+        game->Wait(PopupHost::Pause + 1);
+    }
+    EXPECT_EQ(opened, (std::vector{MenuId::ChainOfferPopup, MenuId::GemOfferPopup, MenuId::NoAdsOfferPopup}));
 }
 
 } // namespace Quorvel::Tillwick

@@ -90,7 +90,8 @@ TEST_F(HudTest, TheCalendarTakesTheSilosPlaceOnAnEventsFarm) {
     const auto& meadow = Find("buttons/meadow");
     const auto& calendar = meadow.FindChild("Calendar")->transform;
     const auto home = calendar.Anchors().position;
-    const auto& layout = *meadow.Get<HudLocationLayout>();
+    auto& layout = *meadow.Get<HudLocationLayout>();
+    layout.Placements.insert(layout.Placements.begin(), {}); // of something that isn't there
     layout.ApplyLayout(false);
     EXPECT_EQ(calendar.Anchors().position.x, meadow.FindChild("Silo")->transform.Anchors().position.x);
     EXPECT_EQ(calendar.Anchors().position.y, home.y);

@@ -69,7 +69,7 @@ InterstitialDebug::ExplainedProgress(const Campaign::Pointer& campaign, Kiln::Da
 
 std::string InterstitialDebug::Settings(const InterstitialAdsConfig* config) const {
     const std::string title = "== SETTINGS (Kestrun campaign) ==\n";
-    if (!config) return title + "  Campaign: none (inject one in Campaigns > Ads)\n";
+    if (!config) return title + "  Campaign: none (publish one in assets/Kestrun/campaigns.json)\n";
     std::string tiers;
     for (const auto& tier : config->DailyCapTiers)
         tiers += Format("{0}start_day {1} cap {2}", tiers.empty() ? "" : ", ", tier.StartDay, tier.Cap);

@@ -23,6 +23,7 @@ void HudLocationLayout::Init(const GameService& game) { ApplyLayout(game.IsMainL
 
 void HudLocationLayout::ApplyLayout(bool mainLocation) const {
     for (const auto& [target, axes, mainPosition, sidePosition] : Placements) {
+        if (!target) continue;
         const auto wanted = mainLocation ? mainPosition : sidePosition;
         auto position = target->transform.Anchors().position;
         if (axes != Axes::Vertical) position.x = wanted.x;

@@ -12,6 +12,7 @@
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 namespace Quorvel::Tillwick {
@@ -125,7 +126,9 @@ std::string PopupHost::NextName() const {
 
 // Of equally urgent ones, that comes first which needs the shorter rest.
 std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
-    const auto rank = [](const PopupRequest& popup) { return std::pair(popup.Urgency, -popup.QuietSeconds); };
+    const auto rank = [](const PopupRequest& popup) {
+        return std::tuple(popup.Urgency, popup.Rank, -popup.QuietSeconds);
+    };
     const bool hadOffer = HadOfferToday(_game);
     std::shared_ptr<Waiting> next;
     for (const auto& each : _waiting) {

@@ -20,10 +20,14 @@ class UIState;
 // What comes first when several popups wait: the last of these.
 enum class PopupUrgency { Offer, Question, News, Greeting, Choice };
 
+// The same among offers, of which only one opens each day.
+enum class OfferRank { NoAds, Usual, Chain };
+
 // A popup that wants to open by itself, once.
 struct PopupRequest {
     std::string Name; // for those who ask what comes
     PopupUrgency Urgency = PopupUrgency::News;
+    OfferRank Rank = OfferRank::Usual; // of one that sells something
     // For so long the player must have had the farm for himself.
     double QuietSeconds = 0;
     Kiln::Stream<bool> IsDue = Kiln::Just(true); // it waits while this is false
@@ -44,8 +48,8 @@ public:
 
     // The popup waits for its turn, until the subscription ends.
     Kiln::Subscription Ask(PopupRequest popup);
-    // The same for one that sells something. Only one of these opens each day, and only while it can be bought
-    // and its icon is on the screen. It never follows another popup at once.
+    // The same for one that sells something. Only one of these opens each day, and only while it can be
+    // bought and its icon is on the screen. It never follows another popup at once.
     Kiln::Subscription AskForOffer(PopupRequest popup, const Kiln::Stream<bool>& isIconShown);
     static inline const Kiln::Stream<bool> HasNoIcon = Kiln::Just(true);
     static bool HadOfferToday(const GameService& game);

@@ -38,11 +38,11 @@ void ChainWindowAutoOpen::Present() const {
     _manager.MarkOpened();
 }
 
-// A gem offer may have the place on the HUD. The chain, which has no icon then, goes before it: the host
-// takes the offer first that needs the shortest rest.
+// A gem offer may have the place on the HUD. The chain, which has no icon then, goes before it.
 Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
     return _popups.AskForOffer({.Name = "ChainOfferPopup",
-                                .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds / 2,
+                                .Rank = OfferRank::Chain,
+                                .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
                                 .IsDue = _manager.IsShowable(),
                                 .Open = [this] { Present(); }},
                                PopupHost::HasNoIcon);

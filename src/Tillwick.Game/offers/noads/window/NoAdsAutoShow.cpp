@@ -39,11 +39,12 @@ void NoAdsAutoShow::Dispose() {
 }
 
 void NoAdsAutoShow::Arm() {
-    constexpr double behindOthers = 8; // the host takes the offer first that needs the shortest rest
+    constexpr double untilOthersHaveLoaded = 8;
     const double delay = std::max(_game.settings.ForceOpenOfferMenuDelaySeconds, 0.0F);
     _opening =
         _popups.AskForOffer({.Name = "NoAdsOffer",
-                             .QuietSeconds = delay + behindOthers,
+                             .Rank = OfferRank::NoAds,
+                             .QuietSeconds = delay + untilOthersHaveLoaded,
                              .IsDue = Kiln::Timer(0, 1).Map([this](std::int64_t) { return ShouldArm(); }),
                              .Open = [this] { OpenAutomatically(); }},
                             _offers.IsIconVisible());
