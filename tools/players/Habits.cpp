@@ -16,10 +16,10 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/progression/goals/PlayerGoals.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemShopManager.h"
+#include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 #include <algorithm>
@@ -91,15 +91,9 @@ void OpenShoeboxes(Farm& farm) {
 }
 
 void SpendSeeds(Farm& farm) {
-    constexpr double share = 0.02;
-    const auto& game = farm.Game();
-    auto& shop = farm.Get<Purchases>();
-    for (const auto& item : shop.SeedUpgradesForCurrentFarm()) {
-        if (item->price > game.CurrentLocation.PrestigePoints.Value() * share)
-            return; // and so are all others
-        const BuyableUpgradeItem offer(item, game, farm.Get<TechTreeMultipliers>());
-        shop.BuySeedUpgrade(offer, offer.GetPlotManager());
-    }
+    const auto tips = farm.Get<MainShopData>().SeedItemsToAdvise().ToProperty().Value();
+    for (const auto& item : tips)
+        farm.Get<Purchases>().BuySeedUpgrade(*item, item->GetPlotManager());
 }
 
 void BuyShoeboxes(Farm& farm) {

@@ -30,7 +30,7 @@ void FollowTutorial(Farm& farm);
 void SpendCoins(Farm& farm);
 // By somebody who has not found the upgrades in the shop.
 void SpendCoinsOnCrops(Farm& farm);
-// Upgrades that cost no more than two percent of the seeds.
+// Upgrades that the shop advises.
 void SpendSeeds(Farm& farm);
 // For all coins that are left.
 void BuyShoeboxes(Farm& farm);

@@ -15,6 +15,7 @@
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
+#include "Tillwick.Game/shop/page/NewUpgrades.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
 
@@ -26,6 +27,7 @@ void CardsInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<ShoeboxAnalytics>().AtStart();
     container.Bind<GachaOddsReturnRoute>().AtStart();
     container.Bind<MainShopData, IMainShopData>();
+    container.Bind<NewUpgrades>();
 }
 
 } // namespace Quorvel::Tillwick

@@ -24,6 +24,11 @@ Menu::Handle UIState::RestorableMenu(const Menu::Handle& menu) {
     return menu && menu->MenuId == MenuId::InterstitialAd ? Menu::None : menu;
 }
 
+Kiln::Stream<bool> UIState::Left(MenuId menu) const {
+    return MenuIdOpen.Pairwise([menu](MenuId before, MenuId now) { return before == menu && now != menu; })
+        .Filter(RXExt::IsTrue);
+}
+
 Kiln::Stream<Menu::Handle> UIState::MenuBeenIdleFor(double seconds, Kiln::IScheduler& scheduler) const {
     return MenuOpen.Debounce(seconds, scheduler);
 }

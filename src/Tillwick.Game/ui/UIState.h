@@ -26,6 +26,9 @@ public:
     // Nobody returns to an ad.
     static Menu::Handle RestorableMenu(const Menu::Handle& menu);
 
+    // Each time that this menu has given way to another, or to the farm.
+    Kiln::Stream<bool> Left(MenuId menu) const;
+
     // A menu once it has been open for that long, and the same as whether nothing has.
     Kiln::Stream<Menu::Handle> MenuBeenIdleFor(double seconds,
                                                Kiln::IScheduler& scheduler = Kiln::MainThread()) const;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Kiln/streams/Property.h"
+#include "Kiln/streams/Stream.h"
 
 #include <memory>
 #include <vector>
@@ -17,12 +17,9 @@ public:
     virtual ~IMainShopData() = default;
     virtual Kiln::Stream<Items> CashBuyableUpgradeItems() const = 0;
     virtual Kiln::Stream<Items> SeedBuyableUpgradeItems() const = 0;
-    // Those for seeds that bring more than they cost, or that the player can't pay yet.
+    // Those for seeds that are cheap for the player and bring more than they cost.
     virtual Kiln::Stream<Items> SeedItemsToAdvise() const = 0;
     virtual Kiln::Stream<bool> ShoeboxesWait() const = 0; // to be opened
-
-    // Something can be bought that couldn't when the player last left the shop.
-    const Kiln::Property<bool> HasNewUpgrades{false};
 };
 
 } // namespace Quorvel::Tillwick

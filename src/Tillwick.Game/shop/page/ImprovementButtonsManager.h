@@ -3,18 +3,20 @@
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/shop/IDailyGifts.h"
-#include "Tillwick.Game/shop/page/IMainShopData.h"
-#include "Tillwick.Game/ui/UIState.h"
 #include "UIReference/UIReferenceModel.h"
 
 namespace Quorvel::Tillwick {
+
+class IMainShopData;
+class NewUpgrades;
+class UIState;
 
 // Whether the shop's button calls: something waits to be claimed or opened, or can be bought that couldn't
 // when the player last left the shop.
 class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const UIState& uiState, const IMainShopData& mainShopData,
+    void Init(const UIState& uiState, const IMainShopData& mainShopData, const NewUpgrades& newUpgrades,
               const IGemSubscriptionService& gemSubscriptionService,
               const IDailyShoeboxService& dailyShoeboxService);
     static constexpr auto Injection = &ImprovementButtonsManager::Init;
@@ -23,7 +25,6 @@ public:
     Kiln::Derived<bool> PresentWaits; // not only something to buy
 
 private:
-    const Kiln::Property<int> _minimumSeen{0};
     const Kiln::Property<bool> dailyShoeboxUnseenAvailable{false};
 };
 

@@ -82,12 +82,15 @@ void MainShopData::ScrollToType(const std::string& type) const {
     ScrollToContent.Set(section == Content.end() ? nullptr : &*section);
 }
 
+// Upgrades last for a season, but seeds that are kept raise all profits in later ones, too. Who spends more
+// than this share of them on a single upgrade gets on more slowly.
 Kiln::Stream<IMainShopData::Items> MainShopData::SeedItemsToAdvise() const {
+    constexpr double share = 0.02;
     return Kiln::CombineLatest(_seedItems, _game.CurrentLocation.PrestigePoints,
                                _game.Plots.TotalEarningsPerSecond,
                                [this](Items items, BigDouble seeds, BigDouble) {
                                    std::erase_if(items, [&](const auto& item) {
-                                       return item->Price.Value() <= seeds &&
+                                       return item->Price.Value() > seeds * share ||
                                               !IncomeChange::By(*item, _game, _factors).IsWorthIt();
                                    });
                                    return items;

@@ -11,8 +11,10 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
+#include "Tillwick.Game/shop/IDailyGifts.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/page/NewUpgrades.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -43,13 +45,20 @@ void MainShopMenuContext::OnEnabled() {
 void MainShopMenuContext::BeginVisit() const {
     if (_shop->ScrollToContent.Value()) return;
     const auto step = static_cast<TutorialStep>(_game->CurrentLocation.PlayerGoalStep.Value());
-    if (_shop->HasNewUpgrades.Value() || step == TutorialStep::automate_carrots) {
+    if (_newUpgrades->AreThere.Value() || step == TutorialStep::automate_carrots) {
         auto& view = *_sections->GetInParents<Kiln::ScrollView>();
         view.Stop();
         view.SetPosition({0, 1});
-    } else if (_shop->ShoeboxesWait().ToProperty().Value()) {
-        _shop->ScrollToType("Shoeboxes");
+        return;
     }
+    for (const char* type : {"IAPUpgrades", "Shoeboxes"})
+        if (PresentWaitsIn(type).ToProperty().Value()) return _shop->ScrollToType(type);
+}
+
+Kiln::Stream<bool> MainShopMenuContext::PresentWaitsIn(const std::string& type) const {
+    if (type == "IAPUpgrades") return _dailyGems->CanBeClaimed();
+    if (type == "Shoeboxes") return _shop->ShoeboxesWait();
+    return Kiln::Just(false);
 }
 
 Kiln::Routine MainShopMenuContext::MakeSections() {
@@ -72,8 +81,7 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
-    if (section.Data().Type == "Shoeboxes")
-        tab.Add(RXExt::SubscribeToActive(_shop->ShoeboxesWait(), *tab.FindChild("badge")));
+    tab.Add(RXExt::SubscribeToActive(PresentWaitsIn(section.Data().Type), *tab.FindChild("badge")));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
         [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));
 }

@@ -6,9 +6,11 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
+class IGemSubscriptionService;
 class ILocalizationService;
 class MainShopData;
 class MainShopSection;
+class NewUpgrades;
 class UIState;
 
 // The shop's page. Its sections come one after the other in the first frames, so that it opens at once; each
@@ -20,15 +22,19 @@ public:
     void OnEnabled() override;
 
 private:
-    // At the upgrades, if there are new ones, or at shoeboxes that wait; unless somebody asks for another
+    // At the upgrades, if there are new ones, or else where a present waits; unless somebody asks for another
     // section.
     void BeginVisit() const;
+    // Something free waits in the sections of that type.
+    Kiln::Stream<bool> PresentWaitsIn(const std::string& type) const;
     Kiln::Routine MakeSections();
     void MakeTab(const MainShopSection& section);
     // Gives its mark to the tab of the section that the player looks at.
     void MarkTab() const;
 
     Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<const NewUpgrades> _newUpgrades{*this};
+    Kiln::Need<const IGemSubscriptionService> _dailyGems{*this};
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const UIState> _uiState{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};

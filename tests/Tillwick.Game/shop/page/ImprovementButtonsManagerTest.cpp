@@ -3,6 +3,8 @@
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/shop/page/IMainShopData.h"
+#include "Tillwick.Game/shop/page/NewUpgrades.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
@@ -21,7 +23,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
                 std::make_shared<BuyableUpgradeItem>(item, Game(), farm.Get<TechTreeMultipliers>()));
         }
         items.Set(offered);
-        badge.Init(farm.Get<UIState>(), *this, *this, *this);
+        badge.Init(farm.Get<UIState>(), *this, newUpgrades, *this, *this);
     }
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return items; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return Kiln::Just(Items()); }
@@ -40,6 +42,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
     const Kiln::Property<bool> claimable{false};
     const Kiln::Property<bool> unopened{false};
     const Kiln::Subject<bool> shoeboxes;
+    const NewUpgrades newUpgrades{farm.Get<UIState>(), *this};
     ImprovementButtonsManager& badge =
         farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
 };

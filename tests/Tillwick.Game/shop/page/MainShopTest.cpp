@@ -11,6 +11,7 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/page/MainShopData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -141,19 +142,31 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › 6.4/s");
     EXPECT_EQ(income("player_1"), "All beds: 4/s › 2/s");
     EXPECT_EQ(income("Carrots_2"), ""); // the seeds are still to come
-
-    const auto tip = [&] { return Find("Quick(Clone)/rows/seeds/name").Get<Kiln::Text>()->GetText(); };
-    EXPECT_EQ(tip(), "Carrots: more coins");
-    Buy("Quick(Clone)/rows/seeds");
-    for (const int seeds : {100, 400}) { // of which player_1 costs a hundred, for half as much profit again
-        farm.PrestigePoints.Set(seeds);
-        EXPECT_EQ(tip(), "Carrots: a big delivery") << seeds;
-    }
-    farm.PrestigePoints.Set(1000);
-    EXPECT_EQ(tip(), "A good name");
 }
 
-TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtShoeboxesThatWait) {
+TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
+    Open();
+    const auto tipFor = [&](int seeds) {
+        farm.PrestigePoints.Set(seeds);
+        game.Wait(0.1);
+        const auto* tip = game.phone.engine.world.Find("Quick(Clone)/rows/seeds/name");
+        return tip ? tip->Get<Kiln::Text>()->GetText() : "";
+    };
+    EXPECT_EQ(tipFor(1499), "");
+    EXPECT_EQ(tipFor(1500), "Carrots: more coins"); // for 30
+    Buy("Quick(Clone)/rows/seeds");
+    EXPECT_EQ(tipFor(4999), "");
+    EXPECT_EQ(tipFor(5000), "A good name"); // for 100
+
+    // What the cows bring is nothing beside so many carrots.
+    Buy("Quick(Clone)/rows/seeds");
+    Unlock(2);
+    EXPECT_EQ(tipFor(3000), "Cows: more coins");
+    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(1000);
+    EXPECT_EQ(tipFor(3001), "");
+}
+
+TEST_F(MainShopTest, OpensAtNewUpgradesOrElseWhereAPresentWaits) {
     game.Get<PlayerData>().Features->ShoeBoxes.Set(true);
     const auto visit = [&](int coins) {
         game.Get<UIState>().MenuOpen.Set(Menu::None);
@@ -171,6 +184,16 @@ TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtShoeboxesThatWait) {
     game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
     Open();
     EXPECT_TRUE(isLit("GemItems")); // the same visit
+    visit(200);
+    EXPECT_TRUE(isLit("Shoeboxes"));
+
+    game.Get<RewardService>().GiveReward({RewardType::dailyGems, 30}, IncomeType::Iap);
+    const auto& badge = Find("tabs/IAPUpgrades/badge");
+    EXPECT_TRUE(badge.IsActive());
+    visit(200);
+    EXPECT_TRUE(isLit("IAPUpgrades"));
+    Buy("IAPItemDailyGems(Clone)");
+    EXPECT_FALSE(badge.IsActive());
     visit(200);
     EXPECT_TRUE(isLit("Shoeboxes"));
 }
