@@ -90,6 +90,7 @@ TEST_F(StreamsTest, LogsValues) {
 }
 
 TEST_F(StreamsTest, ACounterRollsToTheNewAmount) {
+    engine.RunFrame(60 * 86400.0); // the game has been in front for weeks
     Property<BigDouble> coins(100);
     std::vector<BigDouble> shown;
     const auto subscription = RXExt::ToRollingObservable(coins, 2, 0).Subscribe([&](const BigDouble& value) {
@@ -100,6 +101,7 @@ TEST_F(StreamsTest, ACounterRollsToTheNewAmount) {
     coins.Set(300);
     Play(1);
     EXPECT_NEAR(shown.back().ToDouble(), 200, 5);
+    EXPECT_GT(shown.size(), 50U);
     Play(1.1);
     EXPECT_EQ(shown.back(), BigDouble(300));
     EXPECT_TRUE(std::ranges::is_sorted(shown, std::less<BigDouble>()));

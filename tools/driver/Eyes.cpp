@@ -62,8 +62,8 @@ std::vector<Eyes::Spot> Eyes::Spots() {
         if (shown.opacity <= 0 || place.size.x <= 0 || place.size.y <= 0) continue;
         const auto* text = dynamic_cast<const Kiln::Text*>(shown.graphic);
         const bool isWritten = text && !text->VisibleText().empty();
-        spots.push_back({shown.graphic, place,
-                         isWritten ? Intersection(BoundsOf(text->Written(), shown.toPixels), seen) : Rect()});
+        const Rect written = isWritten ? BoundsOf(text->Written(), shown.toPixels) : Rect();
+        spots.push_back({shown.graphic, place, Intersection(written, seen), written.size.y});
     }
     return spots;
 }
@@ -168,7 +168,7 @@ std::string Eyes::FaultOf(const Spot& own, const std::vector<Spot>& spots) {
         const auto* front = dynamic_cast<const Kiln::Text*>(other->graphic);
         if (!front || front->VisibleText() == text->VisibleText()) continue; // one may be the other's shadow
         const Rect letters = Intersection(own.written, other->written);
-        const float height = std::min(own.written.size.y, other->written.size.y);
+        const float height = std::min(own.height, other->height);
         if (letters.size.x > height / 4 && letters.size.y > height / 3) // lines may touch
             return "lies under " + other->graphic->Object().Name();
     }

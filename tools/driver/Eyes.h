@@ -44,6 +44,7 @@ private:
         const Kiln::Graphic* graphic;
         Kiln::Rect place;   // the part of it that is on the screen, in pixels
         Kiln::Rect written; // the same of a text's letters
+        float height = 0;   // of those letters, also where an edge cuts them
     };
     std::vector<Spot> Spots();
     // The picture that a text is written on, such as a row of a list.

@@ -7,7 +7,7 @@ namespace Quorvel::RXExt {
 
 namespace {
 
-float GameTime() { return static_cast<float>(Kiln::Engine::Current().clock.Time()); }
+double GameTime() { return Kiln::Engine::Current().clock.Time(); }
 
 } // namespace
 

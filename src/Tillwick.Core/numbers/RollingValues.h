@@ -7,7 +7,7 @@ namespace Quorvel {
 
 // One roll of a counter from an old amount to the new one.
 struct RollingValues {
-    float startTime; // seconds of the game
+    double startTime; // seconds of the game
     BigDouble next;
     BigDouble previous;
     BigDouble speed; // per second, negative for a fall

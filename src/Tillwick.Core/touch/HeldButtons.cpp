@@ -15,16 +15,16 @@ using Kiln::PointerEvent;
 using Kiln::Stream;
 
 const Kiln::Clock& Clock() { return Kiln::Engine::Current().clock; }
-float GameTime() { return static_cast<float>(Clock().Time()); }
+double GameTime() { return Clock().Time(); }
 
 bool CanBeHeld(const Kiln::Ref<Kiln::Button>& button) {
     return button && button->Interactable && button->Object().IsActive();
 }
 
 // Sends the amounts of one hold until it is ended.
-Kiln::Routine SendAtRate(Kiln::Observer<std::int64_t> out, float startTime, Kiln::Curve curve) {
+Kiln::Routine SendAtRate(Kiln::Observer<std::int64_t> out, double startTime, Kiln::Curve curve) {
     while (true) {
-        const float rate = curve.At(GameTime() - startTime);
+        const float rate = curve.At(static_cast<float>(GameTime() - startTime));
         if (rate == 0) {
             out.Fail(std::make_exception_ptr(
                 Kiln::Error("Use curves that won't produce zeros, will cause infinite wait time.")));
@@ -65,7 +65,7 @@ Stream<bool> ButtonUpsOrExits(Kiln::Button& button) {
 
 Stream<ButtonHoldEvent> OnButtonHeldEventsAsObservable(Kiln::Button& button, HoldTriggers triggers) {
     if (!triggers)
-        triggers = [](float startTime) { return AnimationCurveObservable(startTime, DefaultCurve()); };
+        triggers = [](double startTime) { return AnimationCurveObservable(startTime, DefaultCurve()); };
     const auto ends =
         Merge(PointerExits(button.Object()), PointerUps(button.Object())).Map([](const PointerEvent&) {
             return false;
@@ -93,10 +93,10 @@ Stream<std::int64_t> OnButtonHeldAsObservable(Kiln::Button& button, HoldTriggers
 
 Stream<std::int64_t> OnButtonHeldAsObservable(Kiln::Button& button, const Kiln::Curve& curve) {
     return OnButtonHeldAsObservable(
-        button, [curve](float startTime) { return AnimationCurveObservable(startTime, curve); });
+        button, [curve](double startTime) { return AnimationCurveObservable(startTime, curve); });
 }
 
-Stream<std::int64_t> AnimationCurveObservable(float startTime, const Kiln::Curve& curve) {
+Stream<std::int64_t> AnimationCurveObservable(double startTime, const Kiln::Curve& curve) {
     return Stream<std::int64_t>::Create([=](const Kiln::Observer<std::int64_t>& out) -> Kiln::Subscription {
         return SendAtRate(out, startTime, curve);
     });

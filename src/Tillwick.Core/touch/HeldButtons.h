@@ -10,7 +10,7 @@
 namespace Quorvel::RXExt {
 
 // The repetitions of one hold that began at this time of the game.
-using HoldTriggers = std::function<Kiln::Stream<std::int64_t>(float startTime)>;
+using HoldTriggers = std::function<Kiln::Stream<std::int64_t>(double startTime)>;
 
 // Repetitions per second by seconds held: from 2 up to 1000 after 10 seconds.
 const Kiln::Curve& DefaultCurve();
@@ -29,7 +29,7 @@ Kiln::Stream<std::int64_t> OnButtonHeldAsObservable(Kiln::Button& button, const 
 
 // Amounts at the rate that the curve gives for the time since the start. Above one for each frame they come
 // together.
-Kiln::Stream<std::int64_t> AnimationCurveObservable(float startTime, const Kiln::Curve& curve);
+Kiln::Stream<std::int64_t> AnimationCurveObservable(double startTime, const Kiln::Curve& curve);
 Kiln::Stream<std::int64_t> AnimationCurveObservable(const Kiln::Curve& curve);
 
 } // namespace Quorvel::RXExt

@@ -30,6 +30,8 @@ public:
     // A part of the card in the look of a level, such as "back" or "frame".
     static Kiln::Picture PictureOf(const char* part, CardLevel level);
 
+    // Where a piece lies on the card, and how it is turned there.
+    const Kiln::Transform& PlaceOf(int position);
     // Lets the place of a piece shine.
     void Highlight(int position);
 

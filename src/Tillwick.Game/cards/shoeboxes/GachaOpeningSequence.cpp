@@ -1,5 +1,6 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaOpeningSequence.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/cards/CardData.h"
@@ -40,9 +41,11 @@ void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
         .Field("PiecesFound", &GachaOpeningSequence::_piecesFound)
         .Operation("Wait", &GachaOpeningSequence::Wait)
         .Operation("PlayPieceSound", &GachaOpeningSequence::PlayPieceSound)
+        .Operation("LayPieceDown", &GachaOpeningSequence::LayPieceDown)
         .Operation("ShowEndState", &GachaOpeningSequence::ShowEndState)
         .Operation("ShowNewLevel", &GachaOpeningSequence::ShowNewLevel)
-        .Operation("GoOn", &GachaOpeningSequence::GoOn);
+        .Operation("GoOn", &GachaOpeningSequence::GoOn)
+        .Operation("Leave", &GachaOpeningSequence::Leave);
 }
 
 // The object is hidden until the first box is opened, so it has to listen from the very beginning.
@@ -62,10 +65,10 @@ void GachaOpeningSequence::Start(const UnlockPiece& piece) {
     _piece = piece;
     _soundPlayed = false;
     ShowBox(ShoeboxOpeningType::Normal);
-    ShowPiece();
-    ShowLights();
     ShowCard(std::make_shared<CardData>(piece.IngredientName, piece.PreviousLevel,
                                         piece.PreviousPlatinumLevel, piece.PreviouslyUnlocked));
+    ShowPiece();
+    ShowLights();
     for (const auto& effect : _discoverySetup->Children())
         effect->SetActive(false);
     Object().SetActive(true);
@@ -84,6 +87,7 @@ void GachaOpeningSequence::ShowBox(ShoeboxOpeningType type) {
 // what lies nearer to the middle.
 void GachaOpeningSequence::ShowPiece() {
     _pieceFrame->SetPicture(CardManager::PictureOf("piece", _piece.PreviousLevel));
+    _pieceFrame->Object().transform.SetLocalRotation(_card->PlaceOf(_piece.Position).LocalRotation());
     _pieceBackground->SetPicture(CardManager::PictureOf("back", _piece.PreviousLevel));
     _pieceCrop->SetPicture({_piece.IngredientName});
 
@@ -122,6 +126,24 @@ void GachaOpeningSequence::Wait() {
 void GachaOpeningSequence::PlayPieceSound() {
     if (!std::exchange(_soundPlayed, true))
         _piecesFound.at(static_cast<std::size_t>(_piece.PreviousLevel))->Play();
+}
+
+Kiln::Routine GachaOpeningSequence::MovePiece() {
+    static const Kiln::Curve way = Kiln::Curve::FromText("0:0 0.25:1 in");
+    const auto& clock = Kiln::Engine::Current().clock;
+    const auto& card = _puzzleTransform->Object().transform; // still grows
+    const auto& place = _card->PlaceOf(_piece.Position);
+    auto& piece = _pieceFrame->Object().Parent()->transform;
+    const auto from = piece.Position();
+    const float size = piece.LocalScale().x;
+    const double start = clock.Time();
+    while (IsActive() && Get<Kiln::Animator>()->Current() == "Land") {
+        const float share = way.At(static_cast<float>(clock.Time() - start));
+        const float scale = Kiln::Mix(size, card.LocalScale().x * place.Size().x / piece.Size().x, share);
+        piece.SetPosition(Mix(from, place.Position(), share));
+        piece.SetLocalScale({scale, scale, 1});
+        co_await Kiln::Frames(1);
+    }
 }
 
 void GachaOpeningSequence::ShowEndState() {
@@ -163,11 +185,15 @@ const std::shared_ptr<CardData>& GachaOpeningSequence::PlayersCard() const {
 
 void GachaOpeningSequence::GoOn() {
     auto& animation = *Get<Kiln::Animator>();
+    if (animation.Current() == "Leave") return;
     if (animation.Current() != "Done") {
+        ShowEndState();
         animation.Play("Done");
     } else if (animation.HasEnded()) {
-        _game->UI->CloseOverlay(Object(), "Continue");
+        animation.Play("Leave");
     }
 }
+
+void GachaOpeningSequence::Leave() { _game->UI->CloseOverlay(Object(), "Continue"); }
 
 } // namespace Quorvel::Tillwick

@@ -3,6 +3,7 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
+#include "Kiln/tasks/Routine.h"
 #include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxOpening.h"
@@ -32,12 +33,15 @@ public:
     // Holds the breath, longer before something rare.
     void Wait();
     void PlayPieceSound();
+    // The piece goes from the middle of the card to its place there.
+    void LayPieceDown() { Play(MovePiece()); }
     // The piece lies on the card.
     void ShowEndState();
     // A card whose picture is complete now shows its next one.
     void ShowNewLevel();
-    // A tap: skips to the end, then leaves.
+    // A tap: skips to the end, then lets all of it fade.
     void GoOn();
+    void Leave();
 
 private:
     // What the piece has brought: an effect and, where it names the crop, the key of its text.
@@ -49,6 +53,7 @@ private:
     void Start(const UnlockPiece& piece);
     void ShowBox(ShoeboxOpeningType type);
     void ShowPiece();
+    Kiln::Routine MovePiece();
     void ShowLights();
     void ShowCard(std::shared_ptr<CardData> card);
     EndState FindEndState() const;

@@ -51,10 +51,19 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     const auto tap = [&] { sequence.Get<Kiln::Button>()->OnClick.Raise(); };
     gacha.OpenGachaBox();
     EXPECT_TRUE(gacha.IsGachaSequenceInProgress.Value());
-    game.Wait(5);
+    const auto isOnCard = [&] { return TextOf("count/amount") == "1/4"; };
+    const auto& piece = Find("GachaboxOpenSequence/piece");
+    bool isOut = false;
+    for (int frame = 0; frame < 300; ++frame) {
+        game.Wait(1.0 / 60);
+        isOut |= piece.IsActive();
+        EXPECT_EQ(isOut, piece.IsActive() || isOnCard()) << frame; // it never gets out of sight
+    }
+    EXPECT_TRUE(isOnCard());
     EXPECT_TRUE(Find("setup/unknown").IsActive());
-    EXPECT_EQ(TextOf("count/amount"), "1/4"); // on the card
     tap();
+    tap(); // it leaves already
+    game.Wait(0.2);
     EXPECT_FALSE(sequence.IsSetActive());
 
     // The last piece of a picture, skipped.
@@ -68,6 +77,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     EXPECT_FALSE(Find("setup/unknown").IsActive());
     EXPECT_THAT(TextOf("setup/discovered/text"), testing::HasSubstr("Goats"));
     tap();
+    game.Wait(0.2);
     EXPECT_FALSE(gacha.IsGachaSequenceInProgress.Value());
 }
 
