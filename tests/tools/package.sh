@@ -1,18 +1,21 @@
 #!/usr/bin/env bash
-# tools/package makes nothing without both keys of the release.
+# tools/package makes nothing without both keys of the release, nor with a setting that the package would lack.
 set -euo pipefail
 
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
-mkdir "$folder/tools"
+mkdir "$folder"/{tools,docs}
 cp tools/package "$folder/tools" # where there is nothing to build
+cp docs/settings.md "$folder/docs"
 key=abcdefghijklmnopqrstuvwxyz012345
 
-# lacks KEY SETTING ...: what is missing in a file with these settings.
-lacks() {
+# refuses WHY SETTING ...: what it says to a file with these settings.
+refuses() {
     printf '%s\n' "${@:2}" >"$folder/release.conf"
-    { "$folder/tools/package" "$folder/release.conf" 2>&1 || true; } | grep -q "no valid $1"
+    { "$folder/tools/package" "$folder/release.conf" 2>&1 || true; } | grep -q "$1"
 }
-lacks EncryptionKey "SigningKey = $key"
-lacks EncryptionKey "EncryptionKey = short" "SigningKey = $key"
-lacks SigningKey "EncryptionKey = $key" "SigningKey ="
+refuses "no valid EncryptionKey" "SigningKey = $key"
+refuses "no valid EncryptionKey" "EncryptionKey = short" "SigningKey = $key"
+refuses "no valid SigningKey" "EncryptionKey = $key" "SigningKey ="
+refuses "sets: BeaconHots.$" \
+    "# Ours" "EncryptionKey = $key" "SigningKey = $key" " ContentHost=a.example" "BeaconHots = b.example"

@@ -35,7 +35,7 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     std::string lines;
     for (const auto* text : find("EarlyOfferPopup(Clone)/panel/lines")->GetAllInChildren<Kiln::Text>())
         if (text->IsActive()) lines += text->GetText() + "\n";
-    EXPECT_EQ(lines, "150 gems each day you look in, for 30 days\nThat makes 4500 gems\n");
+    EXPECT_EQ(lines, "150 gems wait in the shop each day you look in, for 30 days\nThat makes 4500 gems\n");
 
     const auto buy = [&](const std::string& id) {
         game.Get<IAPManager>().IAPCompleted.Publish({.Item = *IAPManager::Items.Find(id)});

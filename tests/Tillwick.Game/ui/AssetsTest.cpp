@@ -9,6 +9,10 @@
 #include "ORBSDK.ContentManagement/catalog/InternalResourcesCatalogManager.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/ShippedContent.h"
+#include "Tillwick.Audio/DefaultAudioLoader.h"
+#include "Tillwick.Audio/DynamicAudioSource.h"
+#include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Audio/RandomClip.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -34,9 +38,20 @@ protected:
         for (const auto* shown : tree.GetAllInChildren<Shows>())
             if (!shown->GetPicture().name.empty()) Kiln::Screen::SizeOf(shown->GetPicture());
     }
-    static void Check(const Kiln::SceneObject& tree) {
+    // Asks for each sound, too, as its component would.
+    void ListenTo(const Kiln::SceneObject& tree) {
+        for (const auto* clip : tree.GetAllInChildren<DynamicClip>())
+            sounds.Load(clip->name);
+        for (const auto* source : tree.GetAllInChildren<DynamicAudioSource>())
+            sounds.Load(source->name);
+        for (const auto* random : tree.GetAllInChildren<RandomClip>())
+            for (const auto& name : random->clips)
+                sounds.Load(name);
+    }
+    void Check(const Kiln::SceneObject& tree) {
         LookAtPictures<Kiln::Image>(tree);
         LookAtPictures<Kiln::Sprite>(tree);
+        ListenTo(tree);
     }
     // A folder of pictures that isn't in the art folder must be in a bundle.
     void GiveAtlas(const Kiln::AtlasRequest& request) {
@@ -55,6 +70,7 @@ protected:
     AssetCatalog catalog;
     const ContentCatalogAddressesCollector addresses{catalog};
     ManifestAssetsRegistry bundles{addresses};
+    DefaultAudioLoader sounds{{}, "assets/sounds"};
     std::vector<std::shared_ptr<Kiln::Mortal>> atlases;
     const Kiln::Subscription requests =
         Kiln::AtlasRequests().Subscribe([this](const auto& request) { GiveAtlas(*request); });

@@ -41,10 +41,10 @@ bool IsBeforeCounted(const std::vector<Letter>& letters, std::size_t space) {
 }
 
 // Whether a word probably begins there: after a phrase, or where Japanese goes from an ending to the next
-// stem.
+// stem. What stands in quotes has its ending behind them.
 bool BeginsWord(char32_t before, char32_t after) {
-    constexpr std::u32string_view phraseEnds = U"、。，；：！？」）・";
-    const bool isEnding = before >= 0x3040 && before < 0x30A0;
+    constexpr std::u32string_view phraseEnds = U"、。，；：！？・";
+    const bool isEnding = (before >= 0x3040 && before < 0x30A0) || before == U'」' || before == U'）';
     const bool isStem = after >= 0x30A0 && after < 0xA000;
     return phraseEnds.find(before) != phraseEnds.npos || (isEnding && isStem);
 }

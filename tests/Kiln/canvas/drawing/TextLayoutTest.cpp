@@ -113,6 +113,8 @@ TEST(TextLayoutTest, NoLineBeginsOrEndsWhereItsLanguageForbidsIt) {
             EXPECT_EQ(each[0], U' ') << width;
     }
     EXPECT_EQ(breaksOf("農場で、40分", 170), std::vector<std::u32string>{U"、4"});
+    EXPECT_EQ(breaksOf("ニンジン：「植える」をタップしてふやそう", 700),
+              std::vector<std::u32string>{U"をタ"});
 }
 
 TEST(TextLayoutTest, LinesBecomeEvenWithoutBreakingAWord) {
