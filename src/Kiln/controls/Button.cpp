@@ -10,6 +10,7 @@ void Button::Describe(ClassInfo& info) {
     Class<Button>(info)
         .Base<Selectable>()
         .Field("OnClick", &Button::OnClick)
+        .Field("QuickTaps", &Button::QuickTaps)
         .Operation("Click", &Button::Click);
 }
 

@@ -11,10 +11,12 @@ public:
     static void Describe(ClassInfo& info);
 
     void OnPointerClick(const PointerEvent& event) override;
+    Kiln::QuickTaps TakesQuickTaps() const override { return QuickTaps; }
     // Does what a tap does, whoever asks for it.
     void Click() { OnClick.Raise(); }
 
     Event<> OnClick;
+    Kiln::QuickTaps QuickTaps = Kiln::QuickTaps::OnIt;
 };
 
 } // namespace Kiln

@@ -18,14 +18,22 @@ Input* current = nullptr;
 // A press becomes a drag when the finger has moved this many pixels.
 constexpr float dragDistance = 14;
 
-// Who taps twice means one thing: the second tap comes within these seconds, and this many units around the
-// first one. In pixels that would be the next button of a small window.
-constexpr double secondTapSeconds = 1.0 / 3;
-constexpr float secondTapDistance = 60;
+// Between the beginnings of two taps: those that follow each other faster are quick. Slower ones may still go
+// on without a look at what is there.
+constexpr double quickTapSeconds = 0.4;
+constexpr double tappingOnSeconds = 0.8;
 
+// In pixels, this many units would be the next button of a small window.
 bool IsSamePlace(Vector2 a, Vector2 b) {
-    return (a - b).Length() < secondTapDistance * View::Of(designSize, {}, ScreenSize().Value()).scale;
+    return (a - b).Length() < 90 * View::Of(designSize, {}, ScreenSize().Value()).scale;
 }
+
+QuickTaps KindOf(const Ref<SceneObject>& target) {
+    const auto* clicked = target ? target->Get<IPointerClick>() : nullptr;
+    return clicked ? clicked->TakesQuickTaps() : QuickTaps::OnIt;
+}
+
+bool MakesWay(QuickTaps kind) { return kind == QuickTaps::OnNext || kind == QuickTaps::OnNextAfterTwo; }
 
 // Calls every active component of the object that has the interface. An error is logged.
 template <class Interface>
@@ -64,11 +72,6 @@ void Input::Deliver() {
     if (_pointer.isDown || !_waiting.empty()) Used.Publish(true);
     for (const auto& notice : std::exchange(_waiting, {}))
         Deliver(notice);
-    // A finger that stays is no second tap: it holds what is there.
-    const bool isSecondTap = _pointer.isDown && _isStray && _lastTap.time < _pressTime;
-    if (!isSecondTap || MainThreadUnscaled().Now() < _pressTime + secondTapSeconds) return;
-    _pointer.isDown = false;
-    Press(_pointer.position);
 }
 
 void Input::Deliver(const Notice& notice) {
@@ -103,6 +106,8 @@ void Input::Deliver(const Notice& notice) {
 }
 
 void Input::Press(Vector2 position) {
+    const double now = MainThreadUnscaled().Now();
+    const double pause = now - std::exchange(_pressTime, now);
     if (_pointer.isDown) return;
     Graphic* hit = _hitTest(position);
     SceneObject* object = hit ? &hit->Object() : nullptr;
@@ -112,29 +117,42 @@ void Input::Press(Vector2 position) {
     if (!_pressTarget) _pressTarget = _clickTarget;
     _dragTarget = FindListener<IPointerDrag>(object);
     _isDragging = false;
-    _pressTime = MainThreadUnscaled().Now();
-    _isStray = IsStray();
+    _pointer.isSecondTap = _clickTarget == _lastTap.target && now < _lastTap.time + quickTapSeconds;
+    auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
+    _isStray = (moving && moving->OnCaught()) || IsStray(pause);
     if (_isStray) {
         _pressTarget = _clickTarget = nullptr;
         return;
     }
+    _awaitedUntil = 0;
     if (_focus && (!object || object->GetInParents<ITextTarget>() != _focus.Get())) SetFocus(nullptr);
     Hover(object);
     Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
 }
 
-bool Input::IsStray() {
-    const bool isSecondTap =
-        _pressTime < _lastTap.time + secondTapSeconds && IsSamePlace(_pointer.position, _lastTap.position);
-    _pointer.isSecondTap = isSecondTap && _clickTarget == _lastTap.target;
-    auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
-    const bool isCaught = moving && moving->OnCaught();
-    if (!isCaught && _pressTime >= _tapsCountFrom) return isSecondTap && !_pointer.isSecondTap;
-    _lastTap = {_pressTime, _pointer.position, nullptr}; // its second tap is none, either
-    return true;
+bool Input::GoesOn(QuickTaps kind) const {
+    if (_pressTime >= _lastTap.time + tappingOnSeconds) return false;
+    if (_clickTarget == _lastTap.target) return true;
+    const int needed = kind == QuickTaps::OnNextAfterTwo ? 2 : 1;
+    return MakesWay(kind) && kind == _lastTap.kind && _lastTap.inARow >= needed;
 }
 
-void Input::IgnoreTaps(double seconds) { _tapsCountFrom = MainThreadUnscaled().Now() + seconds; }
+bool Input::IsStray(double pause) const {
+    const auto kind = KindOf(_clickTarget);
+    if (kind == QuickTaps::None && pause < quickTapSeconds) return true;
+    if (kind != QuickTaps::None && GoesOn(kind)) return false;
+    if (_pressTime < _awaitedUntil && pause < _pauseAwaited) return true;
+    if (!IsSamePlace(_pointer.position, _lastTap.position)) return false;
+    // Who has bought the last of its kind doesn't know it yet.
+    const bool isSoldOut = MakesWay(_lastTap.kind) && kind != _lastTap.kind;
+    return isSoldOut ? pause < tappingOnSeconds : _pressTime < _lastTap.time + quickTapSeconds;
+}
+
+void Input::AwaitPause(double seconds, double longest) {
+    _pressTime = MainThreadUnscaled().Now(); // it begins now
+    _pauseAwaited = seconds;
+    _awaitedUntil = _pressTime + longest;
+}
 
 void Input::Move(Vector2 position) {
     if (!_pointer.isDown) return; // nothing is touched, so nothing is looked for
@@ -175,7 +193,7 @@ void Input::Release(Vector2 position) {
     _pointer.isDown = false;
     const auto clicked = _clickTarget;
     const bool isTap = _pointer.canClick && IsSamePlace(position, _pointer.pressedAt);
-    if (isTap && !_isStray) _lastTap = {MainThreadUnscaled().Now(), position, clicked};
+    if (isTap && !_isStray) NoteTap();
     EndPress();
     Graphic* hit = clicked && _pointer.canClick ? _hitTest(position) : nullptr;
     if (hit && FindListener<IPointerClick>(&hit->Object()) == clicked.Get()) {
@@ -183,6 +201,12 @@ void Input::Release(Vector2 position) {
         Tell(clicked, &IPointerClick::OnPointerClick, _pointer);
     }
     EndTouch();
+}
+
+void Input::NoteTap() {
+    const auto kind = KindOf(_clickTarget);
+    const bool goesOn = kind == _lastTap.kind && _pressTime < _lastTap.time + tappingOnSeconds;
+    _lastTap = {_pressTime, _pointer.position, _clickTarget, kind, goesOn ? _lastTap.inARow + 1 : 1};
 }
 
 void Input::Lose() {

@@ -17,6 +17,14 @@ struct PointerEvent {
     bool isSecondTap = false; // right after another one on the same thing
 };
 
+// Which quick taps, those right after another one, are for a thing.
+enum class QuickTaps {
+    OnIt,           // that tap was for it, too
+    OnNext,         // or for one of its kind, which has gone and made way for this
+    OnNextAfterTwo, // the same, once two in a row have gone
+    None            // it is dear, or can't be taken back
+};
+
 // Components with these interfaces hear of pointers on their object. A press is for the front object that
 // was hit or its nearest ancestor that takes presses. A finger that slides on while it is down leaves one
 // object and enters the next; nothing is entered while no finger is down.
@@ -40,6 +48,7 @@ struct IPointerExit {
 struct IPointerClick {
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(const PointerEvent& event) = 0;
+    virtual QuickTaps TakesQuickTaps() const { return QuickTaps::OnIt; }
 };
 struct IPointerDrag {
     virtual ~IPointerDrag() = default;

@@ -1,4 +1,5 @@
 #include "Kiln/input/Input.h"
+#include "Kiln/base/EnumText.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/controls/Button.h"
@@ -86,7 +87,7 @@ TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
     Play(0.2);
     Tap(50);
     EXPECT_EQ(calls, (Calls{"first", "again"}));
-    Play(0.2);
+    Play(0.25);
     Tap(50);
     EXPECT_EQ(calls, (Calls{"first", "again", "Popup enter", "Popup down", "Popup up", "Popup click",
                             "Popup exit"}));
@@ -97,38 +98,77 @@ TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
     Move(150);
     Release(150);
     EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe that begins there";
+}
 
-    Tap(50);
-    popup.SetActive(true);
-    calls.clear();
-    Press(50);
-    for (int frame = 0; frame < 30; ++frame) {
-        Frame();
-        input.Deliver();
+TEST_F(InputTest, QuickTapsBuyWhatMakesWayForTheNextAndNothingDear) {
+    struct {
+        QuickTaps kind;
+        double pause;
+        int bought; // by six taps
+    } const cases[] = {{QuickTaps::OnIt, 0.3, 3},
+                       {QuickTaps::OnNext, 0.1, 6},
+                       {QuickTaps::OnNextAfterTwo, 0.3, 5},
+                       {QuickTaps::None, 0.3, 1},
+                       {QuickTaps::None, 0.45, 6}};
+    for (const auto& [kind, pause, expected] : cases) {
+        int bought = 0;
+        for (int i = 0; i < 6; ++i) {
+            auto& button = MakeArea("Offer", 0).AddComponent<Button>();
+            button.QuickTaps = kind;
+            button.OnClick.Raised()
+                .Subscribe([&](NoValue) {
+                    ++bought;
+                    button.Object().SetActive(false);
+                })
+                .AddTo(button);
+        }
+        for (int i = 0; i < 6; ++i) {
+            Tap(50);
+            Play(pause);
+        }
+        EXPECT_EQ(bought, expected) << EnumText(kind) << " " << pause;
+        for (const auto& area : areas)
+            area->Object().SetActive(false);
+        Play(1);
     }
-    EXPECT_EQ(calls, (Calls{"Popup enter", "Popup down"})) << "a finger that stays";
-    Release(50);
+}
+
+TEST_F(InputTest, WhereTheLastOneHasGoneNothingElseIsBoughtBeforeTheFingerRests) {
+    auto& last = MakeArea("Last", 0).AddComponent<Button>();
+    last.QuickTaps = QuickTaps::OnNext;
+    last.OnClick.Raised().Subscribe([&](NoValue) { last.Object().SetActive(false); }).AddTo(last);
+    Listen(MakeArea("Below", 0)), Listen(MakeArea("Back", 200));
+    for (int i = 0; i < 4; ++i) {
+        Tap(50);
+        Play(0.5);
+    }
+    EXPECT_EQ(calls, Calls());
+    Tap(250);
+    EXPECT_EQ(std::ranges::count(calls, "Back click"), 1);
+    Play(0.9);
+    Tap(50);
+    EXPECT_EQ(std::ranges::count(calls, "Below click"), 1);
 }
 
 TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
     Listen(MakeArea("A", 0)), Listen(MakeArea("B", 100));
     const auto before = ScreenSize().Value();
     ScreenSize().Set({540, 960});
-    Tap(80);
-    Tap(120);
+    Tap(65);
+    Tap(135);
     ScreenSize().Set(before);
     EXPECT_EQ(std::ranges::count(calls, "B click"), 1);
 }
 
 TEST_F(InputTest, WhatOpensByItselfTakesNoTapsAtFirst) {
     Listen(MakeArea("A", 0));
-    input.IgnoreTaps(0.5);
-    Play(0.4);
+    input.AwaitPause(0.4, 1);
+    Play(0.3);
     Tap(50);
-    Play(0.2);
-    Tap(50); // the second one of two is none, either
+    Play(0.3);
+    Tap(50);
     EXPECT_EQ(calls, Calls());
-    Play(0.2);
+    Play(0.42);
     Tap(50);
     EXPECT_EQ(std::ranges::count(calls, "A click"), 1);
 }
@@ -269,7 +309,7 @@ TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {
     EXPECT_EQ(values, (std::vector<float>{1, 2, 4}));
 
     slider.SpringsBack = true;
-    input.IgnoreTaps(0.5); // not swipes
+    input.AwaitPause(0.4, 1); // not swipes
     Press(30);
     Move(55);
     EXPECT_EQ(slider.GetValue(), 2);

@@ -21,8 +21,6 @@ namespace Quorvel::Tillwick {
 static constexpr double countingSeconds = 0.2;
 // While a finger is on the screen, it is looked at so often whether it was lifted.
 static constexpr double touchSeconds = 0.1;
-// So long the player still taps what a popup has covered.
-static constexpr double startleSeconds = 0.5;
 
 struct PopupHost::Waiting : Kiln::IEnds {
     explicit Waiting(PopupRequest request) : popup(std::move(request)) {}
@@ -170,7 +168,9 @@ void PopupHost::Open(const PopupRequest& popup) {
     _hasOpened = true;
     ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
-    if (!_isFree.Value()) Kiln::Input::Current().IgnoreTaps(startleSeconds); // a banner covers nothing
+    if (_isFree.Value()) return; // a banner covers nothing
+    auto& input = Kiln::Input::Current();
+    popup.Urgency == PopupUrgency::Choice ? input.AwaitPause(0.8) : input.AwaitPause(0.4, 1);
 }
 
 } // namespace Quorvel::Tillwick

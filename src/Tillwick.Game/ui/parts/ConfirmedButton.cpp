@@ -1,6 +1,5 @@
 #include "Tillwick.Game/ui/parts/ConfirmedButton.h"
 
-#include "Kiln/input/Input.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/Scheduler.h"
 #include "Tillwick.Game/ui/parts/ConfirmationResets.h"
@@ -23,7 +22,6 @@ void ConfirmedButton::OnCreated() {
 
 void ConfirmedButton::Tap() {
     const bool isConfirmed = _question->IsSetActive();
-    if (isConfirmed && Kiln::Input::Current().Pointer().isSecondTap) return; // nobody has read it yet
     _resetHelper->ConfirmationResets.Publish(true);
     if (isConfirmed) return OnConfirmed.Raise();
     _question->SetActive(true);

@@ -58,7 +58,7 @@ void PriceButton::OnCreated() {
 }
 
 void PriceButton::OnPointerClick(const Kiln::PointerEvent& event) {
-    if (event.isSecondTap && (_payment == Payment::Gems || _payment == Payment::Ad)) return;
+    if (event.isSecondTap && _payment == Payment::Ad) return;
     if (Interactable) return Button::OnPointerClick(event);
     Get<Kiln::Animator>()->Play("Refuse");
     OnRefused.Raise();

@@ -15,7 +15,8 @@ enum class Payment { Free, Coins, Seeds, Tokens, Ad, Gems, Money };
 class INoAdsEntitlement;
 
 // A button with a price. As long as it isn't ready it is grey, and a tap shakes the price. Who taps twice
-// pays gems or asks for an ad once. Who has paid for a game without ads sees no television on it.
+// asks for an ad once, and quick taps spend no gems. Who has paid for a game without ads sees no television
+// on it.
 class PriceButton : public Kiln::Button {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,6 +24,9 @@ public:
     static constexpr auto Injection = &PriceButton::Init;
     void OnCreated() override;
     void OnPointerClick(const Kiln::PointerEvent& event) override;
+    Kiln::QuickTaps TakesQuickTaps() const override {
+        return _payment == Payment::Gems ? Kiln::QuickTaps::None : Button::TakesQuickTaps();
+    }
 
     void SetPayment(Payment payment);
     void SetPrice(BigDouble price);

@@ -31,7 +31,8 @@ Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movemen
         const float left = std::clamp(PlaceInView(*view, object) - movement.offset, below - room, below);
         if (std::abs(left) <= 1) co_return;
         const auto time = static_cast<float>(clock.Time() - start) / movement.scrollTime;
-        const float share = std::clamp(movement.ForceOverTime.At(time), 0.0F, 1.0F);
+        const float force = std::clamp(movement.ForceOverTime.At(time), 0.0F, 1.0F);
+        const float share = 1 - std::pow(1 - force, static_cast<float>(clock.FrameSeconds()) * 60);
         view->SetPosition({0, (below - share * left) / room});
         const auto place = content.LocalPosition();
         co_await Kiln::Frames(1);

@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 struct ListMovement {
     float offset = 0;          // how far below the upper edge that comes to stand
     float scrollTime = 1;      // in seconds, for the curve
-    Kiln::Curve ForceOverTime; // the share of the way that is gone in a frame
+    Kiln::Curve ForceOverTime; // the share of the way that is gone in 1/60 of a second
 };
 
 // How far the object's upper edge is below that of the view in which it scrolls.
