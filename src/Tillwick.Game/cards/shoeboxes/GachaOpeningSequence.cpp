@@ -187,8 +187,8 @@ void GachaOpeningSequence::GoOn() {
     auto& animation = *Get<Kiln::Animator>();
     if (animation.Current() == "Leave") return;
     if (animation.Current() != "Done") {
+        animation.Play("Done"); // brings the card that shows it
         ShowEndState();
-        animation.Play("Done");
     } else if (animation.HasEnded()) {
         animation.Play("Leave");
     }
