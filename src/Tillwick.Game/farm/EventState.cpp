@@ -15,4 +15,8 @@ bool EventState::HasRewardsWaiting() const {
            std::ranges::any_of(GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
 }
 
+bool EventState::IsOver(Kiln::DateTime now) const {
+    return Config->EndDate() <= now || RewardsClaimed.Value();
+}
+
 } // namespace Quorvel::Tillwick

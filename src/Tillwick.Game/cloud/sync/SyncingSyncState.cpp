@@ -54,9 +54,11 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     if (_boot.IsInPreloaderStage() && !_boot.HasLocalProgress()) co_return Restore(copy);
     if (_known.IsPromised()) co_return HandleConflict(copy);
     if (IsKnown(copy)) co_return KeepFarm();
-    // What this device had when the game started may have come after it. The farm of now always has.
+    // What this device had when the game started may have come after it. The farm of now always has, and so
+    // has one that went on with another device's copy, which may have saved more meanwhile.
     const bool isOwn = copy.Farm && copy.Farm->playerId == FarmId();
-    const bool isOlder = isOwn && copy.LastSaved() <= _known.WholeUntil(_baseData.LastSaved.Value());
+    const bool isOlder =
+        isOwn && !_known.HasTaken() && copy.LastSaved() <= _known.WholeUntil(_baseData.LastSaved.Value());
     if (isOlder && found.Outcome == DownloadOutcome::Kind::Ok) co_return KeepFarm();
     if (isOwn && HasJustLost()) co_return Restore(copy);
     co_return HandleConflict(copy);

@@ -24,8 +24,11 @@ void TimeSkipService::Initialize() {
 }
 
 void TimeSkipService::Wait(float seconds) {
-    if (_game.IsMainLocation()) BringHoursHome();
     const auto& location = _game.CurrentLocation;
+    if (_game.IsMainLocation())
+        BringHoursHome();
+    else if (location.IsOver(_game.timeService.NowUTC()))
+        return; // the player is about to go home
     if (_game.Plots.FarmerCount.Value() == 0) return;
     Countdown::Advance(location.EarlySeasonTimer, seconds);
     if (location.WaitingHours.Value() == 0 || location.EarlySeasonTimer.Value() > 0) return;
@@ -38,8 +41,7 @@ void TimeSkipService::BringHoursHome() {
     const auto now = _game.timeService.NowUTC();
     const auto& home = _game.CurrentLocation.WaitingHours;
     for (const auto& [id, farm] : _game.Player.EventStates) {
-        const bool isOver = farm->Config->EndDate() <= now || farm->RewardsClaimed.Value();
-        if (farm == _game.Player.MainFarm || !isOver) continue;
+        if (farm == _game.Player.MainFarm || !farm->IsOver(now)) continue;
         home.Set(home.Value() + farm->WaitingHours.Value());
         farm->WaitingHours.Set(0);
     }

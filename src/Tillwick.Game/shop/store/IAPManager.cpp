@@ -336,7 +336,7 @@ void IAPManager::GiveContents(const StorePayment& payment) {
 bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
     if (note.Farm == _game.CurrentLocation.ID()) return true;
     const auto* farm = _game.Player.EventStates.Find(note.Farm);
-    return _game.IsMainLocation() && (!farm || (*farm)->Config->EndDate() <= _game.timeService.NowUTC());
+    return _game.IsMainLocation() && (!farm || (*farm)->IsOver(_game.timeService.NowUTC()));
 }
 
 void IAPManager::GiveWhatWaited() {

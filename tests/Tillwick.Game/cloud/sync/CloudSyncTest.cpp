@@ -1,4 +1,6 @@
 #include "Kiln/base/Log.h"
+#include "Kiln/json/JsonTable.h"
+#include "Tillwick.Core/player/AndroidDeviceID.h"
 #include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
@@ -41,6 +43,11 @@ protected:
         game.Wait(6 * 60);
         EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
         return game.Get<ICloudSyncConflictResolver>();
+    }
+    // The same farm at different times.
+    static std::string FarmWith(int gems) {
+        return R"({"PlayerId":"old hand","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
+               std::to_string(gems) + R"(","LastSaved":)" + std::to_string(640341900000000000 + gems) + "}";
     }
     static CloudCopy Shown(const RunningGame& game) {
         return CloudCopy::Read(Copy(), false, game.Get<SaveLoad>());
@@ -156,6 +163,23 @@ TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
     }
 }
 
+// Another device has saved after this one took the stored farm, but before the server heard of that: it would
+// take anything from here. Since then this one has played on, and was killed.
+TEST_F(CloudSyncTest, AFarmThatCameWithTheChoiceIsFoundAfterARestart) {
+    const RunningGame game([] {
+        const auto folder = Kiln::ApplicationFacts::Current().dataPath + "/backend/";
+        const auto account = Kiln::Json::Object(
+            {{"id", "old hand"}, {"upToDate", Kiln::ToJson(std::vector{AndroidDeviceID::GetID()})}});
+        Kiln::WriteFileWhole(folder + "account.json", account.Print());
+        Kiln::WriteFileWhole(folder + "known-copies.json",
+                             R"({"farm":"old hand","taken":640341900000000020})");
+        Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
+        PlaceSave(FarmWith(40));
+    });
+    EXPECT_EQ(Copy(), FarmWith(30));
+    EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
+}
+
 // The server says that there is another farm, whose copy may be late, or lost.
 TEST_F(CloudSyncTest, AFarmThatCannotBeFoundIsLookedForOnceMoreWithTheChoice) {
     RunningGame game;
@@ -193,18 +217,14 @@ TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
 
 // The device has sent the newer copy itself, and then lost it.
 TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
-    const auto farm = [](int gems) {
-        return R"({"PlayerId":"old hand","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
-               std::to_string(gems) + R"(","LastSaved":)" + std::to_string(640341900000000000 + gems) + "}";
-    };
     for (const bool isOnline : {true, false}) {
         RunningGame game([&] {
             game.network.IsOff = !isOnline;
-            PlaceSave(farm(20));
+            PlaceSave(FarmWith(20));
             const auto path = SaveLoad::GetPersistentDataPath();
             std::filesystem::rename(path + SaveLoad::SAVE_FILE, path + SaveLoad::BAK_FILE);
             Kiln::WriteFileWhole(path + SaveLoad::SAVE_FILE, "damaged");
-            Kiln::WriteFileWhole(CopyPath(), farm(30));
+            Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
             Kiln::WriteFileWhole(path + "/backend/known-copies.json",
                                  R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})");
         });

@@ -81,6 +81,22 @@ TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     EXPECT_EQ(Skip(), 1);
 }
 
+// The player may still look at what was won there. At home they are worth something.
+TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
+    farm.ChangeLocation("2030-02-27|SunnyIsland");
+    game.Wait(5);
+    const auto& island = game.Get<GameService>();
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(island.Plots.At(1), "Carrots");
+    island.Plots.At(1).AddFarmer();
+    const auto& waiting = island.CurrentLocation.WaitingHours;
+    for (const bool isOver : {true, false}) {
+        island.CurrentLocation.RewardsClaimed.Set(isOver);
+        waiting.Set(24);
+        game.Wait(2);
+        EXPECT_EQ(waiting.Value(), isOver ? 24 : 0);
+    }
+}
+
 TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {
     const auto& shown = game.Get<UIState>().MenuOpen;
     const struct {

@@ -211,11 +211,20 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
     buy(island, main);
     EXPECT_EQ(Coins(), 30);
     EXPECT_EQ(coinsAt(island), 30);
+    const auto setClaimed = [&](bool isClaimed) {
+        (*Player().EventStates.Find(island))->RewardsClaimed.Set(isClaimed);
+        saves.saveLoad->Save(Player(), "test");
+    };
     buy(island, main);
     EXPECT_EQ(Coins(), 30);
-    farm.time.Advance(30 * 86400.0); // the event is over
+    setClaimed(true); // nobody can go there any more
     EXPECT_EQ(coinsAt(main), 60);
-    EXPECT_EQ(Gems(), 3);
+    setClaimed(false);
+    buy(island, main);
+    EXPECT_EQ(Coins(), 60);
+    farm.time.Advance(30 * 86400.0); // the event is over
+    EXPECT_EQ(coinsAt(main), 90);
+    EXPECT_EQ(Gems(), 4);
     EXPECT_TRUE(Player().PurchaseNotes.Empty());
 }
 
