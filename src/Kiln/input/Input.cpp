@@ -109,6 +109,7 @@ void Input::Press(Vector2 position) {
     const double now = MainThreadUnscaled().Now();
     const double pause = now - std::exchange(_pressTime, now);
     if (_pointer.isDown) return;
+    if (now >= _liftTime + tappingOnSeconds) _lastTap = {}; // a rested finger begins anew
     Graphic* hit = _hitTest(position);
     SceneObject* object = hit ? &hit->Object() : nullptr;
     _pointer = {position, {}, position, object, true, true};
@@ -117,22 +118,24 @@ void Input::Press(Vector2 position) {
     if (!_pressTarget) _pressTarget = _clickTarget;
     _dragTarget = FindListener<IPointerDrag>(object);
     _isDragging = false;
-    _pointer.isSecondTap = _clickTarget == _lastTap.target && now < _lastTap.time + quickTapSeconds;
+    _pointer.isSecondTap = _pressTarget == _lastTap.target && now < _lastTap.time + quickTapSeconds;
     auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
-    _isStray = (moving && moving->OnCaught()) || IsStray(pause);
+    const bool isCaught = moving && moving->OnCaught();
+    _isStray = isCaught || IsStray(pause);
+    if (isCaught) _lastTap = {now, position}; // its second tap is none, either
     if (_isStray) {
         _pressTarget = _clickTarget = nullptr;
         return;
     }
     _awaitedUntil = 0;
+    NoteTap();
     if (_focus && (!object || object->GetInParents<ITextTarget>() != _focus.Get())) SetFocus(nullptr);
     Hover(object);
     Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
 }
 
 bool Input::GoesOn(QuickTaps kind) const {
-    if (_pressTime >= _lastTap.time + tappingOnSeconds) return false;
-    if (_clickTarget == _lastTap.target) return true;
+    if (_pressTarget && _pressTarget == _lastTap.target) return true;
     const int needed = kind == QuickTaps::OnNextAfterTwo ? 2 : 1;
     return MakesWay(kind) && kind == _lastTap.kind && _lastTap.inARow >= needed;
 }
@@ -144,8 +147,9 @@ bool Input::IsStray(double pause) const {
     if (_pressTime < _awaitedUntil && pause < _pauseAwaited) return true;
     if (!IsSamePlace(_pointer.position, _lastTap.position)) return false;
     // Who has bought the last of its kind doesn't know it yet.
-    const bool isSoldOut = MakesWay(_lastTap.kind) && kind != _lastTap.kind;
-    return isSoldOut ? pause < tappingOnSeconds : _pressTime < _lastTap.time + quickTapSeconds;
+    const bool isThere = _lastTap.target && _lastTap.target->IsActive();
+    const bool isSoldOut = !isThere && MakesWay(_lastTap.kind) && kind != _lastTap.kind;
+    return isSoldOut || _pressTime < _lastTap.time + quickTapSeconds;
 }
 
 void Input::AwaitPause(double seconds, double longest) {
@@ -192,8 +196,6 @@ void Input::Release(Vector2 position) {
     Move(position);
     _pointer.isDown = false;
     const auto clicked = _clickTarget;
-    const bool isTap = _pointer.canClick && IsSamePlace(position, _pointer.pressedAt);
-    if (isTap && !_isStray) NoteTap();
     EndPress();
     Graphic* hit = clicked && _pointer.canClick ? _hitTest(position) : nullptr;
     if (hit && FindListener<IPointerClick>(&hit->Object()) == clicked.Get()) {
@@ -206,7 +208,7 @@ void Input::Release(Vector2 position) {
 void Input::NoteTap() {
     const auto kind = KindOf(_clickTarget);
     const bool goesOn = kind == _lastTap.kind && _pressTime < _lastTap.time + tappingOnSeconds;
-    _lastTap = {_pressTime, _pointer.position, _clickTarget, kind, goesOn ? _lastTap.inARow + 1 : 1};
+    _lastTap = {_pressTime, _pointer.position, _pressTarget, kind, goesOn ? _lastTap.inARow + 1 : 1};
 }
 
 void Input::Lose() {
@@ -217,6 +219,7 @@ void Input::Lose() {
 }
 
 void Input::EndTouch() {
+    _liftTime = MainThreadUnscaled().Now();
     if (std::exchange(_isDragging, false)) Tell(_dragTarget, &IPointerDrag::OnDragEnd, _pointer);
     _dragTarget = nullptr;
     Hover(nullptr);

@@ -104,14 +104,15 @@ private:
     Ref<SceneObject> _dragTarget;
     bool _isDragging = false;
     double _pressTime = -1;
+    double _liftTime = -1;
     bool _isStray = false; // until it becomes a swipe
     struct {
         double time = -1; // of its press
         Vector2 position;
-        Ref<SceneObject> target; // would take the click
+        Ref<SceneObject> target; // took the press
         QuickTaps kind = QuickTaps::OnIt;
         int inARow = 0;       // on things of that kind
-    } _lastTap;               // that counted
+    } _lastTap;               // that counted, or stopped a list
     double _pauseAwaited = 0; // by what has opened by itself
     double _awaitedUntil = 0;
     bool _backKeyReleased = false;

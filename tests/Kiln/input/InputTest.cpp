@@ -138,9 +138,12 @@ TEST_F(InputTest, WhereTheLastOneHasGoneNothingElseIsBoughtBeforeTheFingerRests)
     last.QuickTaps = QuickTaps::OnNext;
     last.OnClick.Raised().Subscribe([&](NoValue) { last.Object().SetActive(false); }).AddTo(last);
     Listen(MakeArea("Below", 0)), Listen(MakeArea("Back", 200));
+    Press(50);
+    Play(1); // whoever holds a price may buy them all
+    Release(50);
     for (int i = 0; i < 4; ++i) {
-        Tap(50);
         Play(0.5);
+        Tap(50);
     }
     EXPECT_EQ(calls, Calls());
     Tap(250);
@@ -148,6 +151,19 @@ TEST_F(InputTest, WhereTheLastOneHasGoneNothingElseIsBoughtBeforeTheFingerRests)
     Play(0.9);
     Tap(50);
     EXPECT_EQ(std::ranges::count(calls, "Below click"), 1);
+}
+
+TEST_F(InputTest, APriceThatAsksFirstIsNotSoldOut) {
+    auto& question = MakeArea("Question", 0);
+    question.SetActive(false);
+    auto& price = MakeArea("Price", 0).AddComponent<Button>();
+    price.QuickTaps = QuickTaps::OnNextAfterTwo;
+    price.OnClick.Raised().Subscribe([&](NoValue) { question.SetActive(true); }).AddTo(price);
+    Listen(question);
+    Tap(50);
+    Play(0.5);
+    Tap(50);
+    EXPECT_EQ(std::ranges::count(calls, "Question click"), 1);
 }
 
 TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
@@ -169,6 +185,13 @@ TEST_F(InputTest, WhatOpensByItselfTakesNoTapsAtFirst) {
     Tap(50);
     EXPECT_EQ(calls, Calls());
     Play(0.42);
+    Tap(50);
+    EXPECT_EQ(std::ranges::count(calls, "A click"), 1);
+
+    Tap(250);
+    input.AwaitPause(0.8);
+    Tap(250); // on nothing, as before: that is no pause
+    Play(0.5);
     Tap(50);
     EXPECT_EQ(std::ranges::count(calls, "A click"), 1);
 }
@@ -222,6 +245,8 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     EXPECT_LT(scroll.Position().y, running);
     Tap(50); // only stops it
     const float stopped = scroll.Position().y;
+    Play(0.2);
+    Tap(50); // the second one of two is none, either
     Play(0.5);
     EXPECT_EQ(scroll.Position().y, stopped);
     EXPECT_EQ(clicks, 0);
