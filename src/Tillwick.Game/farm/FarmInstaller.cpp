@@ -2,6 +2,7 @@
 
 #include "Tillwick.Ads/IAdService.h"
 #include "Tillwick.Game/ads/IWelcomeAdCooldown.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Bird.h"

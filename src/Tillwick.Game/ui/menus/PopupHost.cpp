@@ -3,6 +3,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Kiln/input/Input.h"
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
@@ -38,8 +39,8 @@ struct PopupHost::Waiting : Kiln::IEnds {
 };
 
 PopupHost::PopupHost(GameService& game, const MenuSlot& slot, const IConnectionCheckService& connection,
-                     const IStoreProducts* store, UIState& uiState)
-    : _game(game), _uiState(uiState),
+                     const IStoreProducts* store, UIState& uiState, const GachaService* gacha)
+    : _game(game), _uiState(uiState), _gacha(gacha),
       _isFarmNeeded(Kiln::CombineLatest(
                         game.UI->SunEventToggled, game.UI->ToggleMenuOn,
                         game.HarvestManager->HarvestEventOnGoing(),
@@ -113,6 +114,10 @@ Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
 Kiln::Subscription PopupHost::Answer(PopupRequest popup) {
     popup.Urgency = PopupUrgency::Greeting;
     if (_isFarmNeeded.Value()) return Ask(std::move(popup));
+    if (_gacha && _gacha->IsGachaSequenceInProgress.Value()) {
+        const auto isClosed = _gacha->IsGachaSequenceInProgress.First(RXExt::IsFalse).DelayFrames(1);
+        return isClosed.Subscribe([this, popup](bool) { Open(popup); });
+    }
     Open(popup);
     return {};
 }

@@ -11,6 +11,7 @@
 
 namespace Quorvel::Tillwick {
 
+class GachaService;
 class GameService;
 class IConnectionCheckService;
 class IStoreProducts;
@@ -41,9 +42,9 @@ struct PopupRequest {
 // lifted. Who comes back is greeted by one popup, and then has the farm for a while.
 class PopupHost : public Kiln::IDisposable {
 public:
-    // Without a store no offer opens.
+    // The farm can do without a store, when no offer opens, and without shoeboxes.
     PopupHost(GameService& game, const MenuSlot& slot, const IConnectionCheckService& connection,
-              const IStoreProducts* store, UIState& uiState);
+              const IStoreProducts* store, UIState& uiState, const GachaService* gacha);
     void Dispose() override;
 
     // The popup waits for its turn, until the subscription ends.
@@ -56,8 +57,9 @@ public:
     // For an offer that has made way for something else, such as the shop for gems that are missing: it comes
     // back once that is closed.
     Kiln::Subscription AskToReopen(PopupRequest popup);
-    // What answers the player, as after a payment, opens at once over whatever is open. Only when the answer
-    // comes so late that he sweeps or plants meanwhile, it waits as well.
+    // What answers the player, as after a payment, opens at once over whatever is open, but after a shoebox,
+    // which would hide it. Only when the answer comes so late that he sweeps or plants meanwhile, it waits as
+    // well.
     Kiln::Subscription Answer(PopupRequest popup);
 
     // The seconds between a greeting or another popup and an offer, and between a greeting and news.
@@ -79,6 +81,7 @@ private:
 
     GameService& _game;
     UIState& _uiState;
+    const GachaService* const _gacha;
     const Kiln::ReadOnlyProperty<bool> _isFarmNeeded;
     const Kiln::ReadOnlyProperty<bool> _isFree;
     const Kiln::ReadOnlyProperty<bool> _mayOffer;

@@ -3,6 +3,7 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Toggle.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -94,6 +95,15 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
     EXPECT_EQ(OpensIn(1), "") << "a harvest";
 }
 
+TEST_F(PopupHostTest, AnAnswerOpensWhenTheShoeboxIsClosed) {
+    const auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
+    isOpening.Set(true);
+    const auto answer = popups.Answer(Popup("thanks"));
+    EXPECT_EQ(OpensIn(1), "");
+    isOpening.Set(false);
+    EXPECT_EQ(OpensIn(0.1), "thanks ");
+}
+
 TEST_F(PopupHostTest, OnePopupGreetsWhoComesBack) {
     farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
     const Kiln::Subscription asked[] = {popups.Ask(Popup("greeting", PopupUrgency::Greeting)),
@@ -125,7 +135,8 @@ TEST_F(PopupHostTest, OffersWaitForAConnection) {
         Kiln::ReadOnlyProperty<bool> IsConnected() const override { return isConnected; }
         const Kiln::Property<bool> isConnected{false};
     } backend;
-    PopupHost host(farm, game.Get<MenuSlot>(), backend, &game.Get<IStoreProducts>(), game.Get<UIState>());
+    PopupHost host(farm, game.Get<MenuSlot>(), backend, &game.Get<IStoreProducts>(), game.Get<UIState>(),
+                   &game.Get<GachaService>());
     const Kiln::Subscription asked[] = {host.AskForOffer(Popup("offer"), PopupHost::HasNoIcon),
                                         host.AskToReopen(Popup("again")), host.Ask(Popup("news"))};
     EXPECT_EQ(OpensIn(2), "news ");
