@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
 # step_by_step.sh DRIVER: plays with "./drive -", where each command is given only once the last one is answered.
+# It begins with the example of the README.
 set -euo pipefail
 coproc "$1" -
 
@@ -21,12 +22,13 @@ say() {
 }
 
 listen '\[ok]'
-say "wait 1" '\[ok]'
-say "tap agree" '\[ok]'
-say "wait 5" '\[ok]'
-say "tree" "*Plot_Carrots*Free*\[ok]"
+while read -r command; do
+    say "$command" '\[ok]'
+done < <(sed -n '/^wait 1$/,/^expect/p' "$(dirname "$0")/../../README.md")
+say "tree" "*Plot_Cows*60*\[ok]"
 say "tap Plot_Nowhere" "Plot_Nowhere is not visible*\[failed]"
-say "tap Plot_Carrots" '\[ok]'
+say "tap counters/Level" '\[ok]'
+say "expect FarmerCareerScreen" '\[ok]'
 say "kill" '\[ok]'
 say "wait 5" '\[ok]'
-say "absent CardCarrots" '\[ok]'
+say "absent FarmerCareerScreen" '\[ok]'

@@ -38,11 +38,8 @@ void Animator::OnCreated() {
         }
 }
 
-// What was cut short while the object was hidden is over by now: nothing stays in the air.
 void Animator::OnEnabled() {
-    if (Timelines.empty()) return;
-    if (_current != 0) SkipToEnd();
-    StartTimeline(0);
+    if (!Timelines.empty()) StartTimeline(0);
 }
 
 void Animator::OnDisabled() {
@@ -98,7 +95,9 @@ const std::string& Animator::Current() const {
 
 bool Animator::HasEnded() const { return _isAtEnd; }
 
+// What plays until then is cut short, and comes to its end: nothing stays in the air.
 void Animator::StartTimeline(std::size_t index) {
+    if (index != _current && _starts > 0 && !_isAtEnd) SkipTo(1);
     ++_starts;
     _current = index;
     _time = 0;

@@ -103,18 +103,22 @@ TEST_F(AnimatorTest, TracksMoveTheObjectFromWhereItStands) {
     EXPECT_EQ(leaf.transform.LocalScale(), (Vector3{2, 1.5F, 1}));
 }
 
-TEST_F(AnimatorTest, WhatIsHiddenOnItsWayHasArrivedWhenItIsSeenAgain) {
+TEST_F(AnimatorTest, WhatIsCutShortOrHiddenOnItsWayHasArrived) {
     auto& crop = engine.world.Make("Crop");
     crop.SetActive(false);
     auto& fall = crop.AddComponent<Animator>();
     Timeline drop;
     drop.Name = "Drop";
     drop.Tracks = {{crop, TrackProperty::Y, Curve::FromText("0:200 1:0"), {}, {}}};
-    fall.Timelines = {MakeTimeline("rest", 0, {}), drop};
+    fall.Timelines = {MakeTimeline("rest", 0, {}), drop, MakeTimeline("Touched", 0.3F, {})};
     crop.SetActive(true);
     fall.Play("Drop");
     engine.RunFrame(0.5);
     EXPECT_EQ(crop.transform.LocalPosition().y, 100);
+    fall.Play("Touched");
+    EXPECT_EQ(crop.transform.LocalPosition().y, 0);
+    fall.Play("Drop");
+    engine.RunFrame(0.5);
     crop.SetActive(false);
     crop.SetActive(true);
     EXPECT_EQ(crop.transform.LocalPosition().y, 0);

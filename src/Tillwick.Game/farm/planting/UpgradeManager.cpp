@@ -118,11 +118,12 @@ void UpgradeManager::BindButton() {
         _addStackButton->SetInteractable(can);
         _addStackButton->Get<Kiln::Image>()->SetPicture(can ? _canBuyPicture : _notYetPicture);
     }));
-    Add(RXExt::OnButtonHeldAsObservable(*_addStackButton, _buyingCurve).Subscribe([this](std::int64_t) {
-        ButtonHeld();
-    }));
+    // Asked before the same finger buys: who spends the last coins hasn't been refused.
     Add(Kiln::PointerDowns(_addStackButton->Object()).Subscribe([this](const Kiln::PointerEvent&) {
         if (!_addStackButton->Interactable) Get<Kiln::Animator>()->Play("TooDear");
+    }));
+    Add(RXExt::OnButtonHeldAsObservable(*_addStackButton, _buyingCurve).Subscribe([this](std::int64_t) {
+        ButtonHeld();
     }));
     Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = _startingPitch; }));
 }

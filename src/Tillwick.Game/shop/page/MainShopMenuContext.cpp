@@ -90,7 +90,7 @@ void MainShopMenuContext::MarkTab() const {
     Kiln::RefreshLayout();
     const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
     const bool isAtEnd = view.Position().y < 0.001F; // where the last ones can't come up any more
-    const float eyes = view.Object().transform.Size().y * (isAtEnd ? 1.0F : 0.3F);
+    const float eyes = view.Object().transform.Size().y * (isAtEnd ? 1.0F : 0.15F); // some are one row high
     const Kiln::SceneObject* marked = nullptr;
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
         const auto& section = *_sections->Children()[place];
