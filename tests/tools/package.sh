@@ -17,5 +17,5 @@ refuses() {
 refuses "no valid EncryptionKey" "SigningKey = $key"
 refuses "no valid EncryptionKey" "EncryptionKey = short" "SigningKey = $key"
 refuses "no valid SigningKey" "EncryptionKey = $key" "SigningKey ="
-refuses "sets: BeaconHots.$" \
-    "# Ours" "EncryptionKey = $key" "SigningKey = $key" " ContentHost=a.example" "BeaconHots = b.example"
+refuses "missing: BeaconHots HelpCenterHost.$" "# Ours" "" "EncryptionKey = $key" "SigningKey = $key" \
+    " ContentHost=a.example" "BeaconHots = b.example" "HelpCenterHost: c.example"

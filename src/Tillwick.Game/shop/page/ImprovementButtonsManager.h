@@ -7,6 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
+class GameService;
 class IMainShopData;
 class NewUpgrades;
 class UIState;
@@ -16,8 +17,8 @@ class UIState;
 class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(const UIState& uiState, const IMainShopData& mainShopData, const NewUpgrades& newUpgrades,
-              const IGemSubscriptionService& gemSubscriptionService,
+    void Init(const GameService& game, const UIState& uiState, const IMainShopData& mainShopData,
+              const NewUpgrades& newUpgrades, const IGemSubscriptionService& gemSubscriptionService,
               const IDailyShoeboxService& dailyShoeboxService);
     static constexpr auto Injection = &ImprovementButtonsManager::Init;
 

@@ -23,7 +23,7 @@ struct ImprovementButtonsManagerTest : FarmTest,
                 std::make_shared<BuyableUpgradeItem>(item, Game(), farm.Get<TechTreeMultipliers>()));
         }
         items.Set(offered);
-        badge.Init(farm.Get<UIState>(), *this, newUpgrades, *this, *this);
+        badge.Init(Game(), farm.Get<UIState>(), *this, newUpgrades, *this, *this);
     }
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return items; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return Kiln::Just(Items()); }
@@ -74,6 +74,14 @@ TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
         waits->Set(false);
         EXPECT_FALSE(HasBadge());
     }
+}
+
+TEST_F(ImprovementButtonsManagerTest, CallsNobodyForShoeboxesWhereTheShopHasNone) {
+    farm.Restart(Island());
+    auto& onIsland = farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
+    onIsland.Init(Game(), farm.Get<UIState>(), *this, newUpgrades, *this, *this);
+    shoeboxes.Publish(true);
+    EXPECT_FALSE(onIsland.NewUnseenAvailable.Value());
 }
 
 } // namespace Quorvel::Tillwick
