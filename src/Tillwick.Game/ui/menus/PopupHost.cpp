@@ -127,7 +127,7 @@ std::string PopupHost::NextName() const {
     return next && next->popup.Urgency != PopupUrgency::Offer ? next->popup.Name : "";
 }
 
-// Of equally urgent ones, that comes first which needs the shorter rest.
+// Of equally urgent ones the rank decides, then the shorter rest.
 std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
     const auto rank = [](const PopupRequest& popup) {
         return std::tuple(popup.Urgency, popup.Rank, -popup.QuietSeconds);
