@@ -21,13 +21,10 @@ void HarvestSeedBagAnim::Describe(Kiln::ClassInfo& info) {
         .Operation("SpawnCoinParticles", &HarvestSeedBagAnim::SpawnCoinParticles);
 }
 
-void HarvestSeedBagAnim::AnimationStartEvent() {
-    _rollText = true;
-    Show(BigDouble::ZERO);
-}
+void HarvestSeedBagAnim::AnimationStartEvent() { Show(BigDouble::ZERO); }
 
 void HarvestSeedBagAnim::OnFrame() {
-    if (!_rollText) return;
+    if (RollingProfitText.Value().empty()) return;
     const BigDouble all = _forecast->Seeds();
     const BigDouble share = Kiln::Engine::Current().clock.FrameSeconds() / 2;
     Show(BigDouble::Min(_profitRollValue + all * share, all));

@@ -17,6 +17,7 @@ class HarvestForecast;
 class HarvestSeedBagAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void OnEnabled() override { RollingProfitText.Set(""); } // of the last season
     void OnFrame() override;
 
     // From here on the seeds are counted, all of them in two seconds, and then those that grow meanwhile.
@@ -25,7 +26,7 @@ public:
     void SeedHitAnimationEvent();
     void AnimationEndEvent();
     void SpawnCoinParticles() { Play(PlayRisingSounds()); }
-    const Kiln::Property<std::string> RollingProfitText;
+    const Kiln::Property<std::string> RollingProfitText; // empty until then
 
 private:
     void Show(BigDouble seeds);
@@ -35,7 +36,6 @@ private:
     Kiln::Need<const FarmPlots> _plots{*this};
     Kiln::Ref<DynamicClip> _eventEndClip;
     BigDouble _profitRollValue;
-    bool _rollText = false;
 };
 
 } // namespace Quorvel::Tillwick

@@ -6,6 +6,7 @@
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/parts/ScrollListTo.h"
 
 #include <algorithm>
 #include <cmath>
@@ -54,8 +55,7 @@ Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
         auto place = Object().transform.LocalPosition();
         const float left = target - place.x;
         if (std::abs(left) <= minDiff) co_return;
-        const float share = ForceOverTime.At(static_cast<float>(clock.Time() - start) / scrollTime);
-        place.x += std::clamp(share, 0.0F, 1.0F) * left;
+        place.x += ShareOfWay(ForceOverTime, static_cast<float>(clock.Time() - start) / scrollTime) * left;
         Object().transform.SetLocalPosition(place);
         co_await Kiln::Frames(1);
     }

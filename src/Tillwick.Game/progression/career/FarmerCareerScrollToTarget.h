@@ -22,7 +22,7 @@ public:
     float singleStep = 1;      // from there with each level
     float minDiff = 1;         // that near is near enough
     float scrollTime = 1;      // in seconds, for the curve
-    Kiln::Curve ForceOverTime; // the share of the way that is gone in a frame
+    Kiln::Curve ForceOverTime; // the share of the way that is gone in 1/60 of a second
 
 private:
     Kiln::Routine ScrollToMe();

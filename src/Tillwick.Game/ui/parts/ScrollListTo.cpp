@@ -9,6 +9,12 @@
 
 namespace Quorvel::Tillwick {
 
+float ShareOfWay(const Kiln::Curve& forceOverTime, float time) {
+    const float force = std::clamp(forceOverTime.At(time), 0.0F, 1.0F);
+    const auto seconds = static_cast<float>(Kiln::Engine::Current().clock.FrameSeconds());
+    return 1 - std::pow(1 - force, seconds * 60);
+}
+
 float PlaceInView(const Kiln::ScrollView& view, const Kiln::SceneObject& object) {
     const auto& frame = view.Object().transform;
     const auto& own = object.transform;
@@ -31,8 +37,7 @@ Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movemen
         const float left = std::clamp(PlaceInView(*view, object) - movement.offset, below - room, below);
         if (std::abs(left) <= 1) co_return;
         const auto time = static_cast<float>(clock.Time() - start) / movement.scrollTime;
-        const float force = std::clamp(movement.ForceOverTime.At(time), 0.0F, 1.0F);
-        const float share = 1 - std::pow(1 - force, static_cast<float>(clock.FrameSeconds()) * 60);
+        const float share = ShareOfWay(movement.ForceOverTime, time);
         view->SetPosition({0, (below - share * left) / room});
         const auto place = content.LocalPosition();
         co_await Kiln::Frames(1);

@@ -17,6 +17,9 @@ struct ListMovement {
     Kiln::Curve ForceOverTime; // the share of the way that is gone in 1/60 of a second
 };
 
+// The share of the way that is gone in this frame, by the force of a curve at that time.
+float ShareOfWay(const Kiln::Curve& forceOverTime, float time);
+
 // How far the object's upper edge is below that of the view in which it scrolls.
 float PlaceInView(const Kiln::ScrollView& view, const Kiln::SceneObject& object);
 
