@@ -112,13 +112,13 @@ void CardManager::SetupBadge(std::int64_t percent) {
     _bonusAmount->SetText("+" + PlayerNumbers::Percent(percent));
 }
 
-const Kiln::Transform& CardManager::PlaceOf(int position) {
+const Kiln::Transform& CardManager::MoveShineTo(int position) {
     PutOnPlace(_shine->Object(), position, _gacha->cardGridSize(_card->CardLevels.Value()));
     return _shine->Object().transform;
 }
 
 void CardManager::Highlight(int position) {
-    PlaceOf(position);
+    MoveShineTo(position);
     _shine->Play("Shine");
 }
 

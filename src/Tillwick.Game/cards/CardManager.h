@@ -30,8 +30,9 @@ public:
     // A part of the card in the look of a level, such as "back" or "frame".
     static Kiln::Picture PictureOf(const char* part, CardLevel level);
 
-    // Where a piece lies on the card, and how it is turned there.
-    const Kiln::Transform& PlaceOf(int position);
+    // Moves the shine to the place of a piece. Its transform tells where that lies on the card, and how the
+    // piece is turned there.
+    const Kiln::Transform& MoveShineTo(int position);
     // Lets the place of a piece shine.
     void Highlight(int position);
 

@@ -8,14 +8,10 @@
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotDatasFactory.h"
-#include "Tillwick.Game/farm/money/Purchases.h"
-#include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/page/MainShopData.h"
-#include "Tillwick.Game/shop/page/NewUpgrades.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/GachaOddsReturnRoute.h"
 
@@ -26,8 +22,6 @@ void CardsInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<GachaBoxManager>().AtStart();
     container.Bind<ShoeboxAnalytics>().AtStart();
     container.Bind<GachaOddsReturnRoute>().AtStart();
-    container.Bind<MainShopData, IMainShopData>();
-    container.Bind<NewUpgrades>();
 }
 
 } // namespace Quorvel::Tillwick

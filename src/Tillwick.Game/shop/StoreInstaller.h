@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what sells products for money on the farm.
+// Binds the shop of the farm, and what sells products for money there.
 struct StoreInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -87,7 +87,7 @@ void GachaOpeningSequence::ShowBox(ShoeboxOpeningType type) {
 // what lies nearer to the middle.
 void GachaOpeningSequence::ShowPiece() {
     _pieceFrame->SetPicture(CardManager::PictureOf("piece", _piece.PreviousLevel));
-    _pieceFrame->Object().transform.SetLocalRotation(_card->PlaceOf(_piece.Position).LocalRotation());
+    _pieceFrame->Object().transform.SetLocalRotation(_card->MoveShineTo(_piece.Position).LocalRotation());
     _pieceBackground->SetPicture(CardManager::PictureOf("back", _piece.PreviousLevel));
     _pieceCrop->SetPicture({_piece.IngredientName});
 
@@ -132,7 +132,7 @@ Kiln::Routine GachaOpeningSequence::MovePiece() {
     static const Kiln::Curve way = Kiln::Curve::FromText("0:0 0.25:1 in");
     const auto& clock = Kiln::Engine::Current().clock;
     const auto& card = _puzzleTransform->Object().transform; // still grows
-    const auto& place = _card->PlaceOf(_piece.Position);
+    const auto& place = _card->MoveShineTo(_piece.Position);
     auto& piece = _pieceFrame->Object().Parent()->transform;
     const auto from = piece.Position();
     const float size = piece.LocalScale().x;
