@@ -249,7 +249,10 @@ std::string GeneralDebugMenuPage::ResetSave() {
 void GeneralDebugMenuPage::LoadFarmFromDisk(std::function<void()> whenCovered) {
     _saves->SetSuppressPlayerWrites(true);
     _game->ReloadingMain = true;
-    _game->LoadBehindClouds({}, std::move(whenCovered));
+    _game->LoadBehindClouds([whenCovered = std::move(whenCovered)] {
+        if (whenCovered) whenCovered();
+        return MainArguments();
+    });
 }
 
 } // namespace Quorvel::Tillwick

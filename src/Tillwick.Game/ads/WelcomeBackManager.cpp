@@ -18,6 +18,7 @@
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 #include "Tillwick.Game/ui/popups/PayDayMenus.h"
 
@@ -39,9 +40,9 @@ void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
 WelcomeBackManager::WelcomeBackManager(GameService& game, const SessionStartService& sessionStart,
                                        IRewardedAdLauncher& ads, IWelcomeAdCooldown& cooldown,
                                        const IConnectivityService& connectivity, const DailyDoubles& doubles,
-                                       PopupHost& popups)
+                                       PopupHost& popups, const UIState& uiState)
     : _game(game), _sessionStart(sessionStart), _ads(ads), _cooldown(cooldown), _connectivity(connectivity),
-      _doubles(doubles), _popups(popups) {}
+      _doubles(doubles), _popups(popups), _uiState(uiState) {}
 
 void WelcomeBackManager::Initialize() {
     auto& farm = *_game.Farm;
@@ -67,12 +68,16 @@ void WelcomeBackManager::Greet(PopupRequest popup) {
     _greeting = _popups.Ask(std::move(popup));
 }
 
+// Who left while it was open still sees it, and what has grown since.
 void WelcomeBackManager::ShowWelcomePopUp() {
-    Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup});
+    if (_uiState.MenuOpen.Value() != Menu::welcomeBackPopup)
+        Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup});
 }
 
 void WelcomeBackManager::ShowPaydayPopup() {
-    Greet({.Name = "Payday", .Open = [this] { PayDayMenus::Of(_game).OpenPayDayImminentMenuFromStartUp(); }});
+    auto& menus = PayDayMenus::Of(_game);
+    if (!menus.IsPayDayImminentMenuOpen())
+        Greet({.Name = "Payday", .Open = [&menus] { menus.OpenPayDayImminentMenuFromStartUp(); }});
 }
 
 void WelcomeBackManager::ShowNewUpdateInfo() { _game.UI->OpenMenu(Menu::WhatsNewPopup); }

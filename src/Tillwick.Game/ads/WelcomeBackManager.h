@@ -22,6 +22,7 @@ class IRewardedAdLauncher;
 class IWelcomeAdCooldown;
 class PopupHost;
 class SessionStartService;
+class UIState;
 struct PopupRequest;
 
 // Greets a player who comes back, once the screen is free: with what has grown meanwhile, which an ad
@@ -31,7 +32,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     WelcomeBackManager(GameService& game, const SessionStartService& sessionStart, IRewardedAdLauncher& ads,
                        IWelcomeAdCooldown& cooldown, const IConnectivityService& connectivity,
-                       const DailyDoubles& doubles, PopupHost& popups);
+                       const DailyDoubles& doubles, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
 
     // What waits on all plots; it rolls up when it is doubled.
@@ -60,6 +61,7 @@ private:
     const IConnectivityService& _connectivity;
     const DailyDoubles& _doubles;
     PopupHost& _popups;
+    const UIState& _uiState;
     // What an ad has brought, and the shown amount has not reached yet.
     const Kiln::Property<BigDouble> _stillToRoll;
     Kiln::Subscription _greeting;

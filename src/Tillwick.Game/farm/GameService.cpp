@@ -60,10 +60,7 @@ GameService::GameService(const MainArguments& arguments, PlayerData& player, Eve
 GameService::~GameService() = default;
 
 void GameService::Initialize() {
-    Farm->Add(SceneStarted().First().Subscribe([this](bool) {
-        Debuggable::debug(*this, "Game started");
-        if (arguments.Transition) arguments.Transition->Container->Destroy();
-    }));
+    Farm->Add(SceneStarted().First().Subscribe([this](bool) { Debuggable::debug(*this, "Game started"); }));
     if (IsFirstEventEntry) StartEvent();
 }
 
@@ -96,23 +93,30 @@ void GameService::ReloadMain(const std::optional<std::string>& location,
     try {
         Leaving.Publish(true);
         _saveLoad.Save(Player, Consts::SaveReasonReloadMain);
-        MainArguments next;
-        next.EventID = location.value_or(arguments.EventID);
-        next.PreviousEventID = arguments.EventID;
-        next.ClaimEventRewards = claimLocation;
-        // Meanwhile an ad may have paid its reward.
-        LoadBehindClouds(std::move(next), [this] { _saveLoad.Save(Player, Consts::SaveReasonReloadMain); });
+        LoadBehindClouds([this, next = WayTo(location.value_or(arguments.EventID), claimLocation)] {
+            _saveLoad.Save(Player, Consts::SaveReasonReloadMain); // an ad may have paid its reward
+            return next;
+        });
     } catch (...) {
         ReloadingMain = false;
         throw;
     }
 }
 
-void GameService::LoadBehindClouds(MainArguments next, std::function<void()> whenCovered) {
+MainArguments GameService::WayTo(const std::string& location,
+                                 const std::optional<std::string>& claimLocation) const {
+    MainArguments next;
+    next.EventID = location;
+    next.PreviousEventID = arguments.EventID;
+    next.ClaimEventRewards = claimLocation;
+    return next;
+}
+
+void GameService::LoadBehindClouds(std::function<MainArguments()> whenCovered) {
     auto& clouds = ShowClouds();
-    next.Transition = clouds;
-    clouds.Add(clouds.OnceStarted().Subscribe([next, whenCovered](auto) {
-        if (whenCovered) whenCovered();
+    clouds.Add(clouds.OnceStarted().Subscribe([&clouds, whenCovered](auto) {
+        auto next = whenCovered();
+        next.Transition = clouds;
         Kiln::Engine::Current().scenes.Load("Main", next);
     }));
 }

@@ -83,8 +83,11 @@ public:
     bool ReloadingMain = false;
     // Whoever still owes the player something pays it now: this farm is about to be saved for the last time.
     const Kiln::Subject<bool> Leaving;
-    // Covers the screen with clouds, then runs the function and loads the scene with these arguments.
-    void LoadBehindClouds(MainArguments next, std::function<void()> whenCovered = nullptr);
+    // Covers the screen with clouds, then runs the function and loads the scene with the arguments it
+    // answers.
+    void LoadBehindClouds(std::function<MainArguments()> whenCovered);
+    // Those that lead from this farm to another one.
+    MainArguments WayTo(const std::string& location, const std::optional<std::string>& claimLocation) const;
     // Covers the screen with clouds and leaves them there.
     TransitionAnimator& ShowClouds();
 

@@ -36,6 +36,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Member("UIToggled", &UIManager::UIToggled)
         .Member("SunEventToggled", &UIManager::SunEventToggled)
         .Member("SkyHiddenByMenu", &UIManager::SkyHiddenByMenu)
+        .Member("IsFarmCovered", &UIManager::IsFarmCovered)
         .Operation("clickObject", &UIManager::clickObject)
         .Operation("closeMenus", &UIManager::closeMenus)
         .Operation("OpenSeedHelpMenu", &UIManager::OpenSeedHelpMenu)
@@ -111,6 +112,14 @@ Kiln::Stream<bool> UIManager::butHideWhenUiToggled(const Kiln::Stream<bool>& sho
 
 Kiln::Stream<bool> UIManager::SkyHiddenByMenu() const {
     return RXExt::Or(HudHiddenByMenu(), _uiState->OpenPages.Map([](int pages) { return pages > 0; }))
+        .Distinct();
+}
+
+Kiln::Stream<bool> UIManager::IsFarmCovered() const {
+    return _uiState->MenuOpen
+        .Map([](const Menu::Handle& menu) {
+            return menu != Menu::None && menu != Menu::LegacyHUDManagerPopup;
+        })
         .Distinct();
 }
 

@@ -41,6 +41,7 @@ public:
     Kiln::Stream<bool> HudHiddenByMenu() const;
     // The buttons in the sky also hide from pages, beside which they would stick out in wide windows.
     Kiln::Stream<bool> SkyHiddenByMenu() const;
+    Kiln::Stream<bool> IsFarmCovered() const; // by a page or popup; planting covers nothing
     Kiln::Stream<bool> FirstLevelButtonsShown() const;
     // For what is seen in the sky: true as long as the stream is, and neither planting nor a menu hides it.
     Kiln::Stream<bool> butHideWhenUiToggled(const Kiln::Stream<bool>& shown) const;

@@ -209,6 +209,33 @@ TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {
     EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
 }
 
+TEST_F(EventFarmTest, AHarvestThatReachesTheLastGoalLeadsStraightHome) {
+    Visit(island);
+    Reach(island, 7);
+    StateOf(island).GoalStates.at(7)->CurrentAmount.Set(1); // of two harvests
+    Farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e15);
+    const auto seeds = game.Get<Prestige>().SeedsAvailable.Value();
+    game.Get<Prestige>().DoPrestige();
+    while (Farm().ReloadingMain)
+        game.Wait(0.05);
+    EXPECT_TRUE(Farm().IsMainLocation());
+    EXPECT_EQ(Farm().arguments.ClaimEventRewards, island);
+    game.Wait(0.1);
+    EXPECT_TRUE(Farm().UI->FirstLevelButtonsVisible.Value()) << "no seeds come here";
+    Kill();
+    EXPECT_FLOAT_EQ(StateOf(island).PrestigePoints.Value().ToFloat(), seeds.ToFloat());
+    EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
+}
+
+TEST_F(EventFarmTest, WhoLeavesAsSoonAsHeArrivesLeavesNoCloudsBehind) {
+    Farm().ChangeLocation(island);
+    while (Farm().IsMainLocation())
+        game.Wait(0.05);
+    Visit(MainArguments::DEFAULT_ID);
+    EXPECT_TRUE(Farm().IsMainLocation());
+    EXPECT_FALSE(game.phone.engine.world.Find("loadingScreenCanvas(Clone)"));
+}
+
 TEST_F(EventFarmTest, AHarvestIsBroughtInThoughTheEventEndsMeanwhile) {
     Visit(island);
     const auto& plots = Farm().Plots;

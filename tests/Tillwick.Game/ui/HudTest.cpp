@@ -160,4 +160,23 @@ TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
     EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // it took the place of the second
 }
 
+TEST_F(HudTest, BannersHideNeitherTitlesNorSeeds) {
+    farm.Player.Features->Seeds.Set(true);
+    auto& banners = *Find("notification").Get<Banners>();
+    const std::pair<Menu::Handle, const char*> sights[] = {
+        {Menu::FarmImprovementsFullscreen, "FarmImprovementsFullscreen(Clone)/panel/title"},
+        {Menu::FarmImprovementsFullscreen, "counters/Seeds/picture"},
+        {Menu::dailyLoginMenu, "dailyLoginMenu(Clone)/panel/ribbon"}};
+    for (const auto& [menu, sight] : sights) {
+        farm.UI->OpenMenu(menu);
+        for (int row = 0; row < 2; ++row)
+            banners.MakeNotificationBannerObject("Whatever was bought has a long name");
+        game.Wait(1);
+        const auto place = *screen.PlaceOf(*Find(sight).Get<Kiln::Graphic>());
+        for (const auto* banner : banners.Object().GetAllInChildren<Kiln::Image>())
+            EXPECT_FALSE(Meet(*screen.PlaceOf(*banner), place)) << sight;
+        game.Wait(3);
+    }
+}
+
 } // namespace Quorvel::Tillwick

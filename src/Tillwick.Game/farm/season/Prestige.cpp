@@ -4,6 +4,7 @@
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/events/EventRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/DailyDoubles.h"
@@ -62,14 +63,26 @@ BigDouble Prestige::calculateNewPrestigePoints(BigDouble currentGenerationEarnin
 void Prestige::DoPrestige() {
     if (std::exchange(_game.ReloadingMain, true)) return;
     DoPrestigeNow.SetAndNotify(true);
-
-    MainArguments next;
-    next.EventID = _game.CurrentLocation.ID();
-    next.IsPrestigeReload = true;
-    next.SeedsOfHarvest = SeedsAvailable.Value();
-    _game.LoadBehindClouds(next, [this] {
+    _game.LoadBehindClouds([this] {
         _saveLoad.SaveAsOne(_game.Player, Consts::SaveReasonPrestige, [this] { Harvest(); });
+        return NextFarm();
     });
+}
+
+// The harvest may have reached the last goal of an event.
+bool Prestige::HasNextSeason() const {
+    const auto event = _game.CurrentEventRunner();
+    return !event || event->CanPlayEvent.Value();
+}
+
+MainArguments Prestige::NextFarm() const {
+    const auto id = _game.CurrentLocation.ID();
+    if (!HasNextSeason()) return _game.WayTo(MainArguments::DEFAULT_ID, id);
+    MainArguments next;
+    next.EventID = id;
+    next.IsPrestigeReload = true;
+    next.SeedsOfHarvest = seedsFromPrestige.Value();
+    return next;
 }
 
 void Prestige::Harvest() {
@@ -78,13 +91,13 @@ void Prestige::Harvest() {
     _game.Plots.PickCropsOfNextSeason(); // while the season's discoveries are still known
     ResetLocationForPrestige();
     if (_game.IsMainLocation()) _game.Player.NonDefaultPlotsDiscoveredThisSeason.clear();
+    _game.Player.ShowHarvestEndEvent = HasNextSeason();
 }
 
 void Prestige::ResetLocationForPrestige() {
     // The reward service hears this and pays the seeds at once.
     seedsFromPrestige.Set(SeedsAvailable.Value());
     CountFromNow(); // after others could ask how long the season was
-    _game.Player.ShowHarvestEndEvent = true;
 
     auto& location = _game.CurrentLocation;
     location.Money.Set(BigDouble::ZERO);

@@ -23,7 +23,8 @@ public:
     const Kiln::ReadOnlyProperty<BigDouble> SeedsAvailable;
     BigDouble calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const;
 
-    // Ends the season behind the clouds.
+    // Ends the season behind the clouds. They open over the next one, or at home if an event has nothing more
+    // to win.
     void DoPrestige();
     const Kiln::Property<bool> DoPrestigeNow{false};
     void ResetLocationForPrestige();
@@ -32,6 +33,8 @@ public:
 private:
     void Harvest();
     void CountFromNow();
+    bool HasNextSeason() const;
+    MainArguments NextFarm() const;
 
     GameService& _game;
     ISaveLoad& _saveLoad;

@@ -29,6 +29,10 @@ void TransitionAnimator::Init() {
     Object().Add(State.Filter([](states state) { return state == states::start; }).Subscribe([this](states) {
         if (Container) Container->KeepAcrossScenes();
     }));
+    // Whichever scene is there by then: the player may have left the one that they opened over.
+    Object().Add(OnceFinished().Subscribe([this](states) {
+        if (Container) Container->Destroy();
+    }));
     Wait(states::start, "LoadingStart", states::animation_started, states::started, DelayIdleSeconds,
          ForceIdleSeconds);
     Wait(states::finish, "LoadingEnd", states::animation_finished, states::finished, DelayFinishedSeconds,

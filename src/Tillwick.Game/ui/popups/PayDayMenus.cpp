@@ -30,8 +30,7 @@ void PayDayMenus::OnStart() {
     Add(_ads->RewardEarned()
             .Filter([](AdPlacement placement) { return placement == AdPlacement::payday; })
             .Subscribe([this](AdPlacement) {
-                const bool wasDue = _game->UI->Overlay(imminentPopup).IsSetActive();
-                OpenPayDaySuccesfullMenu(wasDue ? imminentPopup : popup);
+                OpenPayDaySuccesfullMenu(IsPayDayImminentMenuOpen() ? imminentPopup : popup);
             }));
 }
 
@@ -46,6 +45,8 @@ Kiln::Stream<std::string> PayDayMenus::PayDayTimerText() const {
 Kiln::Stream<std::string> PayDayMenus::PayDayTimerHud() const {
     return _game->Player.PayDayTimer.Map(formatSecondsShort).Distinct();
 }
+
+bool PayDayMenus::IsPayDayImminentMenuOpen() const { return _game->UI->Overlay(imminentPopup).IsSetActive(); }
 
 void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {
     for (const auto* menu : {popup, imminentPopup})

@@ -27,6 +27,7 @@ public:
     void OpenPayDayMenu() { Show(popup); }
     void ClosePayDayMenu(const std::string& exitReason) { Close(popup, exitReason); }
     void OpenPayDayImminentMenuFromStartUp() { Show(imminentPopup); }
+    bool IsPayDayImminentMenuOpen() const;
     void ClosePayDayImminentMenu(const std::string& exitReason) { Close(imminentPopup, exitReason); }
     // Takes the place of the one that the farmers were paid from.
     void OpenPayDaySuccesfullMenu(const std::string& openedFrom);
