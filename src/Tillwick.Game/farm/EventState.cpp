@@ -16,7 +16,10 @@ bool EventState::HasRewardsWaiting() const {
 }
 
 bool EventState::IsOver(Kiln::DateTime now) const {
-    return Config->EndDate() <= now || RewardsClaimed.Value();
+    const bool isWon = !GoalStates.empty() && std::ranges::all_of(GoalStates, [](const auto& goal) {
+        return goal->Completed.Value();
+    });
+    return Config->EndDate() <= now || RewardsClaimed.Value() || isWon;
 }
 
 } // namespace Quorvel::Tillwick

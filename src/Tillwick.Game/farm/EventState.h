@@ -27,7 +27,7 @@ public:
     const std::string& Location() const { return Config->Type; }
     // Goals were reached there and are not paid.
     bool HasRewardsWaiting() const;
-    // Nobody can go there any more: the event has ended, or its rewards are paid.
+    // Nobody can go there any more: the event has ended, all its goals are reached, or its rewards are paid.
     bool IsOver(Kiln::DateTime now) const;
 
     const std::shared_ptr<const EventConfig> Config;

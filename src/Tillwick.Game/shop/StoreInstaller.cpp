@@ -2,6 +2,7 @@
 
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"

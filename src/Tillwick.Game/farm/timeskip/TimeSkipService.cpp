@@ -5,6 +5,7 @@
 #include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -24,17 +25,20 @@ void TimeSkipService::Initialize() {
 }
 
 void TimeSkipService::Wait(float seconds) {
+    if (IsEnding()) return;
+    if (_game.IsMainLocation()) BringHoursHome();
     const auto& location = _game.CurrentLocation;
-    if (_game.IsMainLocation())
-        BringHoursHome();
-    else if (location.IsOver(_game.timeService.NowUTC()))
-        return; // the player is about to go home
     if (_game.Plots.FarmerCount.Value() == 0) return;
     Countdown::Advance(location.EarlySeasonTimer, seconds);
     if (location.WaitingHours.Value() == 0 || location.EarlySeasonTimer.Value() > 0) return;
     const int hours = location.WaitingHours.Value();
     location.WaitingHours.Set(0);
     Skip(hours);
+}
+
+bool TimeSkipService::IsEnding() const {
+    return _game.HarvestManager->HarvestEventOnGoing().Value() ||
+           (!_game.IsMainLocation() && _game.CurrentLocation.IsOver(_game.timeService.NowUTC()));
 }
 
 void TimeSkipService::BringHoursHome() {
@@ -49,11 +53,13 @@ void TimeSkipService::BringHoursHome() {
 
 int TimeSkipService::Apply(int hours) {
     const auto& location = _game.CurrentLocation;
-    const bool hasFarmer = _game.Plots.FarmerCount.Value() > 0; // without one, no time that waits passes
-    const bool waits = !hasFarmer || location.EarlySeasonTimer.Value() > 0;
+    const bool isEnding = IsEnding();
+    // Without a farmer, no time that waits passes.
+    const bool needsFarmer = !isEnding && _game.Plots.FarmerCount.Value() == 0;
+    const bool waits = isEnding || needsFarmer || location.EarlySeasonTimer.Value() > 0;
     if (waits) {
         location.WaitingHours.Set(location.WaitingHours.Value() + hours);
-        const auto* text = hasFarmer ? "TimeSkip.WaitsForSeason" : "TimeSkip.Waits";
+        const auto* text = needsFarmer ? "TimeSkip.Waits" : "TimeSkip.WaitsForSeason";
         _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(text), {"clock"});
     }
     return LastApplyAffectedPlotCount = waits ? 0 : Skip(hours);

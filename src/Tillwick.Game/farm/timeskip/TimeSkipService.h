@@ -24,6 +24,9 @@ public:
 private:
     // Lets the hours that wait pass when their time has come.
     void Wait(float seconds);
+    // Whether nobody has anything of what still grows: a harvest ends the season, or the player is about to
+    // go home from an event that is over. No hours pass then.
+    bool IsEnding() const;
     // Those that still wait at an event that is over, where nobody comes back, belong to the main farm.
     void BringHoursHome();
     int Skip(int hours);

@@ -2,12 +2,15 @@
 
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/Consts.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/offers/noads/NoAdsSkus.h"
@@ -99,11 +102,11 @@ std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
 
 IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                        const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-                       IPurchaseErrorUiPresenter& errors)
+                       IPurchaseErrorUiPresenter& errors, const ISyncManager& sync)
     : PurchaseInProgress(
           CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
       _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
-      _noAds(noAds), _errors(errors) {
+      _noAds(noAds), _errors(errors), _sync(sync) {
     Items = parseIAPs();
 }
 
@@ -127,6 +130,9 @@ void IAPManager::ListenForPayments() {
     farm->Add(_store.Pending.Subscribe([this](const auto& payment) { TakePending(payment); }));
     farm->Add(Kiln::Timer(0, 30).Subscribe([this](std::int64_t count) {
         if (count == 0 || !PendingProducts.Empty()) _store.TellPayments();
+    }));
+    farm->Add(RXExt::Previous(_sync.CurrentState()).Subscribe([this](SyncState previous) {
+        if (previous == SyncState::Conflict) _store.TellPayments();
     }));
 }
 
@@ -235,9 +241,11 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 // Delivery
 
 // Until the save with the contents stands on the disk, the store is asked for the payment again. So must its
-// copy: a save may be damaged later.
+// copy: a save may be damaged later. While another farm may take this one's place, nothing is given: it would
+// go with this one.
 void IAPManager::TakePayment(const StorePayment& payment) {
     if (IsSettled(payment)) return;
+    if (_sync.CurrentState().Value() == SyncState::Conflict) return TakePending(payment);
     const bool isSaved = IsDelivered(payment) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
@@ -332,11 +340,13 @@ void IAPManager::GiveContents(const StorePayment& payment) {
                           note.CalendarMonth});
 }
 
-// The main farm takes what was bought on one that is over.
+// What comes during a harvest would go with the season: the next one takes it. The main farm takes what was
+// bought on one that is over, even if that is still shown.
 bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
-    if (note.Farm == _game.CurrentLocation.ID()) return true;
+    if (_game.HarvestManager->HarvestEventOnGoing().Value()) return false;
     const auto* farm = _game.Player.EventStates.Find(note.Farm);
-    return _game.IsMainLocation() && (!farm || (*farm)->IsOver(_game.timeService.NowUTC()));
+    const bool isOver = !farm || (*farm)->IsOver(_game.timeService.NowUTC());
+    return isOver ? _game.IsMainLocation() : note.Farm == _game.CurrentLocation.ID();
 }
 
 void IAPManager::GiveWhatWaited() {

@@ -13,8 +13,9 @@ namespace Quorvel::Tillwick {
 
 class DurableMultipliers;
 class GameService;
-class ISaveLoad;
 class IPurchaseErrorUiPresenter;
+class ISaveLoad;
+class ISyncManager;
 class NoAdsEntitlement;
 class RewardService;
 struct PurchaseNote;
@@ -60,7 +61,7 @@ public:
 
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-               IPurchaseErrorUiPresenter& errors);
+               IPurchaseErrorUiPresenter& errors, const ISyncManager& sync);
     void Initialize() override;
 
     // All products by their bundle ids.
@@ -129,6 +130,7 @@ private:
     const DurableMultipliers& _multipliers;
     NoAdsEntitlement& _noAds;
     IPurchaseErrorUiPresenter& _errors;
+    const ISyncManager& _sync;
     const Kiln::Property<bool> _productDataFetched{false};
     std::map<std::string, std::string> _pendingPayments; // product by transaction
 };

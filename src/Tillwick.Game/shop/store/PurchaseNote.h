@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 // delivered. Only this says what was promised: the text that the store keeps may have been changed.
 //
 // Coins and other things that belong to one farm go to that on which they were bought. When another one is
-// shown, a note that holds only them waits.
+// shown, or its season is about to end, a note that holds only them waits.
 struct PurchaseNote {
     std::string StoreProductId;
     std::string Contents; // as IapItemConverter writes them, with the coupon

@@ -14,6 +14,7 @@
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
 #include "Tillwick.Game/cloud/login/SegmentationAttributes.h"
+#include "Tillwick.Game/cloud/sync/TestSync.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <gmock/gmock.h>
@@ -56,17 +57,6 @@ struct Account : ILoginManager, IAccountManager {
     Kiln::Property<LoginState> login{LoginState::NotConnected};
     int tries = 0;
     std::string id = "anna";
-};
-
-struct Progress : ISyncManager {
-    Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return {}; }
-    Kiln::ReadOnlyProperty<bool> ProgressSynced() const override { return synced; }
-    Kiln::Stream<std::string> ProgressRestored() const override { return {}; }
-    void Request(const SyncRequest&) override {}
-    void MarkProgressSynced() override {}
-    void MarkProgressRestored(const std::string&) override {}
-
-    Kiln::Property<bool> synced{false};
 };
 
 struct Start : IAppBootState, IConnectionCheckService {
@@ -126,7 +116,7 @@ protected:
     const Kiln::LogSink log;
     Backend backend;
     Account account;
-    Progress progress;
+    TestSync progress;
     Start start;
     SegmentationAttributes attributes;
     KestrunSessionEvents session;

@@ -3,6 +3,7 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
+#include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -81,6 +82,15 @@ TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     EXPECT_EQ(Skip(), 1);
 }
 
+TEST_F(TimeSkipTest, NoHoursPassDuringAHarvest) {
+    Plot().AddFarmer();
+    farm.HarvestManager->StartHarvestEvent();
+    farm.CurrentLocation.WaitingHours.Set(24);
+    Skip();
+    game.Wait(2);
+    EXPECT_EQ(farm.CurrentLocation.WaitingHours.Value(), 25);
+}
+
 // The player may still look at what was won there. At home they are worth something.
 TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     farm.ChangeLocation("2030-02-27|SunnyIsland");
@@ -92,9 +102,14 @@ TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     for (const bool isOver : {true, false}) {
         island.CurrentLocation.RewardsClaimed.Set(isOver);
         waiting.Set(24);
+        Skip();
         game.Wait(2);
-        EXPECT_EQ(waiting.Value(), isOver ? 24 : 0);
+        EXPECT_EQ(waiting.Value(), isOver ? 25 : 0);
     }
+    for (const auto& goal : island.CurrentLocation.GoalStates)
+        goal->CurrentAmount.Set(goal->TargetAmount);
+    Skip();
+    EXPECT_EQ(waiting.Value(), 1);
 }
 
 TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
+#include "Tillwick.Game/cloud/sync/TestSync.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/offers/chain/ChainOfferAnalytics.h"
@@ -73,7 +74,8 @@ protected:
     void Begin() {
         services = Kiln::Container::Make(farm.engine.scenes.SceneContainer());
         noAds = services->Create<NoAdsEntitlement>(loadPolicy);
-        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter>(payments, errors, *noAds);
+        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISyncManager>(payments, errors,
+                                                                                            sync, *noAds);
         iap->Initialize();
         services->BindInstance<TestConfigs, IConfigProvider, IServerTimeSync>(configs);
         services->BindInstance<TestLifecycles, ICampaignLifecycles>(lifecycles);
@@ -135,6 +137,7 @@ protected:
 
     TestStore payments;
     TestErrors errors;
+    TestSync sync;
     EndingAds ads;
     RewardedLoadPolicy loadPolicy;
     ChainOfferProcessState process;

@@ -2,6 +2,7 @@
 
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/cloud/sync/TestSync.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
@@ -55,8 +56,8 @@ protected:
         const auto services = farm.engine.scenes.SceneContainer();
         noAds = services->Create<NoAdsEntitlement>(loadPolicy);
         noAds->Initialize();
-        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISaveLoad>(store, errors, saves,
-                                                                                         *noAds);
+        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISaveLoad, ISyncManager>(
+            store, errors, saves, sync, *noAds);
         iap->Initialize();
         Game().IsSceneStarted.Set(true);
         farm.Frame(2);
@@ -71,6 +72,7 @@ protected:
 
     TestStore store;
     TestErrors errors;
+    TestSync sync;
     WatchedSaves saves;
     RewardedLoadPolicy loadPolicy;
     std::shared_ptr<NoAdsEntitlement> noAds;
@@ -178,6 +180,20 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
     EXPECT_TRUE(store.payments.empty());
 }
 
+// It would go with the farm. The next one that is shown may still be in question.
+TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
+    sync.state.Set(SyncState::Conflict);
+    iap->BuyIAP(*Item("gems"), "store");
+    store.Pay();
+    EXPECT_FALSE(iap->PurchaseInProgress.Value()); // or the player couldn't be asked which farm goes on
+    Restart();
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(store.payments.size(), 1U);
+    sync.state.Set(SyncState::Idle);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_TRUE(store.payments.empty());
+}
+
 TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
@@ -226,6 +242,29 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
     EXPECT_EQ(coinsAt(main), 90);
     EXPECT_EQ(Gems(), 4);
     EXPECT_TRUE(Player().PurchaseNotes.Empty());
+}
+
+TEST_F(IAPManagerTest, NoCoinsArriveWhereTheyWouldSoonBeLost) {
+    const std::string main = MainArguments::DEFAULT_ID;
+    const std::pair<std::string, std::function<void()>> endings[] = {
+        {main, [this] { farm.harvestGoesOn.Set(true); }},
+        {Island(), [this] {
+             Game().CurrentLocation.HasParticipated.Set(true);
+             Game().CurrentLocation.RewardsClaimed.Set(true);
+         }}};
+    int coins = 0;
+    for (const auto& [location, end] : endings) {
+        Restart(location);
+        const double before = Coins();
+        iap->BuyIAP(*Item("hours"), "store");
+        end();
+        store.Pay();
+        EXPECT_EQ(Coins(), before);
+        farm.harvestGoesOn.Set(false);
+        Restart(main);
+        EXPECT_EQ(Coins(), coins += 30);
+    }
+    EXPECT_EQ(Gems(), 2);
 }
 
 TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/noads/window/NoAdsOfferPresenter.h"
 
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
+#include "Tillwick.Game/cloud/sync/TestSync.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/OfferTest.h"
 #include "Tillwick.Game/offers/coupons/CouponProgressCodec.h"
@@ -26,7 +27,8 @@ protected:
         const auto services = farm.engine.scenes.SceneContainer();
         noAds = services->Create<NoAdsEntitlement>(loadPolicy);
         noAds->Initialize();
-        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter>(shop, errors, *noAds);
+        iap = services->Create<IAPManager, IStore, IPurchaseErrorUiPresenter, ISyncManager>(shop, errors,
+                                                                                            sync, *noAds);
         iap->Initialize();
         Game().IsSceneStarted.Set(true);
         Player().InstallTime -= 2 * Kiln::ticksPerDay;
@@ -57,6 +59,7 @@ protected:
 
     TestStore shop;
     TestErrors errors;
+    TestSync sync;
     RewardedLoadPolicy loadPolicy;
     std::shared_ptr<NoAdsEntitlement> noAds;
     std::shared_ptr<IAPManager> iap;

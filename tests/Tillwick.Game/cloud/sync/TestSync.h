@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Tillwick.Game/cloud/sync/ISyncManager.h"
+
+namespace Quorvel::Tillwick {
+
+// Is in the state that the test says.
+struct TestSync : ISyncManager {
+    Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return state; }
+    Kiln::ReadOnlyProperty<bool> ProgressSynced() const override { return synced; }
+    Kiln::Stream<std::string> ProgressRestored() const override { return {}; }
+    void Request(const SyncRequest&) override {}
+    void MarkProgressSynced() override {}
+    void MarkProgressRestored(const std::string&) override {}
+
+    const Kiln::Property<SyncState> state{SyncState::Idle};
+    const Kiln::Property<bool> synced{false};
+};
+
+} // namespace Quorvel::Tillwick
