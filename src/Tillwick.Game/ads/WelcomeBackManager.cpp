@@ -76,8 +76,10 @@ void WelcomeBackManager::ShowWelcomePopUp() {
 
 void WelcomeBackManager::ShowPaydayPopup() {
     auto& menus = PayDayMenus::Of(_game);
-    if (!menus.IsPayDayImminentMenuOpen())
-        Greet({.Name = "Payday", .Open = [&menus] { menus.OpenPayDayImminentMenuFromStartUp(); }});
+    if (menus.IsPayDayImminentMenuOpen()) return;
+    Greet({.Name = "Payday",
+           .IsDue = _game.Player.PayDayTimer.Map([](float left) { return left == 0; }),
+           .Open = [&menus] { menus.OpenPayDayImminentMenuFromStartUp(); }});
 }
 
 void WelcomeBackManager::ShowNewUpdateInfo() { _game.UI->OpenMenu(Menu::WhatsNewPopup); }

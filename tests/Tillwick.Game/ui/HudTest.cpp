@@ -1,5 +1,6 @@
 #include "Kiln/canvas/Camera.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -172,7 +173,8 @@ TEST_F(HudTest, BannersHideNeitherTitlesNorSeeds) {
         for (int row = 0; row < 2; ++row)
             banners.MakeNotificationBannerObject("Whatever was bought has a long name");
         game.Wait(1);
-        const auto place = *screen.PlaceOf(*Find(sight).Get<Kiln::Graphic>());
+        auto place = *screen.PlaceOf(*Find(sight).Get<Kiln::Graphic>());
+        if (Find(sight).Get<Kiln::Text>()) place.size.y *= 0.75F; // above its letters a line is empty
         for (const auto* banner : banners.Object().GetAllInChildren<Kiln::Image>())
             EXPECT_FALSE(Meet(*screen.PlaceOf(*banner), place)) << sight;
         game.Wait(3);
