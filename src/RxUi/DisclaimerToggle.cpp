@@ -1,6 +1,5 @@
 #include "RxUi/DisclaimerToggle.h"
 
-#include "Kiln/input/Input.h"
 #include "Kiln/objects/Class.h"
 
 namespace Quorvel {
@@ -16,9 +15,8 @@ void DisclaimerToggle::Describe(Kiln::ClassInfo& info) {
 }
 
 void DisclaimerToggle::OnStart() {
-    Add(_button->OnClick.Raised().Subscribe([this](Kiln::NoValue) {
-        if (!Kiln::Input::Current().Pointer().isSecondTap) Apply(!_isEnabled.Value());
-    }));
+    _button->QuickTaps = Kiln::QuickTaps::First; // who taps twice wants to read it
+    Add(_button->OnClick.Raised().Subscribe([this](Kiln::NoValue) { Apply(!_isEnabled.Value()); }));
 }
 
 void DisclaimerToggle::Hide() {

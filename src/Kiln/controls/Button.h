@@ -16,7 +16,7 @@ public:
     void Click() { OnClick.Raise(); }
 
     Event<> OnClick;
-    Kiln::QuickTaps QuickTaps = Kiln::QuickTaps::OnIt;
+    Kiln::QuickTaps QuickTaps = Kiln::QuickTaps::Each;
 };
 
 } // namespace Kiln

@@ -16,9 +16,8 @@ void Toggle::Describe(ClassInfo& info) {
         .Operation("SetIsOn", &Toggle::SetIsOn);
 }
 
-void Toggle::OnPointerClick(const PointerEvent& event) {
-    if (event.isSecondTap || !IsInteractable() || (Group && _isOn)) return;
-    SetIsOn(!_isOn);
+void Toggle::OnPointerClick(const PointerEvent&) {
+    if (IsInteractable() && !(Group && _isOn)) SetIsOn(!_isOn);
 }
 
 void Toggle::SetIsOn(bool isOn) {

@@ -13,6 +13,7 @@ public:
 
     void OnCreated() override { ShowMark(); }
     void OnPointerClick(const PointerEvent& event) override;
+    QuickTaps TakesQuickTaps() const override { return QuickTaps::First; }
 
     bool IsOn() const { return _isOn; }
     void SetIsOn(bool isOn);

@@ -15,25 +15,15 @@ namespace {
 
 Input* current = nullptr;
 
-// A press becomes a drag when the finger has moved this many pixels.
-constexpr float dragDistance = 14;
+float PixelsPerUnit() { return View::Of(designSize, {}, ScreenSize().Value()).scale; }
 
-// Between the beginnings of two taps: those that follow each other faster are quick. Slower ones may still go
-// on without a look at what is there.
-constexpr double quickTapSeconds = 0.4;
-constexpr double tappingOnSeconds = 0.8;
+// A press becomes a drag when the finger has moved so many pixels. In a small window a hand trembles as much.
+float DragDistance() { return std::max(24 * PixelsPerUnit(), 14.0F); }
 
-// In pixels, this many units would be the next button of a small window.
-bool IsSamePlace(Vector2 a, Vector2 b) {
-    return (a - b).Length() < 90 * View::Of(designSize, {}, ScreenSize().Value()).scale;
-}
-
-QuickTaps KindOf(const Ref<SceneObject>& target) {
+QuickTaps TakenBy(const Ref<SceneObject>& target) {
     const auto* clicked = target ? target->Get<IPointerClick>() : nullptr;
-    return clicked ? clicked->TakesQuickTaps() : QuickTaps::OnIt;
+    return clicked ? clicked->TakesQuickTaps() : QuickTaps::Each;
 }
-
-bool MakesWay(QuickTaps kind) { return kind == QuickTaps::OnNext || kind == QuickTaps::OnNextAfterTwo; }
 
 // Calls every active component of the object that has the interface. An error is logged.
 template <class Interface>
@@ -106,10 +96,7 @@ void Input::Deliver(const Notice& notice) {
 }
 
 void Input::Press(Vector2 position) {
-    const double now = MainThreadUnscaled().Now();
-    const double pause = now - std::exchange(_pressTime, now);
     if (_pointer.isDown) return;
-    if (now >= _liftTime + tappingOnSeconds) _lastTap = {}; // a rested finger begins anew
     Graphic* hit = _hitTest(position);
     SceneObject* object = hit ? &hit->Object() : nullptr;
     _pointer = {position, {}, position, object, true, true};
@@ -118,44 +105,19 @@ void Input::Press(Vector2 position) {
     if (!_pressTarget) _pressTarget = _clickTarget;
     _dragTarget = FindListener<IPointerDrag>(object);
     _isDragging = false;
-    _pointer.isSecondTap = _pressTarget == _lastTap.target && now < _lastTap.time + quickTapSeconds;
+    const double now = MainThreadUnscaled().Now();
+    const Vector2 place = position * (1 / PixelsPerUnit());
     auto* moving = _dragTarget ? _dragTarget->Get<IPointerDrag>() : nullptr;
     const bool isCaught = moving && moving->OnCaught();
-    _isStray = isCaught || IsStray(pause);
-    if (isCaught) _lastTap = {now, position}; // its second tap is none, either
+    if (isCaught) strayTaps.Note({now, place});
+    _isStray = isCaught || strayTaps.IsStray({now, place, _pressTarget, TakenBy(_clickTarget)});
     if (_isStray) {
         _pressTarget = _clickTarget = nullptr;
         return;
     }
-    _awaitedUntil = 0;
-    NoteTap();
     if (_focus && (!object || object->GetInParents<ITextTarget>() != _focus.Get())) SetFocus(nullptr);
     Hover(object);
     Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
-}
-
-bool Input::GoesOn(QuickTaps kind) const {
-    if (_pressTarget && _pressTarget == _lastTap.target) return true;
-    const int needed = kind == QuickTaps::OnNextAfterTwo ? 2 : 1;
-    return MakesWay(kind) && kind == _lastTap.kind && _lastTap.inARow >= needed;
-}
-
-bool Input::IsStray(double pause) const {
-    const auto kind = KindOf(_clickTarget);
-    if (kind == QuickTaps::None && pause < quickTapSeconds) return true;
-    if (kind != QuickTaps::None && GoesOn(kind)) return false;
-    if (_pressTime < _awaitedUntil && pause < _pauseAwaited) return true;
-    if (!IsSamePlace(_pointer.position, _lastTap.position)) return false;
-    // Who has bought the last of its kind doesn't know it yet.
-    const bool isThere = _lastTap.target && _lastTap.target->IsActive();
-    const bool isSoldOut = !isThere && MakesWay(_lastTap.kind) && kind != _lastTap.kind;
-    return isSoldOut || _pressTime < _lastTap.time + quickTapSeconds;
-}
-
-void Input::AwaitPause(double seconds, double longest) {
-    _pressTime = MainThreadUnscaled().Now(); // it begins now
-    _pauseAwaited = seconds;
-    _awaitedUntil = _pressTime + longest;
 }
 
 void Input::Move(Vector2 position) {
@@ -163,7 +125,7 @@ void Input::Move(Vector2 position) {
     _pointer.delta = position - _pointer.position;
     _pointer.position = position;
     if (_isStray) {
-        if ((position - _pointer.pressedAt).Length() < dragDistance) return;
+        if ((position - _pointer.pressedAt).Length() < DragDistance()) return;
         _isStray = false;
         _pressTarget = _dragTarget; // hears of the press now, and later when it is let go
         Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
@@ -176,7 +138,7 @@ void Input::Move(Vector2 position) {
 void Input::DragOn() {
     if (!_dragTarget) return;
     if (!_isDragging) {
-        if ((_pointer.position - _pointer.pressedAt).Length() < dragDistance) return;
+        if ((_pointer.position - _pointer.pressedAt).Length() < DragDistance()) return;
         _isDragging = true;
         // The finger drags something now: what it pressed is let go, unless that is the same thing.
         if (!(_pressTarget == _dragTarget)) EndPress();
@@ -205,12 +167,6 @@ void Input::Release(Vector2 position) {
     EndTouch();
 }
 
-void Input::NoteTap() {
-    const auto kind = KindOf(_clickTarget);
-    const bool goesOn = kind == _lastTap.kind && _pressTime < _lastTap.time + tappingOnSeconds;
-    _lastTap = {_pressTime, _pointer.position, _pressTarget, kind, goesOn ? _lastTap.inARow + 1 : 1};
-}
-
 void Input::Lose() {
     if (!_pointer.isDown) return;
     _pointer.isDown = false;
@@ -219,7 +175,6 @@ void Input::Lose() {
 }
 
 void Input::EndTouch() {
-    _liftTime = MainThreadUnscaled().Now();
     if (std::exchange(_isDragging, false)) Tell(_dragTarget, &IPointerDrag::OnDragEnd, _pointer);
     _dragTarget = nullptr;
     Hover(nullptr);

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "Kiln/input/Pointer.h"
+#include "Kiln/input/StrayTaps.h"
 #include "Kiln/streams/Property.h"
 
 #include <functional>
-#include <limits>
 #include <string>
 #include <vector>
 
@@ -24,9 +23,7 @@ struct ITextTarget {
 // Turns what the finger and the keys do into calls of the components they are for. What arrives between two
 // frames is delivered at the beginning of the next one, in order. There is one at a time.
 //
-// Some taps are meant for what is no longer there: quick ones when the one before has put something else
-// under the finger, and those on what has just opened by itself or on a list that runs. They do nothing,
-// unless they become a swipe. What takes clicks says which quick taps can be for it.
+// Stray taps, and those that stop a list which runs, do nothing unless they become a swipe.
 class Input {
 public:
     // The foremost touchable graphic at a point of the window, or null.
@@ -55,9 +52,7 @@ public:
 
     void Deliver();
 
-    // Something opens by itself: the player's next taps are still meant for what was there, until he has
-    // paused for so many seconds, or for the longest time that he can be kept waiting.
-    void AwaitPause(double seconds, double longest = std::numeric_limits<double>::infinity());
+    StrayTaps strayTaps;
 
     // Told in every frame in which the player does anything, or holds a finger on the screen.
     const Subject<bool> Used;
@@ -87,13 +82,8 @@ private:
     void Lose();
     void Hover(SceneObject* object);
     void DragOn();
-    void NoteTap();
     void EndPress();
     void EndTouch();
-    // Whether the finger taps on what it has tapped just before, or on the next of its kind.
-    bool GoesOn(QuickTaps kind) const;
-    // Whether a press so many seconds after the last one is meant for something that isn't there any more.
-    bool IsStray(double pause) const;
 
     HitTest _hitTest;
     std::vector<Notice> _waiting;
@@ -103,18 +93,7 @@ private:
     Ref<SceneObject> _clickTarget;          // would take the click
     Ref<SceneObject> _dragTarget;
     bool _isDragging = false;
-    double _pressTime = -1;
-    double _liftTime = -1;
     bool _isStray = false; // until it becomes a swipe
-    struct {
-        double time = -1; // of its press
-        Vector2 position;
-        Ref<SceneObject> target; // took the press
-        QuickTaps kind = QuickTaps::OnIt;
-        int inARow = 0;       // on things of that kind
-    } _lastTap;               // that counted, or stopped a list
-    double _pauseAwaited = 0; // by what has opened by itself
-    double _awaitedUntil = 0;
     bool _backKeyReleased = false;
     Ref<ITextTarget> _focus;
 };

@@ -13,16 +13,16 @@ struct PointerEvent {
     Vector2 pressedAt;
     Ref<SceneObject> pressed; // what it went down on
     bool isDown = false;
-    bool canClick = false;    // the press has not become a drag
-    bool isSecondTap = false; // right after another one on the same thing
+    bool canClick = false; // the press has not become a drag
 };
 
-// Which quick taps, those right after another one, are for a thing.
+// Which taps a thing takes from a finger that taps quickly.
 enum class QuickTaps {
-    OnIt,           // that tap was for it, too
-    OnNext,         // or for one of its kind, which has gone and made way for this
-    OnNextAfterTwo, // the same, once two in a row have gone
-    None            // it is dear, or can't be taken back
+    Each,
+    First,        // a second one would undo or repeat what that did
+    OnNext,       // each, also when the next thing of its kind has come up in its place
+    OnNextInTime, // the same, once the finger has gone on for a while
+    None          // it is dear, or can't be taken back
 };
 
 // Components with these interfaces hear of pointers on their object. A press is for the front object that
@@ -48,7 +48,7 @@ struct IPointerExit {
 struct IPointerClick {
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(const PointerEvent& event) = 0;
-    virtual QuickTaps TakesQuickTaps() const { return QuickTaps::OnIt; }
+    virtual QuickTaps TakesQuickTaps() const { return QuickTaps::Each; }
 };
 struct IPointerDrag {
     virtual ~IPointerDrag() = default;

@@ -1,5 +1,4 @@
 #include "Kiln/input/Input.h"
-#include "Kiln/base/EnumText.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/controls/Button.h"
@@ -75,95 +74,19 @@ TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
     popup.SetActive(false);
     auto& button = MakeArea("Button", 0);
     Listen(popup), Listen(MakeArea("Beside", 100));
-    PointerClicks(button)
-        .Subscribe([&](const PointerEvent& event) {
-            calls.push_back(event.isSecondTap ? "again" : "first");
-            popup.SetActive(event.isSecondTap);
-        })
-        .AddTo(button);
+    PointerClicks(button).Subscribe([&](const auto&) { popup.SetActive(true); }).AddTo(button);
     Tap(50);
     Play(0.2);
     Tap(50);
-    Play(0.2);
-    Tap(50);
-    EXPECT_EQ(calls, (Calls{"first", "again"}));
-    Play(0.25);
-    Tap(50);
-    EXPECT_EQ(calls, (Calls{"first", "again", "Popup enter", "Popup down", "Popup up", "Popup click",
-                            "Popup exit"}));
-
-    popup.SetActive(false);
-    calls.clear();
+    EXPECT_EQ(calls, Calls());
     Press(50);
     Move(150);
     Release(150);
     EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe that begins there";
-}
-
-TEST_F(InputTest, QuickTapsBuyWhatMakesWayForTheNextAndNothingDear) {
-    struct {
-        QuickTaps kind;
-        double pause;
-        int bought; // by six taps
-    } const cases[] = {{QuickTaps::OnIt, 0.3, 3},
-                       {QuickTaps::OnNext, 0.1, 6},
-                       {QuickTaps::OnNextAfterTwo, 0.3, 5},
-                       {QuickTaps::None, 0.3, 1},
-                       {QuickTaps::None, 0.45, 6}};
-    for (const auto& [kind, pause, expected] : cases) {
-        int bought = 0;
-        for (int i = 0; i < 6; ++i) {
-            auto& button = MakeArea("Offer", 0).AddComponent<Button>();
-            button.QuickTaps = kind;
-            button.OnClick.Raised()
-                .Subscribe([&](NoValue) {
-                    ++bought;
-                    button.Object().SetActive(false);
-                })
-                .AddTo(button);
-        }
-        for (int i = 0; i < 6; ++i) {
-            Tap(50);
-            Play(pause);
-        }
-        EXPECT_EQ(bought, expected) << EnumText(kind) << " " << pause;
-        for (const auto& area : areas)
-            area->Object().SetActive(false);
-        Play(1);
-    }
-}
-
-TEST_F(InputTest, WhereTheLastOneHasGoneNothingElseIsBoughtBeforeTheFingerRests) {
-    auto& last = MakeArea("Last", 0).AddComponent<Button>();
-    last.QuickTaps = QuickTaps::OnNext;
-    last.OnClick.Raised().Subscribe([&](NoValue) { last.Object().SetActive(false); }).AddTo(last);
-    Listen(MakeArea("Below", 0)), Listen(MakeArea("Back", 200));
-    Press(50);
-    Play(1); // whoever holds a price may buy them all
-    Release(50);
-    for (int i = 0; i < 4; ++i) {
-        Play(0.5);
-        Tap(50);
-    }
-    EXPECT_EQ(calls, Calls());
-    Tap(250);
-    EXPECT_EQ(std::ranges::count(calls, "Back click"), 1);
-    Play(0.9);
+    Play(0.25);
+    calls.clear();
     Tap(50);
-    EXPECT_EQ(std::ranges::count(calls, "Below click"), 1);
-}
-
-TEST_F(InputTest, APriceThatAsksFirstIsNotSoldOut) {
-    auto& question = MakeArea("Question", 0);
-    question.SetActive(false);
-    auto& price = MakeArea("Price", 0).AddComponent<Button>();
-    price.QuickTaps = QuickTaps::OnNextAfterTwo;
-    price.OnClick.Raised().Subscribe([&](NoValue) { question.SetActive(true); }).AddTo(price);
-    Listen(question);
-    Tap(50);
-    Play(0.5);
-    Tap(50);
-    EXPECT_EQ(std::ranges::count(calls, "Question click"), 1);
+    EXPECT_EQ(calls, (Calls{"Popup enter", "Popup down", "Popup up", "Popup click", "Popup exit"}));
 }
 
 TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
@@ -176,24 +99,28 @@ TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
     EXPECT_EQ(std::ranges::count(calls, "B click"), 1);
 }
 
-TEST_F(InputTest, WhatOpensByItselfTakesNoTapsAtFirst) {
-    Listen(MakeArea("A", 0));
-    input.AwaitPause(0.4, 1);
-    Play(0.3);
-    Tap(50);
-    Play(0.3);
-    Tap(50);
-    EXPECT_EQ(calls, Calls());
-    Play(0.42);
-    Tap(50);
-    EXPECT_EQ(std::ranges::count(calls, "A click"), 1);
-
-    Tap(250);
-    input.AwaitPause(0.8);
-    Tap(250); // on nothing, as before: that is no pause
-    Play(0.5);
-    Tap(50);
-    EXPECT_EQ(std::ranges::count(calls, "A click"), 1);
+TEST_F(InputTest, AFingerThatTremblesStillTaps) {
+    struct Dragged : Component, IPointerDrag {
+        void OnDrag(const PointerEvent&) override {}
+    };
+    auto& object = MakeArea("A", 0);
+    object.AddComponent<Dragged>();
+    Listen(object);
+    const struct {
+        Vector2 screen;
+        float way;
+        int clicks;
+    } cases[] = {{{1080, 1920}, 23, 1}, {{1080, 1920}, 25, 0}, {{540, 960}, 13, 1}, {{540, 960}, 15, 0}};
+    const auto before = ScreenSize().Value();
+    for (const auto& [screen, way, clicks] : cases) {
+        ScreenSize().Set(screen);
+        calls.clear();
+        Press(50);
+        Move(50 + way);
+        Release(50 + way);
+        EXPECT_EQ(std::ranges::count(calls, "A click"), clicks) << screen.x << " " << way;
+    }
+    ScreenSize().Set(before);
 }
 
 TEST_F(InputTest, AFingerThatIsLostClicksNothing) {
@@ -334,7 +261,7 @@ TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {
     EXPECT_EQ(values, (std::vector<float>{1, 2, 4}));
 
     slider.SpringsBack = true;
-    input.AwaitPause(0.4, 1); // not swipes
+    input.strayTaps.AwaitPause(); // not swipes
     Press(30);
     Move(55);
     EXPECT_EQ(slider.GetValue(), 2);

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/EnumText.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/input/Input.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
@@ -28,6 +29,7 @@ void CropSelectionManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void CropSelectionManager::OnEnabled() {
+    Kiln::Input::Current().strayTaps.AwaitPause(); // whoever taps on his bed doesn't choose yet
     RXExt::DestroyAndNotifyChildren(*_cardContainer);
     const auto plot = _game->Plots.SelectCropForPlot.Value();
     if (!plot) return;

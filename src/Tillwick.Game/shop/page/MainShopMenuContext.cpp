@@ -95,7 +95,8 @@ void MainShopMenuContext::MarkTab() const {
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
         const auto& section = *_sections->Children()[place];
         const auto& mark = *_tabs->Children()[place]->FindChild("open");
-        if (section.IsActive() && section.Get<MainShopSection>()->PlaceInView() < eyes) marked = &mark;
+        const auto& shown = *section.Get<MainShopSection>();
+        if (shown.IsVisible.Value() && shown.PlaceInView() < eyes) marked = &mark;
     }
     for (const auto& tab : _tabs->Children()) {
         auto& mark = *tab->FindChild("open");

@@ -15,11 +15,26 @@ void MainShopSection::Describe(Kiln::ClassInfo& info) {
         .Field("TabPicture", &MainShopSection::TabPicture)
         .Field("TabTag", &MainShopSection::TabTag)
         .Member("TitleText", &MainShopSection::TitleText)
-        .Member("IsVisible", &MainShopSection::IsVisible);
+        .Member("HasRoom", &MainShopSection::_hasRoom);
+}
+
+void MainShopSection::OnStart() {
+    _hasRoom.Set(IsVisible.Value());
+    Add(IsVisible.Skip(1).Subscribe([this](bool isVisible) {
+        if (isVisible || !Object().IsActive()) _hasRoom.Set(isVisible);
+    }));
 }
 
 Kiln::Stream<std::string> MainShopSection::TitleText() const {
-    return Kiln::Just(_texts->Text(_data->LocKey));
+    return IsVisible.Map(
+        [title = _texts->Text(_data->LocKey)](bool isVisible) { return isVisible ? title : ""; });
+}
+
+Kiln::Ref<Kiln::SceneObject> MainShopSection::MakeGap() const {
+    if (!Object().IsActive()) return {};
+    auto& gap = MakeRow("Farmshop/Items/Gap");
+    gap.Add(gap.WhenDisabled().Subscribe([&gap](bool) { gap.Destroy(); }));
+    return gap;
 }
 
 float MainShopSection::PlaceInView() const {

@@ -15,10 +15,13 @@ class ILocalizationService;
 class MainShopSection : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
+    void OnStart() override;
+    void OnDisabled() override { _hasRoom.Set(IsVisible.Value()); }
 
     const MainShopContentData& Data() const { return *_data; }
     Kiln::Stream<std::string> TitleText() const;
-    // Always, unless the other component has a rule. A hidden section has no tab either.
+    // Always, unless the other component has a rule. A hidden section has no tab either. When it is sold out,
+    // its room stays empty until the page is left.
     Kiln::Derived<bool> IsVisible{true};
     std::string TabPicture;
     ObjectTemplate TabTag; // may stand on the tab, too
@@ -26,6 +29,9 @@ public:
     // How far its upper edge is below that of the view in which the page scrolls.
     float PlaceInView() const;
     bool IsInView() const;
+
+    // Keeps the place of what was sold last empty until the page is left. Null when nobody looks at it.
+    Kiln::Ref<Kiln::SceneObject> MakeGap() const;
 
     // Adds a row at the end. Its components find what it shows.
     Kiln::SceneObject& MakeRow(const ObjectTemplate& row) const {
@@ -40,6 +46,7 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _upgContainer;
+    const Kiln::Property<bool> _hasRoom{true};
 };
 
 } // namespace Quorvel::Tillwick

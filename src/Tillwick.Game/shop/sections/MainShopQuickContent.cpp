@@ -50,6 +50,7 @@ void MainShopQuickContent::OnCreated() {
 }
 
 void MainShopQuickContent::OnEnabled() {
+    Clear(1); // of the last visit
     _seedOffers = _shop->SeedItemsToAdvise().Subscribe(
         [this](const IMainShopData::Items& items) { OfferUpgrade(1, items); });
     if (_game->IsMainLocation()) CreateQuickGemOffer();
@@ -57,9 +58,12 @@ void MainShopQuickContent::OnEnabled() {
 }
 
 void MainShopQuickContent::OfferUpgrade(std::size_t slot, const IMainShopData::Items& items) {
+    auto& row = _quickOffers.at(slot);
+    const bool wasThere = bool(row);
     Clear(slot);
-    if (!items.empty()) {
-        auto& row = _quickOffers.at(slot);
+    if (items.empty()) {
+        if (wasThere) row = Get<MainShopSection>()->MakeGap();
+    } else {
         row = UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), items.front());
         row->SetName(slot == 0 ? "coins" : "seeds");
     }
@@ -83,9 +87,10 @@ void MainShopQuickContent::CreateQuickIAPOffer() {
 }
 
 void MainShopQuickContent::Clear(std::size_t slot) {
-    auto& row = _quickOffers.at(slot);
-    if (row) row->Destroy();
-    row = {};
+    const auto row = std::exchange(_quickOffers.at(slot), {});
+    if (!row) return;
+    row->SetActive(false); // it makes way at once: a finger may already come down on what is below
+    row->Destroy();
 }
 
 void MainShopQuickContent::FixSiblingOrder() const {

@@ -22,16 +22,19 @@ void MainShopUpgradeContent::OnCreated() {
 // Rows that stay are left as they are: the finger may be on one.
 void MainShopUpgradeContent::ShowRows(const IMainShopData::Items& offered) {
     constexpr std::size_t UpgradesShown = 10;
+    const auto& section = *Get<MainShopSection>();
+    const std::size_t countBefore = _rows.size();
     auto before = std::exchange(_rows, {});
     for (std::size_t place = 0; place < std::min(UpgradesShown, offered.size()); ++place) {
         const auto& item = offered[place];
         auto known = before.extract(item->Item->id);
-        auto& row = known ? *known.mapped() : UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), item);
+        auto& row = known ? *known.mapped() : UpgradeItemMgr::MakeRow(section, item);
         row.SetSiblingIndex(place);
         _rows.emplace(item->Item->id, row);
     }
     for (const auto& [_, row] : before)
         row->Destroy();
+    if (_rows.size() < countBefore && !_gap) _gap = section.MakeGap();
 }
 
 } // namespace Quorvel::Tillwick

@@ -175,8 +175,8 @@ void PopupHost::Open(const PopupRequest& popup) {
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
     if (_isFree.Value()) return; // a banner covers nothing
     // So long the player still taps what it has covered. A choice for good waits for a look, however long.
-    auto& input = Kiln::Input::Current();
-    popup.Urgency == PopupUrgency::Choice ? input.AwaitPause(0.8) : input.AwaitPause(0.4, 1);
+    auto& taps = Kiln::Input::Current().strayTaps;
+    popup.Urgency == PopupUrgency::Choice ? taps.AwaitPause(0.8, taps.forever) : taps.AwaitPause();
 }
 
 } // namespace Quorvel::Tillwick

@@ -21,7 +21,7 @@ void ConfirmedButton::OnCreated() {
 }
 
 void ConfirmedButton::Tap() {
-    const bool isConfirmed = _question->IsSetActive();
+    const bool isConfirmed = IsAsking();
     _resetHelper->ConfirmationResets.Publish(true);
     if (isConfirmed) return OnConfirmed.Raise();
     _question->SetActive(true);

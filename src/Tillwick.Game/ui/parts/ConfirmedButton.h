@@ -17,6 +17,7 @@ public:
     void OnDisabled() override { TakeBack(); }
 
     void Tap();
+    bool IsAsking() const { return _question->IsSetActive(); }
     Kiln::Event<> OnConfirmed;
 
 private:

@@ -4,6 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/ads/INoAdsEntitlement.h"
+#include "Tillwick.Game/ui/parts/ConfirmedButton.h"
 
 namespace Quorvel::Tillwick {
 
@@ -57,8 +58,16 @@ void PriceButton::OnCreated() {
     if (_noAds) Add(_noAds->IsActive().Skip(1).Subscribe([this](bool) { ShowPayment(); }));
 }
 
+Kiln::QuickTaps PriceButton::TakesQuickTaps() const {
+    using Kiln::QuickTaps;
+    const auto* confirmed = Get<ConfirmedButton>();
+    const bool asksFirst = confirmed && !confirmed->IsAsking();
+    if (_payment == Payment::Gems && !asksFirst) return QuickTaps::None;
+    return _payment == Payment::Ad && Button::QuickTaps == QuickTaps::Each ? QuickTaps::First
+                                                                           : Button::QuickTaps;
+}
+
 void PriceButton::OnPointerClick(const Kiln::PointerEvent& event) {
-    if (event.isSecondTap && _payment == Payment::Ad) return;
     if (Interactable) return Button::OnPointerClick(event);
     Get<Kiln::Animator>()->Play("Refuse");
     OnRefused.Raise();

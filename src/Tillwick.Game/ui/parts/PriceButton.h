@@ -14,9 +14,8 @@ enum class Payment { Free, Coins, Seeds, Tokens, Ad, Gems, Money };
 
 class INoAdsEntitlement;
 
-// A button with a price. As long as it isn't ready it is grey, and a tap shakes the price. Who taps twice
-// asks for an ad once, and quick taps spend no gems. Who has paid for a game without ads sees no television
-// on it.
+// A button with a price. As long as it isn't ready it is grey, and a tap shakes the price. Who has paid for a
+// game without ads sees no television on it.
 class PriceButton : public Kiln::Button {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,9 +23,8 @@ public:
     static constexpr auto Injection = &PriceButton::Init;
     void OnCreated() override;
     void OnPointerClick(const Kiln::PointerEvent& event) override;
-    Kiln::QuickTaps TakesQuickTaps() const override {
-        return _payment == Payment::Gems ? Kiln::QuickTaps::None : Button::TakesQuickTaps();
-    }
+    // Who taps twice asks for an ad once, and spends no gems.
+    Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);
     void SetPrice(BigDouble price);

@@ -67,7 +67,7 @@ TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
     tap();
     tap();
     EXPECT_EQ(Gems(), 2000);
-    game.Wait(0.2);
+    game.Wait(0.3);
     tap();
     EXPECT_LT(Gems(), 2000);
 }

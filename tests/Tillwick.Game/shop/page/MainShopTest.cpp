@@ -166,6 +166,31 @@ TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
     EXPECT_EQ(tipFor(3001), "");
 }
 
+TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
+    farm.PrestigePoints.Set(1500); // enough for a single tip
+    farm.Money.Set(BigDouble::create(1, 290));
+    Open();
+    const auto placeOf = [&](const std::string& path) { return Find(path).transform.ToWorld({}).y; };
+    const float gems = placeOf("Quick(Clone)/rows/gemPurchasePack03");
+    Buy("Quick(Clone)/rows/seeds");
+    EXPECT_EQ(placeOf("Quick(Clone)/rows/gemPurchasePack03"), gems);
+
+    const auto& coins = Find("CoinUpgrades(Clone)");
+    float next = 0;
+    while (const auto* tip = game.phone.engine.world.Find("Quick(Clone)/rows/coins/buy")) {
+        next = placeOf("Shoeboxes(Clone)");
+        tip->Get<Kiln::Button>()->Click();
+        game.Wait(0.1);
+    }
+    EXPECT_EQ(coins.FindChild("title")->Get<Kiln::Text>()->GetText(), "");
+    EXPECT_EQ(placeOf("Shoeboxes(Clone)"), next);
+    EXPECT_EQ(placeOf("Quick(Clone)/rows/gemPurchasePack03"), gems);
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    Open();
+    EXPECT_FALSE(coins.IsActive());
+    EXPECT_EQ(Find("Quick(Clone)/rows").Children().size(), 2U);
+}
+
 TEST_F(MainShopTest, OpensAtNewUpgradesOrElseWhereAPresentWaits) {
     game.Get<PlayerData>().Features->ShoeBoxes.Set(true);
     const auto visit = [&](int coins) {

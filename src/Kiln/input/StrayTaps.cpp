@@ -1,0 +1,52 @@
+#include "Kiln/input/StrayTaps.h"
+
+#include "Kiln/streams/Scheduler.h"
+
+namespace Kiln {
+
+bool StrayTaps::RulesOut(const Tap& tap) const {
+    const double pause = tap.time - _latest;
+    const bool isSameThing = tap.target && tap.target == _last.target;
+    const bool isSameKind = tap.taken == _last.taken;
+
+    // 1. What has opened by itself waits until the finger has paused.
+    if (tap.time < _awaitedUntil && pause < _pauseAwaited) return true;
+    // 2. A tap that isn't quick counts.
+    if (pause >= quickSeconds) return false;
+    // 3. Nothing dear is done by a quick one.
+    if (tap.taken == QuickTaps::None) return true;
+    // 4. One on the same thing counts, unless it would undo or repeat what the last one did.
+    if (isSameThing && tap.taken != QuickTaps::First) return false;
+    // 5. So does one on the next thing of its kind, at once or after a while.
+    if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
+    if (isSameKind && tap.taken == QuickTaps::OnNextInTime && tap.time >= _since + quickSeconds) return false;
+    // 6. Whatever else is where the last tap was waits for a moment. Elsewhere a tap counts.
+    const bool isSamePlace = isSameThing || (tap.place - _last.place).Length() < 90;
+    return isSamePlace && tap.time < _last.time + quickSeconds;
+}
+
+bool StrayTaps::IsStray(const Tap& tap) {
+    if (RulesOut(tap)) {
+        _latest = tap.time;
+        return true;
+    }
+    _awaitedUntil = -1;
+    Note(tap);
+    return false;
+}
+
+void StrayTaps::Note(const Tap& tap) {
+    // No finger keeps its pace so well that each of its taps is quick.
+    constexpr double longestGap = 0.6;
+    if (tap.taken != _last.taken || tap.time >= _latest + longestGap) _since = tap.time;
+    _latest = tap.time;
+    _last = tap;
+}
+
+void StrayTaps::AwaitPause(double seconds, double longest) {
+    _latest = MainThreadUnscaled().Now(); // the pause begins now
+    _pauseAwaited = seconds;
+    _awaitedUntil = _latest + longest;
+}
+
+} // namespace Kiln
