@@ -16,13 +16,12 @@ bool StrayTaps::RulesOut(const Tap& tap) const {
     // 3. Nothing dear is done by a quick one.
     if (tap.taken == QuickTaps::None) return true;
     // 4. One on the same thing counts, unless it would undo or repeat what the last one did.
-    if (isSameThing && tap.taken != QuickTaps::First) return false;
+    if (isSameThing) return tap.taken == QuickTaps::First;
     // 5. So does one on the next thing of its kind, at once or after a while.
     if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
     if (isSameKind && tap.taken == QuickTaps::OnNextInTime && tap.time >= _since + quickSeconds) return false;
     // 6. Whatever else is where the last tap was waits for a moment. Elsewhere a tap counts.
-    const bool isSamePlace = isSameThing || (tap.place - _last.place).Length() < 90;
-    return isSamePlace && tap.time < _last.time + quickSeconds;
+    return (tap.place - _last.place).Length() < 90 && tap.time < _last.time + quickSeconds;
 }
 
 bool StrayTaps::IsStray(const Tap& tap) {

@@ -27,7 +27,7 @@ TEST_F(StrayTapsTest, AThingSaysWhichTapsItTakesFromAQuickFinger) {
         std::string counted;
     } cases[] = {
         {QuickTaps::Each, false, 0.1, "xxxxxx"},         {QuickTaps::Each, true, 0.25, "x.x.x."},
-        {QuickTaps::First, false, 0.25, "x.x.x."},       {QuickTaps::OnNext, true, 0.1, "xxxxxx"},
+        {QuickTaps::First, false, 0.25, "x....."},       {QuickTaps::OnNext, true, 0.1, "xxxxxx"},
         {QuickTaps::OnNextInTime, true, 0.35, "x.xxxx"}, {QuickTaps::OnNextInTime, true, 0.15, "x..xxx"},
         {QuickTaps::None, false, 0.35, "x....."},        {QuickTaps::None, true, 0.45, "xxxxxx"},
     };

@@ -81,6 +81,7 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
+    tab.Add(section.IsVisible.Skip(1).DelayFrames(1).Subscribe([this](bool) { MarkTab(); }));
     tab.Add(RXExt::SubscribeToActive(PresentWaitsIn(section.Data().Type), *tab.FindChild("badge")));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
         [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));

@@ -45,28 +45,34 @@ void MainShopQuickContent::OnCreated() {
     Add(_shop->CashBuyableUpgradeItems().Subscribe(
         [this](const IMainShopData::Items& items) { OfferUpgrade(0, items); }));
     Add(_gemShop->OnGemItemPurchased.Subscribe([this](const GemItem& bought) {
-        if (_currentGemItem && _currentGemItem->ProductID == bought.ProductID) CreateQuickGemOffer();
+        if (_currentGemItem && _currentGemItem->ProductID == bought.ProductID) Empty(2);
     }));
 }
 
 void MainShopQuickContent::OnEnabled() {
     Clear(1); // of the last visit
     _seedOffers = _shop->SeedItemsToAdvise().Subscribe(
-        [this](const IMainShopData::Items& items) { OfferUpgrade(1, items); });
+        [this, isOpening = true](const IMainShopData::Items& items) mutable {
+            // One that comes later would push the others down.
+            if (std::exchange(isOpening, false) || _quickOffers[1]) OfferUpgrade(1, items);
+        });
     if (_game->IsMainLocation()) CreateQuickGemOffer();
     CreateQuickIAPOffer();
 }
 
 void MainShopQuickContent::OfferUpgrade(std::size_t slot, const IMainShopData::Items& items) {
-    auto& row = _quickOffers.at(slot);
-    const bool wasThere = bool(row);
+    if (items.empty()) return Empty(slot);
     Clear(slot);
-    if (items.empty()) {
-        if (wasThere) row = Get<MainShopSection>()->MakeGap();
-    } else {
-        row = UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), items.front());
-        row->SetName(slot == 0 ? "coins" : "seeds");
-    }
+    auto& row = _quickOffers.at(slot);
+    row = UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), items.front());
+    row->SetName(slot == 0 ? "coins" : "seeds");
+    FixSiblingOrder();
+}
+
+void MainShopQuickContent::Empty(std::size_t slot) {
+    if (!_quickOffers.at(slot)) return;
+    Clear(slot);
+    _quickOffers[slot] = Get<MainShopSection>()->MakeGap();
     FixSiblingOrder();
 }
 

@@ -32,6 +32,8 @@ private:
     void OfferUpgrade(std::size_t slot, const IMainShopData::Items& items);
     void CreateQuickGemOffer();
     void CreateQuickIAPOffer();
+    // Nothing comes up in the place of what was sold until the next visit.
+    void Empty(std::size_t slot);
     void Clear(std::size_t slot);
     // Rows stand in the order of their slots, whichever was made last.
     void FixSiblingOrder() const;

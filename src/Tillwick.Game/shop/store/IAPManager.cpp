@@ -132,7 +132,8 @@ void IAPManager::ListenForPayments() {
         if (count == 0 || !PendingProducts.Empty()) _store.TellPayments();
     }));
     farm->Add(RXExt::Previous(_sync.CurrentState()).Subscribe([this](SyncState previous) {
-        if (previous == SyncState::Conflict) _store.TellPayments();
+        const bool isDecided = previous == SyncState::Syncing && _isFarmInDoubt;
+        if (previous == SyncState::Conflict || isDecided) _store.TellPayments();
     }));
 }
 
@@ -242,14 +243,16 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 
 // Until the save with the contents stands on the disk, the store is asked for the payment again. So must its
 // copy: a save may be damaged later. While another farm may take this one's place, nothing is given: it would
-// go with this one.
+// go with this one. Nor does the store hear of a delivery before the farm is known to be in step with the
+// server: one that comes from there after all needs the payment, too.
 void IAPManager::TakePayment(const StorePayment& payment) {
     if (IsSettled(payment)) return;
     if (_sync.CurrentState().Value() == SyncState::Conflict) return TakePending(payment);
     const bool isSaved = IsDelivered(payment) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
-    if (stands) _store.Acknowledge(payment.TransactionId);
+    _isFarmInDoubt = _sync.CurrentState().Value() == SyncState::Syncing || !_sync.ProgressSynced().Value();
+    if (stands && !_isFarmInDoubt) _store.Acknowledge(payment.TransactionId);
 }
 
 // The store tells of what was bought for good at each start: mostly the save that was loaded has it already.

@@ -1,5 +1,6 @@
 #include "Kiln/base/Text.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/ScrollView.h"
@@ -145,10 +146,10 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
 }
 
 TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
-    Open();
     const auto tipFor = [&](int seeds) {
+        game.Get<UIState>().MenuOpen.Set(Menu::None);
         farm.PrestigePoints.Set(seeds);
-        game.Wait(0.1);
+        Open();
         const auto* tip = game.phone.engine.world.Find("Quick(Clone)/rows/seeds/name");
         return tip ? tip->Get<Kiln::Text>()->GetText() : "";
     };
@@ -170,20 +171,24 @@ TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
     farm.PrestigePoints.Set(1500); // enough for a single tip
     farm.Money.Set(BigDouble::create(1, 290));
     Open();
-    const auto placeOf = [&](const std::string& path) { return Find(path).transform.ToWorld({}).y; };
+    const auto placeOf = [&](const std::string& path) {
+        Kiln::RefreshLayout();
+        return Find(path).transform.ToWorld({}).y;
+    };
     const float gems = placeOf("Quick(Clone)/rows/gemPurchasePack03");
     Buy("Quick(Clone)/rows/seeds");
     EXPECT_EQ(placeOf("Quick(Clone)/rows/gemPurchasePack03"), gems);
 
     const auto& coins = Find("CoinUpgrades(Clone)");
-    float next = 0;
-    while (const auto* tip = game.phone.engine.world.Find("Quick(Clone)/rows/coins/buy")) {
-        next = placeOf("Shoeboxes(Clone)");
-        tip->Get<Kiln::Button>()->Click();
+    float sold = 0;
+    while (const auto* price = coins.FindChild("rows")->Children().front()->FindChild("buy")) {
+        Kiln::RefreshLayout();
+        sold = price->transform.ToWorld({}).y;
+        price->Get<Kiln::Button>()->Click();
         game.Wait(0.1);
     }
     EXPECT_EQ(coins.FindChild("title")->Get<Kiln::Text>()->GetText(), "");
-    EXPECT_EQ(placeOf("Shoeboxes(Clone)"), next);
+    EXPECT_LT(placeOf("Shoeboxes(Clone)"), sold);
     EXPECT_EQ(placeOf("Quick(Clone)/rows/gemPurchasePack03"), gems);
     game.Get<UIState>().MenuOpen.Set(Menu::None);
     Open();

@@ -48,6 +48,7 @@ protected:
                     "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n"
                     "hours\thours\tconsumable\tHours\taddToCoinsX30\taddToGemsX1\tnoneX1\tnoneX1\tnoneX1"
                     "\t\t\t3\n");
+        sync.synced.Set(true);
         StartStore();
     }
 
@@ -188,6 +189,19 @@ TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
     EXPECT_FALSE(iap->PurchaseInProgress.Value()); // or the player couldn't be asked which farm goes on
     Restart();
     EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(store.payments.size(), 1U);
+    sync.state.Set(SyncState::Idle);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_TRUE(store.payments.empty());
+}
+
+// Otherwise who buys just before the server sends another farm loses what he has paid for.
+TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheFarmIsInStep) {
+    sync.state.Set(SyncState::Syncing);
+    iap->BuyIAP(*Item("gems"), "store");
+    store.Pay();
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_FALSE(iap->PurchaseInProgress.Value());
     EXPECT_EQ(store.payments.size(), 1U);
     sync.state.Set(SyncState::Idle);
     EXPECT_EQ(Gems(), 100);
