@@ -1,7 +1,7 @@
 #include "AdFan.h"
 
 #include "Farm.h"
-#include "Harvester.h"
+#include "Habits.h"
 #include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/ads/bird/BirdAdManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -71,7 +71,7 @@ void AdFan::WatchForBird(Farm& farm) {
 
 void AdFan::WatchForTractor(Farm& farm) {
     const bool isBroken = farm.Game().CurrentLocation.FixHarvestTimer.Value() > 0;
-    if (!isBroken || GrowthOfSeeds(farm) < 1.5) return;
+    if (!isBroken || !IsHarvestAdvised(farm)) return;
     farm.Game().HarvestManager->ViewToStart();
     WatchAd(farm);
 }

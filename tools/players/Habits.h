@@ -35,6 +35,11 @@ void SpendSeeds(Farm& farm);
 // For all coins that are left.
 void BuyShoeboxes(Farm& farm);
 
+// Follows the green button in the harvest's popup, as soon as the tractor is repaired.
+void Harvest(Farm& farm);
+// Whether that popup can be opened, and its button is green.
+bool IsHarvestAdvised(const Farm& farm);
+
 // The cheapest node that is open. Who can't pay it waits.
 void Research(Farm& farm);
 

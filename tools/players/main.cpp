@@ -1,7 +1,6 @@
 #include "AdFan.h"
 #include "Customer.h"
 #include "Events.h"
-#include "Harvester.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/NumberText.h"
 #include "Player.h"
@@ -14,12 +13,12 @@ namespace Quorvel::Tillwick {
 static std::vector<Player> Family() {
     const std::vector<Habit> habits = {CollectCrops,  CollectSilo, FollowTutorial, ClaimLevels, ClaimEvents,
                                        ClaimCalendar, FollowGoals, OpenShoeboxes,  UpgradeSilo, Research,
-                                       SpendSeeds,    SpendCoins,  Harvester()};
+                                       SpendSeeds,    SpendCoins,  Harvest};
     const auto with = [](std::vector<Habit> some, const std::vector<Habit>& more) {
         some.insert(some.end(), more.begin(), more.end());
         return some;
     };
-    const std::vector<Habit> eventHabits = {CollectCrops, SpendSeeds, SpendCoins, Harvester()};
+    const std::vector<Habit> eventHabits = {CollectCrops, SpendSeeds, SpendCoins, Harvest};
     const auto saving = with(habits, {SkipGoalsWithAds, BuyLastingProfit});
     const auto hurried = with(habits, {SkipGoalsWithAds, BuyTime});
     const auto watching = with({AdFan()}, with(habits, {BuyLastingProfit}));

@@ -5,6 +5,7 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
@@ -47,6 +48,15 @@ BigDouble HarvestForecast::ProfitFactor(BigDouble moreCoins) const {
     return left < 0 ? without : BigDouble::Max(_factors.PrestigeMultiplier(left) / now, without);
 }
 
+bool HarvestForecast::IsWorthItWith(BigDouble moreCoins) const {
+    const auto factor = ProfitFactor(moreCoins);
+    if (factor >= 1.5) return true;
+    if (factor < 1.1) return false;
+    constexpr float day = 86400;
+    const auto aDayLater = ProfitFactor(moreCoins + _timeAway.calculateGoldGainedWhileAway(day));
+    return aDayLater < factor * 1.1;
+}
+
 BigDouble HarvestForecast::PriceOfSeedUpgrades() const {
     BigDouble price;
     for (const auto& item : _factors.CurrentSeedUpgrades.items)
@@ -67,7 +77,8 @@ BigDouble HarvestForecast::ShareWithoutSeedUpgrades() const {
 
 Kiln::Stream<bool> HarvestForecast::Changes() const {
     return Kiln::CombineLatest(_prestige.SeedsAvailable, _game.Plots.NotCollected, _silo.AccumulatedMoney,
-                               _game.CurrentLocation.PrestigePoints, [](const auto&...) { return true; });
+                               _game.Plots.TotalEarningsPerSecond, _game.CurrentLocation.PrestigePoints,
+                               [](const auto&...) { return true; });
 }
 
 Kiln::Stream<std::string> HarvestForecast::SeedsToWin() const {

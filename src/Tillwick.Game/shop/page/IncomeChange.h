@@ -16,7 +16,8 @@ struct IncomeChange {
     static IncomeChange By(const BuyableUpgradeItem& item, const GameService& game,
                            const PlotFactors& factors);
     bool IsGain() const { return After > Before; }
-    bool IsWorthIt() const { return After - Before > Before - Later; }
+    // Less than a hundredth isn't worth a tip.
+    bool IsWorthIt() const { return After >= Before * 1.01 && After - Before > Before - Later; }
 };
 
 } // namespace Quorvel::Tillwick

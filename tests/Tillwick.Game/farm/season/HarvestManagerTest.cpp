@@ -176,7 +176,7 @@ TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
 }
 
 // What seeds have bought is bought again, and is only lost where the new ones don't pay for it.
-TEST_F(HarvestManagerTest, IsWorthItFromATenthMoreCoinsOnWithTheSameUpgrades) {
+TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
     Open(6);
     const auto& location = farm().CurrentLocation;
     location.PrestigePoints.Set(950); // 20 times the coins
@@ -197,6 +197,26 @@ TEST_F(HarvestManagerTest, IsWorthItFromATenthMoreCoinsOnWithTheSameUpgrades) {
         plot->State->SeedUpgradeProfitMultiplier.Set(1.5);
     EXPECT_NEAR(factor(), 46.74 / 20 / 6, 1e-3);
     EXPECT_FALSE(forecast.IsWorthIt().ToProperty().Value());
+}
+
+TEST_F(HarvestManagerTest, IsWorthItForHalfAsMuchAgainOrOnceAnotherDayAddsLittle) {
+    Open(6);
+    auto& carrots = farm().Plots.At(1);
+    carrots.AddFarmer();
+    const auto& location = farm().CurrentLocation;
+    location.GenerationLifeTimeEarnings.Set(1e12); // for 1337 seeds
+    const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
+    const struct {
+        int seeds; // with which the harvest brings 1.504, 1.486, 1.102 and 1.095 times the profit
+        bool onPoorFarm, onRichFarm;
+    } cases[] = {{2600, true, true}, {2700, true, false}, {13000, true, false}, {14000, false, false}};
+    for (const auto& [seeds, onPoorFarm, onRichFarm] : cases) {
+        carrots.State->ProductionAmount.Set(1);
+        location.PrestigePoints.Set(seeds);
+        EXPECT_EQ(isWorthIt.Value(), onPoorFarm) << seeds;
+        carrots.State->ProductionAmount.Set(1000);
+        EXPECT_EQ(isWorthIt.Value(), onRichFarm) << seeds;
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -159,12 +159,16 @@ TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
     EXPECT_EQ(tipFor(4999), "");
     EXPECT_EQ(tipFor(5000), "A good name"); // for 100
 
-    // What the cows bring is nothing beside so many carrots.
+    // The more carrots there are, the less the cows bring: first less than their price, then next to nothing.
     Buy("Quick(Clone)/rows/seeds");
     Unlock(2);
-    EXPECT_EQ(tipFor(3000), "Cows: more coins");
-    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(1000);
+    EXPECT_EQ(tipFor(3000), "Cows: more coins"); // for 60
+    const auto& carrots = game.Get<FarmPlots>().At(1).State->ProductionAmount;
+    carrots.Set(25);
     EXPECT_EQ(tipFor(3001), "");
+    EXPECT_EQ(tipFor(4000000), "Cows: more coins");
+    carrots.Set(49);
+    EXPECT_EQ(tipFor(4000001), "");
 }
 
 TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
