@@ -1,11 +1,13 @@
 #include "Kiln/input/StrayTaps.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Kiln/streams/Scheduler.h"
 
 namespace Kiln {
 
 bool StrayTaps::RulesOut(const Tap& tap) const {
-    const double pause = tap.time - _latest;
+    // The finger may have come down at any moment of this frame.
+    const double pause = tap.time - Engine::Current().clock.UnscaledFrameSeconds() - _latest;
     const bool isSameThing = tap.target && tap.target == _last.target;
     const bool isSameKind = tap.taken == _last.taken;
 

@@ -29,9 +29,8 @@ public:
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
 private:
-    // A tap is quick that begins within 0.4 seconds after the beginning of the last one. That is a whole
-    // number of frames, so a little more keeps rounding from deciding.
-    static constexpr double quickSeconds = 0.41;
+    // A tap is quick that begins within 0.4 seconds after the beginning of the last one: so long, less a frame.
+    static constexpr double quickSeconds = 0.38;
 
     // Goes through all the rules. The first one that fits decides.
     bool RulesOut(const Tap& tap) const;

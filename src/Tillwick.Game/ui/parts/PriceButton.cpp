@@ -62,7 +62,7 @@ Kiln::QuickTaps PriceButton::TakesQuickTaps() const {
     using Kiln::QuickTaps;
     const auto* confirmed = Get<ConfirmedButton>();
     const bool asksFirst = confirmed && !confirmed->IsAsking();
-    if (_payment == Payment::Gems && !asksFirst) return QuickTaps::None;
+    if (_payment == Payment::Gems) return asksFirst ? QuickTaps::First : QuickTaps::None;
     return _payment == Payment::Ad && Button::QuickTaps == QuickTaps::Each ? QuickTaps::First
                                                                            : Button::QuickTaps;
 }
