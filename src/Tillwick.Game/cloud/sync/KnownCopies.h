@@ -25,6 +25,12 @@ public:
     bool IsFamiliar(const std::string& farm) const { return farm == _list.Farm; }
     // Whether the cloud's copy may be replaced. One that the server demands to be taken must have been.
     bool IsKnown(const std::string& farm, std::int64_t lastSaved, bool mustBeTaken) const;
+    // Whether a copy of the farm that isn't known is older than all that is, or than the farm at the start
+    // where no list tells. The device may have sent it and forgotten.
+    bool IsOlder(const std::string& farm, std::int64_t lastSaved) const;
+    // Whether this device had the copy before its save was damaged, and nobody has played on without. Where
+    // no list tells, it may have.
+    bool HasLost(const std::string& farm, std::int64_t lastSaved) const;
 
     void Add(const std::string& farm, std::int64_t lastSaved);
     void AddTaken(const std::string& farm, std::int64_t lastSaved);
@@ -40,11 +46,6 @@ public:
     // the server must not hear of it.
     bool Promise();
     bool IsPromised() const { return _list.IsPromised; }
-    // Whether the save was damaged, so that the cloud may have more. Until it has got a copy from here, its
-    // own must be looked at before it is replaced.
-    bool HasLoss() const { return _list.WholeUntil != 0; }
-    // Up to which time a farm that was saved then has all that it ever had.
-    std::int64_t WholeUntil(std::int64_t lastSaved) const;
     // The server has got a copy from here. Whatever it demands from now on must be taken anew.
     void ForgetDemand();
 
@@ -54,13 +55,18 @@ private:
         std::int64_t Taken = 0;
         std::vector<std::int64_t> Others; // the newest last
         bool IsPromised = false;
-        std::int64_t WholeUntil = 0; // when the copy was saved that took over; 0 if nothing was lost
+        std::int64_t WholeUntil = 0;    // when the save was written that took over; 0 if nothing was lost
+        std::vector<std::int64_t> Lost; // known until then
         static const Kiln::JsonTable<List>& JsonFields();
     };
-    void NoteLoss(std::int64_t lastSaved);
+    bool IsListed(std::int64_t lastSaved) const;
+    void NoteLoss();
+    // Up to which time a farm that was saved then has all that it ever had.
+    std::int64_t WholeUntil(std::int64_t lastSaved) const;
     bool Store() const;
 
     std::string _path;
+    const BaseData& _atStart;
     List _list;
     bool _isMissingKnown = false;
 };

@@ -34,6 +34,7 @@ struct SyncRequest {
     SyncDirection Direction = SyncDirection::Up;
     bool BypassCooldown = false;
     bool OverwriteServer = false;
+    bool HasLooked = false; // at what the cloud has, a moment ago
 
     // The request that belongs to the reason.
     static SyncRequest For(SyncReason reason) {

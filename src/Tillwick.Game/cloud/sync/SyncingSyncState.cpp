@@ -21,12 +21,14 @@ Kiln::Task<> SyncingSyncState::RunAsync() {
     if (IsActive()) ChangeState(next);
 }
 
+// The server tells of another farm only if it knows that this device has a different one. It doesn't when the
+// device was put back to an older state, or has lost its save. So each run looks until it is in step.
 Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
+    const bool looksFirst =
+        _request.Direction == SyncDirection::Down || !_sync.ProgressSynced().Value() || _known.HasTaken();
     std::optional<SyncState> next;
-    const bool looksFirst = _request.Direction == SyncDirection::Down || HasIdentityDivergence() ||
-                            _known.IsPromised() || _known.HasTaken() || _known.HasLoss();
-    if (looksFirst && !_request.OverwriteServer) next = co_await DownloadAsync();
+    if (looksFirst && !_request.OverwriteServer && !_request.HasLooked) next = co_await DownloadAsync();
     co_return next ? *next : co_await DoUploadAsync();
 }
 
@@ -35,43 +37,42 @@ const std::string& SyncingSyncState::FarmId() const {
     return player ? player->playerId : _baseData.playerId;
 }
 
-bool SyncingSyncState::HasIdentityDivergence() const {
-    return FarmId() != _account.PlayerId() && !_known.IsFamiliar(FarmId());
-}
-
 Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     const auto found = co_await _cloud.DownloadProgressAsync();
     if (!IsActive()) co_return SyncState::Idle;
     if (found.Outcome == DownloadOutcome::Kind::Failure) {
+        if (_request.Direction == SyncDirection::Up) co_return FailUpload(found.FailureKind);
         ReportRestoreCheckIfBoot(ToError<CloudRestoreResult>(found.FailureKind));
         co_return SyncState::Synced;
     }
     ReportRestoreCheckIfBoot(found.CloudJson.empty() ? CloudRestoreResult::NotFound
                                                      : CloudRestoreResult::Found);
-    if (found.CloudJson.empty()) co_return std::nullopt;
+    if (found.CloudJson.empty()) co_return KeepFarm(true);
 
     const auto copy = CloudCopy::Read(found.CloudJson, found.IsForcedByServer, _saveLoad);
     if (_boot.IsInPreloaderStage() && !_boot.HasLocalProgress()) co_return Restore(copy);
     if (_known.IsPromised()) co_return HandleConflict(copy);
-    if (IsKnown(copy)) co_return KeepFarm();
-    // What this device had when the game started may have come after it. The farm of now always has, and so
-    // has one that went on with another device's copy, which may have saved more meanwhile.
     const bool isOwn = copy.Farm && copy.Farm->playerId == FarmId();
     const bool isOlder =
-        isOwn && !_known.HasTaken() && copy.LastSaved() <= _known.WholeUntil(_baseData.LastSaved.Value());
-    if (isOlder && found.Outcome == DownloadOutcome::Kind::Ok) co_return KeepFarm();
-    if (isOwn && HasJustLost()) co_return Restore(copy);
+        isOwn && found.Outcome == DownloadOutcome::Kind::Ok && _known.IsOlder(FarmId(), copy.LastSaved());
+    // The server still knows whether it is another device's.
+    const bool isUnreadable =
+        !copy.Farm && !_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::PendingConflict);
+    if (IsKnown(copy) || isOlder || isUnreadable) co_return KeepFarm(_request.Direction == SyncDirection::Up);
+    if (isOwn && _boot.IsInPreloaderStage() && _known.HasLost(FarmId(), copy.LastSaved()))
+        co_return Restore(copy);
     co_return HandleConflict(copy);
 }
 
-bool SyncingSyncState::HasJustLost() const {
-    const std::int64_t atStart = _baseData.LastSaved.Value();
-    return _boot.IsInPreloaderStage() && _known.HasLoss() && _known.WholeUntil(atStart) == atStart;
-}
-
-// The cloud has nothing newer. Who only looked is done.
-std::optional<SyncState> SyncingSyncState::KeepFarm() {
-    if (_request.Direction == SyncDirection::Up) return std::nullopt;
+// The cloud has nothing newer. Who only looked is done. So is the start of the game, which doesn't wait for
+// the upload.
+std::optional<SyncState> SyncingSyncState::KeepFarm(bool uploads) {
+    if (uploads && !_boot.IsInPreloaderStage()) return std::nullopt;
+    if (uploads) {
+        auto upload = _request;
+        upload.HasLooked = true;
+        _sync.SetPendingDuringSyncing(upload);
+    }
     _sync.MarkProgressSynced();
     return SyncState::Synced;
 }

@@ -41,7 +41,7 @@ private:
     // upload.
     Kiln::Task<SyncState> Sync();
     Kiln::Task<std::optional<SyncState>> DownloadAsync();
-    std::optional<SyncState> KeepFarm();
+    std::optional<SyncState> KeepFarm(bool uploads);
     Kiln::Task<SyncState> DoUploadAsync();
     SyncState Restore(const CloudCopy& copy);
     SyncState HandleConflict(const CloudCopy& copy);
@@ -49,11 +49,7 @@ private:
 
     // The player's id in the farm of this device. A new farm has one of its own.
     const std::string& FarmId() const;
-    // Whether it may belong to another player than the account, whose progress must be looked at first.
-    bool HasIdentityDivergence() const;
     bool IsKnown(const CloudCopy& copy) const;
-    // Whether the save was damaged, and nobody has played on without what is missing.
-    bool HasJustLost() const;
     // What went wrong, as CloudRestoreResult or SaveErrorType.
     template <class Error> Error ToError(CloudFailureKind kind) const;
     ConflictContext CaptureContext() const;
@@ -74,7 +70,7 @@ private:
     const SyncRequest _request = _sync.ActiveRequest();
     const ConflictContext _context = CaptureContext();
     double _startedAt = 0;
-    bool _restoreCheckReported = false;
+    bool _restoreCheckReported = _request.HasLooked;
 };
 
 } // namespace Quorvel::Tillwick

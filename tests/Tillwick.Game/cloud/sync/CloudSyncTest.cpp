@@ -5,6 +5,7 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
+#include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/conflict/ServerForcedApplyService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -163,21 +164,31 @@ TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
     }
 }
 
-// Another device has saved after this one took the stored farm, but before the server heard of that: it would
-// take anything from here. Since then this one has played on, and was killed.
-TEST_F(CloudSyncTest, AFarmThatCameWithTheChoiceIsFoundAfterARestart) {
-    const RunningGame game([] {
-        const auto folder = Kiln::ApplicationFacts::Current().dataPath + "/backend/";
-        const auto account = Kiln::Json::Object(
-            {{"id", "old hand"}, {"upToDate", Kiln::ToJson(std::vector{AndroidDeviceID::GetID()})}});
-        Kiln::WriteFileWhole(folder + "account.json", account.Print());
-        Kiln::WriteFileWhole(folder + "known-copies.json",
-                             R"({"farm":"old hand","taken":640341900000000020})");
-        Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
-        PlaceSave(FarmWith(40));
-    });
-    EXPECT_EQ(Copy(), FarmWith(30));
-    EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
+// The server would take anything from here, though another farm may lie there: this device was put back to an
+// older state, or another one saved before the server heard that this one had taken its farm. Since then this
+// one has played on, and was killed.
+TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
+    const std::tuple<std::string, bool> cases[] = {
+        {R"("others":[640341900000000010,640341900000000020])", true},
+        {R"("taken":640341900000000020)", true},
+        {R"("others":[640341900000000030,640341900000000035])", false},
+        {R"("others":[640341900000000035])", false}, // it has forgotten what came before
+        {"", false}};
+    for (const auto& [list, isAsked] : cases) {
+        RunningGame game([&list = list] {
+            const auto folder = Kiln::ApplicationFacts::Current().dataPath + "/backend/";
+            const auto account = Kiln::Json::Object(
+                {{"id", "old hand"}, {"upToDate", Kiln::ToJson(std::vector{AndroidDeviceID::GetID()})}});
+            Kiln::WriteFileWhole(folder + "account.json", account.Print());
+            if (!list.empty())
+                Kiln::WriteFileWhole(folder + "known-copies.json", R"({"farm":"old hand",)" + list + "}");
+            Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
+            PlaceSave(FarmWith(40));
+        });
+        game.Wait(6 * 60);
+        EXPECT_EQ(Copy() == FarmWith(30), isAsked) << list;
+        EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), isAsked) << list;
+    }
 }
 
 // The server says that there is another farm, whose copy may be late, or lost.
@@ -215,25 +226,32 @@ TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
     EXPECT_EQ(Kiln::ReadFile(folder + "/backend/account.json").find("ConflictResolved"), std::string::npos);
 }
 
-// The device has sent the newer copy itself, and then lost it.
+// The newer copy comes in unasked only if the device may have sent it. Another one's would cost what was
+// bought here meanwhile.
 TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
-    for (const bool isOnline : {true, false}) {
-        RunningGame game([&] {
+    const std::string sent = R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})";
+    const std::tuple<std::string, bool, bool> cases[] = {
+        {sent, true, true},
+        {sent, false, false}, // the player goes on without
+        {R"({"farm":"old hand","taken":640341900000000010})", true, false},
+        {R"({"farm":"old hand","others":[640341900000000020],"wholeUntil":640341900000000020})", true, true},
+        {"", true, true}};
+    for (const auto& [list, isOnline, isRestored] : cases) {
+        RunningGame game([&, &list = list, isOnline = isOnline] {
             game.network.IsOff = !isOnline;
             PlaceSave(FarmWith(20));
             const auto path = SaveLoad::GetPersistentDataPath();
             std::filesystem::rename(path + SaveLoad::SAVE_FILE, path + SaveLoad::BAK_FILE);
             Kiln::WriteFileWhole(path + SaveLoad::SAVE_FILE, "damaged");
             Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
-            Kiln::WriteFileWhole(path + "/backend/known-copies.json",
-                                 R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})");
+            if (!list.empty()) Kiln::WriteFileWhole(path + "/backend/known-copies.json", list);
         });
-        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), isOnline ? 30 : 20);
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), isRestored ? 30 : 20) << list;
         EXPECT_EQ(Kiln::ReadFile(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".damaged"),
                   "damaged");
         game.network.IsOff = false;
         game.Wait(6 * 60);
-        EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), !isOnline); // the player has gone on
+        EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), !isRestored) << list;
     }
 }
 
@@ -253,12 +271,19 @@ TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
     const auto account = game.Get<ICloudAuthService>().PlayerId();
     player.playerId = "stranger";
     player.Gems.Set(7);
+    auto other = Kiln::Json::ParseSave(Copy());
+    other.Set("NoAds", Kiln::Json::Object({{"Grant", Kiln::Json::Object({{"EndUtc", NoAdsGrant::Never}})}}));
+    Kiln::WriteFileWhole(CopyPath(), other.PrintSave());
     auto& resolver = game.Get<ICloudSyncConflictResolver>();
     resolver.PresentCloud(Shown(game));
     game.network.Server.Tell("status 500");
     (void)resolver.ChooseLocal();
+    // The server may have got the farm without an answer. Then what it has must be here, too.
+    const auto saved = game.Get<ISaveLoad>().SavedSnapshots().Value().Json;
+    EXPECT_NE(saved.find(std::to_string(NoAdsGrant::Never)), std::string::npos);
     game.Wait(40);
     EXPECT_EQ(player.playerId, "stranger"); // or nobody would look at the other farm any more
+    EXPECT_FALSE(game.Get<KnownCopies>().IsFamiliar("stranger"));
     game.network.Server.Tell("well");
     game.Wait(40);
     (void)resolver.ChooseLocal();

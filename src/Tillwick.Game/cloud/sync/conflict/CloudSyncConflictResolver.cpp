@@ -39,20 +39,20 @@ CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
     return snapshot;
 }
 
-// Only the server's consent makes the farm the account's own: until then each sync finds the other one first.
+// The game may be killed before the server answers: then the farm that it has got must be the one on the
+// disk. But only its consent makes a farm the account's own: until then each sync finds the other one first.
 Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
     if (!EnsureConnected()) co_return;
     auto& player = _game.Player;
-    const auto other = _cloud.Farm;
     const auto accountId = _cloudAuth.PlayerId();
+    if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
+    _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
     const std::int64_t lastSaved = player.LastSaved.Value();
-    auto save = _saveLoad.BaseDataToJSON(player);
-    if (other) other->NoAds.KeepIn(save);
-    const auto json = CloudPlayerId::AlignToKestrun(save.PrintSave(), accountId);
-    _sent = lastSaved;
-    if (!co_await Upload(json, "ChooseLocal")) co_return;
+    if (_known.IsFamiliar(player.playerId)) _known.Add(player.playerId, lastSaved);
+    _sent.insert(lastSaved);
+    const auto json = _saveLoad.BaseDataToJSON(player).PrintSave();
+    if (!co_await Upload(CloudPlayerId::AlignToKestrun(json, accountId), "ChooseLocal")) co_return;
     if (!accountId.empty()) player.playerId = accountId;
-    if (other) player.NoAds.Adopt(other->NoAds);
     _known.Add(player.playerId, lastSaved);
     _known.ForgetDemand();
     _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
@@ -117,7 +117,7 @@ Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string
 bool CloudSyncConflictResolver::IsNews(const std::string& cloudJson) const {
     if (_versionGuard.TryRefuse(cloudJson, VersionGuardPath::PendingConflict)) return true;
     const auto copy = CloudCopy::Read(cloudJson, false, _saveLoad);
-    return copy.Farm && copy.LastSaved() != _cloud.LastSaved() && copy.LastSaved() != _sent;
+    return copy.Farm && copy.LastSaved() != _cloud.LastSaved() && !_sent.contains(copy.LastSaved());
 }
 
 // The button of the popup postpones the conflict.

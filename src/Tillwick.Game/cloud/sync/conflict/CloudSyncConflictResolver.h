@@ -13,7 +13,7 @@
 #include "Tillwick.Game/save/SaveLoad.h"
 #include "Tillwick.Game/ui/UIState.h"
 
-#include <optional>
+#include <set>
 
 namespace Quorvel::Tillwick {
 
@@ -61,7 +61,7 @@ private:
     CloudSaveVersionGuard& _versionGuard;
     ISyncManager& _sync;
     CloudCopy _cloud;
-    std::optional<std::int64_t> _sent; // the last farm from here, which may have arrived without an answer
+    std::set<std::int64_t> _sent; // farms from here, which may have arrived without an answer
     bool _isDisposed = false;
 };
 
