@@ -39,10 +39,12 @@ std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const
     return worth;
 }
 
-// Days add up, and whoever has bought them all needs no more.
+// Days add up, and whoever has bought them all needs no more. When another farm takes this one's place, it
+// gets the payment anew, but the days have stayed with the device.
 void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& transactionId) {
     auto& grant = _player.NoAds.Grant;
-    if (grant.EndUtc == NoAdsGrant::Never) return;
+    const bool isKept = !transactionId.empty() && grant.TransactionId == transactionId;
+    if (grant.EndUtc == NoAdsGrant::Never || isKept) return;
     const auto begin = std::max(grant.EndUtc, _time.NowTicks());
     const auto end =
         package.Slot == NoAdsSlot::Lifetime ? NoAdsGrant::Never : begin + package.Days * Kiln::ticksPerDay;

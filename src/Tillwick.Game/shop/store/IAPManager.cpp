@@ -132,7 +132,7 @@ void IAPManager::ListenForPayments() {
         if (count == 0 || !PendingProducts.Empty()) _store.TellPayments();
     }));
     farm->Add(RXExt::Previous(_sync.CurrentState()).Subscribe([this](SyncState previous) {
-        const bool isDecided = previous == SyncState::Syncing && _isFarmInDoubt;
+        const bool isDecided = previous == SyncState::Synced && _isFarmInDoubt;
         if (previous == SyncState::Conflict || isDecided) _store.TellPayments();
     }));
 }
@@ -251,7 +251,7 @@ void IAPManager::TakePayment(const StorePayment& payment) {
     const bool isSaved = IsDelivered(payment) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
-    _isFarmInDoubt = _sync.CurrentState().Value() == SyncState::Syncing || !_sync.ProgressSynced().Value();
+    _isFarmInDoubt = _sync.CurrentState().Value() != SyncState::Idle || !_sync.ProgressSynced().Value();
     if (stands && !_isFarmInDoubt) _store.Acknowledge(payment.TransactionId);
 }
 

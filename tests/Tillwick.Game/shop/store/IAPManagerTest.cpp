@@ -203,6 +203,7 @@ TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheFarmIsInStep) {
     EXPECT_EQ(Gems(), 100);
     EXPECT_FALSE(iap->PurchaseInProgress.Value());
     EXPECT_EQ(store.payments.size(), 1U);
+    sync.state.Set(SyncState::Synced);
     sync.state.Set(SyncState::Idle);
     EXPECT_EQ(Gems(), 100);
     EXPECT_TRUE(store.payments.empty());
