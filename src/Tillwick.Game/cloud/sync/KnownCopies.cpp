@@ -31,8 +31,8 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoa
         Kiln::RunSafely("reading which copies are known", [this] {
             const auto json = Kiln::Json::Parse(Kiln::ReadFile(_path));
             _list = Kiln::FromJson<List>(json);
-            // An older version didn't keep what was lost: such a list tells of no farm.
-            if (_list.WholeUntil != 0 && !json.Has("lost")) _list.Farm.clear();
+            // An older version didn't keep what was lost: such a list tells of no farm, unless by what was taken.
+            if (_list.WholeUntil != 0 && !json.Has("lost") && !HasTaken()) _list.Farm.clear();
         });
     if (saveLoad.IsFromCopy()) NoteLoss();
 }
@@ -52,7 +52,7 @@ std::int64_t KnownCopies::WholeUntil(std::int64_t lastSaved) const {
     return _list.WholeUntil == 0 ? lastSaved : std::min(lastSaved, _list.WholeUntil);
 }
 
-// What was here at the start may have been sent while a full disk took no note.
+// What was here at the start is no news, even if the list was lost on the way.
 bool KnownCopies::IsKnown(const std::string& farm, std::int64_t lastSaved, bool mustBeTaken) const {
     if (!IsFamiliar(farm)) return false;
     return mustBeTaken ? lastSaved == _list.Taken
@@ -76,12 +76,11 @@ bool KnownCopies::HasLost(const std::string& farm, std::int64_t lastSaved) const
     return hasJustLost && (!IsFamiliar(farm) || std::ranges::count(_list.Lost, lastSaved) > 0);
 }
 
-void KnownCopies::Add(const std::string& farm, std::int64_t lastSaved) {
+bool KnownCopies::Add(const std::string& farm, std::int64_t lastSaved) {
     if (!IsFamiliar(farm)) _list = {farm};
-    if (IsListed(lastSaved)) return;
-    _list.Others.push_back(lastSaved);
+    if (!IsListed(lastSaved)) _list.Others.push_back(lastSaved);
     if (_list.Others.size() > longestList) _list.Others.erase(_list.Others.begin());
-    Store();
+    return Store();
 }
 
 void KnownCopies::AddTaken(const std::string& farm, std::int64_t lastSaved) {

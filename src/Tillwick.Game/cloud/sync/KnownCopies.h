@@ -32,7 +32,8 @@ public:
     // no list tells, it may have.
     bool HasLost(const std::string& farm, std::int64_t lastSaved) const;
 
-    void Add(const std::string& farm, std::int64_t lastSaved);
+    // Answers whether that is noted, which takes room on the disk.
+    bool Add(const std::string& farm, std::int64_t lastSaved);
     void AddTaken(const std::string& farm, std::int64_t lastSaved);
     // Whether the server has got nothing from here since. Another device may have saved before it heard that
     // this one goes on with the copy, and it doesn't tell.

@@ -84,7 +84,8 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
     bool overwrites = _request.OverwriteServer;
     for (int attempt = 1;;) {
         const auto progress = _sync.Progress();
-        _known.Add(FarmId(), progress.LastSaved); // first: there may be no answer
+        // First: there may be no answer, and later nobody would know whose copy the server has.
+        if (!_known.Add(FarmId(), progress.LastSaved)) co_return SyncState::Idle;
         const auto answer = co_await _cloud.UploadAsync(progress.Json, Kiln::EnumText(_request.Reason),
                                                         overwrites ? isKnown : nullptr);
         if (!IsActive()) co_return SyncState::Idle;

@@ -223,7 +223,11 @@ TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
     (void)resolver.ChooseCloud();
     (void)game.Get<ServerForcedApplyService>().ApplyAsync(copy, SyncReason::PeriodicSync);
     game.Wait(5);
-    EXPECT_EQ(Kiln::ReadFile(folder + "/backend/account.json").find("ConflictResolved"), std::string::npos);
+    game.Get<ISyncManager>().Request(SyncRequest::For(SyncReason::ManualDebug));
+    game.Wait(5);
+    const auto account = Kiln::ReadFile(folder + "/backend/account.json");
+    for (const auto* reason : {"ConflictResolved", "ManualDebug"})
+        EXPECT_EQ(account.find(reason), std::string::npos) << reason;
 }
 
 // The newer copy comes in unasked only if the device may have sent it. Another one's would cost what was
@@ -235,6 +239,7 @@ TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
         {sent, false, false}, // the player goes on without
         {R"({"farm":"old hand","taken":640341900000000010})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"wholeUntil":640341900000000020})", true, true},
+        {R"({"farm":"old hand","taken":640341900000000010,"wholeUntil":640341900000000020})", true, false},
         {"", true, true}};
     for (const auto& [list, isOnline, isRestored] : cases) {
         RunningGame game([&, &list = list, isOnline = isOnline] {
