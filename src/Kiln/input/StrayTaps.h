@@ -29,7 +29,8 @@ public:
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
 private:
-    // A tap is quick that begins within 0.4 seconds after the beginning of the last one: so long, less a frame.
+    // From the beginning of one tap to that of the next: whoever is faster taps quickly. With the frame in
+    // which a tap comes, it is 0.4 seconds.
     static constexpr double quickSeconds = 0.38;
 
     // Goes through all the rules. The first one that fits decides.

@@ -31,7 +31,7 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoa
         Kiln::RunSafely("reading which copies are known", [this] {
             const auto json = Kiln::Json::Parse(Kiln::ReadFile(_path));
             _list = Kiln::FromJson<List>(json);
-            // An older version didn't keep what was lost: such a list tells of no farm, unless by what was taken.
+            // An older version didn't keep what was lost. Then only what was taken tells of a farm.
             if (_list.WholeUntil != 0 && !json.Has("lost") && !HasTaken()) _list.Farm.clear();
         });
     if (saveLoad.IsFromCopy()) NoteLoss();

@@ -132,7 +132,7 @@ private:
     IPurchaseErrorUiPresenter& _errors;
     const ISyncManager& _sync;
     const Kiln::Property<bool> _productDataFetched{false};
-    bool _isFarmInDoubt = false; // another one may take its place
+    bool _isFarmInDoubt = false;                         // another one may take its place
     std::map<std::string, std::string> _pendingPayments; // product by transaction
 };
 
