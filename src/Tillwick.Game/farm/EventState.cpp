@@ -16,10 +16,9 @@ bool EventState::HasRewardsWaiting() const {
 }
 
 bool EventState::IsOver(Kiln::DateTime now) const {
-    const bool isWon = !GoalStates.empty() && std::ranges::all_of(GoalStates, [](const auto& goal) {
-        return goal->Completed.Value();
-    });
-    return Config->EndDate() <= now || RewardsClaimed.Value() || isWon;
+    if (Config->EndDate() <= now || RewardsClaimed.Value()) return true;
+    return !GoalStates.empty() &&
+           std::ranges::all_of(GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,7 +2,6 @@
 
 #include "Kiln/tasks/Task.h"
 #include "ORBSDK.StateMachine/BaseState.h"
-#include "Tillwick.Core/player/ICloudAuthService.h"
 #include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/analytics/ICloudAnalytics.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
@@ -27,10 +26,9 @@ public:
     SyncingSyncState(SyncManager& sync, KestrunCloudProgressService& cloud, KnownCopies& known,
                      CloudCopyTaker& taker, CloudSaveVersionGuard& versionGuard, const SaveLoad& saveLoad,
                      const BaseData& baseData, const ISceneServiceProvider<PlayerData>& player,
-                     const ICloudAuthService& account, const IAppBootState& boot, ICloudAnalytics& analytics)
+                     const IAppBootState& boot, ICloudAnalytics& analytics)
         : _sync(sync), _cloud(cloud), _known(known), _taker(taker), _versionGuard(versionGuard),
-          _saveLoad(saveLoad), _baseData(baseData), _player(player), _account(account), _boot(boot),
-          _analytics(analytics) {}
+          _saveLoad(saveLoad), _baseData(baseData), _player(player), _boot(boot), _analytics(analytics) {}
 
 protected:
     void OnActivate() override { Kiln::Forget(RunAsync(), "a sync with the cloud"); }
@@ -64,7 +62,6 @@ private:
     const SaveLoad& _saveLoad;
     const BaseData& _baseData; // as it was read at the start
     const ISceneServiceProvider<PlayerData>& _player;
-    const ICloudAuthService& _account;
     const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
     const SyncRequest _request = _sync.ActiveRequest();
