@@ -9,7 +9,7 @@
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>

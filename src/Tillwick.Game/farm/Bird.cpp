@@ -4,7 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 #include <algorithm>

@@ -24,6 +24,7 @@ public:
     const std::string& ID() const { return Config->ID; }
     // Names the folder of the location's own tables.
     const std::string& Type() const { return Config->Type; }
+    // The same. The place on the map is Config->Location.
     const std::string& Location() const { return Config->Type; }
     // Goals were reached there and are not paid.
     bool HasRewardsWaiting() const;
@@ -45,7 +46,7 @@ public:
     const Kiln::Collection<std::shared_ptr<UpgradeItem>> CashUpgradeItems;
     const Kiln::Collection<std::shared_ptr<UpgradeItem>> SeedUpgradeItems;
     const Kiln::Property<float> RainTimer{0};
-    const Kiln::Property<float> SunTimer{0}; // not saved
+    const Kiln::Property<float> SunTimer{0}; // not used: all farms have the sun of PlayerData
     BigDouble UnpaidSunCoins;                // collected in the sun
     const Kiln::Property<float> FixHarvestTimer{0};
     const Kiln::Collection<std::string> CurrentPlotNames;

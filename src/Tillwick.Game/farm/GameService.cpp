@@ -35,9 +35,9 @@ template <class T> T& RequiredComponent(const char* name) {
     return *component;
 }
 
-const LocationSettings& SettingsOf(const std::string& location, const GameSettings& settings) {
-    if (location == MainArguments::DEFAULT_ID) return settings.MainLocationSettings;
-    const auto* own = settings.EventLocationSettings.Find(location);
+const LocationSettings& SettingsOf(const std::string& eventId, const GameSettings& settings) {
+    if (eventId == MainArguments::DEFAULT_ID) return settings.MainLocationSettings;
+    const auto* own = settings.EventLocationSettings.Find(eventId);
     return own ? *own : settings.DefaultEventLocationSettings;
 }
 
@@ -77,23 +77,22 @@ void GameService::StartEvent() {
 
 Kiln::Stream<bool> GameService::SceneStarted() const { return IsSceneStarted.Filter(RXExt::IsTrue); }
 
-void GameService::ChangeLocation(const std::string& location,
-                                 const std::optional<std::string>& claimLocation) {
-    if (location == arguments.EventID) {
+void GameService::ChangeLocation(const std::string& eventId, const std::optional<std::string>& claimEventId) {
+    if (eventId == arguments.EventID) {
         _uiState.MenuOpen.Set(Menu::None);
         return;
     }
     _saveLoad.Save(Player, Consts::SaveReasonLocationChange);
-    ReloadMain(location, claimLocation);
+    ReloadMain(eventId, claimEventId);
 }
 
-void GameService::ReloadMain(const std::optional<std::string>& location,
-                             const std::optional<std::string>& claimLocation) {
+void GameService::ReloadMain(const std::optional<std::string>& eventId,
+                             const std::optional<std::string>& claimEventId) {
     if (std::exchange(ReloadingMain, true)) return;
     try {
         Leaving.Publish(true);
         _saveLoad.Save(Player, Consts::SaveReasonReloadMain);
-        LoadBehindClouds([this, next = WayTo(location.value_or(arguments.EventID), claimLocation)] {
+        LoadBehindClouds([this, next = WayTo(eventId.value_or(arguments.EventID), claimEventId)] {
             _saveLoad.Save(Player, Consts::SaveReasonReloadMain); // an ad may have paid its reward
             return next;
         });
@@ -103,12 +102,12 @@ void GameService::ReloadMain(const std::optional<std::string>& location,
     }
 }
 
-MainArguments GameService::WayTo(const std::string& location,
-                                 const std::optional<std::string>& claimLocation) const {
+MainArguments GameService::WayTo(const std::string& eventId,
+                                 const std::optional<std::string>& claimEventId) const {
     MainArguments next;
-    next.EventID = location;
+    next.EventID = eventId;
     next.PreviousEventID = arguments.EventID;
-    next.ClaimEventRewards = claimLocation;
+    next.ClaimEventRewards = claimEventId;
     return next;
 }
 

@@ -75,11 +75,11 @@ public:
     const Kiln::Property<bool> IsSceneStarted{false};
     Kiln::Stream<bool> SceneStarted() const;
 
-    // Shows another farm. With the one that is shown it only closes the menu.
-    void ChangeLocation(const std::string& location, const std::optional<std::string>& claimLocation = {});
-    // Loads the scene anew behind the clouds; without a location the same farm.
-    void ReloadMain(const std::optional<std::string>& location = {},
-                    const std::optional<std::string>& claimLocation = {});
+    // Shows another farm, "main" or that of an event. With the one that is shown it only closes the menu.
+    void ChangeLocation(const std::string& eventId, const std::optional<std::string>& claimEventId = {});
+    // Loads the scene anew behind the clouds; without an id the same farm.
+    void ReloadMain(const std::optional<std::string>& eventId = {},
+                    const std::optional<std::string>& claimEventId = {});
     bool ReloadingMain = false;
     // Whoever still owes the player something pays it now: this farm is about to be saved for the last time.
     const Kiln::Subject<bool> Leaving;
@@ -87,7 +87,7 @@ public:
     // answers.
     void LoadBehindClouds(std::function<MainArguments()> whenCovered);
     // Those that lead from this farm to another one.
-    MainArguments WayTo(const std::string& location, const std::optional<std::string>& claimLocation) const;
+    MainArguments WayTo(const std::string& eventId, const std::optional<std::string>& claimEventId) const;
     // Covers the screen with clouds and leaves them there.
     TransitionAnimator& ShowClouds();
 

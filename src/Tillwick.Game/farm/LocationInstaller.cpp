@@ -8,8 +8,8 @@
 #include "Tillwick.Game/farm/upgrades/CashUpgradesFactory.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {

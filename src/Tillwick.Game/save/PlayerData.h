@@ -126,7 +126,7 @@ public:
     const Kiln::Collection<std::string> UnlockedGoldenItemIDs;
 
     // Events.
-    const Records<std::string, EventState> EventStates; // by location, the main farm among them
+    const Records<std::string, EventState> EventStates; // by event id, the main farm among them
     Kiln::Json UnreadEventStates; // farms that this build could not read; saved again as they are
     const Kiln::Property<std::int32_t> EventFTUESeen{0};
     const Kiln::Property<std::int32_t> LTEDigits{0};

@@ -9,6 +9,8 @@
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/silo/SiloUpgradeItem.h"
+#include "Tillwick.Game/farm/upgrades/CashUpgradesFactory.h"
+#include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
 #include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"
@@ -293,6 +295,31 @@ TEST_F(ShippedTablesTest, TheFirstOfferOfTheShopIsTheFarmerOfTheCarrots) {
     EXPECT_EQ(first->PlotName, "Carrots");
     EXPECT_EQ(first->booster.BoosterType, BoosterType::unlockFarmer);
     EXPECT_LE(first->price, 200);
+}
+
+// Anywhere else it does nothing, or has no text.
+TEST_F(ShippedTablesTest, EveryBoosterStandsWhereItWorks) {
+    using enum BoosterType;
+    const std::set<BoosterType> forPlot = {profit, addToStack, cutPrice, unlockFarmer};
+    const std::set<BoosterType> forCoins = {profit, cutTime, seedBoost};
+    const std::set<BoosterType> forSeeds = {profit, seedBoost};
+    const std::set<BoosterType> ofMilestones = {profit, cutTime};
+    PlotDatasFactory crops;
+    PlotUpgrades plotUpgrades(crops);
+    CashUpgradesFactory cash(plotUpgrades);
+    SeedUpgradesFactory seeds(crops);
+    auto farms = EventTypes();
+    farms.insert("main");
+    for (const auto& location : farms)
+        for (const auto& upgrades : {cash.Create(location)->levels, seeds.Create(location)->levels})
+            for (const auto& item : upgrades) {
+                const auto& works = !item->isGlobal ? forPlot : item->CostsSeeds() ? forSeeds : forCoins;
+                EXPECT_TRUE(works.contains(item->booster.BoosterType)) << item->id << " in " << location;
+            }
+    for (const auto& [economy, milestones] : Milestones::parse())
+        for (const auto& level : milestones.Levels)
+            EXPECT_TRUE(ofMilestones.contains(level.Booster.BoosterType))
+                << "milestone " << level.Level << " of " << economy;
 }
 
 TEST_F(ShippedTablesTest, TheBirdPaysForEachLevelAndAtTheLastLetsThePlayerChoose) {

@@ -16,7 +16,7 @@
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/upgrades/BoosterTexts.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/save/AutoSaver.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/PlayerDataFactory.h"

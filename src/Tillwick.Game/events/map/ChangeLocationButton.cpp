@@ -15,9 +15,9 @@ void ChangeLocationButton::Describe(Kiln::ClassInfo& info) {
 
 void ChangeLocationButton::OnEnabled() { Get<Kiln::Button>()->SetInteractable(true); }
 
-void ChangeLocationButton::SetCurrentEvent(const std::string& location) {
+void ChangeLocationButton::SetCurrentEvent(const std::string& eventId) {
     Get<Kiln::Button>()->SetInteractable(false);
-    _game->ChangeLocation(location);
+    _game->ChangeLocation(eventId);
 }
 
 } // namespace Quorvel::Tillwick

@@ -12,7 +12,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnEnabled() override;
 
-    void SetCurrentEvent(const std::string& location);
+    void SetCurrentEvent(const std::string& eventId);
 
 private:
     Kiln::Need<GameService> _game{*this};

@@ -6,8 +6,8 @@
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
 
 namespace Quorvel::Tillwick {
 

@@ -4,14 +4,15 @@
 
 namespace Quorvel::Tillwick {
 
-// What a booster changes. Tables name the values.
+// What a booster changes, and where it works: as a milestone, for a single plot or for the whole farm. Tables
+// name the values.
 enum class BoosterType {
-    profit,      // multiplies a profit
-    cutTime,     // multiplies a round's time
-    addToStack,  // adds that many stacks
-    seedBoost,   // adds (multiplier - 1) x 100 percent to the seed bonus
-    cutPrice,    // multiplies the price of a stack
-    unlockFarmer // gives the plot its farmer; the multiplier is not used
+    profit,      // multiplies a profit, everywhere
+    cutTime,     // multiplies a round's time: as a milestone, or for the whole farm when coins buy it
+    addToStack,  // adds that many stacks to a single plot
+    seedBoost,   // adds (multiplier - 1) x 100 percent to the seed bonus of the whole farm
+    cutPrice,    // multiplies the price of a single plot's stacks
+    unlockFarmer // gives a single plot its farmer; the multiplier is not used
 };
 
 // What the upgrade that carries a booster costs. Milestones count as bought with coins.

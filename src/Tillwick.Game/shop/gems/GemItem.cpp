@@ -35,9 +35,14 @@ int GemItem::TimeSkipHours() const {
         return 48;
     case GemRewardType::addToTimeX168h:
         return 168;
-    default:
-        return 0;
+    case GemRewardType::profitX3:
+    case GemRewardType::claimSeedsWithoutReset:
+    case GemRewardType::gachaBoxes:
+    case GemRewardType::goldenGacha:
+    case GemRewardType::upgradeSiloOneLevel:
+        break;
     }
+    return 0;
 }
 
 bool GemItem::IsShoeboxGemReward() const {

@@ -61,24 +61,30 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
     case GemRewardType::profitX3:
         give(RewardType::multiplyGlobal, moreProfit);
         ShowBanner(item, item.thankYouLocKey, std::to_string(_game.Player.gemBonusMultiplier.Value()));
-        return true;
+        break;
     case GemRewardType::claimSeedsWithoutReset:
         give(RewardType::addToSeeds, seeds);
         ShowBanner(item, item.thankYouLocKey, PlayerNumbers::Amount(seeds));
-        return true;
+        break;
     case GemRewardType::gachaBoxes:
         _boxes.NewPurchaseWithGems(item.ProductID);
         TrackShoeboxPurchase(item, true);
-        return true;
+        break;
     case GemRewardType::goldenGacha:
         return OpenGoldenBox(item);
     case GemRewardType::upgradeSiloOneLevel:
         give(RewardType::upgradeSilo, 1);
-        return true;
-    default:
+        break;
+    case GemRewardType::addToTimeX1h:
+    case GemRewardType::addToTimeX4h:
+    case GemRewardType::addToTimeX12h:
+    case GemRewardType::addToTimeX24h:
+    case GemRewardType::addToTimeX48h:
+    case GemRewardType::addToTimeX168h:
         give(RewardType::addToHours, item.TimeSkipHours()); // the farm itself tells what comes of it
-        return true;
+        break;
     }
+    return true;
 }
 
 bool GemShopManager::OpenGoldenBox(const GemItem& item) {

@@ -3,7 +3,7 @@
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/cards/shoeboxes/ShoeboxAdDrop.h"
 #include "Tillwick.Game/farm/FarmTest.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {

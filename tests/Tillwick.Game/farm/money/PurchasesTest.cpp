@@ -5,7 +5,7 @@
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/farm/upgrades/CashUpgrades.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgrades.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 
 namespace Quorvel::Tillwick {
 

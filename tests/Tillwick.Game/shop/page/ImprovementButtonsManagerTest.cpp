@@ -2,7 +2,7 @@
 
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/shop/page/IMainShopData.h"
 #include "Tillwick.Game/shop/page/NewUpgrades.h"
 #include "Tillwick.Game/ui/UIState.h"

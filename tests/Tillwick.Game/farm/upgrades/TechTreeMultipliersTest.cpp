@@ -1,4 +1,4 @@
-#include "Tillwick.Game/progression/research/TechTreeMultipliers.h"
+#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 
 #include "Kiln/TestEngine.h"
 #include "Tillwick.Game/config/MainArguments.h"
