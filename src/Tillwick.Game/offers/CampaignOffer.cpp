@@ -103,7 +103,7 @@ Campaign::Pointer CampaignOffer::FindCampaign(const std::string& campaignId) con
 
 // A campaign that is no longer published takes its offer with it. Of several the one that began first is on.
 // An id may have been used for another type of offer before.
-Record CampaignOffer::FindActive() {
+Record CampaignOffer::FindActive() const {
     Record active;
     const auto rank = [](const Record& offer) { return std::tie(offer->StartUtc, offer->CampaignId); };
     for (const auto& campaign : _campaigns.Value()) {

@@ -50,6 +50,8 @@ protected:
                   const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                   const IServerTimeSync& serverTime, ISaveLoad& saveLoad);
 
+    // The offer that runs by its record, whichever farm is shown.
+    Record FindActive() const;
     // Looks at everything anew.
     virtual void Update();
     virtual bool IsOver(const CampaignProgress& offer) const;
@@ -71,7 +73,6 @@ protected:
 private:
     void Evaluate();
     std::string LogTag() const;
-    Record FindActive();
     Campaign::Pointer ChooseNext() const;
     Record TryCreate(const Campaign& campaign);
     const char* FailedGate(const Campaign& campaign) const;

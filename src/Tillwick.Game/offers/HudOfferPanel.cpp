@@ -2,6 +2,7 @@
 
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/NonFatalException.h"
 #include "Tillwick.Game/events/shop/EventOfferRunner.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -31,12 +32,21 @@ void HudOfferPanel::OnStart() {
     if (_eventOffers)
         Add(_eventOffers->PromotedRunner.Subscribe([this](const auto& offer) { UpdateEventOffer(offer); }));
     if (!_game->IsMainLocation()) return;
-    Add(_promotionSlot->CurrentOwner.Subscribe(
-        [this](PromotionSlot::Owner owner) { OnPromotionSlotChanged(owner); }));
+    Add(OwnerInSight().Subscribe([this](PromotionSlot::Owner owner) { OnPromotionSlotChanged(owner); }));
     Add(Kiln::CombineLatest(_bundles->ShowOfferButton, _game->Player.CurrentOfferBundleID,
                             [](bool shown, const std::string& bundle) { return shown ? bundle : ""; })
             .Distinct()
             .Subscribe([this](const std::string& bundle) { UpdateRecurringOffer(bundle); }));
+}
+
+Kiln::Stream<PromotionSlot::Owner> HudOfferPanel::OwnerInSight() {
+    using enum PromotionSlot::Owner;
+    if (_gemOffer) return _promotionSlot->CurrentOwner;
+    Add(_promotionSlot->IsOwnedBy(Gem).First(RXExt::IsTrue).Subscribe([](bool) {
+        Debug::LogError(
+            "[GemOffer] HudOfferPanel.GemOffer is not wired; the promotion slot stays with Chain");
+    }));
+    return _promotionSlot->IsChainShowable.Map([](bool isShowable) { return isShowable ? Chain : Nobody; });
 }
 
 // Hides before it shows, so that the two never stand there together.

@@ -29,6 +29,8 @@ public:
     void SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible);
 
 private:
+    // A HUD without an icon for gem offers leaves the place to the chain.
+    Kiln::Stream<PromotionSlot::Owner> OwnerInSight();
     void OnPromotionSlotChanged(PromotionSlot::Owner owner);
     // An error is reported, and harms no other offer.
     void SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag);

@@ -3,6 +3,8 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Error.h"
 
+#include <limits>
+
 namespace Quorvel::Tillwick::OfferRewards {
 
 std::string ToText(const Reward& reward) {
@@ -21,8 +23,11 @@ std::optional<Reward> TryParseReward(const std::string& text) {
 
 std::optional<Reward> TryParseWholeReward(const std::string& text) {
     auto reward = TryParseReward(text);
-    const bool isWhole =
-        reward && text == Kiln::EnumText(reward->Type) + "X" + std::to_string(reward->IntAmount());
+    if (!reward) return std::nullopt;
+    const auto kind = Kiln::EnumText(reward->Type) + "X";
+    const bool isWhole = text.starts_with(kind) &&
+                         text.find_first_not_of("0123456789", kind.size()) == std::string::npos &&
+                         reward->Amount <= std::numeric_limits<std::int32_t>::max();
     return isWhole ? reward : std::nullopt;
 }
 

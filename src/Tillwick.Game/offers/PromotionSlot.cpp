@@ -21,6 +21,7 @@ static Owner Choose(bool chain, const Start& chainStart, bool gem, const Start& 
 PromotionSlot::PromotionSlot(const IPromotedOffer& chain, const IPromotedOffer& gem)
     : CurrentOwner(Kiln::CombineLatest(chain.IsShowable(), chain.CampaignStartUtc(), gem.IsShowable(),
                                        gem.CampaignStartUtc(), Choose)
-                       .ToProperty()) {}
+                       .ToProperty()),
+      IsChainShowable(chain.IsShowable()) {}
 
 } // namespace Quorvel::Tillwick

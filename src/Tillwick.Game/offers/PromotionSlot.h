@@ -19,6 +19,8 @@ public:
     PromotionSlot(const IPromotedOffer& chain, const IPromotedOffer& gem);
 
     const Kiln::ReadOnlyProperty<Owner> CurrentOwner;
+    // Also while the gem offer has the place.
+    const Kiln::ReadOnlyProperty<bool> IsChainShowable;
     Kiln::Stream<bool> IsOwnedBy(Owner owner) const {
         return CurrentOwner.Map([owner](Owner current) { return current == owner; });
     }

@@ -27,6 +27,7 @@ void EarlyOfferManager::Describe(Kiln::ClassInfo& info) {
         .Field("Lines", &EarlyOfferManager::_lines)
         .Field("Line", &EarlyOfferManager::_line)
         .Field("PurchaseView", &EarlyOfferManager::_purchaseView)
+        .Member("OnSale", &EarlyOfferManager::OnSale)
         .Operation("BuyOffer", &EarlyOfferManager::BuyOffer);
 }
 
@@ -66,6 +67,11 @@ void EarlyOfferManager::AddLine(const char* picture, const Kiln::Stream<std::str
 
 std::shared_ptr<const IAPItem> EarlyOfferManager::Offer() const {
     return IAPManager::Find(_game->settings.EarlyOfferBundleId);
+}
+
+Kiln::Stream<bool> EarlyOfferManager::OnSale() const {
+    const auto offer = Offer();
+    return Kiln::Just(offer && offer->OnSale);
 }
 
 Kiln::Stream<Reward> EarlyOfferManager::RewardOfType(RewardType type) const {

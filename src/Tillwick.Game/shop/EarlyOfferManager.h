@@ -29,6 +29,7 @@ public:
     void OnDisabled() override { _purchase = {}; }
 
     void BuyOffer();
+    Kiln::Stream<bool> OnSale() const;
 
     // What the product holds. Nothing comes of what it doesn't, nor before the store has told of it.
     Kiln::Stream<std::string> DailyGemRewardText() const;

@@ -1,14 +1,18 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
 #include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gmock/gmock.h>
 
@@ -53,6 +57,40 @@ TEST_F(BundleOffersTest, TheFifthBedsBundleEndsWithItsPopup) {
     // What was on offer before stays for as long as it said.
     EXPECT_EQ(OnOffer(), stem + "2");
     EXPECT_NEAR(player.OfferTimer.Value(), 86400 - 35, 2);
+}
+
+// Nothing else may wait for a bundle that doesn't come.
+TEST_F(BundleOffersTest, WhoIsOfferedNoBundleForTheFifthBedIsNotDue) {
+    const auto& isDue = game.Get<PlotFiveOffer>().IsDue;
+    OpenBeds(5);
+    EXPECT_TRUE(isDue.Value());
+    game.Get<GameSettings>().MonetizationDefaultSegmentPayer = "High"; // in no row of the catalog
+    player.PurchasesMade.Set(1);
+    EXPECT_FALSE(isDue.Value());
+    game.Wait(30);
+    EXPECT_FALSE(PopupHost::HadOfferToday(farm));
+}
+
+TEST_F(BundleOffersTest, ASaleIsToldWhereItIs) {
+    for (const auto& id : {stem + "2", std::string("com.quorvel.brusk.pet1")}) {
+        auto item = **IAPManager::Items.Find(id);
+        item.OnSale = true;
+        IAPManager::Items.Set(id, std::make_shared<const IAPItem>(item));
+    }
+    const auto isTold = [&](const std::string& place) {
+        game.Wait(0.5);
+        return game.phone.engine.world.Find(place + "/sale")->IsActive();
+    };
+    for (const std::string bundle : {"2", "3"}) {
+        offers.ForceCreateOffer({stem + bundle});
+        game.Get<BundleOfferMenu>().OpenOfferMenu();
+        EXPECT_EQ(isTold("BundleOfferPopup(Clone)/panel/buy"), bundle == "2");
+        menu.Set(Menu::None);
+        game.Wait(1);
+    }
+    menu.Set(Menu::FarmImprovementsFullscreen);
+    EXPECT_TRUE(isTold("Pets(Clone)/rows/brusk.pet.pet1"));
+    EXPECT_FALSE(isTold("Pets(Clone)/rows/brusk.pet.pet2"));
 }
 
 TEST_F(BundleOffersTest, EachOfferOpensByItselfOnceAfterTheTutorial) {

@@ -46,16 +46,19 @@ children:
   - name: column
     HudOfferPanel: {RecurringOffer: bundle, ChainOffer: chain, GemOffer: gem}
     children: [{name: bundle, rect: {}}, {name: chain, rect: {}}, {name: gem, rect: {}}]
+  - name: without gems
+    HudOfferPanel: {ChainOffer: chain}
+    children: [{name: chain, rect: {}}]
 )yaml",
                                                                "offers"));
     const auto container = Kiln::Container::Make(engine.scenes.SceneContainer());
     const PromotionSlot place(chain, gem);
     container->BindInstance(place);
-    const auto& column = *engine.world.Copy(*made, container).FindChild("column");
-    const auto icons = [&] {
+    const auto& columns = engine.world.Copy(*made, container);
+    const auto icons = [&](const char* column = "column") {
         game.Wait(2.0 / 60);
         std::vector<std::string> shown;
-        for (const auto& icon : column.Children())
+        for (const auto& icon : columns.FindChild(column)->Children())
             if (icon->IsSetActive())
                 shown.push_back(icon->Name() + " " +
                                 std::to_string(static_cast<int>(-icon->transform.Anchors().position.y)));
@@ -68,8 +71,12 @@ children:
     chain.showable.Set(true);
     EXPECT_THAT(icons(), ElementsAre("bundle 90", "chain 0"));
     gem.start.Set(Kiln::DateTime(1));
-    gem.showable.Set(true);
+    const Kiln::LogSink log;
+    for (const bool isShowable : {true, false, true})
+        gem.showable.Set(isShowable);
     EXPECT_THAT(icons(), ElementsAre("bundle 90", "gem 0"));
+    EXPECT_THAT(icons("without gems"), ElementsAre("chain 0"));
+    EXPECT_EQ(std::ranges::count(log.Entries(), Kiln::LogLevel::Error, &Kiln::LogEntry::level), 1);
     game.Get<PlayerData>().OfferTimer.Set(0);
     EXPECT_THAT(icons(), ElementsAre("gem 0"));
 }

@@ -87,18 +87,18 @@ OfferPick BundleChoice::GiveBundleIDForPlotFive() const {
     const auto tiers =
         RecurringOfferSegmentFilter::Filter({BundleIdFtdPlotLow, BundleIdFtdPlotHigh}, segment);
     if (tiers.empty()) {
-        Debug::LogErrorFormat("[FTD] no Plot5 tier for segment '{0}' — offer skipped, placement kept",
-                              segment);
+        Debug::LogRecurring(Debug::FormatMessage(
+            "[FTD] no Plot5 tier for segment '{0}' — offer skipped, placement kept", segment));
         return {};
     }
     if (tiers.size() > 1)
-        Debug::LogErrorFormat(
+        Debug::LogRecurring(Debug::FormatMessage(
             "[FTD] segment '{0}' matches {1} Plot5 tiers [{2}] — the tiers must not overlap, "
             "using the first",
-            segment, static_cast<int>(tiers.size()), Kiln::Join(tiers, ", "));
+            segment, static_cast<int>(tiers.size()), Kiln::Join(tiers, ", ")));
     if (Items.Find(tiers.front())) return ForMoment(tiers.front());
-    Debug::LogErrorFormat("[FTD] offers.tsv has no row for '{0}' — offer skipped, placement kept",
-                          tiers.front());
+    Debug::LogRecurring(Debug::FormatMessage(
+        "[FTD] offers.tsv has no row for '{0}' — offer skipped, placement kept", tiers.front()));
     return {};
 }
 

@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/offers/segments/SegmentationService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -33,13 +34,15 @@ static bool IsPopupLeft(MenuId before, MenuId now) {
     return belongsToOffer(before) && !belongsToOffer(now);
 }
 
-PlotFiveOffer::PlotFiveOffer(const GameService& game, const BundleChoice& bundles, OfferManager& offers,
-                             BundleOfferMenu& menu, PopupHost& popups, const UIState& uiState)
+PlotFiveOffer::PlotFiveOffer(const GameService& game, const BundleChoice& bundles,
+                             const SegmentationService& segments, OfferManager& offers, BundleOfferMenu& menu,
+                             PopupHost& popups, const UIState& uiState)
     : IsDue(Kiln::CombineLatest(game.Plots.UnlockedPlots.Count(), menu.IsStoreOpen,
-                                game.Player.CurrentOfferBundleID,
-                                [&](std::size_t, bool isStoreOpen, const std::string&) {
+                                game.Player.CurrentOfferBundleID, segments.CurrentSegment,
+                                [&](std::size_t, bool isStoreOpen, const std::string&, const std::string&) {
                                     return game.IsMainLocation() && isStoreOpen && HasFifthBed(game.Plots) &&
-                                           !bundles.IsUsed(OfferPlacement::afterPlotFivePurchase);
+                                           !bundles.IsUsed(OfferPlacement::afterPlotFivePurchase) &&
+                                           !bundles.GiveBundleIDForPlotFive().BundleId.empty();
                                 })
                 .ToProperty()),
       _game(game), _offers(offers), _menu(menu), _popups(popups), _uiState(uiState) {}

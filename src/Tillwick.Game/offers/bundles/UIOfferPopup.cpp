@@ -32,6 +32,7 @@ void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
         .Field("OldPriceText", &UIOfferPopup::_oldPrice)
         .Field("DiscountPercentageText", &UIOfferPopup::_discount)
         .Field("PurchaseView", &UIOfferPopup::_purchaseView)
+        .Member("OnSale", &UIOfferPopup::OnSale)
         .Member("OfferCountDownText", &UIOfferPopup::OfferCountDownText)
         .Operation("Buy", &UIOfferPopup::Buy);
 }
@@ -46,6 +47,11 @@ void UIOfferPopup::OnCreated() {
     ShowExtraRewards();
     ShowOldPrice();
     _purchaseView->SetProduct(_product->StoreProductId);
+}
+
+Kiln::Stream<bool> UIOfferPopup::OnSale() const {
+    const auto product = _offers->CurrentProduct();
+    return Kiln::Just(product && product->OnSale);
 }
 
 Kiln::Stream<std::string> UIOfferPopup::OfferCountDownText() const {

@@ -24,6 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
+    Kiln::Stream<bool> OnSale() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();
 

@@ -10,7 +10,7 @@ using enum GemOfferStateType;
 
 void GemOfferMachineDriver::Initialize() {
     _subscriptions.Add(_manager.ActiveInstance().Subscribe([this](const auto&) { Project(); }));
-    _subscriptions.Add(_manager.SecondsLeft().Subscribe([this](std::int64_t) { Project(); }));
+    _subscriptions.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Project(); }));
 }
 
 void GemOfferMachineDriver::Dispose() {
@@ -19,9 +19,8 @@ void GemOfferMachineDriver::Dispose() {
 }
 
 void GemOfferMachineDriver::Project() {
-    const auto current = _manager.CurrentInstance();
-    if (current) _lastInstance = current;
-    Machine.SetState(StateFor(_lastInstance.get(), current != nullptr, _time.NowUTC()));
+    if (const auto running = _manager.FindRunning()) _lastInstance = running;
+    Machine.SetState(StateFor(_lastInstance.get(), _manager.CurrentInstance() != nullptr, _time.NowUTC()));
 }
 
 GemOfferStateType GemOfferMachineDriver::StateFor(const GemOfferProgress* last, bool isVisible,

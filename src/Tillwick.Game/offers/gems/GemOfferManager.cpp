@@ -28,6 +28,10 @@ std::shared_ptr<GemOfferProgress> GemOfferManager::CurrentInstance() const {
     return std::static_pointer_cast<GemOfferProgress>(ActiveInstance().Value());
 }
 
+std::shared_ptr<GemOfferProgress> GemOfferManager::FindRunning() const {
+    return std::static_pointer_cast<GemOfferProgress>(FindActive());
+}
+
 bool GemOfferManager::CanCreate(const Campaign& campaign) const {
     return ChainRequirementConfig::AreMet(campaign.As<GemOfferConfig>().Requirements,
                                           Game.Player.Level.Value());

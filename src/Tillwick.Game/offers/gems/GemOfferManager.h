@@ -19,6 +19,8 @@ public:
 
     // The offer that is on, or null.
     std::shared_ptr<GemOfferProgress> CurrentInstance() const;
+    // The same, also on the farm of an event, where it isn't shown.
+    std::shared_ptr<GemOfferProgress> FindRunning() const;
     // Buys it.
     GemOfferPurchaseResult Purchase();
 

@@ -23,6 +23,7 @@ void IAPMenuItem::Describe(Kiln::ClassInfo& info) {
         .Field("Picture", &IAPMenuItem::_picture)
         .Field("DisclaimerButton", &IAPMenuItem::_disclaimerButton)
         .Field("PurchaseView", &IAPMenuItem::_purchaseView)
+        .Member("OnSale", &IAPMenuItem::OnSale)
         .Operation("Buy", &IAPMenuItem::Buy);
 }
 
@@ -57,6 +58,8 @@ void IAPMenuItem::TakeStoreTitle() {
     const auto title = _item->asDictionary()["Title"];
     if (!title.empty()) _title->SetText(title);
 }
+
+Kiln::Stream<bool> IAPMenuItem::OnSale() const { return Kiln::Just(_item->OnSale); }
 
 void IAPMenuItem::Buy() {
     _store->BuyIAP(*_item, "store",

@@ -29,6 +29,8 @@ public:
     static Kiln::SceneObject& MakeRow(const MainShopSection& section, const IAPItem& item,
                                       const char* row = "Farmshop/Items/IAPItem");
 
+    // For rows without a CouponCardDecorator, which tells it of gems.
+    Kiln::Stream<bool> OnSale() const;
     void Buy();
     // A row away from the others brings its own way to the terms.
     void ShowDisclaimer(bool enabled) { _disclaimerButton->SetActive(enabled); }

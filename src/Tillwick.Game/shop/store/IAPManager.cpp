@@ -47,13 +47,26 @@ static std::shared_ptr<IAPItem> ReadItem(const TSVRow& row) {
     return item;
 }
 
+// The store asks one price for an id, but packages without ads are offered side by side.
+static bool IsPackageTwice(const IAPManager::Catalog& items, const IAPItem& item) {
+    return NoAdsSkus::IsNoAdsProduct(item) && std::ranges::any_of(items, [&item](const auto& other) {
+               return NoAdsSkus::IsNoAdsProduct(*other.second) &&
+                      other.second->StoreProductId == item.StoreProductId;
+           });
+}
+
 IAPManager::Catalog IAPManager::parseIAPs() {
     return TSVParser::parser().ParseResource<Catalog>("iap", [](const TSVTable& rows) {
         const Catalog items;
         for (const auto& item : TSVExtracting::ReadRows(rows, ReadItem)) {
             if (items.Find(item->BundleId))
                 throw Kiln::FormatError("There are two products with the id " + item->BundleId);
-            items.Set(item->BundleId, item);
+            if (IsPackageTwice(items, *item))
+                Debug::LogErrorFormat(
+                    "[NoAds] iap row '{0}': store id '{1}' is listed twice: not a No Ads product",
+                    item->BundleId, item->StoreProductId);
+            else
+                items.Set(item->BundleId, item);
         }
         return items;
     });

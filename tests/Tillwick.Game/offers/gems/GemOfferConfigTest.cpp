@@ -67,9 +67,16 @@ TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
             EXPECT_EQ(error.what(), std::string("[GemOffer]") + problem);
         }
     }
-    for (const std::string reward : {"X0", "X-5", "X+5", "X 5", "5", "X5XCarrots", "X1.5", "X99999999999"}) {
-        EXPECT_TRUE(GemOfferContentValidator::FindRewardIdViolation("addToGems" + reward)) << reward;
-    }
+}
+
+TEST(GemOfferConfigTest, GivesWholeAmounts) {
+    using GemOfferContentValidator::FindRewardIdViolation;
+    for (const std::string amount : {"X1", "X03", "X123456789", "X2147483647"})
+        EXPECT_EQ(FindRewardIdViolation("addToCoins" + amount), std::nullopt) << amount;
+    for (const std::string amount :
+         {"X0", "X-5", "X+5", "X 5", "5", "X", "X5XCarrots", "X1.5", "X1E3", "X2147483648", "X99999999999"})
+        EXPECT_TRUE(FindRewardIdViolation("addToCoins" + amount)) << amount;
+    EXPECT_TRUE(FindRewardIdViolation("1X5")); // the number of a type is no name
 }
 
 } // namespace Quorvel::Tillwick

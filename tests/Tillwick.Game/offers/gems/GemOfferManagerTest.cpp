@@ -4,6 +4,7 @@
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/gems/GemOfferAnalytics.h"
 #include "Tillwick.Game/offers/gems/GemOfferConfig.h"
+#include "Tillwick.Game/offers/gems/GemOfferMachineDriver.h"
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgressCodec.h"
@@ -79,6 +80,21 @@ TEST_F(GemOfferManagerTest, GoesWithItsCampaign) {
     EXPECT_EQ(Active(), "");
     configs.campaigns.Set({MakeOffer("b"), MakeOffer("a")});
     EXPECT_EQ(Active(), "a");
+}
+
+TEST_F(GemOfferManagerTest, IsHiddenOnAnIslandUntilItsTimeIsUp) {
+    lifecycles.Set("a", Ready);
+    EXPECT_EQ(Active(), "a");
+    manager->Dispose();
+    farm.Restart(Island());
+    FindServices();
+    Begin();
+    GemOfferMachineDriver driver(*manager, Game().timeService);
+    driver.Initialize();
+    EXPECT_EQ(driver.Machine.CurrentState(), GemOfferStateType::Hidden);
+    farm.Play(3600, 1);
+    EXPECT_EQ(driver.Machine.CurrentState(), GemOfferStateType::Expired);
+    driver.Dispose();
 }
 
 // Its id may have been that of another type of offer.

@@ -1,10 +1,11 @@
+#include "Kiln/base/Log.h"
 #include "Tillwick.Game/config/TestTables.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsRecord.h"
 #include "Tillwick.Game/offers/noads/window/NoAdsCardStates.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace Quorvel::Tillwick {
 
@@ -59,6 +60,23 @@ TEST(NoAdsTest, CampaignsSellTheRightProducts) {
         {"package3", "another", "package3 is missing."}};
     for (const auto& [right, wrong, problem] : mistakes)
         EXPECT_EQ(problemOf(right, wrong), std::string("[NoAds] ") + problem);
+}
+
+// The store has one price for each of its ids.
+TEST(NoAdsTest, OnlyOnePackageIsSoldAtAPrice) {
+    const TestTables tables;
+    std::string products = "Id\n";
+    for (const std::string product :
+         {"noads.weeks\tweeks", "noads.months\tweeks", "gems\tgems", "more\tgems"})
+        products += "com.quorvel.brusk." + product +
+                    "\tconsumable\tName\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tfalse\t\t1\n";
+    tables.Ship("iap", products);
+    const Kiln::LogSink log;
+    std::vector<std::string> ids;
+    for (const auto& [id, _] : IAPManager::parseIAPs())
+        ids.push_back(id.substr(std::string("com.quorvel.brusk.").size()));
+    EXPECT_THAT(ids, testing::ElementsAre("noads.weeks", "gems", "more"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "'weeks' is listed twice"));
 }
 
 // Also for a package that isn't offered any more: it stands where its product belongs.

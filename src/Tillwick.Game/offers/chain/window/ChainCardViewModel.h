@@ -22,6 +22,8 @@ struct ChainCardViewModel {
         const bool isNext = State == ChainCardState::Available || State == ChainCardState::Pending;
         return isNext && Blocker == ChainCardBlocker::None;
     }
+    // Whether the player is just getting it.
+    bool IsUnderWay() const { return State == ChainCardState::Claiming || State == ChainCardState::Pending; }
     // Whether it leads to the odds of shoeboxes.
     bool ShowsShoeboxInfo() const { return Card.Reward.Type == RewardType::addToShoeboxes; }
 

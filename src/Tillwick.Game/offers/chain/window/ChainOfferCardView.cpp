@@ -49,7 +49,8 @@ void ChainOfferCardView::Bind(const ChainCardViewModel& card) {
     _button->SetText(card.PriceText);
     _button->SetStatus(card.StatusText);
     _button->SetReady(_isUnlocked && card.IsReady());
-    _shoeboxInfo->SetActive(card.ShowsShoeboxInfo());
+    _shoeboxInfo->Object().SetActive(card.ShowsShoeboxInfo());
+    _shoeboxInfo->SetInteractable(!card.IsUnderWay());
 }
 
 void ChainOfferCardView::PlayUnlock() {

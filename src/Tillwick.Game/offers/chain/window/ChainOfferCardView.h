@@ -34,8 +34,8 @@ private:
     Kiln::Ref<Kiln::Image> _rewardIcon;
     Kiln::Ref<Kiln::SceneObject> _shadow;
     Kiln::Ref<PriceButton> _button;
-    Kiln::Ref<ConfirmedButton> _confirmed;     // on the button, for gems
-    Kiln::Ref<Kiln::SceneObject> _shoeboxInfo; // leads to their odds
+    Kiln::Ref<ConfirmedButton> _confirmed; // on the button, for gems
+    Kiln::Ref<Kiln::Button> _shoeboxInfo;  // leads to their odds
 };
 
 } // namespace Quorvel::Tillwick
