@@ -71,7 +71,7 @@ KestrunSDK::Initialize(KestrunSettings settings, KestrunPlatform platform, Logge
 Kiln::ReadOnlyProperty<KestrunSessionInfo> KestrunSDK::SessionInfo() { return CurrentSessionInfo(); }
 
 KestrunSDK::KestrunSDK(KestrunSettings settings, KestrunPlatform platform)
-    : _settings(std::move(settings)), _platform(platform) {}
+    : _settings(std::move(settings)), _platform(std::move(platform)) {}
 
 KestrunSDK::~KestrunSDK() { Dispose(); }
 
@@ -96,7 +96,7 @@ void KestrunSDK::Build(LoggerService::Listener logger,
     const auto project = KestrunProjectSettings::Resolve();
     _gameId = project.GameId;
     _cache = Make<KestrunCache>(_settings.DataPath, _settings.IsProductionBuild, _specialEvents,
-                                _platform.Preferences, _platform.TokenEncryptor);
+                                _platform.Preferences, _platform.TokenKeyPath);
     _cache->SetEnvironment(project.ServerEnvironment);
     _serverHostAddress = ResolveServerHost(project.ServerHost);
 

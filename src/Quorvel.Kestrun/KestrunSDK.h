@@ -17,10 +17,6 @@ class PreferencesStore;
 template <class T> class Task;
 } // namespace Kiln
 
-namespace Quorvel {
-class Encryptor;
-}
-
 namespace Quorvel::Kestrun {
 
 class AnalyticsApi;
@@ -59,7 +55,7 @@ struct RegisterResponse;
 struct KestrunPlatform {
     Kiln::HttpClient& Http;
     Kiln::PreferencesStore& Preferences;
-    const Encryptor& TokenEncryptor;
+    std::string TokenKeyPath; // apart from the game's data, so that a copy of them opens no session
 };
 
 enum class KestrunState { Ok, Fail };
@@ -73,7 +69,7 @@ template <class T> struct KestrunResult {
 
 // The game's way to its backend. There is one at a time, and it belongs to whoever made it:
 //
-//     const auto sdk = KestrunSDK::Initialize(settings, {http, preferences, encryptor}, onLog, onEvent);
+//     const auto sdk = KestrunSDK::Initialize(settings, {http, preferences, keyPath}, onLog, onEvent);
 //     if (!sdk->HasKestrunAccount()) co_await sdk->Register("", "");
 //     const auto login = co_await sdk->Login("");
 //     if (login.Result.ResponseStatus == HttpStatus::OK) {

@@ -19,6 +19,11 @@ static constexpr double PatienceSeconds = 10;
 
 static constexpr const char* Banner = "banner.html";
 
+// Those that may ask for something. Others, such as the age gate, are only there to be read.
+static constexpr std::string_view Pages[] = {
+    "banner",  "preferencecenter", "purposedetails", "customillustration",
+    "sdklist", "vendorlist",       "vendordetails"};
+
 static std::string InSmallLetters(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
     return text;
@@ -126,6 +131,8 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
         Finish();
     };
     if (command == "readyfordata") return Call("doDataBinding");
+    if (command == "tapped") return _window->PlayTap();
+    if (std::ranges::find(Pages, page) == std::end(Pages)) return;
     if (command == "didloaddata") {
         _patience.End();
         _window->SlideIn(isBanner ? InSmallLetters(arguments[0]) : "full");
@@ -133,7 +140,6 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
         if (_positions.contains(page)) Call("updateScrollPosition", Json(_positions[page]).Print());
         return;
     }
-    if (command == "tapped") return _window->PlayTap();
     if (command == "rememberposition") {
         _positions[page] = std::atof(arguments[0].c_str());
         return;

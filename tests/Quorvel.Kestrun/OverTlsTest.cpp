@@ -34,7 +34,7 @@ protected:
         auto settings = Settings();
         settings.ProductionServerUrl = "localhost:" + std::to_string(server->Port());
         return KestrunSDK::Initialize(
-            settings, {network, preferences, encryptor}, [](const LogEventArgs&) {},
+            settings, {network, preferences, folder.Path() + "/token-key"}, [](const LogEventArgs&) {},
             [this](SpecialEventType event) { calls.push_back(Kiln::EnumText(event)); });
     }
     template <class T> void Wait(const Kiln::Task<T>& task) {

@@ -11,7 +11,6 @@
 #include "Quorvel.Kestrun/api/AuthRecords.h"
 #include "Quorvel.Kestrun/local/ServerAddress.h"
 #include "Quorvel.Kestrun/local/Transport.h"
-#include "Tillwick.Core/data/EncryptorImpl.h"
 
 namespace Quorvel::Kestrun {
 
@@ -38,7 +37,7 @@ protected:
     }
     std::shared_ptr<KestrunSDK> Start(KestrunSettings settings) {
         return KestrunSDK::Initialize(
-            std::move(settings), {http, preferences, encryptor},
+            std::move(settings), {http, preferences, folder.Path() + "/token-key"},
             [this](const LogEventArgs& entry) { logged += entry.Message + "\n"; },
             [this](SpecialEventType event) { calls.push_back(Kiln::EnumText(event)); });
     }
@@ -64,7 +63,6 @@ protected:
     Local::StandIn& backend = transport.Server;
     Kiln::HttpClient http{transport};
     Kiln::PreferencesStore preferences{folder.Path() + "/preferences.txt"};
-    EncryptorImpl encryptor{"0123456789abcdef0123456789abcdef"};
     std::string logged;
 };
 

@@ -104,4 +104,18 @@ TEST_F(OneTrustContentViewControllerTest, PagesMayAskForAnythingThatCanBeAllowed
     EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
 }
 
+TEST_F(OneTrustContentViewControllerTest, OtherPagesDecideNothing) {
+    pages.LoadBanner();
+    game.Wait(1);
+    Do("young.click()");
+    for (const std::string command : {"updateconsentvalueforcategory|IAB2V2_8|true", "close", "back"})
+        Send("HTTPS://OTSDK/agegate|" + command);
+    ASSERT_NE(Window(), nullptr);
+    // It is still there, and has been told to fill itself in.
+    Do("if (page === 'agegate' && ko.dataFor(document.body))"
+       "Kiln.call('HTTPS://OTSDK/preferencecenter|confirmchoices')");
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
+}
+
 } // namespace Quorvel

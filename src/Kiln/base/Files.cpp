@@ -23,8 +23,8 @@ namespace {
 // An open file or folder. Errors name its path.
 class OpenFile {
 public:
-    OpenFile(const std::string& path, int flags)
-        : _path(path), _file(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
+    OpenFile(const std::string& path, int flags, mode_t rights = 0644)
+        : _path(path), _file(open(path.c_str(), flags | O_CLOEXEC, rights)) {
         if (_file < 0) Fail(_path, errno);
     }
     ~OpenFile() { close(_file); }
@@ -64,7 +64,7 @@ private:
     int _file;
 };
 
-void WriteThrough(const std::string& path, std::string_view content, bool waits) {
+void WriteThrough(const std::string& path, std::string_view content, bool waits, mode_t rights = 0644) {
     auto folder = std::filesystem::path(path).parent_path();
     if (folder.empty()) folder = ".";
     std::error_code error;
@@ -73,7 +73,7 @@ void WriteThrough(const std::string& path, std::string_view content, bool waits)
 
     const auto temporary = path + ".tmp";
     try {
-        const OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
+        const OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC, rights);
         file.Write(content);
         if (waits) file.Flush();
         if (std::rename(temporary.c_str(), path.c_str()) != 0) Fail(path, errno);
@@ -105,6 +105,10 @@ void WriteFileWhole(const std::string& path, std::string_view content) { WriteTh
 
 void WriteFileQuickly(const std::string& path, std::string_view content) {
     WriteThrough(path, content, false);
+}
+
+void WriteSecretFile(const std::string& path, std::string_view content) {
+    WriteThrough(path, content, true, 0600);
 }
 
 void SetAsideDamaged(const std::string& path, std::string_view fault) {

@@ -25,6 +25,8 @@ void WriteFileWhole(const std::string& path, std::string_view content);
 // The same without a wait for the disk, which can take longer than a frame: a power cut may leave the file
 // empty.
 void WriteFileQuickly(const std::string& path, std::string_view content);
+// Like WriteFileWhole, for what only this user of the device may read.
+void WriteSecretFile(const std::string& path, std::string_view content);
 
 // Gives a damaged file the ending ".damaged", with a number beside earlier ones, and logs the fault.
 void SetAsideDamaged(const std::string& path, std::string_view fault);

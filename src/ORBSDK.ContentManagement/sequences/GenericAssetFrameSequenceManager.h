@@ -1,32 +1,34 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <span>
-#include <string>
+#include <utility>
 #include <vector>
 
 namespace Quorvel {
 
-// One step of a show, such as a page of a story.
-struct SequenceItem {
-    int SequenceNumber = 0;
-    std::string AssetPath;
-    int DurationMs = 0;
-};
-
-// The items of a show in the order of their numbers, and how far it is. Their assets are loaded in batches.
-class GenericAssetFrameSequenceManager {
+// The items of a show, such as the pages of a story, in the order of their SequenceNumber, and how far it is.
+// Their assets are loaded in batches.
+template <class T> class GenericAssetFrameSequenceManager {
 public:
-    GenericAssetFrameSequenceManager(std::vector<SequenceItem> items, std::size_t batchSize);
+    GenericAssetFrameSequenceManager(std::vector<T> items, std::size_t batchSize)
+        : _items(std::move(items)), _batchSize(std::max<std::size_t>(batchSize, 1)) {
+        std::ranges::stable_sort(_items, {}, &T::SequenceNumber);
+    }
 
     bool ItemsExist() const { return !_items.empty(); }
     bool LastItemReached() const { return _currentItemIndex + 1 >= _items.size(); }
-    const SequenceItem& CurrentItem() const { return _items.at(_currentItemIndex); }
+    const T& CurrentItem() const { return _items.at(_currentItemIndex); }
 
     // Back to the first item.
     void Reset() { _currentItemIndex = _loadedItemsBatchStart = 0; }
     // Answers false at the last one.
-    bool MoveNext();
+    bool MoveNext() {
+        if (LastItemReached()) return false;
+        ++_currentItemIndex;
+        return true;
+    }
 
     // The place of the newest batch's first item.
     std::size_t LoadedItemsBatchStart() const { return _loadedItemsBatchStart; }
@@ -34,10 +36,13 @@ public:
     bool ShouldLoadNextBatch() const { return _currentItemIndex + 1 >= _loadedItemsBatchStart + _batchSize; }
     void UpdateBatchStart() { _loadedItemsBatchStart += _batchSize; }
     // Its items; none beyond the end.
-    std::span<const SequenceItem> Batch(std::size_t start) const;
+    std::span<const T> Batch(std::size_t start) const {
+        const std::span<const T> rest = std::span(_items).subspan(std::min(start, _items.size()));
+        return rest.first(std::min(_batchSize, rest.size()));
+    }
 
 private:
-    std::vector<SequenceItem> _items;
+    std::vector<T> _items;
     std::size_t _batchSize;
     std::size_t _currentItemIndex = 0;
     std::size_t _loadedItemsBatchStart = 0;

@@ -5,11 +5,14 @@
 
 namespace Quorvel {
 
-// Loads the assets of a show batch by batch, ahead of the item that is shown, into a pool that is released
-// with this object. It must live until its tasks have ended.
-class GenericAssetProvider {
+// Loads the assets of a show, by the AssetPath of its items, batch by batch ahead of the item that is shown.
+// They are in a pool that is released with this object. It must live until its tasks have ended.
+template <class T, class TAsset> class GenericAssetProvider {
 public:
-    GenericAssetProvider(GenericAssetFrameSequenceManager& sequence, BaseAssetProvider<>& assets,
+    // An item with its asset, which is null when it isn't loaded.
+    using ItemAsset = std::pair<T, TAsset*>;
+
+    GenericAssetProvider(GenericAssetFrameSequenceManager<T>& sequence, BaseAssetProvider<TAsset>& assets,
                          ResourcesRuntimeService& pools, std::string targetPool)
         : _sequence(sequence), _assets(assets), _pools(pools), _targetPool(std::move(targetPool)) {}
     ~GenericAssetProvider() { _pools.Release(_targetPool); }
@@ -18,15 +21,45 @@ public:
 
     Kiln::Task<> PreloadInitialBatchAsync() { return LoadItemBatchAsync(0); }
     // Does nothing before the last item of a batch.
-    Kiln::Task<> PreloadNextBatchIfNeeded();
+    Kiln::Task<> PreloadNextBatchIfNeeded() {
+        if (!_sequence.ShouldLoadNextBatch()) co_return;
+        _sequence.UpdateBatchStart();
+        co_await LoadItemBatchAsync(_sequence.LoadedItemsBatchStart());
+    }
     // The place of the batch's first item.
     Kiln::Stream<std::size_t> BatchLoaded() const { return _batchLoaded; }
 
-private:
-    Kiln::Task<> LoadItemBatchAsync(std::size_t batchStartIndex);
+    // The addresses of a batch that aren't loaded yet, and what of it is.
+    std::vector<std::string> GetItemsToLoad(std::size_t batchStartIndex) const {
+        std::vector<std::string> addresses;
+        for (const auto& item : _sequence.Batch(batchStartIndex))
+            if (!_assets.HasLoadedAsset(item.AssetPath)) addresses.push_back(item.AssetPath);
+        return addresses;
+    }
+    std::vector<ItemAsset> GetLoadedBatchAssets(std::size_t batchStartIndex) const {
+        std::vector<ItemAsset> loaded;
+        for (const auto& item : _sequence.Batch(batchStartIndex))
+            if (auto* asset = GetAsset(item.AssetPath)) loaded.emplace_back(item, asset);
+        return loaded;
+    }
+    TAsset* GetAsset(const std::string& assetPath) const { return _assets.GetAsset(assetPath); }
+    ItemAsset CurrentItem() const {
+        const T& item = _sequence.CurrentItem();
+        return {item, GetAsset(item.AssetPath)};
+    }
 
-    GenericAssetFrameSequenceManager& _sequence;
-    BaseAssetProvider<>& _assets;
+private:
+    // Also what others have loaded: they may release it.
+    Kiln::Task<> LoadItemBatchAsync(std::size_t batchStartIndex) {
+        std::vector<std::string> addresses;
+        for (const auto& item : _sequence.Batch(batchStartIndex))
+            addresses.push_back(item.AssetPath);
+        co_await _assets.LoadAllAsync(addresses, _targetPool);
+        _batchLoaded.Publish(batchStartIndex);
+    }
+
+    GenericAssetFrameSequenceManager<T>& _sequence;
+    BaseAssetProvider<TAsset>& _assets;
     ResourcesRuntimeService& _pools;
     std::string _targetPool;
     Kiln::Subject<std::size_t> _batchLoaded;

@@ -4,31 +4,64 @@
 
 namespace Quorvel {
 
-// Shows the items of a sequence by itself, each for its time. It must live until its tasks have ended.
-class GenericAssetSequenceExecutor {
+// Shows the items of a sequence by itself, each for its DurationMs. It must live until its tasks have ended.
+template <class T, class TAsset> class GenericAssetSequenceExecutor {
 public:
-    GenericAssetSequenceExecutor(GenericAssetFrameSequenceManager& sequence, GenericAssetProvider& assets)
+    using ItemAsset = GenericAssetProvider<T, TAsset>::ItemAsset;
+
+    GenericAssetSequenceExecutor(GenericAssetFrameSequenceManager<T>& sequence,
+                                 GenericAssetProvider<T, TAsset>& assets)
         : _sequence(sequence), _assets(assets) {}
 
     // Plays from the first item on, unless it plays already.
-    Kiln::Task<> ExecuteAsync();
-    void Stop();
+    Kiln::Task<> ExecuteAsync() {
+        if (_executionInProgress) co_return;
+        if (!_sequence.ItemsExist()) {
+            _completed.Publish(true);
+            co_return;
+        }
+        _executionInProgress = true;
+        _executionCancellation = {};
+        const auto token = _executionCancellation.Token();
+        const auto run = ExecuteSequenceAsync(token);
+        co_await run.Completion();
+        if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
+        if (run.HasFailed())
+            _error.Publish("Error in sequence execution: " + Kiln::ErrorMessage(run.Error()));
+        _completed.Publish(run.HasFailed());
+    }
+    void Stop() {
+        _executionInProgress = false;
+        _executionCancellation.Cancel();
+        _completed.Publish(true);
+    }
 
-    // The item to be shown now. Its asset is loaded, if there is one.
-    Kiln::Stream<SequenceItem> OnItemChanged() const { return _itemChanged; }
+    // The item to be shown now.
+    Kiln::Stream<ItemAsset> OnItemChanged() const { return _itemChanged; }
     // Whether it ended early. A run that is stopped tells so at once, and again with its error when it has
     // ended.
     Kiln::Stream<bool> OnCompleted() const { return _completed; }
     Kiln::Stream<std::string> OnError() const { return _error; }
 
 private:
-    Kiln::Task<> ExecuteSequenceAsync(Kiln::CancelToken token);
+    Kiln::Task<> ExecuteSequenceAsync(Kiln::CancelToken token) {
+        _sequence.Reset();
+        co_await _assets.PreloadInitialBatchAsync();
+        token.Check();
+        do {
+            co_await _assets.PreloadNextBatchIfNeeded();
+            token.Check();
+            const double seconds = _sequence.CurrentItem().DurationMs / 1000.0;
+            _itemChanged.Publish(_assets.CurrentItem());
+            co_await Kiln::OrCancelled(Kiln::FirstOf(Kiln::Timer(seconds)), token);
+        } while (_sequence.MoveNext());
+    }
 
-    GenericAssetFrameSequenceManager& _sequence;
-    GenericAssetProvider& _assets;
+    GenericAssetFrameSequenceManager<T>& _sequence;
+    GenericAssetProvider<T, TAsset>& _assets;
     Kiln::CancelSource _executionCancellation;
     bool _executionInProgress = false;
-    Kiln::Subject<SequenceItem> _itemChanged;
+    Kiln::Subject<ItemAsset> _itemChanged;
     Kiln::Subject<bool> _completed;
     Kiln::Subject<std::string> _error;
 };

@@ -84,7 +84,10 @@ AnalyticsDiagnostics::AnalyticsDiagnostics(bool isOn, const std::string& directo
     Record("diagnostics_started");
 }
 
-std::string AnalyticsDiagnostics::NewId() const { return _closed ? "" : Kiln::NewGuidDigits(); }
+std::string AnalyticsDiagnostics::NewId() const {
+    const std::scoped_lock lock(_sync);
+    return _closed ? "" : Kiln::NewGuidDigits();
+}
 
 void AnalyticsDiagnostics::RecordEach(const std::vector<std::string>& payloads, const std::string& stage,
                                       DiagnosticsDetails details) {
@@ -95,6 +98,7 @@ void AnalyticsDiagnostics::RecordEach(const std::vector<std::string>& payloads, 
 }
 
 void AnalyticsDiagnostics::Record(const std::string& stage, const DiagnosticsDetails& details) {
+    const std::scoped_lock lock(_sync);
     if (_closed) return;
     try {
         _file.WriteLine(Describe(stage, details).Print());
@@ -132,6 +136,7 @@ Json AnalyticsDiagnostics::Describe(const std::string& stage, const DiagnosticsD
 }
 
 void AnalyticsDiagnostics::Flush() {
+    const std::scoped_lock lock(_sync);
     if (_closed) return;
     try {
         _file.Flush();
@@ -141,6 +146,7 @@ void AnalyticsDiagnostics::Flush() {
 }
 
 void AnalyticsDiagnostics::Dispose() {
+    const std::scoped_lock lock(_sync);
     Record("diagnostics_stopped");
     Close();
 }

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <exception>
 #include <functional>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
@@ -33,7 +34,7 @@ struct DiagnosticsDetails {
 
 // Writes down every step of every analytics event, for developers who look for one that got lost: a line of
 // JSON each. Players and sessions appear only as hashes. It never troubles its users: at the first error it
-// ends itself.
+// ends itself. Any thread may use it.
 class AnalyticsDiagnostics {
 public:
     static constexpr const char* FileName = "analytics-diagnostics.jsonl";
@@ -65,6 +66,7 @@ private:
     void Close();
     void Disable();
 
+    mutable std::recursive_mutex _sync; // for all that follows
     Kiln::RotatingFile _file;
     bool _closed;
     std::string _runId;

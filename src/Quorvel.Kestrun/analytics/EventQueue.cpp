@@ -15,15 +15,18 @@ constexpr int DefaultDelayedPersistMilliseconds = 5000;
 
 } // namespace
 
-void EventQueue::Enqueue(const std::string& payload) {
+int EventQueue::Enqueue(const std::string& payload) {
+    const std::scoped_lock lock(_sync);
     Run("Error enqueuing analytics event", "queued", &payload, [&](IQueue& queue) {
         WriteSoon();
         queue.Enqueue(payload);
         _diagnostics.Record("queued", {.payload = &payload, .reason = StorageName(), .count = queue.Count()});
     });
+    return Count();
 }
 
 std::vector<std::string> EventQueue::Peek(int count) {
+    const std::scoped_lock lock(_sync);
     std::vector<std::string> payloads;
     Run("Error peeking analytics events", "read", nullptr,
         [&](IQueue& queue) { payloads = queue.Peek(count); });
@@ -32,6 +35,7 @@ std::vector<std::string> EventQueue::Peek(int count) {
 }
 
 void EventQueue::Dequeue(int count, const std::vector<std::string>& reports) {
+    const std::scoped_lock lock(_sync);
     // The file was given up meanwhile: others are the first ones now, and those must not be lost.
     if (_hasLookedIntoFile && _persistentQueueUnavailable) return;
     Run("Error dequeuing analytics events", "queue_dequeued", nullptr, [&](IQueue& queue) {
@@ -50,6 +54,7 @@ int EventQueue::Count() {
 
 void EventQueue::Run(const char* failureText, const std::string& stage, const std::string* payload,
                      const std::function<void(IQueue&)>& operation) {
+    const std::scoped_lock lock(_sync);
     if (_disposed) throw Kiln::InvalidOperationError("EventQueue");
     if (_paused) {
         if (stage != "read")
@@ -103,6 +108,7 @@ void EventQueue::RecordNotice(const std::string& what) {
 }
 
 void EventQueue::Clear() {
+    const std::scoped_lock lock(_sync);
     if (_disposed || !_queue) return;
     try {
         _queue->Clear();
@@ -115,6 +121,7 @@ void EventQueue::WriteSoon() {
     if (!_delayedWrite.Ended()) return;
     _delayedWrite = Kiln::Subscription(_scheduler.ScheduleDelayed(
         [this] {
+            const std::scoped_lock lock(_sync);
             _delayedWrite.End();
             if (_queue)
                 Run("Error enqueuing analytics event", "queued", nullptr,
@@ -124,6 +131,7 @@ void EventQueue::WriteSoon() {
 }
 
 void EventQueue::Pause() {
+    const std::scoped_lock lock(_sync);
     _paused = true;
     if (_persistentQueueUnavailable || !_queue) return;
     try {
@@ -138,7 +146,13 @@ void EventQueue::Pause() {
     }
 }
 
+void EventQueue::Resume() {
+    const std::scoped_lock lock(_sync);
+    _paused = false;
+}
+
 void EventQueue::Dispose() {
+    const std::scoped_lock lock(_sync);
     _disposed = true;
     _delayedWrite.End();
     _queue = nullptr;

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -14,13 +15,14 @@ class AnalyticsDiagnostics;
 class ISdkScheduler;
 
 // Keeps analytics events until they are delivered, in a file as long as that works. Its errors are logged and
-// never reach the caller: from then on the events stay in memory.
+// never reach the caller: from then on the events stay in memory. Any thread may use it.
 class EventQueue {
 public:
     EventQueue(std::string storagePath, ISdkScheduler& scheduler, AnalyticsDiagnostics& diagnostics)
         : _storagePath(std::move(storagePath)), _scheduler(scheduler), _diagnostics(diagnostics) {}
 
-    void Enqueue(const std::string& payload);
+    // Answers how many there are then.
+    int Enqueue(const std::string& payload);
     std::vector<std::string> Peek(int count);
     // Takes out the first ones of those that were looked at.
     void Dequeue(int count, const std::vector<std::string>& reports);
@@ -30,7 +32,7 @@ public:
     // While the game is in the background the queue is closed: what comes in is dropped, and nothing is
     // there.
     void Pause();
-    void Resume() { _paused = false; }
+    void Resume();
     void Dispose();
 
 private:
@@ -45,6 +47,7 @@ private:
     }
     void WriteSoon();
 
+    std::recursive_mutex _sync; // for all that follows
     std::string _storagePath;
     ISdkScheduler& _scheduler;
     AnalyticsDiagnostics& _diagnostics;

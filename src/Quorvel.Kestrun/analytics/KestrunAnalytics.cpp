@@ -7,6 +7,7 @@
 #include "Quorvel.Kestrun/core/ISessionManager.h"
 #include "Quorvel.Kestrun/core/KestrunCache.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
+#include "Quorvel.Kestrun/core/TaskExtensions.h"
 #include "Quorvel.Kestrun/services/ConnectivityService.h"
 
 #include <algorithm>
@@ -40,23 +41,38 @@ KestrunAnalytics::KestrunAnalytics(AnalyticsApi& analyticsApi, WebsocketService*
     };
 }
 
+// Not a task itself: those belong to the main thread, as does whatever sends.
 Kiln::Task<> KestrunAnalytics::AddMessage(KestrunAnalyticsEvent event) {
+    try {
+        Store(event);
+    } catch (...) {
+        const Kiln::TaskSource<> failed;
+        failed.Fail(std::current_exception());
+        return failed.Task();
+    }
+    if (std::this_thread::get_id() == _mainThread) return SendAtOnce();
+    Kiln::Post([self = _self] {
+        if (self) TaskExtensions::Forget(self->SendAtOnce(), "Sending an analytics event failed");
+    });
+    return Kiln::Finished();
+}
+
+Kiln::Task<> KestrunAnalytics::SendAtOnce() {
+    return !_isPaused && UseWebsocket() ? ProcessQueue() : Kiln::Finished();
+}
+
+void KestrunAnalytics::Store(const KestrunAnalyticsEvent& event) {
     const std::string id = _diagnostics.NewId();
     _diagnostics.Record("collected", {.withState = true, .eventData = &event, .eventId = id});
     if (_isDisposed) {
         _diagnostics.Record("discarded",
                             {.reason = "analytics_disposed", .eventData = &event, .eventId = id});
-        co_return;
+        return;
     }
-    _reports.Enqueue(KestrunAnalyticsEventConverter::Serialize(event, id));
-    const int count = _reports.Count();
+    const int count = _reports.Enqueue(KestrunAnalyticsEventConverter::Serialize(event, id));
     LoggerService::Log("Saved analytics event to cache: " + event.Type);
     LoggerService::Log(Format("Analytics Queue size after addition: {0}", count));
-    if (_isPaused) co_return;
-    if (UseWebsocket())
-        co_await ProcessQueue();
-    else if (count == 1)
-        _sendAfter = Kiln::Engine::Current().clock.UtcTicks() + waitBeforeSend;
+    if (count == 1) _sendAfter = Kiln::Engine::Current().clock.UtcTicks() + waitBeforeSend;
 }
 
 Kiln::Task<> KestrunAnalytics::ProcessQueue() {
@@ -129,7 +145,7 @@ void KestrunAnalytics::ScheduleHttpRetry() {
 }
 
 void KestrunAnalytics::AppPaused() {
-    if (std::exchange(_isPaused, true)) return;
+    if (_isPaused.exchange(true)) return;
     _reports.Pause();
     _diagnostics.Record("paused");
     _diagnostics.Flush();

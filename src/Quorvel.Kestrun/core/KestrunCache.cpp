@@ -1,12 +1,13 @@
 #include "Quorvel.Kestrun/core/KestrunCache.h"
 
+#include "Kiln/base/Base64.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/PreferencesStore.h"
+#include "Kiln/base/Random.h"
 #include "Kiln/base/Text.h"
 #include "Quorvel.Kestrun/core/KestrunHostUtility.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
-#include "Tillwick.Core/data/Encryptor.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -22,17 +23,40 @@ constexpr std::string_view KestrunIdKey = "qv_kpid";
 constexpr std::string_view PublicIdKey = "qv_kid";
 constexpr std::string_view DeletedIdsKey = "qv_deleted";
 constexpr std::string_view CacheDirectoryName = "quorvelsdk";
+constexpr std::string_view TokenMark = "token:"; // another key may give a text too, but none that begins so
 
 void LogToSdk(const std::string& text) { LoggerService::LogWarning(text); }
 void LogToEngine(const std::string& text) { Kiln::WriteLog(Kiln::LogLevel::Error, text); }
+
+// Of this device and user only. One that can't be kept is good until the game ends.
+std::string TokenKey(const std::string& path) {
+    const std::string made = Kiln::NewGuidDigits();
+    try {
+        const std::string kept = Kiln::IsMissing(path) ? "" : Kiln::ReadFile(path);
+        if (kept.size() == made.size()) return kept;
+        Kiln::WriteSecretFile(path, made);
+    } catch (const Kiln::IOError& error) {
+        LoggerService::LogWarning(std::string("The key of the token can't be kept: ") + error.what());
+    }
+    return made;
+}
+
+// Whether it has the form of encrypted texts: Base64 of whole blocks.
+bool LooksEncrypted(const std::string& text) {
+    try {
+        return Kiln::DecodeBase64(text).size() % 16 == 0;
+    } catch (const Kiln::FormatError&) {
+        return false;
+    }
+}
 
 } // namespace
 
 KestrunCache::KestrunCache(std::string dataPath, bool isProductionBuild,
                            const SpecialEventsBridge& specialEvents, Kiln::PreferencesStore& preferences,
-                           const Encryptor& tokenEncryptor)
+                           const std::string& tokenKeyPath)
     : _cachePath(std::move(dataPath)), _isProductionBuild(isProductionBuild), _specialEvents(specialEvents),
-      _preferences(preferences), _tokenEncryptor(tokenEncryptor),
+      _preferences(preferences), _tokenEncryptor(TokenKey(tokenKeyPath)),
       _environment(isProductionBuild ? "prod" : preferences.GetString(KestrunEnvKey, "dev")),
       _debugHostOverride(KestrunHostUtility::Sanitize(Read(DebugHostOverrideKey))),
       _kestrunId(Read(KestrunIdKey)), _kestrunPublicId(Read(PublicIdKey)), _authToken(ReadToken()),
@@ -50,7 +74,8 @@ void KestrunCache::SetPublicId(std::string id) {
 
 void KestrunCache::SetAuthToken(std::string token) {
     _authToken = std::move(token);
-    Write(AuthTokenKey, _authToken.empty() ? "" : _tokenEncryptor.Encrypt(_authToken),
+    Write(AuthTokenKey,
+          _authToken.empty() ? "" : _tokenEncryptor.Encrypt(std::string(TokenMark) + _authToken),
           "IOException when caching Kestrun auth token: ", LogToEngine);
 }
 
@@ -100,13 +125,15 @@ std::string KestrunCache::Read(std::string_view key) const {
     }
 }
 
+// One under another key, such as another device's, only means another login.
 std::string KestrunCache::ReadToken() const {
     const auto text = Read(AuthTokenKey);
-    if (text.empty()) return "";
+    if (!LooksEncrypted(text)) return text; // earlier versions wrote the token as it is
     try {
-        return _tokenEncryptor.Decrypt(text);
-    } catch (const Kiln::Error&) {
-        return text; // earlier versions wrote the token as it is
+        const auto token = _tokenEncryptor.Decrypt(text);
+        return token.starts_with(TokenMark) ? token.substr(TokenMark.size()) : "";
+    } catch (const Kiln::FormatError&) {
+        return "";
     }
 }
 

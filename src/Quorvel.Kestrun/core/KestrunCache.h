@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Quorvel.Kestrun/SpecialEventType.h"
+#include "Tillwick.Core/data/EncryptorImpl.h"
 
 #include <string>
 #include <string_view>
@@ -9,19 +10,16 @@ namespace Kiln {
 class PreferencesStore;
 }
 
-namespace Quorvel {
-class Encryptor;
-}
-
 namespace Quorvel::Kestrun {
 
 // What makes a returning player the same player to the backend: the ids and the token of the account, each in
 // a file of its own. Development builds have their own files, and may talk to another environment and host.
 class KestrunCache {
 public:
-    // Reads the files. One that can't be read is set aside.
+    // Reads the files. One that can't be read is set aside. The token can be read only with the key in a file
+    // of its own, which is made where missing.
     KestrunCache(std::string dataPath, bool isProductionBuild, const SpecialEventsBridge& specialEvents,
-                 Kiln::PreferencesStore& preferences, const Encryptor& tokenEncryptor);
+                 Kiln::PreferencesStore& preferences, const std::string& tokenKeyPath);
 
     const std::string& AppPath() const { return _cachePath; }
     bool IsProductionBuild() const { return _isProductionBuild; }
@@ -59,7 +57,7 @@ private:
     bool _isProductionBuild;
     SpecialEventsBridge _specialEvents;
     Kiln::PreferencesStore& _preferences;
-    const Encryptor& _tokenEncryptor;
+    EncryptorImpl _tokenEncryptor;
     std::string _environment;
     std::string _debugHostOverride;
     std::string _kestrunId;

@@ -6,6 +6,7 @@
 #include "Quorvel.Kestrun/SpecialEventType.h"
 #include "Quorvel.Kestrun/core/ISessionManager.h"
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -80,7 +81,7 @@ private:
     KestrunSettings _settings;
     ISdkScheduler& _scheduler;
 
-    SessionState _state = SessionState::Inactive;
+    std::atomic<SessionState> _state = SessionState::Inactive;
     int _session = 0; // grows when a session is invalidated
     std::string _playerId;
     std::string _token;

@@ -1,11 +1,11 @@
 #include "Tillwick.Game/cloud/KestrunInstaller.h"
 
+#include "Kiln/base/Files.h"
 #include "Kiln/base/PreferencesStore.h"
 #include "Kiln/http/HttpClient.h"
 #include "Quorvel.Kestrun/KestrunSDK.h"
 #include "Quorvel.Kestrun/api/IConfigApi.h"
 #include "Quorvel.Kestrun/local/ServerAddress.h"
-#include "Tillwick.Core/data/Encryptor.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/cloud/login/KestrunConnectionCheckService.h"
 #include "Tillwick.Game/cloud/login/KestrunService.h"
@@ -39,7 +39,7 @@ std::shared_ptr<KestrunSDK> CreateSdk(Kiln::Container& container) {
          .IsProductionBuild = Consts::KestrunIsProductionBuild,
          .ProductionServerUrl = server.Host},
         {container.Get<Kiln::HttpClient>(), container.Get<Kiln::PreferencesStore>(),
-         container.Get<Encryptor>()},
+         Kiln::SettingsFolder() + "/token-key"},
         LogEvent, [events = container.Share<KestrunSessionEvents>()](Kestrun::SpecialEventType event) {
             events->HandleSpecialEvent(event);
         });

@@ -11,23 +11,32 @@ protected:
         content.AddBundle("Story", {"One", "Two", "Three"});
         Start();
     }
-    static SequenceItem Item(int number, const std::string& name) {
-        return {number, "Story/Prefabs/" + name + ".yaml", 1000};
+    struct Page {
+        int SequenceNumber;
+        std::string AssetPath;
+        int DurationMs = 1000;
+    };
+    using Assets = GenericAssetProvider<Page, Kiln::SceneObject>;
+    using ByItself = GenericAssetSequenceExecutor<Page, Kiln::SceneObject>;
+    using Manual = ManualAssetSequenceExecutor<Page, Kiln::SceneObject>;
+
+    static Page Item(int number, const std::string& name) {
+        return {number, "Story/Prefabs/" + name + ".yaml"};
     }
     // A show of these items, two to a batch.
     template <class Executor> struct Show {
-        Show(AssetSequenceTest& test, std::vector<SequenceItem> items)
+        Show(AssetSequenceTest& test, std::vector<Page> items)
             : sequence(std::move(items), 2), assets(sequence, test.Get<GameObjectAssetProvider>(),
                                                     test.Get<ResourcesRuntimeService>(), "story") {}
-        GenericAssetFrameSequenceManager sequence;
-        GenericAssetProvider assets;
+        GenericAssetFrameSequenceManager<Page> sequence;
+        Assets assets;
         Executor executor{sequence, assets};
     };
-    // Notes each item, and whether its asset was there.
-    template <class Executor> void Watch(const Kiln::Stream<SequenceItem>& items, const Executor& completed) {
-        told.Add(items.Subscribe([this](const SequenceItem& item) {
-            const auto* asset = Get<GameObjectAssetProvider>().GetAsset(item.AssetPath);
-            calls.push_back(asset ? asset->Name() : "nothing");
+    // Notes each item by its asset.
+    template <class Executor>
+    void Watch(const Kiln::Stream<Assets::ItemAsset>& items, const Executor& completed) {
+        told.Add(items.Subscribe([this](const Assets::ItemAsset& item) {
+            calls.push_back(item.second ? item.second->Name() : "nothing");
         }));
         told.Add(completed.Subscribe(
             [this](bool wasSkipped) { calls.push_back(wasSkipped ? "skipped" : "end"); }));
@@ -40,16 +49,21 @@ protected:
 
 TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
     {
-        Show<GenericAssetSequenceExecutor> show(
-            *this, {Item(5, "Three"), Item(1, "One"), Item(3, "Two"), Item(7, "Four")});
+        Show<ByItself> show(*this, {Item(5, "Three"), Item(1, "One"), Item(3, "Two"), Item(7, "Four")});
         auto& executor = show.executor;
         Watch(executor.OnItemChanged(), executor.OnCompleted());
         const auto run = executor.ExecuteAsync();
         EXPECT_TRUE(executor.ExecuteAsync().IsDone()); // it plays already
         Play(0.5);
         EXPECT_EQ(content.Living(), 2);
+        EXPECT_EQ(show.assets.GetItemsToLoad(2),
+                  (Calls{Item(5, "Three").AssetPath, Item(7, "Four").AssetPath}));
         Play(1);
         EXPECT_EQ(content.Living(), 3);
+        EXPECT_EQ(show.assets.GetItemsToLoad(2), Calls{Item(7, "Four").AssetPath});
+        const auto loaded = show.assets.GetLoadedBatchAssets(2);
+        ASSERT_EQ(loaded.size(), 1U);
+        EXPECT_EQ(loaded[0].second->Name(), "Three");
         EXPECT_EQ(calls, (Calls{"One", "Two"}));
         Play(4);
         EXPECT_EQ(calls, (Calls{"One", "Two", "Three", "nothing", "end"}));
@@ -59,7 +73,7 @@ TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
 }
 
 TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
-    Show<GenericAssetSequenceExecutor> show(*this, {Item(1, "One"), Item(2, "Two")});
+    Show<ByItself> show(*this, {Item(1, "One"), Item(2, "Two")});
     auto& executor = show.executor;
     Watch(executor.OnItemChanged(), executor.OnCompleted());
     const auto stopped = executor.ExecuteAsync();
@@ -72,7 +86,7 @@ TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
 }
 
 TEST_F(AssetSequenceTest, GoesOnlyAsFarAsItIsAsked) {
-    Show<ManualAssetSequenceExecutor> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Three")});
+    Show<Manual> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Three")});
     auto& executor = show.executor;
     Watch(executor.ItemChanged(), executor.Completed());
     const auto early = executor.MoveToNextAsync();
@@ -90,8 +104,8 @@ TEST_F(AssetSequenceTest, TellsWhyItGoesNoFurther) {
         Get<AssetCatalog>().Add<Kiln::SceneObject>(
             Item(0, name).AssetPath, AddressablesLabels::Prefabs, nullptr,
             [](const std::string&) -> Kiln::Task<> { throw Kiln::IOError("no way"); });
-    Show<ManualAssetSequenceExecutor> lost(*this, {Item(1, "Far")});
-    Show<ManualAssetSequenceExecutor> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Farther")});
+    Show<Manual> lost(*this, {Item(1, "Far")});
+    Show<Manual> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Farther")});
     for (auto* executor : {&lost.executor, &show.executor}) {
         Watch(executor->ItemChanged(), executor->Completed());
         told.Add(executor->Error().Subscribe([this](const std::string& error) { calls.push_back(error); }));

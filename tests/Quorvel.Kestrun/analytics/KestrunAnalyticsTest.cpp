@@ -67,6 +67,21 @@ TEST_F(KestrunAnalyticsTest, GathersEventsForOneRequest) {
     EXPECT_EQ(Arrived(), "5 ");
 }
 
+TEST_F(KestrunAnalyticsTest, AnyThreadMayAddEvents) {
+    Begin();
+    {
+        std::vector<std::jthread> others;
+        for (int i = 0; i < 4; ++i)
+            others.emplace_back([this] { Add("tap", 45); });
+        Add("tap", 20);
+    }
+    Play(15);
+    std::string ten;
+    for (int i = 0; i < 10; ++i)
+        ten += "20 ";
+    EXPECT_EQ(Arrived(), ten);
+}
+
 TEST_F(KestrunAnalyticsTest, KeepsWhatTheBackendDidNotTake) {
     Begin();
     const std::pair<std::string, std::string> cases[] = {
@@ -98,8 +113,14 @@ TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
         EXPECT_TRUE(isSo());
     };
     until([&] { return sdk->Websocket->State() == WebsocketState::Open; });
+    const auto isSent = [&] {
+        return logged.find("Sent event through websocket. Sent count: 1/1") != std::string::npos;
+    };
     Add("tap");
-    until([&] { return logged.find("Sent event through websocket. Sent count: 1/1") != std::string::npos; });
+    until(isSent);
+    logged.clear();
+    std::jthread([this] { Add("tap"); }).join();
+    until(isSent);
     server.reset();
     until([&] { return sdk->Websocket->State() != WebsocketState::Open; });
     Add("tap");

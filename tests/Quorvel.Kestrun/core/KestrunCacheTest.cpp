@@ -4,7 +4,6 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/base/PreferencesStore.h"
 #include "Kiln/base/TemporaryFolder.h"
-#include "Tillwick.Core/data/EncryptorImpl.h"
 
 #include <gtest/gtest.h>
 
@@ -13,7 +12,7 @@ namespace Quorvel::Kestrun {
 class KestrunCacheTest : public testing::Test {
 protected:
     KestrunCache Open(bool isProduction = true) {
-        return KestrunCache(folder.Path(), isProduction, events, preferences, encryptor);
+        return KestrunCache(folder.Path(), isProduction, events, preferences, keyPath);
     }
     std::string FileOf(const std::string& key) { return folder.Path() + "/quorvelsdk/" + key + ".json"; }
 
@@ -21,7 +20,7 @@ protected:
     const Kiln::TemporaryFolder folder;
     SpecialEventsBridge events;
     Kiln::PreferencesStore preferences{folder.Path() + "/preferences.txt"};
-    EncryptorImpl encryptor{"0123456789abcdef0123456789abcdef"};
+    const std::string keyPath = folder.Path() + "/settings/token-key";
 };
 
 TEST_F(KestrunCacheTest, KeepsTheAccount) {
@@ -40,6 +39,27 @@ TEST_F(KestrunCacheTest, KeepsTheAccount) {
     EXPECT_EQ(Kiln::ReadFile(FileOf("qv_auth")), "");
     Kiln::WriteFileWhole(FileOf("qv_auth"), "written.by.an-earlier-version");
     EXPECT_EQ(Open().AuthToken(), "written.by.an-earlier-version");
+}
+
+// Otherwise the player logs in anew.
+TEST_F(KestrunCacheTest, OnlyThisDeviceCanReadTheToken) {
+    Open().SetAuthToken("a.secret.token");
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(keyPath).permissions(), perms::owner_read | perms::owner_write);
+    const auto token = Kiln::ReadFile(FileOf("qv_auth"));
+    for (const std::string key : {"", "half a key", "the key of another device, or so"}) {
+        Kiln::WriteFileWhole(keyPath, key);
+        EXPECT_EQ(Open().AuthToken(), "") << key;
+        Open().SetAuthToken("next");
+        EXPECT_EQ(Open().AuthToken(), "next") << key;
+        Kiln::WriteFileWhole(FileOf("qv_auth"), token);
+    }
+    std::filesystem::remove(keyPath);
+    std::filesystem::create_directories(keyPath + ".tmp"); // no file can be written there
+    auto cache = Open();
+    cache.SetAuthToken("next");
+    EXPECT_EQ(cache.AuthToken(), "next");
+    EXPECT_EQ(Open().AuthToken(), "");
 }
 
 TEST_F(KestrunCacheTest, AFullDiskLosesNoAccount) {

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
+#include "Tillwick.Game/events/goals/EventGoalItem.h"
 #include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/events/shop/EventShopInstaller.h"
@@ -183,6 +184,22 @@ TEST_F(EventFarmTest, EachGoalIsCelebratedOnceOneAfterTheOther) {
     Visit("main");
     Visit(island);
     EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
+}
+
+TEST_F(EventFarmTest, AMainPrizeMayHaveALookOfItsOwn) {
+    const std::pair<std::string, std::string> looks[] = {{"SunnyIsland", "Events/Prize"},
+                                                         {"Booster", "Events/MainRewards/Booster"}};
+    for (const auto& [name, look] : looks) {
+        const auto goal = std::make_shared<LocationGoalItem>(
+            std::make_shared<LocationGoalData>("", name),
+            std::make_shared<LocationGoalState>("", 1500, 20'000, "", false));
+        const auto& view = *game.Get<GameInstantiator>()
+                                .InstantiateWithObjectContext("Events/GoalStep", goal)
+                                .Get<EventGoalItem>();
+        EXPECT_EQ(view.MainRewardPath().ToProperty().Value(), look);
+        EXPECT_EQ(view.CurrentAmount().ToProperty().Value(), "1.50K");
+        EXPECT_EQ(view.TargetAmount().ToProperty().Value(), "20.0K");
+    }
 }
 
 TEST_F(EventFarmTest, AFarmThatIsLeftOpenOverNewYearIsPaid) {

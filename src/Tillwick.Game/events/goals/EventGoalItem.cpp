@@ -16,9 +16,12 @@ void EventGoalItem::Describe(Kiln::ClassInfo& info) {
         .Member("Description", &EventGoalItem::Description)
         .Member("Completed", &EventGoalItem::Completed)
         .Member("CompletedTrigger", &EventGoalItem::CompletedTrigger)
+        .Member("CurrentAmount", &EventGoalItem::CurrentAmount)
+        .Member("TargetAmount", &EventGoalItem::TargetAmount)
         .Member("ProgressNumbers", &EventGoalItem::ProgressNumbers)
         .Member("Progress", &EventGoalItem::Progress)
-        .Member("StatusArtPath", &EventGoalItem::StatusArtPath);
+        .Member("StatusArtPath", &EventGoalItem::StatusArtPath)
+        .Member("MainRewardPath", &EventGoalItem::MainRewardPath);
 }
 
 Kiln::Stream<std::string> EventGoalItem::Description() const {
@@ -32,6 +35,14 @@ Kiln::Stream<std::string> EventGoalItem::CompletedTrigger() const {
     return Completed().Filter(RXExt::IsTrue).Map([](bool) { return std::string("EventGoalComplete"); });
 }
 
+Kiln::Stream<std::string> EventGoalItem::CurrentAmount() const {
+    return _goal->State->CurrentAmount.Map([](BigDouble amount) { return PlayerNumbers::Amount(amount); });
+}
+
+Kiln::Stream<std::string> EventGoalItem::TargetAmount() const {
+    return Kiln::Just(PlayerNumbers::Amount(_goal->State->TargetAmount));
+}
+
 Kiln::Stream<std::string> EventGoalItem::ProgressNumbers() const { return _goal->State->ProgressNumbers(); }
 
 Kiln::Stream<float> EventGoalItem::Progress() const { return _goal->State->Progress(); }
@@ -39,6 +50,11 @@ Kiln::Stream<float> EventGoalItem::Progress() const { return _goal->State->Progr
 Kiln::Stream<std::string> EventGoalItem::StatusArtPath() const {
     const auto path = Kiln::Format(EventStatusResourcePath, _goal->Data->Name);
     return Kiln::Engine::Current().templates.Has(path) ? Kiln::Just(path) : Kiln::Nothing<std::string>();
+}
+
+Kiln::Stream<std::string> EventGoalItem::MainRewardPath() const {
+    const auto path = "Events/MainRewards/" + _goal->Data->Name;
+    return Kiln::Just(Kiln::Engine::Current().templates.Has(path) ? path : "Events/Prize");
 }
 
 } // namespace Quorvel::Tillwick

@@ -17,12 +17,17 @@ public:
     Kiln::Stream<std::string> Description() const;
     Kiln::Stream<bool> Completed() const { return _goal->State->Completed; }
     Kiln::Stream<std::string> CompletedTrigger() const; // for an Animator, each time it is completed
-    Kiln::Stream<std::string> ProgressNumbers() const;  // "3 / 10"
+    Kiln::Stream<std::string> CurrentAmount() const;
+    Kiln::Stream<std::string> TargetAmount() const;
+    Kiln::Stream<std::string> ProgressNumbers() const; // "3 / 10"
     Kiln::Stream<float> Progress() const;
     // The path of the template that stands for it among the marks of all goals; nothing when it has none.
     static constexpr const char* EventStatusResourcePath =
         "Events/Goals/Status/eventStatusBarGoalItem{0}"; // by name
     Kiln::Stream<std::string> StatusArtPath() const;
+    // The same for the prize that all goals bring together: without a look of its own it is the reward's
+    // picture.
+    Kiln::Stream<std::string> MainRewardPath() const;
 
 private:
     Kiln::Need<const LocationGoalItem> _goal{*this};

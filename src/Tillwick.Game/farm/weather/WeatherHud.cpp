@@ -183,13 +183,12 @@ void WeatherHud::OpenSunMenu() {
     ui.SunEventShown.Set(true);
 }
 
-// Who has collected nothing has nothing to claim.
+// Who has collected nothing has nothing to claim. What follows the menu comes all the same.
 void WeatherHud::OpenSunCompletedMenu() {
     auto& ui = *_game->UI;
-    if (_game->Funds.SunEventProfit > 0)
-        ui.OpenMenu(Menu::sunEventSuccessfull);
-    else
-        ToggleSunEvent(false);
+    if (_game->Funds.SunEventProfit > 0) return ui.OpenMenu(Menu::sunEventSuccessfull);
+    ToggleSunEvent(false);
+    ui.MenuExits.Publish({"sunEventSuccessfull", "SunProfitsClaimed"});
 }
 
 void WeatherHud::ClaimSunProfits() {

@@ -37,6 +37,8 @@ protected:
 };
 
 TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
+    int suns = 0; // whose end others have heard of
+    const auto watch = ui.MenuExits.Subscribe([&](const MenuExit& exit) { suns += exit.EndsSun(); });
     for (const double earned : {800, 1600}) {
         Shine(800);
         EXPECT_TRUE(IsShown("sunEventSuccessfull"));
@@ -55,6 +57,7 @@ TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
     Shine(0);
     EXPECT_FALSE(ui.SunEventToggled.Value());
     EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
+    EXPECT_EQ(suns, 3);
 }
 
 TEST_F(WeatherHudTest, TheEndOfTheSunLeavesAPlantingPlayerAlone) {
