@@ -176,6 +176,21 @@ TEST_F(FarmMenusTest, ALevelUpOpensOnlyWhileThereIsALevelToClaim) {
     EXPECT_FALSE(opensAt(PlayerXp::highestLevel));
 }
 
+TEST_F(FarmMenusTest, ALevelUpShowsAllThatTheLevelBrings) {
+    const auto tiles = [this] {
+        game.Wait(1);
+        std::vector<std::string> amounts;
+        for (const auto& tile : Find("FarmerCareerLevelUp(Clone)/panel/rewards").Children())
+            amounts.push_back(tile->FindChild("amount")->Get<Kiln::Text>()->GetText());
+        return amounts;
+    };
+    farm.Player.Level.Set(8);
+    farm.Player.Experience.Set(1e9F);
+    EXPECT_THAT(tiles(), ElementsAre("New!", "12"));
+    Find("FarmerCareerLevelUp(Clone)/panel/claim").Get<Kiln::Button>()->Click();
+    EXPECT_THAT(tiles(), ElementsAre("New!", "10")); // the next one is due at once
+}
+
 TEST_F(FarmMenusTest, PlantingNeverHidesTheFarmAndEndsWithAllMenus) {
     int hidden = 0;
     const auto watch = farm.Farm->WhenDisabled().Subscribe([&](bool) { ++hidden; });

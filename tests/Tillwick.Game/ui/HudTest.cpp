@@ -1,5 +1,6 @@
 #include "Kiln/canvas/Camera.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
@@ -65,6 +66,21 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
                         << window.x << " x " << window.y;
             }
     }
+}
+
+TEST_F(HudTest, NothingTouchesTheBadgesOfTheButtons) {
+    const auto touches = [this](const char* path, const char* badge) {
+        game.Wait(1);
+        Find(badge).SetActive(true);
+        Kiln::RefreshLayout();
+        return Meet(*screen.PlaceOf(*Find(path).Get<Kiln::Graphic>()),
+                    *screen.PlaceOf(*Find(badge).Get<Kiln::Graphic>()));
+    };
+    farm.Player.Features->Silo.Set(true);
+    EXPECT_FALSE(touches("tutorial/lead/goal/banner/paper", "buttons/meadow/Silo/crate/box/badge"));
+    farm.Player.Features->FarmShop.Set(true);
+    farm.Player.Features->EventFarms.Set(true);
+    EXPECT_FALSE(touches("buttons/meadow/events/Event(Clone)/time", "buttons/thumb/Shop/badge"));
 }
 
 // Beside a page they would stick out in wide windows.

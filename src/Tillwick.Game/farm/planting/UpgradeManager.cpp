@@ -93,7 +93,7 @@ void UpgradeManager::BindMilestones() {
     Add(stacks.Subscribe([this, economy = _plot->Data->Economy](float amount) {
         const float next = economy->NextMilestone(amount);
         const bool isAhead = next > amount;
-        _milestoneText->SetText(isAhead ? Kiln::NumberText(amount) + "/" + Kiln::NumberText(next) : "");
+        _milestoneText->SetText(isAhead ? Kiln::NumberText(next) : "");
         _bonus->Object().Parent()->SetActive(isAhead);
     }));
     Add(_plot->NextMileStone().Subscribe([this](const MilestoneLevel& next) {

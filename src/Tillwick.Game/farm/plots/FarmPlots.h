@@ -50,6 +50,7 @@ public:
 
     const Kiln::Collection<Plot> UnlockedPlots; // by time of unlocking
     void AddUnlocked(PlotManager& plot);
+    const Kiln::Property<std::string> WantedBed; // the crop of the bed that the tutorial asks for, or none
 
     // Sums over the unlocked plots.
     const Value<int> FarmerCount;

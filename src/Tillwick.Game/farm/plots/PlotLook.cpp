@@ -82,6 +82,7 @@ void PlotLook::BindLocked() {
 
     _outline->SetPicture({_plot->Data->Name});
     Add(_game->Plots.UnlockedPlots.Count().Subscribe([this](std::size_t) { ShowDistance(); }));
+    Add(_game->Plots.WantedBed.Subscribe([this](const std::string&) { ShowDistance(); }));
 
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
     Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
@@ -111,8 +112,9 @@ void PlotLook::ShowDistance() {
     const auto next =
         std::ranges::find_if(_game->Plots, [](const auto& plot) { return plot->State->Locked.Value(); });
     const bool isNext = next != _game->Plots.end() && *next == _plot;
-    _outline->Object().SetActive(isNext);
-    _lockedPlot->Get<Kiln::CanvasGroup>()->SetOpacity(isNext || _isAffordable ? 1 : 0.82F);
+    const bool isWanted = _game->Plots.FindPlot(_game->Plots.WantedBed.Value()) == _plot.Get();
+    _outline->Object().SetActive(isNext || isWanted);
+    _lockedPlot->Get<Kiln::CanvasGroup>()->SetOpacity(isNext || isWanted || _isAffordable ? 1 : 0.82F);
 }
 
 void PlotLook::BindCrop() {

@@ -32,7 +32,7 @@ private:
     void BindTimeSkipMark();
     void ShowRim();
     void ShowAffordable(bool affordable);
-    // The next bed to buy tells what will grow there; those after it step back.
+    // The next bed to buy and the one that the tutorial asks for tell what will grow there; others step back.
     void ShowDistance();
     void ShowCollected(BigDouble coins);
 

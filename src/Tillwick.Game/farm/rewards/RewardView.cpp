@@ -38,7 +38,7 @@ const char* PictureOf(FeatureUnlock feature) {
     case FeatureUnlock::shoeboxes:
         return "shoebox";
     case FeatureUnlock::silo:
-        return "silo/1";
+        return "silo/crate"; // in which it comes
     case FeatureUnlock::workshop:
         return "map/workshop";
     case FeatureUnlock::gems:
@@ -47,10 +47,9 @@ const char* PictureOf(FeatureUnlock feature) {
         return "seeds";
     case FeatureUnlock::plot_disc_state:
         return "album";
-    case FeatureUnlock::earnings_per_second:
-        return "coins";
+    case FeatureUnlock::earnings_per_second: // these two bring nothing that can be opened
     case FeatureUnlock::xpHarvest:
-        return "icons/level";
+        return "";
     default:
         return "house";
     }

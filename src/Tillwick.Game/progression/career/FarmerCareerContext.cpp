@@ -2,11 +2,9 @@
 
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/progression/career/FarmerCareerItemContext.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 
@@ -18,7 +16,7 @@ void FarmerCareerContext::Describe(Kiln::ClassInfo& info) {
         .Member("PlayerXP", &FarmerCareerContext::PlayerXP)
         .Member("Title", &FarmerCareerContext::Title)
         .Member("NextLevel", &FarmerCareerContext::NextLevel)
-        .Member("NextReward", &FarmerCareerContext::NextReward)
+        .Member("NextItem", &FarmerCareerContext::NextItem)
         .Member("GeneratedEnoughNodes", &FarmerCareerContext::GeneratedEnoughNodes)
         .Member("GeneratedAllNodes", &FarmerCareerContext::GeneratedAllNodes)
         .Operation("ClaimNextLevel", &FarmerCareerContext::ClaimNextLevel);
@@ -37,14 +35,10 @@ Kiln::Stream<std::int32_t> FarmerCareerContext::NextLevel() const {
     return _game->Player.Level.Map([](std::int32_t level) { return level + 1; });
 }
 
-Kiln::Stream<std::string> FarmerCareerContext::NextReward() const {
-    return _game->Player.Level.Map([this](std::int32_t) -> std::string {
+Kiln::Stream<std::string> FarmerCareerContext::NextItem() const {
+    return _game->Player.Level.Map([this](std::int32_t) {
         const auto* next = NextRow();
-        if (!next) return {};
-        const auto name = _texts->Text("FarmerCareer.Item." + next->CareerItem);
-        if (next->Rewards.empty() || next->Rewards.front().Type == RewardType::unlock) return name;
-        const auto amount = RewardView::GetRewardAmountText(next->Rewards.front(), _game->Player);
-        return _texts->Text("FarmerCareer.Next", {name, amount});
+        return next ? "FarmerCareer.Item." + next->CareerItem : "";
     });
 }
 

@@ -48,6 +48,10 @@ void TutorialPlayerGoals::BindSubscribers() {
     _game.Farm->Add(_game.Player.PlayerGoalStep.Subscribe([this](std::int32_t step) {
         if (step < VisualStep.Value()) SetupStep();
     }));
+    _game.Farm->Add(VisualStep.Subscribe([this](std::int32_t step) {
+        const bool isBed = step >= 0 && step < std::ssize(Items) && Items[step].type == GoalType::unlock;
+        _game.Plots.WantedBed.Set(isBed ? Items[step].plotName : "");
+    }));
 }
 
 // The condition, as long as the step is the current one.
