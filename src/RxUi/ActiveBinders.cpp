@@ -1,4 +1,6 @@
+#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Graphic.h"
+#include "Kiln/controls/ScrollView.h"
 #include "Kiln/objects/Class.h"
 #include "RxUi/ComparingBinder.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
@@ -26,6 +28,35 @@ public:
     Kiln::Ref<Kiln::SceneObject> TargetObject;
 };
 const Kiln::Listed<RxUiActive> active;
+
+// The same for a part of a list, whose object has a CanvasGroup before its picture. The place of what goes
+// stays empty until the list is left: nothing else comes up under the finger.
+class RxUiActiveInList : public RxUiBaseComponent<IObservableBoolReference> {
+public:
+    void OnDisabled() override {
+        if (_hasGone) Change(false);
+    }
+    void Bind(const Kiln::Stream<bool>& values) override {
+        Add(values.First().Subscribe([this](bool value) { Object().SetActive(value); }));
+        Add(values.Skip(1).Subscribe([this](bool value) { Show(value); }));
+    }
+
+private:
+    void Show(bool value) {
+        _hasGone = !value && Object().IsActive();
+        Need<Kiln::CanvasGroup>().SetOpacity(_hasGone ? 0.0F : 1.0F);
+        if (!_hasGone) Change(value);
+    }
+    // A list that has changed while nobody looked begins anew: elsewhere it would stand oddly.
+    void Change(bool isActive) {
+        Object().SetActive(isActive);
+        auto* list = Object().GetInParents<Kiln::ScrollView>();
+        if (list && !list->IsActive()) list->BeginAnew();
+    }
+
+    bool _hasGone = false;
+};
+const Kiln::Listed<RxUiActiveInList> activeInList;
 
 // Shows an object while the text is one of those wanted.
 template <class Wanted> class CompareSetActive : public ComparingBinder<Wanted> {

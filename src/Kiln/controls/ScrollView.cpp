@@ -100,6 +100,12 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 
 void ScrollView::OnDragEnd(const PointerEvent&) { _isDragged = false; }
 
+void ScrollView::OnEnabled() {
+    if (!std::exchange(_beginsAnew, false)) return;
+    Stop();
+    SetPosition({0, 1});
+}
+
 void ScrollView::OnFrame() {
     if (!Content) return;
     const auto seconds = static_cast<float>(Engine::Current().clock.UnscaledFrameSeconds());

@@ -11,6 +11,7 @@ class ScrollView : public Component, public IPointerDrag {
 public:
     static void Describe(ClassInfo& info);
 
+    void OnEnabled() override;
     void OnFrame() override;
     // The finger that drags it is not heard of any more.
     void OnDisabled() override { _isDragged = false; }
@@ -23,6 +24,8 @@ public:
     Vector2 Position() const;
     void SetPosition(Vector2 position);
     void Stop() { _velocity = {}; }
+    // It stands at its upper end when it is shown the next time.
+    void BeginAnew() { _beginsAnew = true; }
 
     Ref<SceneObject> Content;
     bool Horizontal = false;
@@ -39,6 +42,7 @@ private:
     Vector2 _velocity; // units a second
     Vector2 _dragged;  // since the last frame
     bool _isDragged = false;
+    bool _beginsAnew = false;
 };
 
 } // namespace Kiln

@@ -178,6 +178,7 @@ void Input::EndTouch() {
     if (std::exchange(_isDragging, false)) Tell(_dragTarget, &IPointerDrag::OnDragEnd, _pointer);
     _dragTarget = nullptr;
     Hover(nullptr);
+    strayTaps.NoteRelease();
 }
 
 void Input::Hover(SceneObject* object) {

@@ -5,14 +5,17 @@
 
 namespace Kiln {
 
+// What a finger does may have happened at any moment of the frame in which it is heard of.
+static double FrameSeconds() { return Engine::Current().clock.UnscaledFrameSeconds(); }
+
 bool StrayTaps::RulesOut(const Tap& tap) const {
-    // The finger may have come down at any moment of this frame.
-    const double pause = tap.time - Engine::Current().clock.UnscaledFrameSeconds() - _latest;
+    const double time = tap.time - FrameSeconds();
+    const double pause = time - _latest;
     const bool isSameThing = tap.target && tap.target == _last.target;
     const bool isSameKind = tap.taken == _last.taken;
 
     // 1. What has opened by itself waits until the finger has paused.
-    if (tap.time < _awaitedUntil && pause < _pauseAwaited) return true;
+    if (time < _awaitedUntil && pause < _pauseAwaited) return true;
     // 2. A tap that isn't quick counts.
     if (pause >= quickSeconds) return false;
     // 3. Nothing dear is done by a quick one.
@@ -21,9 +24,9 @@ bool StrayTaps::RulesOut(const Tap& tap) const {
     if (isSameThing) return tap.taken == QuickTaps::First;
     // 5. So does one on the next thing of its kind, at once or after a while.
     if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
-    if (isSameKind && tap.taken == QuickTaps::OnNextInTime && tap.time >= _since + quickSeconds) return false;
+    if (isSameKind && tap.taken == QuickTaps::OnNextInTime && time >= _since + quickSeconds) return false;
     // 6. Whatever else is where the last tap was waits for a moment. Elsewhere a tap counts.
-    return (tap.place - _last.place).Length() < 90 && tap.time < _last.time + quickSeconds;
+    return (tap.place - _last.place).Length() < 90 && time < _last.time + quickSeconds;
 }
 
 bool StrayTaps::IsStray(const Tap& tap) {
@@ -42,6 +45,14 @@ void StrayTaps::Note(const Tap& tap) {
     if (tap.taken != _last.taken || tap.time >= _latest + longestGap) _since = tap.time;
     _latest = tap.time;
     _last = tap;
+}
+
+void StrayTaps::NoteRelease() {
+    constexpr double longestPress = 0.25;
+    const double begun = MainThreadUnscaled().Now() - FrameSeconds() - longestPress;
+    if (begun <= _latest) return;
+    if (_last.time == _latest) _last.time = _since = begun; // it wasn't stray
+    _latest = begun;
 }
 
 void StrayTaps::AwaitPause(double seconds, double longest) {

@@ -22,6 +22,8 @@ public:
     bool IsStray(const Tap& tap);
     // This one was no tap, as it has stopped a list: nor is a second one there.
     void Note(const Tap& tap);
+    // The finger is lifted. It may bounce: a long press counts as if it had begun only shortly before.
+    void NoteRelease();
 
     // Something opens by itself: the player's next taps are still meant for what was there, until he has
     // paused for so many seconds, or for the longest time that he can be kept waiting.

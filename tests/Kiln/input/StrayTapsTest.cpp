@@ -54,6 +54,27 @@ TEST_F(StrayTapsTest, OnlyWhereTheLastTapWasSomethingElseWaits) {
     Play(1);
     EXPECT_TRUE(Counts(&button, QuickTaps::First));
     EXPECT_FALSE(Counts(&button, QuickTaps::First, {300, 0})); // a wide switch
+    Play(1);
+    EXPECT_TRUE(Counts(&button));
+    time.Play(engine, 0.4, 1.0 / 15); // a slow phone hears late of a finger that has come after 0.35 seconds
+    EXPECT_FALSE(Counts(&popup));
+}
+
+TEST_F(StrayTapsTest, ALongPressThatBouncesIsOneTap) {
+    for (const auto taken : {QuickTaps::None, QuickTaps::OnNextInTime, QuickTaps::Each})
+        for (const double frame : {1.0 / 60, 1.0 / 15}) {
+            const auto countsAfter = [&](double pause) {
+                EXPECT_TRUE(Counts(&engine.world.Make("Thing"), taken));
+                time.Play(engine, 0.6, frame);
+                taps.NoteRelease();
+                time.Play(engine, pause, frame);
+                const bool counts = Counts(&engine.world.Make("Next"), taken);
+                Play(1);
+                return counts;
+            };
+            EXPECT_FALSE(countsAfter(0.05)) << EnumText(taken) << " " << frame;
+            EXPECT_TRUE(countsAfter(0.2)) << EnumText(taken) << " " << frame;
+        }
 }
 
 TEST_F(StrayTapsTest, WhatOpensByItselfWaitsForAPause) {

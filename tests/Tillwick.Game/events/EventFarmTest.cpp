@@ -1,3 +1,4 @@
+#include "Kiln/canvas/Image.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
@@ -297,6 +298,32 @@ TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
     game.Wait(0.3);
     EXPECT_EQ(open.Value(), Menu::EventShopMenu);
     EXPECT_EQ(Gems(), 0);
+}
+
+TEST_F(EventFarmTest, NothingComesUpWhereAPackWasSoldOut) {
+    Farm().Player.Gems.Set(800);
+    Visit(island);
+    const auto& open = game.Get<UIState>().MenuOpen;
+    open.Set(Menu::EventShopMenu);
+    game.Wait(0.5);
+    const auto& packs =
+        *game.phone.engine.world.Find("EventShopMenu(Clone)/panel/content/list/rows/Wide(Clone)/items");
+    const auto priceOf = [&](std::size_t pack) {
+        const auto& price = *packs.Children().at(pack)->FindChild("buy")->Get<Kiln::Image>();
+        return game.phone.screen.PlaceOf(price)->Centre();
+    };
+    const auto first = priceOf(0);
+    for (int taps = 0; taps < 5; ++taps) {
+        game.phone.input.PressAt(first);
+        game.phone.input.ReleaseAt(first);
+        game.Wait(1.2);
+    }
+    ASSERT_NEAR(Gems(), 680, 1e-6);
+    open.Set(Menu::None);
+    game.Wait(0.5);
+    open.Set(Menu::EventShopMenu);
+    game.Wait(0.5);
+    EXPECT_EQ(priceOf(1), first);
 }
 
 } // namespace Quorvel::Tillwick

@@ -17,6 +17,10 @@ void EventShopContentContext::Describe(Kiln::ClassInfo& info) {
         .Member("TitleText", &EventShopContentContext::TitleText)
         .Member("IsTimeLimited", &EventShopContentContext::IsTimeLimited)
         .Member("TimeLeftString", &EventShopContentContext::TimeLeftString)
+        .Member("TimeLeftSeconds", &EventShopContentContext::TimeLeftSeconds)
+        .Member("TimeToStartSeconds", &EventShopContentContext::TimeToStartSeconds)
+        .Member("IsAvailable", &EventShopContentContext::IsAvailable)
+        .Member("BecomesUnAvailable", &EventShopContentContext::BecomesUnAvailable)
         .Member("IsVisible", &EventShopContentContext::IsVisible);
 }
 
@@ -40,6 +44,10 @@ void EventShopContentContext::OnCreated() {
 
 Kiln::Stream<std::string> EventShopContentContext::TitleText() const {
     return Kiln::Just(_texts->Text("Eventshop.Content.Title." + _section->LocKey));
+}
+
+Kiln::Stream<bool> EventShopContentContext::BecomesUnAvailable() const {
+    return RXExt::Not(IsAvailable.Skip(1)).Filter(RXExt::IsTrue);
 }
 
 } // namespace Quorvel::Tillwick

@@ -19,8 +19,11 @@ public:
     Kiln::Stream<std::string> TitleText() const;
     Kiln::Stream<bool> IsTimeLimited() const { return Kiln::Just(_saleTime->IsLimited); }
     Kiln::Stream<std::string> TimeLeftString() const { return _saleTime->TimeLeftString(); }
+    Kiln::Stream<std::int64_t> TimeLeftSeconds() const { return _saleTime->TimeLeftSeconds; }
+    Kiln::Stream<std::int64_t> TimeToStartSeconds() const { return _saleTime->TimeToStartSeconds; }
     Kiln::Derived<bool> IsAvailable; // it is open, and so is anything in it
-    Kiln::Derived<bool> IsVisible;   // a bit longer than the last thing in it
+    Kiln::Stream<bool> BecomesUnAvailable() const;
+    Kiln::Derived<bool> IsVisible; // a bit longer than the last thing in it
 
 private:
     Kiln::Need<const EventShopContentData> _section{*this};

@@ -47,16 +47,23 @@ Items FindItems(const std::string& cell, const Items& items) {
     return found;
 }
 
-std::shared_ptr<const EventShopContentData> ReadSection(const TSVRow& row, const Items& items) {
+// A row of the table of sections. Events may share it, each with items of its own, so the sections get them
+// only afterwards.
+struct SectionRow {
+    EventShopContentData section;
+    std::string items;
+};
+
+SectionRow ReadSection(const TSVRow& row) {
     using namespace TSVExtracting;
     const auto text = toError<std::string>();
-    return std::make_shared<EventShopContentData>(
-        EventShopContentData{.ID = asString(row, 0, text),
-                             .Type = asString(row, 1, text),
-                             .LocKey = asString(row, 2, text),
-                             .StartTimeSeconds = Optional(row, 3, 0),
-                             .EndTimeSeconds = Optional(row, 4, -1),
-                             .Items = FindItems(asString(row, 5, text), items)});
+    return {{.ID = asString(row, 0, text),
+             .Type = asString(row, 1, text),
+             .LocKey = asString(row, 2, text),
+             .StartTimeSeconds = Optional(row, 3, 0),
+             .EndTimeSeconds = Optional(row, 4, -1),
+             .Items = {}},
+            asString(row, 5, text)};
 }
 
 Items ParseEventShopItems(const std::string& location) {
@@ -66,10 +73,16 @@ Items ParseEventShopItems(const std::string& location) {
 }
 
 Content ParseEventShopContent(const std::string& location, const Items& items) {
-    return TSVParser::parser().ParseEventResource<Content>(
-        location, "event_shop_content", [&items](const TSVTable& table) {
-            return TSVExtracting::ReadRows(table, [&](const TSVRow& row) { return ReadSection(row, items); });
-        });
+    const auto rows = TSVParser::parser().ParseEventResource<std::vector<SectionRow>>(
+        location, "event_shop_content",
+        [](const TSVTable& table) { return TSVExtracting::ReadRows(table, ReadSection); });
+    Content sections;
+    for (const auto& [section, ids] : rows) {
+        const auto own = std::make_shared<EventShopContentData>(section);
+        own->Items = FindItems(ids, items);
+        sections.push_back(own);
+    }
+    return sections;
 }
 
 } // namespace

@@ -18,14 +18,18 @@ void EventShopItemBoughtContext::Describe(Kiln::ClassInfo& info) {
         .Field("AmountMultiplier", &C::AmountMultiplier)
         .Field("BatchSize", &C::BatchSize)
         .Field("DelayFramesBetweenBatches", &C::DelayFramesBetweenBatches)
+        .Member("ItemPurchased", &C::ItemPurchased)
+        .Member("ItemPurchasedAmount", &C::ItemPurchasedAmount)
         .Member("ItemPurchasedAmountMinMax", &C::ItemPurchasedAmountMinMax)
         .Member("ItemPurchasedAmountLogMinMax", &C::ItemPurchasedAmountLogMinMax)
         .Member("ItemPurchasedAmountMinMaxBatched", &C::ItemPurchasedAmountMinMaxBatched)
         .Member("ItemPurchasedAmountLogMinMaxBatched", &C::ItemPurchasedAmountLogMinMaxBatched);
 }
 
+Kiln::Stream<bool> EventShopItemBoughtContext::ItemPurchased() const { return _item->ItemPurchased(); }
+
 Kiln::Stream<BigDouble> EventShopItemBoughtContext::ItemPurchasedAmount() const {
-    return _item->ItemPurchased().Map([&rewards = _item->ItemData.Rewards](bool) {
+    return ItemPurchased().Map([&rewards = _item->ItemData.Rewards](bool) {
         BigDouble sum;
         for (const auto& reward : rewards)
             sum += reward.Amount;

@@ -13,6 +13,7 @@ class EventShopItemBoughtContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
+    Kiln::Stream<bool> ItemPurchased() const;
     Kiln::Stream<BigDouble> ItemPurchasedAmount() const; // the amounts of all rewards together
     Kiln::Stream<int> ItemPurchasedAmountMinMax() const;
     Kiln::Stream<int> ItemPurchasedAmountLogMinMax() const; // follows the number of its digits

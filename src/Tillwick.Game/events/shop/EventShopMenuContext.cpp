@@ -1,6 +1,7 @@
 #include "Tillwick.Game/events/shop/EventShopMenuContext.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/events/shop/EventShopData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/ui/parts/ConfirmationResets.h"
@@ -12,22 +13,25 @@ static const Kiln::Listed<EventShopMenuContext> listed;
 void EventShopMenuContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<EventShopMenuContext>(info)
         .Field("Sections", &EventShopMenuContext::_sections)
-        .Member("ItemPurchased", &EventShopMenuContext::ItemPurchased);
+        .Member("ItemPurchased", &EventShopMenuContext::ItemPurchased)
+        .Member("ItemAvailabilityChanges", &EventShopMenuContext::ItemAvailabilityChanges);
 }
 
 void EventShopMenuContext::OnCreated() {
     for (const auto& section : _shop->Content)
         _instantiator->InstantiateWithObjectContext("Events/EventShop/Content/" + section->Type, *section,
                                                     _sections.Get());
-    // The second tap must not buy what has just slipped under the finger.
-    Add(ItemAvailabilityChanges().Subscribe(
-        [this](bool) { _confirmations->ConfirmationResets.Publish(true); }));
+    // What has come may have moved the others: the second tap must not buy what has just slipped under the
+    // finger.
+    Add(ItemAvailabilityChanges().Filter(RXExt::IsTrue).Subscribe([this](bool) {
+        _confirmations->ConfirmationResets.Publish(true);
+    }));
 }
 
 Kiln::Stream<bool> EventShopMenuContext::ItemAvailabilityChanges() const {
     std::vector<Kiln::Stream<bool>> changes;
     for (const auto& item : _shop->Items)
-        changes.push_back(_runners->Create(item)->IsVisible.Skip(1));
+        changes.push_back(_runners->Create(item)->IsVisible);
     return Kiln::Merge(changes).DelayFrames(1);
 }
 

@@ -18,7 +18,8 @@ public:
     void OnCreated() override;
 
     Kiln::Stream<bool> ItemPurchased() const; // anything, each time
-    // When a thing has come or gone, and the others have moved.
+    // Whether a thing is in sight, for each of them and whenever one has come or gone. The others have made
+    // room by then.
     Kiln::Stream<bool> ItemAvailabilityChanges() const;
 
 private:

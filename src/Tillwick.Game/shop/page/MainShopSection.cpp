@@ -15,19 +15,11 @@ void MainShopSection::Describe(Kiln::ClassInfo& info) {
         .Field("TabPicture", &MainShopSection::TabPicture)
         .Field("TabTag", &MainShopSection::TabTag)
         .Member("TitleText", &MainShopSection::TitleText)
-        .Member("HasRoom", &MainShopSection::_hasRoom);
-}
-
-void MainShopSection::OnStart() {
-    _hasRoom.Set(IsVisible.Value());
-    Add(IsVisible.Skip(1).Subscribe([this](bool isVisible) {
-        if (isVisible || !Object().IsActive()) _hasRoom.Set(isVisible);
-    }));
+        .Member("IsVisible", &MainShopSection::IsVisible);
 }
 
 Kiln::Stream<std::string> MainShopSection::TitleText() const {
-    return IsVisible.Map(
-        [title = _texts->Text(_data->LocKey)](bool isVisible) { return isVisible ? title : ""; });
+    return Kiln::Just(_texts->Text(_data->LocKey));
 }
 
 Kiln::Ref<Kiln::SceneObject> MainShopSection::MakeGap() const {

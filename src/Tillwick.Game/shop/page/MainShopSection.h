@@ -15,13 +15,10 @@ class ILocalizationService;
 class MainShopSection : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void OnStart() override;
-    void OnDisabled() override { _hasRoom.Set(IsVisible.Value()); }
 
     const MainShopContentData& Data() const { return *_data; }
     Kiln::Stream<std::string> TitleText() const;
-    // Always, unless the other component has a rule. A hidden section has no tab either. When it is sold out,
-    // its room stays empty until the page is left.
+    // Always, unless the other component has a rule. A hidden section has no tab either.
     Kiln::Derived<bool> IsVisible{true};
     std::string TabPicture;
     ObjectTemplate TabTag; // may stand on the tab, too
@@ -46,7 +43,6 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _upgContainer;
-    const Kiln::Property<bool> _hasRoom{true};
 };
 
 } // namespace Quorvel::Tillwick

@@ -62,7 +62,8 @@ Kiln::QuickTaps PriceButton::TakesQuickTaps() const {
     using Kiln::QuickTaps;
     const auto* confirmed = Get<ConfirmedButton>();
     const bool asksFirst = confirmed && !confirmed->IsAsking();
-    if (_payment == Payment::Gems) return asksFirst ? QuickTaps::First : QuickTaps::None;
+    const bool isDear = _payment == Payment::Gems || _payment == Payment::Money;
+    if (isDear) return asksFirst ? QuickTaps::First : QuickTaps::None;
     return _payment == Payment::Ad && Button::QuickTaps == QuickTaps::Each ? QuickTaps::First
                                                                            : Button::QuickTaps;
 }

@@ -23,7 +23,7 @@ public:
     static constexpr auto Injection = &PriceButton::Init;
     void OnCreated() override;
     void OnPointerClick(const Kiln::PointerEvent& event) override;
-    // Who taps twice asks for an ad once, and spends no gems.
+    // Who taps twice asks for an ad once, and spends neither gems nor money.
     Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);

@@ -97,6 +97,16 @@ TEST_F(EventShopTest, NoOfferOutlastsItsEvent) {
     EXPECT_EQ(sale.TimeLeftSeconds.Value(), left.Ticks() / Kiln::ticksPerSecond);
 }
 
+TEST_F(EventShopTest, SectionsThatEventsShareSellWhatEachOfThemHas) {
+    tables.Ship("event_shop_content", "Id\tType\tKey\tStart\tEnd\tItems\nall\tGrid\tA\t0\t-1\ttonic");
+    tables.Ship("events/valley/event_shop_items", "Id\tType\tKey\tStart\tEnd\tGems\tStock\tRewards\n"
+                                                  "tonic\tBoost\tA\t0\t-1\t99\t2\taddToGemsX5");
+    for (const char* event : {"island", "valley"}) {
+        const EventShopData shop(event);
+        EXPECT_EQ(shop.Content.at(0)->Items.at(0), shop.Items.at(0)) << event;
+    }
+}
+
 TEST_F(EventShopTest, SparksComeInBatches) {
     services->BindInstance(Item("tonic"));
     auto& object = farm.engine.world.Make("item");

@@ -10,6 +10,8 @@
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemMenuItem.h"
+#include "Tillwick.Game/shop/page/IAPMenuItem.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <gtest/gtest.h>
@@ -58,7 +60,7 @@ TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
     game.Get<UIState>().MenuOpen.Set(Menu::FarmImprovementsFullscreen);
     game.Wait(0.5);
     const auto& row = Find("Quick(Clone)/rows").GetInChildren<GemMenuItem>()->Object();
-    const auto place = game.phone.screen.PlaceOf(*row.FindChild("pay")->Get<Kiln::Image>())->Centre();
+    auto place = game.phone.screen.PlaceOf(*row.FindChild("pay")->Get<Kiln::Image>())->Centre();
     const auto tap = [&] {
         game.phone.input.PressAt(place);
         game.phone.input.ReleaseAt(place);
@@ -70,6 +72,15 @@ TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
     game.Wait(0.3);
     tap();
     EXPECT_LT(Gems(), 2000);
+
+    const auto& pack = Find("Quick(Clone)/rows").GetInChildren<IAPMenuItem>()->Object();
+    place = game.phone.screen.PlaceOf(*pack.FindChild("buy")->Get<Kiln::Image>())->Centre();
+    const auto& isPaying = game.Get<IAPManager>().PurchaseInProgress;
+    tap();
+    EXPECT_FALSE(isPaying.Value());
+    game.Wait(0.3);
+    tap();
+    EXPECT_TRUE(isPaying.Value());
 }
 
 TEST_F(GemShopManagerTest, AsksBeforeSeedsAreBoughtTooEarly) {

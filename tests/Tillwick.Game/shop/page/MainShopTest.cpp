@@ -1,4 +1,5 @@
 #include "Kiln/base/Text.h"
+#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Text.h"
@@ -191,12 +192,15 @@ TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
         price->Get<Kiln::Button>()->Click();
         game.Wait(0.1);
     }
-    EXPECT_EQ(coins.FindChild("title")->Get<Kiln::Text>()->GetText(), "");
+    EXPECT_EQ(coins.Get<Kiln::CanvasGroup>()->GetOpacity(), 0);
     EXPECT_LT(placeOf("Shoeboxes(Clone)"), sold);
     EXPECT_EQ(placeOf("Quick(Clone)/rows/gemPurchasePack03"), gems);
+    auto& view = *coins.GetInParents<Kiln::ScrollView>();
+    view.SetPosition({0, 0.5F});
     game.Get<UIState>().MenuOpen.Set(Menu::None);
     Open();
     EXPECT_FALSE(coins.IsActive());
+    EXPECT_EQ(view.Position().y, 1);
     EXPECT_EQ(Find("Quick(Clone)/rows").Children().size(), 2U);
 }
 
