@@ -72,9 +72,11 @@ TEST_F(BundleOffersTest, WhoIsOfferedNoBundleForTheFifthBedIsNotDue) {
 }
 
 TEST_F(BundleOffersTest, ASaleIsToldWhereItIs) {
-    for (const auto& id : {stem + "2", std::string("com.quorvel.brusk.pet1")}) {
+    const std::string pet = "com.quorvel.brusk.pet";
+    for (const auto& [id, onSale] :
+         {std::pair(stem + "2", true), {stem + "3", false}, {pet + "1", true}, {pet + "2", false}}) {
         auto item = **IAPManager::Items.Find(id);
-        item.OnSale = true;
+        item.OnSale = onSale;
         IAPManager::Items.Set(id, std::make_shared<const IAPItem>(item));
     }
     const auto isTold = [&](const std::string& place) {

@@ -50,8 +50,7 @@ void UIOfferPopup::OnCreated() {
 }
 
 Kiln::Stream<bool> UIOfferPopup::OnSale() const {
-    const auto product = _offers->CurrentProduct();
-    return Kiln::Just(product && product->OnSale);
+    return Kiln::Just(_product && _product->OnSale);
 }
 
 Kiln::Stream<std::string> UIOfferPopup::OfferCountDownText() const {
