@@ -2,6 +2,7 @@
 
 #include "Kiln/base/DateTime.h"
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 
@@ -29,7 +30,7 @@ public:
     std::int64_t FrameCount() const { return _frameCount; }
     void SetTimeScale(double scale) { _timeScale = scale; }
 
-    // These run on, within the frame and while the game is paused.
+    // These run on, within the frame and while the game is paused. Any thread may ask for them.
     double MonotonicSeconds() const { return _source.monotonicSeconds() - _secondsBack; }
     std::int64_t UtcTicks() const {
         return _source.utcTicks() - static_cast<std::int64_t>(_secondsBack * ticksPerSecond);
@@ -49,7 +50,7 @@ public:
 
 private:
     TimeSource _source;
-    double _secondsBack = 0;
+    std::atomic<double> _secondsBack = 0;
     double _time = 0;
     double _unscaledTime = 0;
     double _frameSeconds = 0;

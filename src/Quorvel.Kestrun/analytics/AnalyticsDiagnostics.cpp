@@ -3,6 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
+#include "Kiln/tasks/Post.h"
 #include "Quorvel.Kestrun/analytics/KestrunAnalyticsEventConverter.h"
 #include "Quorvel.Kestrun/core/ISdkScheduler.h"
 #include "Quorvel.Kestrun/core/LoggerService.h"
@@ -151,10 +152,13 @@ void AnalyticsDiagnostics::Dispose() {
     Close();
 }
 
+// The log hears of it later, without the lock: its listeners may add events.
 void AnalyticsDiagnostics::Disable() {
     Close();
-    LoggerService::LogWarning(
-        "Analytics diagnostic file logging disabled after an I/O or serialization failure.");
+    Kiln::Post([] {
+        LoggerService::LogWarning(
+            "Analytics diagnostic file logging disabled after an I/O or serialization failure.");
+    });
 }
 
 void AnalyticsDiagnostics::Close() {

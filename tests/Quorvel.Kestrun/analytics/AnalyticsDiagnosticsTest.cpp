@@ -57,6 +57,7 @@ TEST_F(AnalyticsDiagnosticsTest, AnErrorEndsThemAndNothingElse) {
     Kiln::WriteFileWhole(folder.Path() + "/trace", "a file where the folder should be");
     AnalyticsDiagnostics diagnostics(true, folder.Path() + "/trace", *host);
     diagnostics.Record("queued");
+    Play(0.1);
     EXPECT_EQ(logged.find("Analytics diagnostic file logging disabled"),
               logged.rfind("Analytics diagnostic file logging disabled"));
     EXPECT_NE(logged.find("Analytics diagnostic file logging disabled"), std::string::npos);
