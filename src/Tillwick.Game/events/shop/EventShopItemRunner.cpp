@@ -68,7 +68,10 @@ Kiln::Stream<bool> EventShopItemRunner::CanAfford() const {
 }
 
 void EventShopItemRunner::Buy() {
-    if (IsAvailable.Value()) _shop.Buy(ItemData);
+    if (!IsAvailable.Value()) return;
+    // Whoever must get gems first comes back to it.
+    if (_player.Gems.Value() < ItemData.Price) _shop.ItemRunnerToScrollTo.Set(this);
+    _shop.Buy(ItemData);
 }
 
 // Whether it can be had
