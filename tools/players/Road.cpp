@@ -42,7 +42,8 @@ struct Range {
 };
 const Range ranges[] = {
     {"visits", "season's hours", 0, 90, 23, 73},
-    {"visits", "season's hours", 90, 180, 23, 145},
+    {"visits", "season's hours", 90, 130, 23, 145},
+    {"visits", "season's hours", 130, 180, 23, 289},
     {"visits", "season's coins", 1, 2, 1E13, 1E15},
     {"visits", "season's coins", 6, 7, 1E23, 1E28},
     {"visits", "season's coins", 28, 31, 1E34, 1E40},
@@ -50,8 +51,7 @@ const Range ranges[] = {
     {"visits", "seeds times", 2, 5, 4, 70},
     {"visits", "seeds times", 5, 10, 1.5, 9},
     {"visits", "seeds times", 10, 30, 1.2, 3},
-    {"visits", "seeds times", 30, 90, 1.1, 2.8},
-    {"visits", "seeds times", 90, 180, 1.1, 2},
+    {"visits", "seeds times", 30, 180, 1.2, 2},
     {"visits", "level", 6, 7, 12, 16},
     {"visits", "level", 29, 30, 24, 46},
     {"visits", "level", 89, 90, 50, 115},

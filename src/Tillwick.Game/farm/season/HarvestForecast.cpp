@@ -5,7 +5,6 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
-#include "Tillwick.Game/farm/TimeAway.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotFactors.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
@@ -46,15 +45,6 @@ BigDouble HarvestForecast::ProfitFactor(BigDouble moreCoins) const {
     const auto without = _factors.PrestigeMultiplier(seeds, -bonus) / now * ShareWithoutSeedUpgrades();
     const auto left = seeds - PriceOfSeedUpgrades();
     return left < 0 ? without : BigDouble::Max(_factors.PrestigeMultiplier(left) / now, without);
-}
-
-bool HarvestForecast::IsWorthItWith(BigDouble moreCoins) const {
-    const auto factor = ProfitFactor(moreCoins);
-    if (factor >= 1.5) return true;
-    if (factor < 1.1) return false;
-    constexpr float day = 86400;
-    const auto aDayLater = ProfitFactor(moreCoins + _timeAway.calculateGoldGainedWhileAway(day));
-    return aDayLater < factor * 1.1;
 }
 
 BigDouble HarvestForecast::PriceOfSeedUpgrades() const {

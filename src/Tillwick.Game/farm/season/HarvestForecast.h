@@ -17,18 +17,17 @@ class PlotFactors;
 class Prestige;
 class SiloManager;
 class TechTreeMultipliers;
-class TimeAway;
 
 // What a harvest would bring now, and whether the player should rather earn more first.
 class HarvestForecast {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    HarvestForecast(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
-                    const PlotFactors& factors, const SiloManager& silo, const TechTreeMultipliers& research,
+    HarvestForecast(const GameService& game, const Prestige& prestige, const PlotFactors& factors,
+                    const SiloManager& silo, const TechTreeMultipliers& research,
                     const ILocalizationService& texts)
-        : _game(game), _timeAway(timeAway), _prestige(prestige), _factors(factors), _silo(silo),
-          _research(research), _texts(texts) {}
+        : _game(game), _prestige(prestige), _factors(factors), _silo(silo), _research(research),
+          _texts(texts) {}
 
     // The seeds for all coins of the season, with those that still lie on the beds and in the silo, and with
     // so many more.
@@ -36,8 +35,8 @@ public:
     // How many times as much the same beds would earn in the next season, once the player has bought the same
     // upgrades for seeds again. Where that doesn't pay, they are lost.
     BigDouble ProfitFactor(BigDouble moreCoins = 0) const;
-    // From half as much again on; from a tenth on where another day would hardly make it more.
-    bool IsWorthItWith(BigDouble moreCoins) const;
+    // From a quarter more profit on: a fixed limit, so that the advice never turns back while coins come in.
+    bool IsWorthItWith(BigDouble moreCoins) const { return ProfitFactor(moreCoins) >= 1.25; }
 
     // What the harvest's menus show
     Kiln::Stream<std::string> SeedsToWin() const; // "+2.26K"
@@ -56,7 +55,6 @@ private:
     BigDouble ShareWithoutSeedUpgrades() const;
 
     const GameService& _game;
-    const TimeAway& _timeAway;
     const Prestige& _prestige;
     const PlotFactors& _factors;
     const SiloManager& _silo;

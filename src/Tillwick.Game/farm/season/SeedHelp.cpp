@@ -23,6 +23,7 @@ Kiln::Stream<std::string> SeedHelp::CurrentBonusPerSeedText() const {
 
 Kiln::Stream<std::string> SeedHelp::CurrentSeedBonusText() const {
     return _farm->PrestigePoints.Map([this](const BigDouble& seeds) {
+        if (seeds < 1) return std::string();
         return _texts->Text("SeedHelp.Profit", {PlayerNumbers::Amount(_factors->PrestigeMultiplier(seeds))});
     });
 }

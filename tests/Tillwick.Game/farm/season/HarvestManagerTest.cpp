@@ -12,6 +12,7 @@
 #include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/HarvestSeedBagAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
+#include "Tillwick.Game/farm/season/SeedHelp.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -155,6 +156,15 @@ TEST_F(HarvestManagerTest, ShowsAndBringsWhatHasGrownSinceTheLastSweep) {
     EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
 }
 
+TEST_F(HarvestManagerTest, TheHelpTellsWhatTheSeedsDoOnceThereAreSome) {
+    farm().UI->OpenMenu(Menu::seedHelpMenu);
+    game.Wait(0.1);
+    const auto text = game.phone.engine.world.FindComponent<SeedHelp>()->CurrentSeedBonusText().ToProperty();
+    EXPECT_EQ(text.Value(), "");
+    farm().CurrentLocation.PrestigePoints.Set(50);
+    EXPECT_EQ(text.Value(), "Your seeds together: 2 times the coins");
+}
+
 // The event may end, or the player leave, while the ad goes on.
 TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
     Open(6);
@@ -199,23 +209,20 @@ TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
     EXPECT_FALSE(forecast.IsWorthIt().ToProperty().Value());
 }
 
-TEST_F(HarvestManagerTest, IsWorthItForHalfAsMuchAgainOrOnceAnotherDayAddsLittle) {
+// What is planted makes the next day richer, but takes back no advice.
+TEST_F(HarvestManagerTest, IsWorthItFromAQuarterMoreProfitOnWhateverIsPlanted) {
     Open(6);
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();
     const auto& location = farm().CurrentLocation;
     location.GenerationLifeTimeEarnings.Set(1e12); // for 1337 seeds
     const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
-    const struct {
-        int seeds; // with which the harvest brings 1.504, 1.486, 1.102 and 1.095 times the profit
-        bool onPoorFarm, onRichFarm;
-    } cases[] = {{2600, true, true}, {2700, true, false}, {13000, true, false}, {14000, false, false}};
-    for (const auto& [seeds, onPoorFarm, onRichFarm] : cases) {
-        carrots.State->ProductionAmount.Set(1);
+    for (const auto& [seeds, expected] : {std::pair(5290, true), std::pair(5310, false)}) {
         location.PrestigePoints.Set(seeds);
-        EXPECT_EQ(isWorthIt.Value(), onPoorFarm) << seeds;
-        carrots.State->ProductionAmount.Set(1000);
-        EXPECT_EQ(isWorthIt.Value(), onRichFarm) << seeds;
+        for (const float stacks : {1.0F, 1000.0F}) {
+            carrots.State->ProductionAmount.Set(stacks);
+            EXPECT_EQ(isWorthIt.Value(), expected) << seeds << " seeds, " << stacks << " carrots";
+        }
     }
 }
 
