@@ -8,6 +8,7 @@ namespace Quorvel::Tillwick {
 
 CloudCopy CloudCopy::Read(const std::string& json, bool isForced, const SaveLoad& saveLoad) {
     CloudCopy copy{json, nullptr, isForced};
+    if (json.empty()) return copy;
     try {
         const auto save = Kiln::Json::ParseSave(json);
         if (save.Has("PlayerId"))

@@ -21,8 +21,8 @@ public:
     }
 
     // Answers whether the copy stands on the disk. Then a farm that is shown is loaded anew from it.
-    // Otherwise all stays as it is. Days without ads, and sales whose payment is on its way, stay with the
-    // device. The copy must not be that of a newer version.
+    // Otherwise all stays as it is. Days without ads, and the notes of sales that aren't settled, stay with
+    // the device. The copy must not be that of a newer version.
     bool Take(const CloudCopy& copy);
 
 private:

@@ -14,6 +14,9 @@ public:
     virtual Kiln::ReadOnlyProperty<SyncState> CurrentState() const = 0;
     // Whether the progress on the device is known to be in step with the cloud.
     virtual Kiln::ReadOnlyProperty<bool> ProgressSynced() const = 0;
+    // The text of the save that the cloud has got from here in this run. Empty before the first one, and when
+    // another device may have saved since.
+    virtual Kiln::ReadOnlyProperty<std::string> UploadedSave() const = 0;
     // The save each time the progress was replaced from the cloud. ProgressSynced follows.
     virtual Kiln::Stream<std::string> ProgressRestored() const = 0;
 

@@ -4,11 +4,11 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/json/JsonTable.h"
 #include "Quorvel.Kestrun/local/ServerAddress.h"
+#include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Core/log/Debug.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -17,92 +17,65 @@ static constexpr std::size_t longestList = 20; // the server has only one of the
 const Kiln::JsonTable<KnownCopies::List>& KnownCopies::List::JsonFields() {
     static const auto table = Kiln::JsonTable<List>()
                                   .Field("farm", &List::Farm)
-                                  .Field("taken", &List::Taken)
-                                  .Field("others", &List::Others)
-                                  .Field("promised", &List::IsPromised)
-                                  .Field("wholeUntil", &List::WholeUntil)
+                                  .Field("others", &List::Copies)
                                   .Field("lost", &List::Lost);
     return table;
 }
 
 KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoad, const BaseData& atStart)
-    : _path(Kestrun::Local::ServerAddress(settings).DataPath() + "/known-copies.json"), _atStart(atStart) {
+    : _path(Kestrun::Local::ServerAddress(settings).DataPath() + "/known-copies.json"),
+      _startedWith(atStart.LastSaved.Value()), _hasLost(saveLoad.IsFromCopy()) {
     if (std::filesystem::exists(_path))
-        Kiln::RunSafely("reading which copies are known", [this] {
-            const auto json = Kiln::Json::Parse(Kiln::ReadFile(_path));
-            _list = Kiln::FromJson<List>(json);
-            // An older version didn't keep what was lost. Then only what was taken tells of a farm.
-            if (_list.WholeUntil != 0 && !json.Has("lost") && !HasTaken()) _list.Farm.clear();
-        });
-    if (saveLoad.IsFromCopy()) NoteLoss();
+        Kiln::RunSafely("reading which copies are known",
+                        [this] { _list = Read(Kiln::Json::Parse(Kiln::ReadFile(_path))); });
+    if (_list.Farm != atStart.playerId) _list = {atStart.playerId};
+    if (!_hasLost && !_list.Copies.empty()) return;
+    auto& [_, copies, lost] = _list;
+    const auto newer =
+        std::ranges::stable_partition(copies, [this](auto copy) { return copy <= _startedWith; });
+    lost.insert(lost.end(), newer.begin(), newer.end());
+    copies.erase(newer.begin(), newer.end());
+    if (copies.empty()) copies = {_startedWith}; // the farm has grown from that at least
+    Store(_list);
 }
 
-void KnownCopies::NoteLoss() {
-    const std::int64_t lastSaved = _atStart.LastSaved.Value();
-    _list.WholeUntil = WholeUntil(lastSaved);
-    if (_list.Taken > lastSaved) _list.Others.push_back(std::exchange(_list.Taken, 0));
-    const auto lost = std::ranges::stable_partition(
-        _list.Others, [lastSaved](std::int64_t copy) { return copy <= lastSaved; });
-    _list.Lost.insert(_list.Lost.end(), lost.begin(), lost.end());
-    _list.Others.erase(lost.begin(), lost.end());
-    Store();
+// Older versions had marks for what the times say now.
+KnownCopies::List KnownCopies::Read(const Kiln::Json& json) {
+    auto list = Kiln::FromJson<List>(json);
+    const auto timeOf = [&json](const char* mark) {
+        return JSONExtracting::asLong(json, mark, [] { return 0; });
+    };
+    const auto wholeUntil = timeOf("wholeUntil"), taken = timeOf("taken");
+    if (wholeUntil != 0 && (list.Copies.empty() || !json.Has("lost"))) list.Copies = {wholeUntil};
+    if (taken != 0) list.Copies.insert(list.Copies.end(), {beforeAll, taken});
+    if (JSONExtracting::asBool(json, "promised", [] { return false; })) list.Copies = {beforeAll};
+    return list;
 }
 
-std::int64_t KnownCopies::WholeUntil(std::int64_t lastSaved) const {
-    return _list.WholeUntil == 0 ? lastSaved : std::min(lastSaved, _list.WholeUntil);
+bool KnownCopies::IsKnown(const BaseData& copy) const {
+    return std::ranges::count(_list.Copies, copy.LastSaved.Value()) > 0;
 }
 
-// What was here at the start is no news, even if the list was lost on the way.
-bool KnownCopies::IsKnown(const std::string& farm, std::int64_t lastSaved, bool mustBeTaken) const {
-    if (!IsFamiliar(farm)) return false;
-    return mustBeTaken ? lastSaved == _list.Taken
-                       : IsListed(lastSaved) || lastSaved == _atStart.LastSaved.Value();
+bool KnownCopies::IsOlder(const BaseData& copy) const {
+    return copy.playerId == _list.Farm && copy.LastSaved.Value() <= std::ranges::min(_list.Copies);
 }
 
-bool KnownCopies::IsListed(std::int64_t lastSaved) const {
-    return lastSaved == _list.Taken || std::ranges::count(_list.Others, lastSaved) > 0;
+bool KnownCopies::HasLost(const BaseData& copy) const {
+    const bool isUntold = _list.Lost.empty() && _list.Copies == std::vector{_startedWith};
+    const bool wasHere = isUntold || std::ranges::count(_list.Lost, copy.LastSaved.Value()) > 0;
+    return _hasLost && copy.playerId == _list.Farm && wasHere;
 }
 
-// The farm of now is newer than all that this device has sent. But after it has gone on with another device's
-// copy, that one may have saved more meanwhile.
-bool KnownCopies::IsOlder(const std::string& farm, std::int64_t lastSaved) const {
-    if (HasTaken()) return false;
-    const bool isListed = IsFamiliar(farm) && !_list.Others.empty();
-    return lastSaved <= WholeUntil(isListed ? std::ranges::min(_list.Others) : _atStart.LastSaved.Value());
+bool KnownCopies::Add(std::int64_t lastSaved) {
+    auto& copies = _list.Copies;
+    std::erase(copies, lastSaved); // it may be sent once more
+    copies.push_back(lastSaved);
+    if (copies.size() > longestList) copies.erase(copies.begin());
+    return Store(_list);
 }
 
-bool KnownCopies::HasLost(const std::string& farm, std::int64_t lastSaved) const {
-    const bool hasJustLost = _atStart.LastSaved.Value() <= _list.WholeUntil;
-    return hasJustLost && (!IsFamiliar(farm) || std::ranges::count(_list.Lost, lastSaved) > 0);
-}
-
-bool KnownCopies::Add(const std::string& farm, std::int64_t lastSaved) {
-    if (!IsFamiliar(farm)) _list = {farm};
-    if (!IsListed(lastSaved)) _list.Others.push_back(lastSaved);
-    if (_list.Others.size() > longestList) _list.Others.erase(_list.Others.begin());
-    return Store();
-}
-
-void KnownCopies::AddTaken(const std::string& farm, std::int64_t lastSaved) {
-    _list = {farm, lastSaved};
-    Store();
-}
-
-bool KnownCopies::Promise() {
-    _list.IsPromised = true;
-    return Store();
-}
-
-void KnownCopies::ForgetDemand() {
-    if (_list.Taken == 0 && !_list.IsPromised && _list.WholeUntil == 0) return;
-    if (_list.Taken != 0) _list.Others.insert(_list.Others.begin(), std::exchange(_list.Taken, 0));
-    _list.IsPromised = false;
-    _list.WholeUntil = 0;
-    _list.Lost.clear();
-    Store();
-}
-
-bool KnownCopies::Store() const {
+bool KnownCopies::Store(List list) {
+    _list = std::move(list);
     try {
         Kiln::WriteFileQuickly(_path, Kiln::ToJson(_list).Print());
         return true;

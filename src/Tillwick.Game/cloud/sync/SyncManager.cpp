@@ -44,7 +44,7 @@ void SyncManager::Dispose() {
 
 void SyncManager::UpdateGate(LoginState login, bool isSceneReady) {
     if (!Consts::CloudSaveLoadEnabled) return;
-    if (login != LoginState::Authenticated) _uploadedSave.reset(); // the next account may have no copy
+    if (login != LoginState::Authenticated) _uploadedSave.Set(""); // the next account may have another copy
     const auto state = _machine.CurrentState();
     if (login == LoginState::Authenticated) {
         if (isSceneReady && state == SyncState::Disabled) _machine.SetState(SyncState::Idle);
@@ -81,12 +81,13 @@ double SyncManager::SecondsSinceLastSync() const {
 
 ProgressSnapshot SyncManager::Progress() const {
     if (_progress) return *_progress;
-    return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), LastSaved(), _baseData.LastSavedBy};
+    return {_saveLoad.BaseDataToJSON(_baseData).PrintSave(), _baseData.LastSaved.Value(),
+            _baseData.LastSavedBy};
 }
 
-void SyncManager::MarkUploadDone(Kiln::DateTime time, std::int64_t lastSaved) {
+void SyncManager::MarkUploadDone(Kiln::DateTime time, const std::string& json) {
     _lastUploadAt = time;
-    _uploadedSave = lastSaved;
+    _uploadedSave.Set(json);
 }
 
 void SyncManager::MarkProgressRestored(const std::string& json) {
@@ -101,6 +102,7 @@ void SyncManager::MarkProgressRestored(const std::string& json) {
 void SyncManager::SetPendingConflict(PendingConflictPayload conflict) {
     _pendingConflict = std::move(conflict);
     _progressSynced.Set(false);
+    _uploadedSave.Set("");
 }
 
 } // namespace Quorvel::Tillwick

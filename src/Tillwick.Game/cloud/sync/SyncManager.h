@@ -26,6 +26,7 @@ public:
 
     Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return _currentState; }
     Kiln::ReadOnlyProperty<bool> ProgressSynced() const override { return _progressSynced; }
+    Kiln::ReadOnlyProperty<std::string> UploadedSave() const override { return _uploadedSave; }
     Kiln::Stream<std::string> ProgressRestored() const override { return _progressRestored; }
     void Request(const SyncRequest& request) override;
     void MarkProgressSynced() override { _progressSynced.Set(true); }
@@ -46,8 +47,8 @@ public:
     // What there is to upload.
     ProgressSnapshot Progress() const;
     // Whether the last save is in the cloud already.
-    bool IsUploaded() const { return LastSaved() == _uploadedSave; }
-    void MarkUploadDone(Kiln::DateTime time, std::int64_t lastSaved);
+    bool IsUploaded() const { return Progress().Json == _uploadedSave.Value(); }
+    void MarkUploadDone(Kiln::DateTime time, const std::string& json);
     // The other farm that was found in the cloud.
     void SetPendingConflict(PendingConflictPayload conflict);
     std::optional<PendingConflictPayload> ConsumePendingConflict() {
@@ -56,7 +57,6 @@ public:
 
 private:
     void UpdateGate(LoginState login, bool isSceneReady);
-    std::int64_t LastSaved() const { return _progress ? _progress->LastSaved : _baseData.LastSaved.Value(); }
 
     const ILoginManager& _login;
     const ISceneServiceProvider<PlayerData>& _player;
@@ -66,6 +66,7 @@ private:
     BaseMachine<SyncState> _machine;
     const Kiln::Property<SyncState> _currentState{SyncState::Disabled};
     const Kiln::Property<bool> _progressSynced{false};
+    const Kiln::Property<std::string> _uploadedSave{""};
     const Kiln::Subject<std::string> _progressRestored;
     const Kiln::Subject<SyncRequest> _requestStream;
     SyncRequest _activeRequest;
@@ -74,7 +75,6 @@ private:
     std::optional<ProgressSnapshot> _progress; // as it stands on the disk
     std::optional<double> _lastSync;           // when it began, by the steady clock
     Kiln::DateTime _lastUploadAt;
-    std::optional<std::int64_t> _uploadedSave; // by its time
     Kiln::Subscriptions _subscriptions;
 };
 

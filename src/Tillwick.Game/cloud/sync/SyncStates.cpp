@@ -38,7 +38,9 @@ void IdleSyncState::Handle(const SyncRequest& request) {
 bool IdleSyncState::IsDue(const SyncRequest& request) const {
     constexpr double periodicPause = Consts::PeriodicSyncIntervalSec - 30; // somebody asks that often
     if (!_connection.IsConnected().Value()) return false;
-    if (request.Reason == SyncReason::PeriodicSync && _sync.IsUploaded()) return false;
+    const bool isForLastSave =
+        request.Reason == SyncReason::PeriodicSync || request.Reason == SyncReason::InAppPurchase;
+    if (isForLastSave && _sync.IsUploaded()) return false;
     if (request.BypassCooldown || (_debug && _debug->IsIgnoreTriggersCooldown.Value())) return true;
     const bool hasTime = request.Reason == SyncReason::PeriodicSync && _sync.ProgressSynced().Value();
     return _sync.SecondsSinceLastSync() >= (hasTime ? periodicPause : Consts::CloudSyncCooldownSec);

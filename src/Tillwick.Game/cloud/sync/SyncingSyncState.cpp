@@ -22,19 +22,14 @@ Kiln::Task<> SyncingSyncState::RunAsync() {
 }
 
 // The server tells of another farm only if it knows that this device has a different one. It doesn't when the
-// device was put back to an older state, or has lost its save. So each run looks until it is in step.
+// device was put back to an older state, or has lost its save. So each run looks until the newest farm there
+// has come from here.
 Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
-    const bool looksFirst =
-        _request.Direction == SyncDirection::Down || !_sync.ProgressSynced().Value() || _known.HasTaken();
+    const bool looksFirst = _request.Direction == SyncDirection::Down || _sync.UploadedSave().Value().empty();
     std::optional<SyncState> next;
-    if (looksFirst && !_request.OverwriteServer && !_request.HasLooked) next = co_await DownloadAsync();
+    if (looksFirst && !_request.HasLooked) next = co_await DownloadAsync();
     co_return next ? *next : co_await DoUploadAsync();
-}
-
-const std::string& SyncingSyncState::FarmId() const {
-    const auto* player = _player.Current();
-    return player ? player->playerId : _baseData.playerId;
 }
 
 Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
@@ -47,47 +42,51 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     }
     ReportRestoreCheckIfBoot(found.CloudJson.empty() ? CloudRestoreResult::NotFound
                                                      : CloudRestoreResult::Found);
-    if (found.CloudJson.empty()) co_return KeepFarm(true);
-
     const auto copy = CloudCopy::Read(found.CloudJson, found.IsForcedByServer, _saveLoad);
-    if (_boot.IsInPreloaderStage() && !_boot.HasLocalProgress()) co_return Restore(copy);
-    if (_known.IsPromised()) co_return HandleConflict(copy);
-    const bool isOwn = copy.Farm && copy.Farm->playerId == FarmId();
-    const bool isOlder =
-        isOwn && found.Outcome == DownloadOutcome::Kind::Ok && _known.IsOlder(FarmId(), copy.LastSaved());
-    // The server still knows whether it is another device's.
-    const bool isUnreadable =
-        !copy.Farm && !_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::PendingConflict);
-    if (IsKnown(copy) || isOlder || isUnreadable) co_return KeepFarm(_request.Direction == SyncDirection::Up);
-    if (isOwn && _boot.IsInPreloaderStage() && _known.HasLost(FarmId(), copy.LastSaved()))
-        co_return Restore(copy);
-    co_return HandleConflict(copy);
-}
+    const auto choice = Choose(copy, found.Outcome == DownloadOutcome::Kind::Conflict);
+    if (choice == FarmChoice::Theirs) co_return co_await Restore(copy);
+    if (choice != FarmChoice::Ours) co_return HandleConflict(copy);
 
-// The cloud has nothing newer. Who only looked is done. So is the start of the game, which doesn't wait for
-// the upload.
-std::optional<SyncState> SyncingSyncState::KeepFarm(bool uploads) {
-    if (uploads && !_boot.IsInPreloaderStage()) return std::nullopt;
+    // Who only looked is done. So is the start of the game, which doesn't wait for the upload.
+    const bool uploads = _request.Direction == SyncDirection::Up || found.CloudJson.empty();
+    if (uploads && !_boot.IsInPreloaderStage()) co_return std::nullopt;
     if (uploads) {
         auto upload = _request;
         upload.HasLooked = true;
         _sync.SetPendingDuringSyncing(upload);
     }
     _sync.MarkProgressSynced();
-    return SyncState::Synced;
+    co_return SyncState::Synced;
+}
+
+// What the server speaks of may be there even if it doesn't give the text. One that can't be read is no farm,
+// unless a newer version of the game has written it.
+FarmChoice SyncingSyncState::Choose(const CloudCopy& copy, bool isFromElsewhere) const {
+    const auto& [json, farm, isDemanded] = copy;
+    const auto* path = VersionGuardPath::PendingConflict;
+    const bool isThere = farm || (json.empty() ? isFromElsewhere : _versionGuard.TryRefuse(json, path));
+    return ChooseFarm({.isThere = isThere,
+                       .isDemanded = isDemanded,
+                       .isFromElsewhere = isFromElsewhere,
+                       .isKnown = farm && _known.IsKnown(*farm),
+                       .isOlder = farm && _known.IsOlder(*farm),
+                       .isLost = farm && _known.HasLost(*farm),
+                       .hasPlayed = _boot.HasLocalProgress(),
+                       .isShown = !_boot.IsInPreloaderStage()});
 }
 
 Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
-    const KestrunCloudProgressService::MayReplace isKnown = [this](const DownloadOutcome& stored) {
-        return IsActive() && IsKnown(CloudCopy::Read(stored.CloudJson, stored.IsForcedByServer, _saveLoad));
+    const KestrunCloudProgressService::MayReplace mayReplace = [this](const DownloadOutcome& stored) {
+        const auto copy = CloudCopy::Read(stored.CloudJson, stored.IsForcedByServer, _saveLoad);
+        return IsActive() && Choose(copy, true) == FarmChoice::Ours;
     };
     bool overwrites = _request.OverwriteServer;
     for (int attempt = 1;;) {
         const auto progress = _sync.Progress();
         // First: there may be no answer, and later nobody would know whose copy the server has.
-        if (!_known.Add(FarmId(), progress.LastSaved)) co_return SyncState::Idle;
+        if (!_known.Add(progress.LastSaved)) co_return SyncState::Idle;
         const auto answer = co_await _cloud.UploadAsync(progress.Json, Kiln::EnumText(_request.Reason),
-                                                        overwrites ? isKnown : nullptr);
+                                                        overwrites ? mayReplace : nullptr);
         if (!IsActive()) co_return SyncState::Idle;
         if (answer.Outcome == UploadOutcome::Kind::Failure) {
             if (attempt++ >= Consts::SyncMaxAttempts) co_return FailUpload(answer.FailureKind);
@@ -97,26 +96,33 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
         }
         ReportRestoreCheckIfBoot(CloudRestoreResult::Found);
         if (answer.Outcome == UploadOutcome::Kind::Ok) {
-            _known.ForgetDemand();
-            _sync.MarkUploadDone(Kiln::Engine::Current().clock.UtcNow(), progress.LastSaved);
+            _known.AddAccepted(progress.LastSaved);
+            _sync.MarkUploadDone(Kiln::Engine::Current().clock.UtcNow(), progress.Json);
             _sync.MarkProgressSynced();
             _analytics.MarkSaveSucceeded();
             co_return SyncState::Synced;
         }
         const auto copy = CloudCopy::Read(answer.CloudJson, answer.IsForcedByServer, _saveLoad);
-        if (std::exchange(overwrites, true) || !IsKnown(copy)) co_return HandleConflict(copy);
+        if (std::exchange(overwrites, true) || Choose(copy, true) != FarmChoice::Ours)
+            co_return HandleConflict(copy);
     }
 }
 
-// Whatever stands in the way of it: the new farm has an id of its own, so the player will be asked later.
-SyncState SyncingSyncState::Restore(const CloudCopy& copy) {
+// Whatever stands in the way of it: the new farm has an id of its own, so the player will be asked later. A
+// server that demands its farm must hear that it was taken, or it demands it again.
+Kiln::Task<SyncState> SyncingSyncState::Restore(CloudCopy copy) {
     if (_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::FirstLaunchRestore))
-        return SyncState::Synced;
-    if (!_taker.Take(copy)) return SyncState::Idle;
+        co_return SyncState::Synced;
+    if (copy.IsForcedByServer) {
+        const bool hasHeard = _known.Promise() && co_await _cloud.AcceptServerCopyAsync();
+        if (!hasHeard || !IsActive()) co_return SyncState::Idle;
+        if (!_boot.IsInPreloaderStage()) co_return HandleConflict(copy); // a farm is shown by now
+    }
+    if (!_taker.Take(copy)) co_return SyncState::Idle;
     _analytics.ReportProgressRestored(copy.Farm->Level.Value(), copy.Farm->HarvestsDone.Value(),
                                       MillisecondsSinceStart());
     _analytics.MarkCloudAutoRestored();
-    return SyncState::Synced;
+    co_return SyncState::Synced;
 }
 
 SyncState SyncingSyncState::HandleConflict(const CloudCopy& copy) {
@@ -146,10 +152,6 @@ template <class Error> Error SyncingSyncState::ToError(CloudFailureKind kind) co
 ConflictContext SyncingSyncState::CaptureContext() const {
     if (_boot.IsInPreloaderStage()) return ConflictContext::LaunchCheck;
     return _boot.IsFirstLaunch() ? ConflictContext::FirstLaunchDeferred : ConflictContext::InSessionReconnect;
-}
-
-bool SyncingSyncState::IsKnown(const CloudCopy& copy) const {
-    return copy.Farm && _known.IsKnown(FarmId(), copy.LastSaved(), copy.IsForcedByServer);
 }
 
 std::int64_t SyncingSyncState::MillisecondsSinceStart() const {

@@ -2,10 +2,10 @@
 
 #include "Kiln/tasks/Task.h"
 #include "ORBSDK.StateMachine/BaseState.h"
-#include "Tillwick.Core/scene/SceneServiceProvider.h"
 #include "Tillwick.Game/analytics/ICloudAnalytics.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
 #include "Tillwick.Game/cloud/sync/CloudSaveVersionGuard.h"
+#include "Tillwick.Game/cloud/sync/FarmChoice.h"
 #include "Tillwick.Game/cloud/sync/KestrunCloudProgressService.h"
 #include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/cloud/sync/SyncManager.h"
@@ -15,39 +15,33 @@
 
 namespace Quorvel::Tillwick {
 
-class PlayerData;
-
-// Carries out one sync: uploads the progress of this device, unless the cloud has another farm. Who starts
-// without progress gets that from the cloud.
+// Carries out one sync: uploads the progress of this device, unless the cloud has another farm. ChooseFarm
+// says which of them goes on.
 //
 // If the session is lost meanwhile, the machine has left this state, and nothing more comes of it.
 class SyncingSyncState : public BaseState<SyncState> {
 public:
     SyncingSyncState(SyncManager& sync, KestrunCloudProgressService& cloud, KnownCopies& known,
                      CloudCopyTaker& taker, CloudSaveVersionGuard& versionGuard, const SaveLoad& saveLoad,
-                     const BaseData& baseData, const ISceneServiceProvider<PlayerData>& player,
                      const IAppBootState& boot, ICloudAnalytics& analytics)
         : _sync(sync), _cloud(cloud), _known(known), _taker(taker), _versionGuard(versionGuard),
-          _saveLoad(saveLoad), _baseData(baseData), _player(player), _boot(boot), _analytics(analytics) {}
+          _saveLoad(saveLoad), _boot(boot), _analytics(analytics) {}
 
 protected:
     void OnActivate() override { Kiln::Forget(RunAsync(), "a sync with the cloud"); }
 
 private:
     Kiln::Task<> RunAsync();
-    // Each answers with the state that follows; the second and third with none if there is something to
-    // upload.
+    // Each answers with the state that follows; the second with none if there is something to upload.
     Kiln::Task<SyncState> Sync();
     Kiln::Task<std::optional<SyncState>> DownloadAsync();
-    std::optional<SyncState> KeepFarm(bool uploads);
     Kiln::Task<SyncState> DoUploadAsync();
-    SyncState Restore(const CloudCopy& copy);
+    Kiln::Task<SyncState> Restore(CloudCopy copy);
     SyncState HandleConflict(const CloudCopy& copy);
     SyncState FailUpload(CloudFailureKind kind);
 
-    // The player's id in the farm of this device. A new farm has one of its own.
-    const std::string& FarmId() const;
-    bool IsKnown(const CloudCopy& copy) const;
+    // The server may say that another device has saved the copy.
+    FarmChoice Choose(const CloudCopy& copy, bool isFromElsewhere) const;
     // What went wrong, as CloudRestoreResult or SaveErrorType.
     template <class Error> Error ToError(CloudFailureKind kind) const;
     ConflictContext CaptureContext() const;
@@ -60,8 +54,6 @@ private:
     CloudCopyTaker& _taker;
     CloudSaveVersionGuard& _versionGuard;
     const SaveLoad& _saveLoad;
-    const BaseData& _baseData; // as it was read at the start
-    const ISceneServiceProvider<PlayerData>& _player;
     const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
     const SyncRequest _request = _sync.ActiveRequest();

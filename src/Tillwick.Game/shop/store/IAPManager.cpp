@@ -1,6 +1,8 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
+#include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Text.h"
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
@@ -115,7 +117,7 @@ std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
 
 IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                        const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-                       IPurchaseErrorUiPresenter& errors, const ISyncManager& sync)
+                       IPurchaseErrorUiPresenter& errors, ISyncManager& sync)
     : PurchaseInProgress(
           CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
       _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
@@ -141,12 +143,20 @@ void IAPManager::ListenForPayments() {
     const auto& farm = _game.Farm;
     farm->Add(_store.Paid.Subscribe([this](const auto& payment) { TakePayment(payment); }));
     farm->Add(_store.Pending.Subscribe([this](const auto& payment) { TakePending(payment); }));
+    farm->Add(_store.PaymentsTold.Subscribe([this](bool) { DropSettledNotes(); }));
     farm->Add(Kiln::Timer(0, 30).Subscribe([this](std::int64_t count) {
         if (count == 0 || !PendingProducts.Empty()) _store.TellPayments();
+        const bool isCalm = Kiln::ApplicationFacts::Current().isNetworkReachable() &&
+                            _sync.CurrentState().Value() != SyncState::Conflict;
+        _calmTurns = isCalm ? _calmTurns + 1 : 0;
+        SettlePayments();
+    }));
+    farm->Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) { _calmTurns = 0; }));
+    farm->Add(_sync.UploadedSave().Subscribe([this](const std::string& save) {
+        if (!save.empty()) SettlePayments();
     }));
     farm->Add(RXExt::Previous(_sync.CurrentState()).Subscribe([this](SyncState previous) {
-        const bool isDecided = previous == SyncState::Synced && _isFarmInDoubt;
-        if (previous == SyncState::Conflict || isDecided) _store.TellPayments();
+        if (previous == SyncState::Conflict) _store.TellPayments();
     }));
 }
 
@@ -225,7 +235,7 @@ void IAPManager::TakePending(const StorePayment& payment) {
 }
 
 void IAPManager::TakeRefund(const StorePayment& payment) {
-    if (!IsDelivered(payment)) DropNote(payment);
+    if (!IsDelivered(payment.TransactionId)) DropNote(payment);
     SetPending(payment, false);
     if (const auto item = ResolveBySku(payment.StoreProductId))
         IAPRefunded.Publish(
@@ -255,24 +265,58 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 // Delivery
 
 // Until the save with the contents stands on the disk, the store is asked for the payment again. So must its
-// copy: a save may be damaged later. While another farm may take this one's place, nothing is given: it would
-// go with this one. Nor does the store hear of a delivery before the farm is known to be in step with the
-// server: one that comes from there after all needs the payment, too.
+// copy: a save may be damaged later. While the player chooses between two farms, nothing is given: it would
+// go with this one.
 void IAPManager::TakePayment(const StorePayment& payment) {
-    if (IsSettled(payment)) return;
+    const auto& id = payment.TransactionId;
+    if (IsSettled(payment) || _unsettled.contains(id)) return;
     if (_sync.CurrentState().Value() == SyncState::Conflict) return TakePending(payment);
-    const bool isSaved = IsDelivered(payment) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
+    const bool isSaved = IsDelivered(id) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
-    _isFarmInDoubt = _sync.CurrentState().Value() != SyncState::Idle || !_sync.ProgressSynced().Value();
-    if (stands && !_isFarmInDoubt) _store.Acknowledge(payment.TransactionId);
+    if (!stands) return;
+    _unsettled.emplace(id, payment.PaidAt);
+    SettlePayments(); // the save may be on the server by now
+}
+
+// The store hears of a delivery when the server has it. But it gives money back that nobody claims for some
+// days: after one, five minutes must do. By then another farm would have been found.
+void IAPManager::SettlePayments() {
+    constexpr int fiveMinutes = 10; // turns
+    if (_unsettled.empty()) return;
+    const auto& uploaded = _sync.UploadedSave().Value();
+    const auto save = Kiln::Json::ParseSave(uploaded.empty() ? "{}" : uploaded, 1);
+    const auto* delivered = save.Find("DeliveredTransactionIds");
+    const auto now = _game.timeService.NowUTC();
+    std::erase_if(_unsettled, [&](const auto& payment) {
+        const auto& [id, paidAt] = payment;
+        const bool isOverdue =
+            _calmTurns > fiveMinutes && now - paidAt > Kiln::TimeSpan::FromMinutes(24 * 60 + 5);
+        const bool isThere = delivered && std::ranges::count(delivered->Items(), Kiln::Json(id)) > 0;
+        if (!isOverdue && !isThere) return false;
+        _store.Acknowledge(id);
+        DropNote({.TransactionId = id});
+        return true;
+    });
+    if (!_unsettled.empty()) _sync.Request(SyncRequest::For(SyncReason::InAppPurchase));
+}
+
+// The store has told of all that isn't settled. Another device may have sold the rest, or the game was killed
+// before the farm was saved without the note.
+void IAPManager::DropSettledNotes() const {
+    const auto& notes = _game.Player.PurchaseNotes;
+    for (const auto& note : std::vector(notes.Items())) {
+        const auto& id = note->TransactionId;
+        const bool isInUse = note->IsPaid || _unsettled.contains(id) || _pendingPayments.contains(id);
+        if (!isInUse && IsDelivered(id)) notes.Remove(note);
+    }
 }
 
 // The store tells of what was bought for good at each start: mostly the save that was loaded has it already.
 bool IAPManager::IsSettled(const StorePayment& payment) const {
     if (!payment.IsRestored || _pendingPayments.contains(payment.TransactionId)) return false;
     const auto item = ResolveBySku(payment.StoreProductId);
-    return IsDelivered(payment) || (item && IsOwned(*item));
+    return IsDelivered(payment.TransactionId) || (item && IsOwned(*item));
 }
 
 // The first save shows whether anything can be saved now: the player gets nothing that would be gone after a
@@ -298,8 +342,8 @@ bool IAPManager::Save(const char* reason, const std::function<void()>& change) {
     return _saveLoad.SaveAsOne(_game.Player, reason, change);
 }
 
-bool IAPManager::IsDelivered(const StorePayment& payment) const {
-    return std::ranges::count(_game.Player.DeliveredTransactionIds, payment.TransactionId) > 0;
+bool IAPManager::IsDelivered(const std::string& transactionId) const {
+    return std::ranges::count(_game.Player.DeliveredTransactionIds, transactionId) > 0;
 }
 
 // Takes what belongs to that farm out of the contents, into a note that waits for its next visit.
@@ -336,7 +380,6 @@ void IAPManager::GiveContents(const StorePayment& payment) {
     auto& delivered = player.DeliveredTransactionIds;
     delivered.push_back(payment.TransactionId);
     if (delivered.size() > idsKept) delivered.erase(delivered.begin());
-    if (found) player.PurchaseNotes.Remove(found);
     if (noAds) {
         _noAds.Grant(*noAds, payment.TransactionId);
         if (noAds->Gems > 0)
@@ -384,6 +427,7 @@ void IAPManager::GiveWhatWaited() {
 IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     Note waiting;
     for (const auto& note : _game.Player.PurchaseNotes) {
+        if (note->IsPaid) continue;
         const bool isWaiting = note->TransactionId.empty();
         if (!isWaiting && note->TransactionId == payment.TransactionId) return note;
         if (isWaiting && note->StoreProductId == payment.StoreProductId) waiting = note;

@@ -53,15 +53,16 @@ struct IAPFailure {
 };
 
 // Sells products for money and delivers them, each payment exactly once. A note in the save holds what is
-// sold from the start on. What the player gets and the mark that it was delivered reach the disk in one save;
-// until then the store keeps the payment and tells of it again.
+// sold from the start on. What the player gets and the mark that it was delivered reach the disk in one save.
+// The store keeps the payment, and the farm its note, until the server has such a save too: another farm that
+// takes this one's place before gets all that was paid for.
 class IAPManager : public IStoreProducts, public Kiln::IInitializable {
 public:
     using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<const IAPItem>>;
 
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-               IPurchaseErrorUiPresenter& errors, const ISyncManager& sync);
+               IPurchaseErrorUiPresenter& errors, ISyncManager& sync);
     void Initialize() override;
 
     // All products by their bundle ids.
@@ -114,7 +115,9 @@ private:
     bool IsForThisFarm(const PurchaseNote& note) const;
     void GiveWhatWaited();
     bool IsOwned(const IAPItem& item) const;
-    bool IsDelivered(const StorePayment& payment) const;
+    bool IsDelivered(const std::string& transactionId) const;
+    void SettlePayments();
+    void DropSettledNotes() const;
     bool Save(const char* reason, const std::function<void()>& change = [] {});
     void SetPending(const StorePayment& payment, bool isPending);
     void DropNote(const StorePayment& payment) const;
@@ -130,10 +133,11 @@ private:
     const DurableMultipliers& _multipliers;
     NoAdsEntitlement& _noAds;
     IPurchaseErrorUiPresenter& _errors;
-    const ISyncManager& _sync;
+    ISyncManager& _sync;
     const Kiln::Property<bool> _productDataFetched{false};
-    bool _isFarmInDoubt = false;                         // another one may take its place
     std::map<std::string, std::string> _pendingPayments; // product by transaction
+    std::map<std::string, Kiln::DateTime> _unsettled;    // when it was paid, by transaction
+    int _calmTurns = 0; // of half a minute, awake, with a network, and without a choice between two farms
 };
 
 } // namespace Quorvel::Tillwick

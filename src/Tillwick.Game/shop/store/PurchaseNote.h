@@ -6,7 +6,8 @@
 namespace Quorvel::Tillwick {
 
 // What the save keeps of a sale, from the moment at which the player begins to buy until everything is
-// delivered. Only this says what was promised: the text that the store keeps may have been changed.
+// delivered and the store has heard of it. Only this says what was promised: the text that the store keeps
+// may have been changed.
 //
 // Coins and other things that belong to one farm go to that on which they were bought. When another one is
 // shown, or its season is about to end, a note that holds only them waits.

@@ -5,7 +5,6 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cloud/sync/CloudCopy.h"
 #include "Tillwick.Game/cloud/sync/CloudCopyTaker.h"
-#include "Tillwick.Game/cloud/sync/KnownCopies.h"
 #include "Tillwick.Game/cloud/sync/conflict/ICloudSyncConflictResolver.h"
 #include "Tillwick.Game/cloud/sync/conflict/ServerForcedApplyService.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -29,11 +28,12 @@ protected:
     static std::int64_t AgeOfCopy(const RunningGame& game) {
         return game.time.UtcTicks() - Kiln::Json::ParseSave(Copy()).Find("LastSaved")->Integer();
     }
-    // Another device plays on with the stored farm, and buys gems.
+    // Another device, whose clock is behind, plays on with the stored farm, and buys gems.
     static std::string SaveElsewhere(RunningGame& game) {
         game.network.Server.Tell("conflict");
         auto save = Kiln::Json::ParseSave(Copy());
         save.Set("Gems", "6000");
+        save.Set("LastSaved", save.Find("LastSaved")->Integer() - Kiln::ticksPerDay);
         Kiln::WriteFileWhole(CopyPath(), save.PrintSave());
         return Copy();
     }
@@ -62,17 +62,26 @@ TEST_F(CloudSyncTest, WhoHasLostTheFarmGetsItBackUnlessItMustNotBeTouched) {
                                  "InUtcTime": true, "Level": 6, "LastSaved": 640341900000000002})";
     const std::string newer = R"({"PlayerId": "old hand", "SaveFileVersion": 47, "LastSaved": 5})";
     const std::string timeless = R"({"PlayerId": "old hand", "SaveFileVersion": 46, "Level": 6})";
-    const std::tuple<std::string, int, bool> cases[] = {
-        {farm, 6, false}, {timeless, 6, false}, {newer, 1, false}, {"{broken", 1, true}};
-    for (const auto& [copy, level, isAsked] : cases) {
-        RunningGame game([&copy = copy] { Kiln::WriteFileWhole(CopyPath(), copy); });
+    const std::tuple<std::string, bool, int, bool> cases[] = {{farm, false, 6, false},
+                                                              {farm, true, 6, false},
+                                                              {timeless, false, 6, false},
+                                                              {newer, false, 1, true},
+                                                              {"{broken", false, 1, false}};
+    for (const auto& [copy, isDemanded, level, stays] : cases) {
+        RunningGame game([&copy = copy, isDemanded = isDemanded] {
+            Kiln::WriteFileWhole(CopyPath(), copy);
+            const auto account = Kiln::Json::Object({{"id", "old hand"}, {"forceServer", isDemanded}});
+            Kiln::WriteFileWhole(Kiln::ApplicationFacts::Current().dataPath + "/backend/account.json",
+                                 account.Print());
+        });
         EXPECT_EQ(game.Get<PlayerData>().Level.Value(), level) << copy;
         for (int minutes = 1; minutes < 4; ++minutes) {
             game.Get<PlayerData>().Gems.Set(minutes);
             game.Wait(60);
         }
-        EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), isAsked) << copy;
-        EXPECT_EQ(Copy() == copy, level == 1) << copy;
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 3) << copy; // nothing comes in twice
+        EXPECT_FALSE(game.Get<PlayerData>().CloudSyncConflict.Value()) << copy;
+        EXPECT_EQ(Copy() == copy, stays) << copy;
     }
 }
 
@@ -170,7 +179,8 @@ TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
 TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
     const std::tuple<std::string, bool> cases[] = {
         {R"("others":[640341900000000010,640341900000000020])", true},
-        {R"("taken":640341900000000020)", true},
+        {R"("taken":640341900000000035)", true},
+        {R"("others":[640341900000000030],"promised":true)", true}, // to go on with the copy
         {R"("others":[640341900000000030,640341900000000035])", false},
         {R"("others":[640341900000000035])", false}, // it has forgotten what came before
         {"", false}};
@@ -180,6 +190,8 @@ TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
             const auto account = Kiln::Json::Object(
                 {{"id", "old hand"}, {"upToDate", Kiln::ToJson(std::vector{AndroidDeviceID::GetID()})}});
             Kiln::WriteFileWhole(folder + "account.json", account.Print());
+            for (const auto* id : {"qv_kpid", "qv_kid"}) // otherwise it would be new to the server
+                Kiln::WriteFileWhole(folder + "quorvelsdk/" + id + ".json", "old hand");
             if (!list.empty())
                 Kiln::WriteFileWhole(folder + "known-copies.json", R"({"farm":"old hand",)" + list + "}");
             Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
@@ -288,7 +300,6 @@ TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
     EXPECT_NE(saved.find(std::to_string(NoAdsGrant::Never)), std::string::npos);
     game.Wait(40);
     EXPECT_EQ(player.playerId, "stranger"); // or nobody would look at the other farm any more
-    EXPECT_FALSE(game.Get<KnownCopies>().IsFamiliar("stranger"));
     game.network.Server.Tell("well");
     game.Wait(40);
     (void)resolver.ChooseLocal();
@@ -323,6 +334,25 @@ TEST_F(CloudSyncTest, TheServerMayDemandAFarmButItHearsOfThatFirst) {
     }
     EXPECT_TRUE(
         log.Has(Kiln::LogLevel::Warning, "[Sync] AutoApply failed at Upload(overwrite) outcome Failure"));
+    EXPECT_NE(Copy().find(R"("Gems":"30")"), std::string::npos);
+}
+
+// It has heard that the device goes on with its farm, which was saved when the last one from here was. Then
+// the connection fails.
+TEST_F(CloudSyncTest, WhatTheServerHasDemandedStaysThereUntilTheDeviceHasIt) {
+    RunningGame game;
+    auto changed = Kiln::Json::ParseSave(Copy());
+    changed.Set("Gems", "30");
+    Kiln::WriteFileWhole(CopyPath(), changed.PrintSave());
+    game.network.Server.Tell("forced");
+    game.network.Server.Tell("slow 2");
+    game.Get<ISyncManager>().Request(SyncRequest::For(SyncReason::ManualDebug));
+    game.Wait(5);
+    game.network.Server.Tell("status 500");
+    game.Wait(40);
+    game.network.Server.Tell("well");
+    game.Wait(6 * 60);
+    EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
     EXPECT_NE(Copy().find(R"("Gems":"30")"), std::string::npos);
 }
 

@@ -8,13 +8,16 @@ namespace Quorvel::Tillwick {
 struct TestSync : ISyncManager {
     Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return state; }
     Kiln::ReadOnlyProperty<bool> ProgressSynced() const override { return synced; }
+    Kiln::ReadOnlyProperty<std::string> UploadedSave() const override { return uploaded; }
     Kiln::Stream<std::string> ProgressRestored() const override { return {}; }
-    void Request(const SyncRequest&) override {}
+    void Request(const SyncRequest&) override { ++requests; }
     void MarkProgressSynced() override {}
     void MarkProgressRestored(const std::string&) override {}
 
     const Kiln::Property<SyncState> state{SyncState::Idle};
     const Kiln::Property<bool> synced{false};
+    const Kiln::Property<std::string> uploaded{""};
+    int requests = 0;
 };
 
 } // namespace Quorvel::Tillwick

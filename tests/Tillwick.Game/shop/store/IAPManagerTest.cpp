@@ -48,12 +48,15 @@ protected:
                     "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n"
                     "hours\thours\tconsumable\tHours\taddToCoinsX30\taddToGemsX1\tnoneX1\tnoneX1\tnoneX1"
                     "\t\t\t3\n");
-        sync.synced.Set(true);
         StartStore();
     }
 
     void StartStore() {
         saves.saveLoad = &farm.saves->saveLoad;
+        sync.uploaded.Set("");
+        uploads = saves.saveLoad->SavedSnapshots().Subscribe([this](const ProgressSnapshot& saved) {
+            if (hasServer) sync.uploaded.Set(saved.Json);
+        });
         const auto services = farm.engine.scenes.SceneContainer();
         noAds = services->Create<NoAdsEntitlement>(loadPolicy);
         noAds->Initialize();
@@ -74,7 +77,9 @@ protected:
     TestStore store;
     TestErrors errors;
     TestSync sync;
+    bool hasServer = true; // which gets each save at once
     WatchedSaves saves;
+    Kiln::Subscription uploads;
     RewardedLoadPolicy loadPolicy;
     std::shared_ptr<NoAdsEntitlement> noAds;
     std::shared_ptr<IAPManager> iap;
@@ -125,6 +130,7 @@ TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
             EXPECT_EQ(Carrots(), moments[i].isPaid ? CardLevel::Bronze : CardLevel::Locked) << i;
             EXPECT_EQ(Player().UnopenedNormalGachaBoxes.Value(), moments[i].isPaid ? 7 : 5) << i;
             EXPECT_TRUE(store.payments.empty());
+            EXPECT_EQ(Player().PurchaseNotes.Empty(), moments[i].isPaid) << i;
         }
     }
 }
@@ -196,17 +202,74 @@ TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
 }
 
 // Otherwise who buys just before the server sends another farm loses what he has paid for.
-TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheFarmIsInStep) {
-    sync.state.Set(SyncState::Syncing);
+TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
+    hasServer = false;
+    std::vector<std::string> texts;
+    saves.whenSaved = [&] { texts.push_back(saves.saveLoad->SavedSnapshots().Value().Json); };
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
+    saves.whenSaved = [] {};
     EXPECT_EQ(Gems(), 100);
     EXPECT_FALSE(iap->PurchaseInProgress.Value());
-    EXPECT_EQ(store.payments.size(), 1U);
-    sync.state.Set(SyncState::Synced);
-    sync.state.Set(SyncState::Idle);
-    EXPECT_EQ(Gems(), 100);
+    EXPECT_TRUE(iap->PendingProducts.Empty());
+    EXPECT_EQ(sync.requests, 1);
+    farm.Play(61, 0.5);
+    EXPECT_EQ(sync.requests, 3);
+    ASSERT_EQ(texts.size(), 3U); // the first two only hold the note
+    for (const auto& text : texts) {
+        EXPECT_EQ(store.payments.size(), 1U);
+        sync.uploaded.Set(text);
+    }
     EXPECT_TRUE(store.payments.empty());
+    EXPECT_TRUE(Player().PurchaseNotes.Empty());
+    EXPECT_EQ(Gems(), 100);
+}
+
+// A real one gives the money back after some days. But whoever comes back then may have another farm on the
+// server, which he hears of within minutes.
+TEST_F(IAPManagerTest, AfterADayThePaymentWaitsForFiveQuietMinutesOnly) {
+    hasServer = false;
+    iap->BuyIAP(*Item("gems"), "store");
+    store.asked.PaidAt = Game().timeService.NowUTC();
+    store.Pay();
+    const auto isKeptFor = [this](double minutes) {
+        farm.Play(minutes * 60, 0.5);
+        return !store.payments.empty();
+    };
+    EXPECT_TRUE(isKeptFor(10));
+    farm.Leave(24 * 60 * 60 - 11 * 60);
+    EXPECT_TRUE(isKeptFor(5.5)); // the day ends after one minute
+    farm.Leave(60);
+    EXPECT_TRUE(isKeptFor(4.5));
+    sync.state.Set(SyncState::Conflict);
+    EXPECT_TRUE(isKeptFor(10));
+    sync.state.Set(SyncState::Idle);
+    Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return false; };
+    EXPECT_TRUE(isKeptFor(10));
+    Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return true; };
+    EXPECT_TRUE(isKeptFor(4.5));
+    EXPECT_FALSE(isKeptFor(1));
+}
+
+// The server's farm, which has not heard of the sale, takes the place of this one.
+TEST_F(IAPManagerTest, AnotherFarmGetsWhatWasPromisedHereButNoDaysTwice) {
+    hasServer = false;
+    auto other = saves.saveLoad->BaseDataToJSON(Player());
+    auto card = *Item("gems");
+    card.Reward.Amount = 900; // built for this sale
+    iap->BuyIAP(card, "store");
+    store.Pay();
+    iap->BuyIAP(*Item("com.quorvel.brusk.noads.some"), "Hud",
+                {.NoAds = NoAdsPackage{.Days = 14, .Gems = 30}});
+    store.Pay();
+    const auto end = Player().NoAds.Grant.EndUtc;
+    Player().NoAds.KeepIn(other);
+    for (const auto& note : Player().PurchaseNotes)
+        note->KeepIn(other);
+    saves.saveLoad->SaveRawJson(other.PrintSave(), "test");
+    Restart();
+    EXPECT_DOUBLE_EQ(Gems(), 930);
+    EXPECT_EQ(Player().NoAds.Grant.EndUtc, end);
 }
 
 TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {

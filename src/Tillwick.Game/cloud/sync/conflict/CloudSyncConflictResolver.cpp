@@ -48,13 +48,12 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
     if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
     _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
     const std::int64_t lastSaved = player.LastSaved.Value();
-    if (_known.IsFamiliar(player.playerId)) _known.Add(player.playerId, lastSaved);
+    _known.Add(lastSaved);
     _sent.insert(lastSaved);
     const auto json = _saveLoad.BaseDataToJSON(player).PrintSave();
     if (!co_await Upload(CloudPlayerId::AlignToKestrun(json, accountId), "ChooseLocal")) co_return;
     if (!accountId.empty()) player.playerId = accountId;
-    _known.Add(player.playerId, lastSaved);
-    _known.ForgetDemand();
+    _known.AddTaken(player.playerId, lastSaved);
     _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
     _sync.MarkProgressSynced();
     Resolve(ConflictChoice::Local);
