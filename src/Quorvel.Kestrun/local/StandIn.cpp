@@ -161,6 +161,7 @@ void StandIn::Tell(std::string_view what) {
         ChangeAccount("upToDate", Array({}));
     } else if (words[0] == "forced") {
         ChangeAccount("forceServer", true);
+        ChangeAccount("upToDate", Array({}));
     } else if (words[0] == "deleted") {
         std::filesystem::remove(PathOf("save.json"));
         ChangeAccount("deleted", true);

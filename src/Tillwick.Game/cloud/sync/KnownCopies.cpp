@@ -31,6 +31,7 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoa
     if (_list.Farm != atStart.playerId) _list = {atStart.playerId};
     if (!_hasLost && !_list.Copies.empty()) return;
     auto& [_, copies, lost] = _list;
+    if (_hasLost && copies.empty()) lost = {beforeAll};
     const auto newer =
         std::ranges::stable_partition(copies, [this](auto copy) { return copy <= _startedWith; });
     lost.insert(lost.end(), newer.begin(), newer.end());
@@ -46,8 +47,10 @@ KnownCopies::List KnownCopies::Read(const Kiln::Json& json) {
         return JSONExtracting::asLong(json, mark, [] { return 0; });
     };
     const auto wholeUntil = timeOf("wholeUntil"), taken = timeOf("taken");
-    if (wholeUntil != 0 && (list.Copies.empty() || !json.Has("lost"))) list.Copies = {wholeUntil};
-    if (taken != 0) list.Copies.insert(list.Copies.end(), {beforeAll, taken});
+    const bool isUntold = wholeUntil != 0 && !json.Has("lost");
+    if (isUntold && taken == 0) list.Lost = {beforeAll};
+    if (isUntold || (wholeUntil != 0 && list.Copies.empty())) list.Copies = {wholeUntil};
+    if (taken != 0) list.Copies.insert(list.Copies.begin(), {beforeAll, taken});
     if (JSONExtracting::asBool(json, "promised", [] { return false; })) list.Copies = {beforeAll};
     return list;
 }
@@ -61,16 +64,18 @@ bool KnownCopies::IsOlder(const BaseData& copy) const {
 }
 
 bool KnownCopies::HasLost(const BaseData& copy) const {
-    const bool isUntold = _list.Lost.empty() && _list.Copies == std::vector{_startedWith};
-    const bool wasHere = isUntold || std::ranges::count(_list.Lost, copy.LastSaved.Value()) > 0;
-    return _hasLost && copy.playerId == _list.Farm && wasHere;
+    const std::int64_t lastSaved = copy.LastSaved.Value();
+    const bool wasHere =
+        _list.Lost == std::vector{beforeAll} || std::ranges::count(_list.Lost, lastSaved) > 0;
+    return _hasLost && copy.playerId == _list.Farm && wasHere && lastSaved > _startedWith;
 }
 
 bool KnownCopies::Add(std::int64_t lastSaved) {
     auto& copies = _list.Copies;
     std::erase(copies, lastSaved); // it may be sent once more
     copies.push_back(lastSaved);
-    if (copies.size() > longestList) copies.erase(copies.begin());
+    // The first two are what the server had before, perhaps with the time before all.
+    if (copies.size() > longestList) copies.erase(copies.begin() + 2);
     return Store(_list);
 }
 

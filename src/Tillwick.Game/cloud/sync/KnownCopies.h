@@ -51,7 +51,7 @@ private:
     struct List {
         std::string Farm;
         std::vector<std::int64_t> Copies; // the newest last
-        std::vector<std::int64_t> Lost;   // with a save that was damaged
+        std::vector<std::int64_t> Lost;   // with a save that was damaged; only beforeAll where nobody knows
         static const Kiln::JsonTable<List>& JsonFields();
     };
     static constexpr std::int64_t beforeAll = -1; // a time

@@ -226,7 +226,7 @@ void IAPManager::TellFailure(const StoreFailure& failure) {
 
 void IAPManager::TakePending(const StorePayment& payment) {
     const auto& id = payment.StoreProductId;
-    if (PendingProducts.Contains(id)) return;
+    if (_pendingPayments.contains(payment.TransactionId)) return;
     const bool isNews = PurchaseInProgress.Value();
     EndSale(id);
     SetPending(payment, true);
@@ -276,6 +276,7 @@ void IAPManager::TakePayment(const StorePayment& payment) {
     SetPending(payment, !stands);
     if (!stands) return;
     _unsettled.emplace(id, payment.PaidAt);
+    _calmTurns = 0;   // the payment itself may have taken days
     SettlePayments(); // the save may be on the server by now
 }
 

@@ -252,6 +252,7 @@ TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
         {R"({"farm":"old hand","taken":640341900000000010})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"wholeUntil":640341900000000020})", true, true},
         {R"({"farm":"old hand","taken":640341900000000010,"wholeUntil":640341900000000020})", true, false},
+        {R"({"farm":"old hand","others":[640341900000000020],"lost":[]})", true, false}, // another device's
         {"", true, true}};
     for (const auto& [list, isOnline, isRestored] : cases) {
         RunningGame game([&, &list = list, isOnline = isOnline] {

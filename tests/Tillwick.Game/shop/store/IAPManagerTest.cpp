@@ -249,6 +249,11 @@ TEST_F(IAPManagerTest, AfterADayThePaymentWaitsForFiveQuietMinutesOnly) {
     Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return true; };
     EXPECT_TRUE(isKeptFor(4.5));
     EXPECT_FALSE(isKeptFor(1));
+    iap->BuyIAP(*Item("gems"), "store"); // with a payment that takes days itself
+    store.asked.PaidAt = Game().timeService.NowUTC() - Kiln::TimeSpan::FromDays(2);
+    store.Pay();
+    EXPECT_TRUE(isKeptFor(4.5));
+    EXPECT_FALSE(isKeptFor(1));
 }
 
 // The server's farm, which has not heard of the sale, takes the place of this one.
@@ -257,18 +262,24 @@ TEST_F(IAPManagerTest, AnotherFarmGetsWhatWasPromisedHereButNoDaysTwice) {
     auto other = saves.saveLoad->BaseDataToJSON(Player());
     auto card = *Item("gems");
     card.Reward.Amount = 900; // built for this sale
-    iap->BuyIAP(card, "store");
-    store.Pay();
+    for (int i = 0; i < 2; ++i) {
+        iap->BuyIAP(card, "store");
+        store.Pay();
+    }
     iap->BuyIAP(*Item("com.quorvel.brusk.noads.some"), "Hud",
                 {.NoAds = NoAdsPackage{.Days = 14, .Gems = 30}});
     store.Pay();
     const auto end = Player().NoAds.Grant.EndUtc;
+    sync.state.Set(SyncState::Conflict);
+    Restart(); // before the player has chosen
     Player().NoAds.KeepIn(other);
     for (const auto& note : Player().PurchaseNotes)
         note->KeepIn(other);
     saves.saveLoad->SaveRawJson(other.PrintSave(), "test");
+    saves.saveLoad->SetSuppressPlayerWrites(true);
+    sync.state.Set(SyncState::Idle);
     Restart();
-    EXPECT_DOUBLE_EQ(Gems(), 930);
+    EXPECT_DOUBLE_EQ(Gems(), 1830);
     EXPECT_EQ(Player().NoAds.Grant.EndUtc, end);
 }
 
