@@ -49,9 +49,7 @@ void UIOfferPopup::OnCreated() {
     _purchaseView->SetProduct(_product->StoreProductId);
 }
 
-Kiln::Stream<bool> UIOfferPopup::OnSale() const {
-    return Kiln::Just(_product && _product->OnSale);
-}
+Kiln::Stream<bool> UIOfferPopup::OnSale() const { return Kiln::Just(_product && _product->OnSale); }
 
 Kiln::Stream<std::string> UIOfferPopup::OfferCountDownText() const {
     return _player->OfferTimer

@@ -428,7 +428,7 @@ void IAPManager::GiveWhatWaited() {
 IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     Note waiting;
     for (const auto& note : _game.Player.PurchaseNotes) {
-        if (note->IsPaid) continue;
+        if (note->IsPaid) continue; // what is left of it waits for its farm
         const bool isWaiting = note->TransactionId.empty();
         if (!isWaiting && note->TransactionId == payment.TransactionId) return note;
         if (isWaiting && note->StoreProductId == payment.StoreProductId) waiting = note;
