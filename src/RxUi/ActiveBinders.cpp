@@ -1,4 +1,3 @@
-#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Graphic.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/objects/Class.h"
@@ -29,8 +28,8 @@ public:
 };
 const Kiln::Listed<RxUiActive> active;
 
-// The same for a part of a list, whose object has a CanvasGroup before its picture. The place of what goes
-// stays empty until the list is left: nothing else comes up under the finger.
+// The same for a part of a list. What goes keeps its place until the list is left: nothing else comes up
+// under the finger.
 class RxUiActiveInList : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     void OnDisabled() override {
@@ -44,14 +43,15 @@ public:
 private:
     void Show(bool value) {
         _hasGone = !value && Object().IsActive();
-        Need<Kiln::CanvasGroup>().SetOpacity(_hasGone ? 0.0F : 1.0F);
         if (!_hasGone) Change(value);
     }
-    // A list that has changed while nobody looked begins anew: elsewhere it would stand oddly.
+    // A list in which a whole section has come or gone while nobody looked begins anew: elsewhere it would
+    // stand oddly.
     void Change(bool isActive) {
         Object().SetActive(isActive);
         auto* list = Object().GetInParents<Kiln::ScrollView>();
-        if (list && !list->IsActive()) list->BeginAnew();
+        const bool isSection = list && Object().Parent() == list->Content.Get();
+        if (isSection && !list->IsActive()) list->BeginAnew();
     }
 
     bool _hasGone = false;

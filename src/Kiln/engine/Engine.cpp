@@ -54,6 +54,10 @@ void Engine::SetPaused(bool paused) {
     _whenPaused.Publish(paused);
 }
 
+void Engine::SetFocused(bool focused) {
+    if (!_hasQuit) _whenFocused.Publish(focused);
+}
+
 void Engine::WakeAfter(double seconds) {
     if (_paused) return;
     clock.StandBack(seconds);

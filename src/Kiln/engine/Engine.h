@@ -37,6 +37,9 @@ public:
 
     // The game goes to the background and comes back: true and false, from the next frame on.
     Stream<bool> WhenPaused() const { return _whenPaused; }
+    // The game's window gets the focus, and loses it: true and false. The game may go on without it.
+    Stream<bool> WhenFocused() const { return _whenFocused; }
+    void SetFocused(bool focused);
     // The last notice of all, after a pause.
     Stream<bool> WhenQuitting() const { return _whenQuitting; }
     void SetPaused(bool paused);
@@ -54,6 +57,7 @@ private:
     std::vector<std::function<void()>> _frameBegin;
     std::vector<std::function<void()>> _frameEnd;
     Subject<bool> _whenPaused;
+    Subject<bool> _whenFocused;
     Subject<bool> _whenQuitting;
     bool _paused = false;
     bool _hasQuit = false;

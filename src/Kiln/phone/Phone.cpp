@@ -159,6 +159,8 @@ void Phone::HandleWindowEvents() {
                 event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
                 input.NotePresence();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.LoseFinger();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.SetFocused(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.SetFocused(false);
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine.SetPaused(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) engine.SetPaused(false);
             break;

@@ -80,6 +80,10 @@ void KestrunSdkHost::OnCreated() {
         LoggerService::Log("KestrunSdkHost OnApplicationPause");
         _pauseChanged.Publish(isPaused);
     }));
+    Add(engine.WhenFocused().Subscribe([this](bool isFocused) {
+        LoggerService::Log("KestrunSdkHost OnApplicationFocus");
+        _focusChanged.Publish(isFocused);
+    }));
     Add(engine.WhenQuitting().Subscribe([this](bool) {
         LoggerService::Log("KestrunSdkHost OnApplicationQuit");
         _quitRequested.Publish(true);

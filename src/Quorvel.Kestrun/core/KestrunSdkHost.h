@@ -22,6 +22,8 @@ public:
 
     // True when the game goes to the background, false when it comes back.
     Kiln::Stream<bool> ApplicationPauseChanged() const { return _pauseChanged; }
+    // True when the game's window gets the focus, false when it loses it.
+    Kiln::Stream<bool> ApplicationFocusChanged() const { return _focusChanged; }
     Kiln::Stream<bool> ApplicationQuitRequested() const { return _quitRequested; }
 
     Handle ScheduleDelayed(std::function<void()> callback, Kiln::TimeSpan delay) override;
@@ -60,6 +62,7 @@ private:
     bool _isDestroyed = false;
 
     Kiln::Subject<bool> _pauseChanged;
+    Kiln::Subject<bool> _focusChanged;
     Kiln::Subject<bool> _quitRequested;
 };
 

@@ -64,6 +64,14 @@ std::string TSVParser::LocationizedPath(const std::string& type, const std::stri
     return type == MainArguments::DEFAULT_ID ? fileName : "events/" + type + "/" + fileName;
 }
 
+// One event may have a table that others of its type don't.
+std::string TSVParser::TableOf(const std::string& location, const std::string& name) const {
+    const auto type = location.substr(location.find('|') + 1);
+    for (const auto& folder : {location, type})
+        if (const auto path = LocationizedPath(folder, name); HasResource(path)) return path;
+    return name;
+}
+
 void TSVParser::EmptyCache() {
     configCache.Empty();
     _cache.clear();

@@ -33,7 +33,8 @@ public:
     T ParseResource(const std::string& name, Transform transform, const std::string& cacheKey);
 
     // The same for a location, which may have a table of its own. If not, it shares the result made for the
-    // main farm: transform must not depend on the location.
+    // main farm: transform must not depend on the location. Who names an event by its id also finds the table
+    // of its type.
     template <class T, class Transform>
     T ParseEventResource(const std::string& location, const std::string& name, Transform transform);
 
@@ -59,6 +60,7 @@ public:
 private:
     // Reads the table. One that arrived while the game ran and can't be used gives way to the shipped one.
     template <class T, class Transform> T Read(const std::string& name, Transform transform);
+    std::string TableOf(const std::string& location, const std::string& name) const;
     template <class T> T Cached(const std::any& value, const std::string& name, const std::string& key) const;
     [[noreturn]] void FailWithType(const std::type_info& cached, const std::type_info& expected,
                                    const std::string& name, const std::string& key) const;
@@ -102,7 +104,7 @@ T TSVParser::ParseEventResource(const std::string& location, const std::string& 
     if (const auto found = _cache.find(path); found != _cache.end())
         return Cached<T>(found->second, name, path);
     try {
-        T result = ParseResource<T>(HasResource(path) ? path : name, transform);
+        T result = ParseResource<T>(TableOf(location, name), transform);
         _cache[path] = result;
         return result;
     } catch (...) {

@@ -34,7 +34,10 @@ Kiln::ReadOnlyProperty<BigDouble> Factor(const EventState& location, RewardType 
 void EventMultipliers::Describe(Kiln::ClassInfo& info) {
     using M = EventMultipliers;
     Kiln::Class<M>(info)
+        .Member("EventAddToSunMultiplier", &M::EventAddToSunMultiplier)
+        .Member("EventAddToCloudMultiplier", &M::EventAddToCloudMultiplier)
         .Member("EventProfitMultiplier", &M::EventProfitMultiplier)
+        .Member("EventProductionSpeedMultiplier", &M::EventProductionSpeedMultiplier)
         .Member("EventProductionSpeedMultiplierInverse", &M::EventProductionSpeedMultiplierInverse);
 }
 

@@ -28,6 +28,12 @@ void EarlyOfferManager::Describe(Kiln::ClassInfo& info) {
         .Field("Line", &EarlyOfferManager::_line)
         .Field("PurchaseView", &EarlyOfferManager::_purchaseView)
         .Member("OnSale", &EarlyOfferManager::OnSale)
+        .Member("IsDailyGemsOffer", &EarlyOfferManager::IsDailyGemsOffer)
+        .Member("DailyGemRewardText", &EarlyOfferManager::DailyGemRewardText)
+        .Member("DailyGemRewardDescription", &EarlyOfferManager::DailyGemRewardDescription)
+        .Member("DirectGemRewardText", &EarlyOfferManager::DirectGemRewardText)
+        .Member("DirectGoldRewardText", &EarlyOfferManager::DirectGoldRewardText)
+        .Member("PetModifierText", &EarlyOfferManager::PetModifierText)
         .Operation("BuyOffer", &EarlyOfferManager::BuyOffer);
 }
 
@@ -36,7 +42,9 @@ void EarlyOfferManager::OnCreated() {
     AddLine("gem", DailyGemRewardText());
     AddLine("gems/5", DailyGemRewardDescription());
     AddLine("gem", DirectGemRewardText());
-    AddLine("coins", DirectGoldRewardText());
+    AddLine("coins", DirectGoldRewardText().Map([this](const std::string& amount) {
+        return _texts->Text("dailylogin.Reward.multiplyCoins", {amount});
+    }));
     AddLine("dog", PetModifierText());
 }
 
@@ -74,6 +82,13 @@ Kiln::Stream<bool> EarlyOfferManager::OnSale() const {
     return Kiln::Just(offer && offer->OnSale);
 }
 
+Kiln::Stream<bool> EarlyOfferManager::IsDailyGemsOffer() const {
+    const auto offer = Offer();
+    if (!offer) return {};
+    const bool isDaily = offer->Reward.Type == RewardType::dailyGems;
+    return _store->ProductDataFetched().Filter(RXExt::IsTrue).Map([isDaily](bool) { return isDaily; });
+}
+
 Kiln::Stream<Reward> EarlyOfferManager::RewardOfType(RewardType type) const {
     const auto offer = Offer();
     if (!offer) return {};
@@ -106,8 +121,8 @@ Kiln::Stream<std::string> EarlyOfferManager::DirectGemRewardText() const {
 
 Kiln::Stream<std::string> EarlyOfferManager::DirectGoldRewardText() const {
     return RewardOfType(RewardType::multiplyCoins).SwitchMap([this](const Reward& coins) {
-        return _rewards->RewardAmount(coins, IncomeType::Iap).Map([this](BigDouble amount) {
-            return _texts->Text("dailylogin.Reward.multiplyCoins", {PlayerNumbers::Amount(amount)});
+        return _rewards->RewardAmount(coins, IncomeType::Iap).Map([](BigDouble amount) {
+            return PlayerNumbers::Amount(amount);
         });
     });
 }

@@ -32,10 +32,11 @@ public:
     Kiln::Stream<bool> OnSale() const;
 
     // What the product holds. Nothing comes of what it doesn't, nor before the store has told of it.
+    Kiln::Stream<bool> IsDailyGemsOffer() const; // above all
     Kiln::Stream<std::string> DailyGemRewardText() const;
     Kiln::Stream<std::string> DailyGemRewardDescription() const;
     Kiln::Stream<std::string> DirectGemRewardText() const;
-    Kiln::Stream<std::string> DirectGoldRewardText() const;
+    Kiln::Stream<std::string> DirectGoldRewardText() const; // only how much it is
     Kiln::Stream<std::string> PetModifierText() const;
 
     static bool ClosesEarlyOffer(const IAPTransactionState& purchase, const std::string& bundleId);

@@ -123,12 +123,16 @@ TEST_F(KestrunSdkHostTest, ForgottenTasksLogTheirErrors) {
 TEST_F(KestrunSdkHostTest, StaysAcrossScenesAndTellsOfPauses) {
     const auto pauses = host->ApplicationPauseChanged().Subscribe(
         [this](bool isPaused) { calls.push_back(isPaused ? "pause" : "back"); });
+    const auto focus = host->ApplicationFocusChanged().Subscribe(
+        [this](bool isFocused) { calls.push_back(isFocused ? "focus" : "no focus"); });
     const auto quits = host->ApplicationQuitRequested().Subscribe([this](bool) { calls.push_back("quit"); });
     engine.world.ClearScene();
+    engine.SetFocused(false);
     engine.SetPaused(true);
     engine.SetPaused(false);
+    engine.SetFocused(true);
     engine.Quit();
-    EXPECT_EQ(calls, (std::vector<std::string>{"pause", "back", "pause", "quit"}));
+    EXPECT_EQ(calls, (std::vector<std::string>{"no focus", "pause", "back", "focus", "pause", "quit"}));
 }
 
 } // namespace Quorvel::Kestrun

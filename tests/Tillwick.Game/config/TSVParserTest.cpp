@@ -49,6 +49,7 @@ TEST(TSVParserTest, ReadsEachTableOnce) {
     tables.Ship("crops", "Corn");
     tables.Ship("prices", "1");
     tables.Ship("events/Island/prices", "2");
+    tables.Ship("events/2030-03-02|Island/prices", "3");
     const auto read = [](const TSVTable& table) { return std::make_shared<std::string>(table[0][0]); };
     using Result = std::shared_ptr<std::string>;
     auto& parser = TSVParser::parser();
@@ -57,6 +58,8 @@ TEST(TSVParserTest, ReadsEachTableOnce) {
     EXPECT_EQ(parser.ParseEventResource<Result>("main", "crops", read), crops);
     EXPECT_EQ(parser.ParseEventResource<Result>("Island", "crops", read), crops);
     EXPECT_EQ(*parser.ParseEventResource<Result>("Island", "prices", read), "2");
+    EXPECT_EQ(*parser.ParseEventResource<Result>("2030-03-02|Island", "prices", read), "3");
+    EXPECT_EQ(*parser.ParseEventResource<Result>("2030-03-16|Island", "prices", read), "2");
     EXPECT_EQ(*parser.ParseEventResource<Result>("main", "prices", read), "1");
 
     EXPECT_THROW(parser.ParseResource<int>("crops", [](const TSVTable&) { return 1; }),

@@ -1,4 +1,6 @@
+#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/controls/ScrollView.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
@@ -319,10 +321,28 @@ TEST_F(EventFarmTest, NothingComesUpWhereAPackWasSoldOut) {
         game.Wait(1.2);
     }
     ASSERT_NEAR(Gems(), 680, 1e-6);
+    const auto& sold = *packs.Children().front();
+    EXPECT_EQ(sold.FindChild("card")->Get<Kiln::CanvasGroup>()->GetOpacity(), 0.5F);
+    EXPECT_TRUE(sold.FindChild("check")->IsActive());
+
+    // Nobody needs more beds now, but the shop has not run out of them.
+    for (const auto& plot : Farm().Plots)
+        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(*plot, plot->Data->Name);
+    game.Wait(0.1);
+    const auto& bed = *game.phone.engine.world.Find("EventShopMenu(Clone)")->FindDescendant("Helper(Clone)");
+    EXPECT_TRUE(bed.IsActive());
+    EXPECT_FALSE(bed.FindChild("buy")->IsActive());
+    EXPECT_FALSE(bed.FindChild("check")->IsActive());
+
+    auto& list = *packs.GetInParents<Kiln::ScrollView>();
+    list.SetPosition({0, 0.5F});
     open.Set(Menu::None);
     game.Wait(0.5);
     open.Set(Menu::EventShopMenu);
     game.Wait(0.5);
+    EXPECT_FALSE(sold.IsActive());
+    EXPECT_LT(list.Position().y, 1) << "where the player left it";
+    list.SetPosition({0, 1});
     EXPECT_EQ(priceOf(1), first);
 }
 

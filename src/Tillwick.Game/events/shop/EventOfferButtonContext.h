@@ -2,6 +2,8 @@
 
 #include "Kiln/objects/SceneObject.h"
 
+#include <string>
+
 namespace Quorvel::Tillwick {
 
 class EventShopItemRunner;
@@ -13,6 +15,8 @@ class EventOfferButtonContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
+    // Of the template with the offer's picture for this button, or else with the one that the shop shows.
+    Kiln::Stream<std::string> ArtPath() const;
     // Does nothing when it is over in this moment.
     void ShowOffer();
 

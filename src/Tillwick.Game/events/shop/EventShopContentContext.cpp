@@ -35,6 +35,7 @@ void EventShopContentContext::OnCreated() {
             [&](Kiln::Container& container) {
                 container.BindInstance(*item);
                 container.BindInstance(runner);
+                container.BindInstance(*_saleTime); // nothing in it is sold longer
             },
             _items.Get());
     }

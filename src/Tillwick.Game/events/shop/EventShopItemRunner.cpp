@@ -6,6 +6,7 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
@@ -22,6 +23,7 @@ static const Kiln::Listed<EventShopItemRunner> listed;
 void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
     using R = EventShopItemRunner;
     Kiln::Class<R>(info)
+        .Member("AmountLeft", &R::AmountLeft)
         .Member("IsAvailable", &R::IsAvailable)
         .Member("IsVisible", &R::IsVisible)
         .Member("CanAfford", &R::CanAfford)
@@ -83,13 +85,15 @@ Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) 
     });
 }
 
-// Nobody needs beds that are open already.
+// Nobody needs beds that are open already. Only those are looked at, as the farm may not have made the others
+// yet.
 bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots& plots) {
-    if (reward.Type == RewardType::openPlotsNext) return plots.UnlockedPlots.Size() < plots.Size();
+    const auto all = static_cast<int>(plots.PlotData.PlotPositions.size());
+    if (reward.Type == RewardType::openPlotsNext) return static_cast<int>(plots.UnlockedPlots.Size()) < all;
     if (reward.Type != RewardType::openPlotsFromStart) return true;
-    const auto first = std::min(plots.Size(), static_cast<std::size_t>(std::max(reward.IntAmount(), 0)));
-    return std::any_of(plots.begin(), plots.begin() + static_cast<std::ptrdiff_t>(first),
-                       [&](const auto& plot) { return !plots.UnlockedPlots.Contains(plot); });
+    const int first = std::min(all, reward.IntAmount());
+    const auto isAmongThem = [first](const auto& plot) { return plot->Data->FarmPosition <= first; };
+    return std::ranges::count_if(plots.UnlockedPlots, isAmongThem) < first;
 }
 
 // What it is

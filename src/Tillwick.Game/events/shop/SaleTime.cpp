@@ -1,5 +1,6 @@
 #include "Tillwick.Game/events/shop/SaleTime.h"
 
+#include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/network/ITimeService.h"
@@ -8,6 +9,12 @@
 #include <algorithm>
 
 namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<SaleTime> listed;
+
+void SaleTime::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SaleTime>(info).Member("IsNow", &SaleTime::IsNow);
+}
 
 // Whole seconds until so long after the first visit, down to 0. Before that visit there is nothing to count,
 // and when the event is over nothing is sold.

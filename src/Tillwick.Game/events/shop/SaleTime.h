@@ -5,6 +5,9 @@
 #include <cstdint>
 #include <string>
 
+namespace Kiln {
+class ClassInfo;
+}
 namespace Quorvel {
 class ITimeService;
 }
@@ -16,6 +19,7 @@ class EventState;
 // When an event's shop sells something. Its times count from the player's first visit.
 class SaleTime {
 public:
+    static void Describe(Kiln::ClassInfo& info);
     // An end of 0 or less is as long as the event takes.
     SaleTime(const EventState& farm, const ITimeService& time, std::int64_t startSeconds,
              std::int64_t endSeconds);

@@ -67,9 +67,10 @@ bool DailyLoginBonusItem::IsDecember() const { return _service->CurrentDateTime.
 
 Kiln::Picture DailyLoginBonusItem::FrameFor(const Reward& reward) const {
     if (_service->IsClaimed(_day)) return {"calendar/past"};
+    const bool isLast = _day == DailyRewards::MAX_STEPS;
+    if (isLast ? _service->CanBuyThisMonthsCrop() : _service->IsNewCrop(_day)) return {"calendar/crop"};
     if (IsDecember()) return {"calendar/xmas"};
-    if (_day == DailyRewards::MAX_STEPS) return {"calendar/last"};
-    if (_service->IsNewCrop(_day)) return {"calendar/crop"};
+    if (isLast) return {"calendar/last"};
     return {DailyLoginService::IsCoolDailyReward(reward) ? "calendar/cool" : "calendar/coming"};
 }
 

@@ -80,7 +80,7 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
         look->FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
     open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
-    tab.Add(RXExt::SubscribeToActive(section.IsVisible, tab));
+    tab.SetActive(section.IsVisible.Value());
     tab.Add(section.IsVisible.Skip(1).DelayFrames(1).Subscribe([this](bool) { MarkTab(); }));
     tab.Add(RXExt::SubscribeToActive(PresentWaitsIn(section.Data().Type), *tab.FindChild("badge")));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
@@ -91,13 +91,14 @@ void MainShopMenuContext::MarkTab() const {
     Kiln::RefreshLayout();
     const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
     const bool isAtEnd = view.Position().y < 0.001F; // where the last ones can't come up any more
-    const float eyes = view.Object().transform.Size().y * (isAtEnd ? 1.0F : 0.15F); // some are one row high
+    const float eyes = isAtEnd ? view.Object().transform.Size().y : 200; // some are one row high
     const Kiln::SceneObject* marked = nullptr;
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
         const auto& section = *_sections->Children()[place];
-        const auto& mark = *_tabs->Children()[place]->FindChild("open");
-        const auto& shown = *section.Get<MainShopSection>();
-        if (shown.IsVisible.Value() && shown.PlaceInView() < eyes) marked = &mark;
+        auto& tab = *_tabs->Children()[place];
+        tab.SetActive(section.IsSetActive()); // a sold-out section stands there until the page is left
+        if (section.IsSetActive() && section.Get<MainShopSection>()->PlaceInView() < eyes)
+            marked = tab.FindChild("open");
     }
     for (const auto& tab : _tabs->Children()) {
         auto& mark = *tab->FindChild("open");

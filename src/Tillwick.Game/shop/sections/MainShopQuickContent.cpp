@@ -3,6 +3,7 @@
 #include "Kiln/base/Random.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -17,6 +18,8 @@
 #include "Tillwick.Game/shop/page/MainShopSection.h"
 #include "Tillwick.Game/shop/page/UpgradeItemMgr.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+
+#include <algorithm>
 
 namespace Quorvel::Tillwick {
 
@@ -66,14 +69,24 @@ void MainShopQuickContent::OfferUpgrade(std::size_t slot, const IMainShopData::I
     auto& row = _quickOffers.at(slot);
     row = UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), items.front());
     row->SetName(slot == 0 ? "coins" : "seeds");
+    if (slot == 1) _seedUpgrade = items.front()->Item->id;
     FixSiblingOrder();
 }
 
 void MainShopQuickContent::Empty(std::size_t slot) {
     if (!_quickOffers.at(slot)) return;
     Clear(slot);
-    _quickOffers[slot] = Get<MainShopSection>()->MakeGap();
+    auto& gap = _quickOffers[slot];
+    gap = Get<MainShopSection>()->MakeGap();
+    if (gap && slot == 1) gap->Add(RXExt::SubscribeToActive(IsSeedUpgradeSold(), *gap->FindChild("check")));
     FixSiblingOrder();
+}
+
+// Or else it isn't advised any more, as the seeds have gone elsewhere.
+Kiln::Stream<bool> MainShopQuickContent::IsSeedUpgradeSold() const {
+    return _shop->SeedBuyableUpgradeItems().Map([id = _seedUpgrade](const IMainShopData::Items& items) {
+        return std::ranges::none_of(items, [&](const auto& item) { return item->Item->id == id; });
+    });
 }
 
 void MainShopQuickContent::CreateQuickGemOffer() {

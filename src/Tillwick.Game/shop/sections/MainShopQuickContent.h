@@ -34,6 +34,7 @@ private:
     void CreateQuickIAPOffer();
     // Nothing comes up in the place of what was sold until the next visit.
     void Empty(std::size_t slot);
+    Kiln::Stream<bool> IsSeedUpgradeSold() const;
     void Clear(std::size_t slot);
     // Rows stand in the order of their slots, whichever was made last.
     void FixSiblingOrder() const;
@@ -44,6 +45,7 @@ private:
     const TutorialPlayerGoals* _goals = nullptr; // where there is a tutorial
     const GemItem* _currentGemItem = nullptr;
     std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
+    std::string _seedUpgrade; // the id of the one that is offered, or was last
     Kiln::Subscription _seedOffers;
 };
 

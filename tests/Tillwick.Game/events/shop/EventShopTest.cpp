@@ -5,6 +5,7 @@
 #include "Tillwick.Game/events/shop/EventShopItemBoughtContext.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <gmock/gmock.h>
 
@@ -71,6 +72,14 @@ TEST_F(EventShopTest, NobodyPaysForBedsThatAreOpen) {
     Item("bed").Buy();
     EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 2U);
     EXPECT_FALSE(isSold("bed"));
+}
+
+// The HUD asks what is on offer before the farm makes its beds.
+TEST_F(EventShopTest, BedsAreSoldThoughTheFarmHasNoneYet) {
+    const auto early = Kiln::Container::Make(services);
+    early->BindInstance(early->Create<FarmPlots>());
+    for (const char* beds : {"bed", "start"})
+        EXPECT_TRUE(early->Create<EventShopItemRunner>(Item(beds).ItemData)->IsAvailable.Value()) << beds;
 }
 
 TEST_F(EventShopTest, TheLatestOfferIsPromoted) {

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 
+#include "Kiln/canvas/Image.h"
 #include "Tillwick.Core/network/ConnectivityService.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/CardData.h"
@@ -9,6 +10,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 #include <gtest/gtest.h>
 
@@ -157,6 +159,21 @@ TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotSellTheNewCropAgain) {
     EXPECT_FALSE(isForSaleAfter(january - 1));
     SetDate(2030, 2, 1);
     EXPECT_TRUE(calendar.CanBuyThisMonthsCrop());
+}
+
+TEST_F(DailyLoginServiceTest, TheNewCropHasACardOfItsOwnWhileItIsForSale) {
+    game.Get<UIState>().MenuOpen.Set(Menu::dailyLoginMenu);
+    game.Wait(0.5);
+    const auto& lastDay =
+        *game.phone.engine.world.Find("dailyLoginMenu(Clone)/panel/days")->Children().back();
+    const auto& frame = lastDay.FindChild("day/frame")->Get<Kiln::Image>()->GetPicture();
+    for (const auto& [month, usual] : {std::pair(3, "calendar/last"), {12, "calendar/xmas"}}) {
+        const Kiln::DateTime date(2030, month, 5);
+        game.Get<DailyLoginService>().CurrentDateTime.Set(date);
+        EXPECT_EQ(frame.name, "calendar/crop") << month;
+        player.CropOfferPurchasedMonthKey.Set(DailyLoginService::MonthKey(date));
+        EXPECT_EQ(frame.name, usual) << month;
+    }
 }
 
 } // namespace Quorvel::Tillwick

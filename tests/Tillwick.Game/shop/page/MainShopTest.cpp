@@ -1,5 +1,4 @@
 #include "Kiln/base/Text.h"
-#include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Text.h"
@@ -192,7 +191,8 @@ TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
         price->Get<Kiln::Button>()->Click();
         game.Wait(0.1);
     }
-    EXPECT_EQ(coins.Get<Kiln::CanvasGroup>()->GetOpacity(), 0);
+    const auto& tab = Find("tabs/CoinUpgrades");
+    EXPECT_TRUE(tab.IsActive());
     EXPECT_LT(placeOf("Shoeboxes(Clone)"), sold);
     EXPECT_EQ(placeOf("Quick(Clone)/rows/gemPurchasePack03"), gems);
     auto& view = *coins.GetInParents<Kiln::ScrollView>();
@@ -200,8 +200,19 @@ TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
     game.Get<UIState>().MenuOpen.Set(Menu::None);
     Open();
     EXPECT_FALSE(coins.IsActive());
+    EXPECT_FALSE(tab.IsActive());
     EXPECT_EQ(view.Position().y, 1);
     EXPECT_EQ(Find("Quick(Clone)/rows").Children().size(), 2U);
+}
+
+TEST_F(MainShopTest, ATipIsTickedOnceItIsBoughtAndNotWhenTheSeedsWentElsewhere) {
+    farm.PrestigePoints.Set(1500);
+    Open();
+    Buy("SeedUpgrades(Clone)/rows/UpgradeItem_player_1");
+    const auto& tick = Find("Quick(Clone)/rows/Gap(Clone)/check");
+    EXPECT_FALSE(tick.IsActive());
+    Buy("SeedUpgrades(Clone)/rows/UpgradeItem_Carrots_1");
+    EXPECT_TRUE(tick.IsActive());
 }
 
 TEST_F(MainShopTest, OpensAtNewUpgradesOrElseWhereAPresentWaits) {
