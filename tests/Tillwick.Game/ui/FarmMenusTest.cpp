@@ -184,8 +184,11 @@ TEST_F(FarmMenusTest, ALevelUpShowsAllThatTheLevelBrings) {
             amounts.push_back(tile->FindChild("amount")->Get<Kiln::Text>()->GetText());
         return amounts;
     };
-    farm.Player.Level.Set(8);
+    farm.Player.Level.Set(4);
     farm.Player.Experience.Set(1e9F);
+    EXPECT_THAT(tiles(), ElementsAre("1", "New!", "New!")); // a shoebox, of which it is also the first one
+    shown.Set(Menu::None);
+    farm.Player.Level.Set(8);
     EXPECT_THAT(tiles(), ElementsAre("New!", "12"));
     Find("FarmerCareerLevelUp(Clone)/panel/claim").Get<Kiln::Button>()->Click();
     EXPECT_THAT(tiles(), ElementsAre("New!", "10")); // the next one is due at once

@@ -6,7 +6,9 @@
 #include "Tillwick.Game/progression/career/FarmerCareerContext.h"
 #include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 
-#include <set>
+#include <algorithm>
+#include <string>
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
@@ -16,16 +18,34 @@ void CareerRewardTiles::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CareerRewardTiles>(info).Field("Tile", &CareerRewardTiles::_tile);
 }
 
+namespace {
+
+// One reward for each picture. The first gems also open their counter: their amount tells both. What has no
+// picture isn't shown.
+std::vector<const Reward*> OnePerPicture(const std::vector<Reward>& rewards) {
+    std::vector<const Reward*> shown;
+    for (const auto& reward : rewards) {
+        const auto picture = RewardView::PictureOf(reward);
+        if (picture.empty()) continue;
+        const auto hasSame = [&](const Reward* other) { return RewardView::PictureOf(*other) == picture; };
+        const auto same = std::ranges::find_if(shown, hasSame);
+        if (same == shown.end())
+            shown.push_back(&reward);
+        else if ((*same)->Type == RewardType::unlock)
+            *same = &reward;
+    }
+    return shown;
+}
+
+} // namespace
+
 // The popup that tells of a new level opens again for the one after it.
 void CareerRewardTiles::OnEnabled() {
     RXExt::DestroyAndNotifyChildren(Object());
     const auto* level = _level ? _level : Object().GetInParents<FarmerCareerContext>()->NextRow();
     if (!level) return;
-    // The first gems also open their counter: one picture tells both. What has none isn't shown.
-    std::set<std::string> shown{""};
-    for (const auto& reward : level->Rewards)
-        if (shown.insert(RewardView::PictureOf(reward)).second)
-            _instantiator->InstantiateWithObjectContext(_tile, reward, &Object());
+    for (const auto* reward : OnePerPicture(level->Rewards))
+        _instantiator->InstantiateWithObjectContext(_tile, *reward, &Object());
 }
 
 } // namespace Quorvel::Tillwick

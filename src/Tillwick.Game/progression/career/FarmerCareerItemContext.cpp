@@ -20,6 +20,7 @@ void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
         .Member("Level", &FarmerCareerItemContext::Level)
         .Member("Requirement", &FarmerCareerItemContext::Requirement)
         .Member("AmountText", &FarmerCareerItemContext::AmountText)
+        .Member("IsNext", &FarmerCareerItemContext::IsNext)
         .Member("CanUpgrade", &FarmerCareerItemContext::CanUpgrade)
         .Member("IsClaimed", &FarmerCareerItemContext::IsClaimed)
         .Member("AnimatorTriggers", &FarmerCareerItemContext::AnimatorTriggers)
@@ -29,8 +30,8 @@ void FarmerCareerItemContext::Describe(Kiln::ClassInfo& info) {
 void FarmerCareerItemContext::OnCreated() {
     const auto& level = _game->Player.Level;
     const auto own = _data->Level;
-    CanUpgrade.Follow(RXExt::And(_game->PlayerXp.CanUpgrade,
-                                 level.Map([own](std::int32_t now) { return own == now + 1; })));
+    IsNext.Follow(level.Map([own](std::int32_t now) { return own == now + 1; }));
+    CanUpgrade.Follow(RXExt::And(_game->PlayerXp.CanUpgrade, IsNext));
     IsClaimed.Follow(level.Map([own](std::int32_t now) { return now >= own; }));
 }
 

@@ -20,7 +20,8 @@ public:
     Kiln::Stream<std::string> Level() const { return Kiln::Just(std::to_string(_data->Level)); }
     Kiln::Stream<std::string> Requirement() const; // "250 XP"
     Kiln::Stream<std::string> AmountText() const;  // of the first reward
-    Kiln::Derived<bool> CanUpgrade;                // it is the next one, and there is experience enough
+    Kiln::Derived<bool> IsNext;
+    Kiln::Derived<bool> CanUpgrade; // it is the next one, and there is experience enough
     Kiln::Derived<bool> IsClaimed;
     // How the node changes: locked, lockedReady, unlocking, idle. One that was claimed before is idle.
     Kiln::Stream<std::string> AnimatorTriggers() const;

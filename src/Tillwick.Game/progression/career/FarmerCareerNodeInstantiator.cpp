@@ -24,13 +24,14 @@ Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
     const auto& rows = _game->CareerRewardDatas;
     const auto last = static_cast<std::int32_t>(rows.size());
     Object().transform.SetSize(
-        {2 * FirstPlace + Step * static_cast<float>(last - 1), Object().transform.Size().y});
+        {Object().transform.Size().x, 2 * FirstPlace + Step * static_cast<float>(last - 1)});
     const auto& page = *Object().GetInParents<FarmerCareerContext>();
     for (const auto& data : rows) {
         MakeNode(data);
         if (data.Level > _game->Player.Level.Value() || data.Level == last)
             page.GeneratedEnoughNodes.Set(true);
-        if (data.Level % atATime == 0) co_await Kiln::Frames(1);
+        // Timers come early in a frame: the nodes' binders begin before anybody sees them.
+        if (data.Level % atATime == 0) co_await Kiln::Seconds(0);
     }
     page.GeneratedAllNodes.Set(true);
 }
@@ -41,11 +42,7 @@ void FarmerCareerNodeInstantiator::MakeNode(const CareerRewardData& data) {
     auto& node = _instantiator->InstantiateWithObjectContext(hasOwn ? ObjectTemplate(own) : DefaultNode, data,
                                                              &Object());
     node.SetName("Level" + std::to_string(data.Level));
-    node.transform.SetAnchoredPosition({FirstPlace + Step * static_cast<float>(data.Level - 1), 0});
-    auto& card = node.FindChild("card")->transform;
-    auto anchors = card.Anchors();
-    anchors.min.y = anchors.max.y = data.Level % 2 == 1 ? 0.75F : 0.25F;
-    card.SetAnchors(anchors);
+    node.transform.SetAnchoredPosition({0, -FirstPlace - Step * static_cast<float>(data.Level - 1)});
 }
 
 } // namespace Quorvel::Tillwick

@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 class GameService;
 struct CareerRewardData;
 
-// Puts a node for each level on the career's track, whose cards stand above and below it in turn. They come a
-// few at a time, so that the page opens at once.
+// Puts a node for each level on the career's track, from top to bottom. They come a few at a time, so that
+// the page opens at once.
 class FarmerCareerNodeInstantiator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -18,7 +18,7 @@ public:
 
     static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // by item
     ObjectTemplate DefaultNode;                                                            // for all others
-    float FirstPlace = 0; // of level 1, from the track's left end
+    float FirstPlace = 0; // of level 1, from the track's upper end
     float Step = 150;     // from one level to the next
 
 private:

@@ -44,18 +44,29 @@ void FarmerCareerScrollToTarget::OnStart() {
     Add(View->OnMoved.Raised().Subscribe([this](const auto&) { _scrolling = {}; }));
 }
 
+// The first levels and the last ones don't get that far: the track stays between its ends.
+float FarmerCareerScrollToTarget::Target() const {
+    const Kiln::Rect view = View->Object().transform.LocalRect();
+    const Kiln::Rect track = Object().transform.LocalRect();
+    const Kiln::Vector2 least = view.Max() - track.Max();
+    const Kiln::Vector2 most = view.min - track.min;
+    const float target = offset + singleStep * _targetLevel.Value();
+    // A short track stands where it begins: at the left, or at the top.
+    return View->Horizontal ? std::min(std::max(target, least.x), most.x)
+                            : std::max(std::min(target, most.y), least.y);
+}
+
 Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
     const auto& clock = Kiln::Engine::Current().clock;
     View->Stop(); // it may still roll from when the page was closed
-    // The first levels don't reach the middle.
-    const float leftEnd = View->Object().transform.LocalRect().min.x;
-    const float target = std::min(offset + singleStep * _targetLevel.Value(), leftEnd);
+    const float target = Target();
     const double start = clock.Time();
     while (true) {
         auto place = Object().transform.LocalPosition();
-        const float left = target - place.x;
+        float& along = View->Horizontal ? place.x : place.y;
+        const float left = target - along;
         if (std::abs(left) <= minDiff) co_return;
-        place.x += ShareOfWay(ForceOverTime, static_cast<float>(clock.Time() - start) / scrollTime) * left;
+        along += ShareOfWay(ForceOverTime, static_cast<float>(clock.Time() - start) / scrollTime) * left;
         Object().transform.SetLocalPosition(place);
         co_await Kiln::Frames(1);
     }

@@ -25,6 +25,7 @@ public:
     Kiln::Curve ForceOverTime; // the share of the way that is gone in 1/60 of a second
 
 private:
+    float Target() const;
     Kiln::Routine ScrollToMe();
 
     Kiln::Need<const GameService> _game{*this};
