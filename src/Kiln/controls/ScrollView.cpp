@@ -16,6 +16,7 @@ constexpr float slowest = 4;        // units a second; below that it stands
 constexpr float slow = 100;         // below that a finger hits what it is meant for
 constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
+constexpr float notchLength = 150;  // how far a notch of the wheel goes: nearly a row
 
 // Content may stand anywhere between having its lower ends meet those of the view, and its upper ones. This
 // holds for what is longer than the view, and for what fits in, as a list that has lost rows.
@@ -79,6 +80,18 @@ bool ScrollView::OnCaught() {
     const bool isRunning = Content && (_velocity.Length() > slow || Beyond() != Vector2());
     _velocity = {};
     return isRunning;
+}
+
+bool ScrollView::OnWheel(Vector2 notches) {
+    if (!Content) return false;
+    const Vector2 room = Room() * Vector2{Horizontal ? 1.0F : 0.0F, Vertical ? 1.0F : 0.0F};
+    if (room * notches == Vector2()) return false;
+    Stop();
+    const Vector2 most = Position() * room; // to the right and up
+    const Vector2 least = most - room;
+    const Vector2 way = notches * -notchLength;
+    MoveBy({std::clamp(way.x, least.x, most.x), std::clamp(way.y, least.y, most.y)});
+    return true;
 }
 
 void ScrollView::OnDragBegin(const PointerEvent&) { _isDragged = true; }

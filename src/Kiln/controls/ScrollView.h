@@ -6,7 +6,7 @@
 namespace Kiln {
 
 // Shows a part of something larger. A finger drags it; let go, it runs on, slows down and swings back from
-// beyond its ends.
+// beyond its ends. The mouse's wheel moves it, too.
 class ScrollView : public Component, public IPointerDrag {
 public:
     static void Describe(ClassInfo& info);
@@ -16,6 +16,7 @@ public:
     // The finger that drags it is not heard of any more.
     void OnDisabled() override { _isDragged = false; }
     bool OnCaught() override;
+    bool OnWheel(Vector2 notches) override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;

@@ -75,6 +75,9 @@ void Input::Deliver(const Notice& notice) {
     case Kind::Release:
         Release(notice.position);
         break;
+    case Kind::Wheel:
+        TurnWheel(notice.position, notice.notches);
+        break;
     case Kind::Loss:
         Lose();
         break;
@@ -165,6 +168,18 @@ void Input::Release(Vector2 position) {
         Tell(clicked, &IPointerClick::OnPointerClick, _pointer);
     }
     EndTouch();
+}
+
+void Input::TurnWheel(Vector2 position, Vector2 notches) {
+    if (_pointer.isDown) return; // what the finger holds doesn't slip away
+    Graphic* hit = _hitTest(position);
+    SceneObject* front = hit ? &hit->Object() : nullptr;
+    // Most wheels turn only up and down. Where nothing runs that way, they move what runs sideways.
+    for (const Vector2 way : {notches, Vector2{-notches.y, 0}})
+        for (auto* object = FindListener<IPointerDrag>(front); object;
+             object = FindListener<IPointerDrag>(object->Parent()))
+            if (object->Get<IPointerDrag>()->OnWheel(way))
+                return strayTaps.Note({MainThreadUnscaled().Now(), position * (1 / PixelsPerUnit())});
 }
 
 void Input::Lose() {

@@ -39,6 +39,10 @@ public:
     void PressAt(Vector2 position) { _waiting.push_back({Kind::Press, position, {}}); }
     void MoveTo(Vector2 position) { _waiting.push_back({Kind::Move, position, {}}); }
     void ReleaseAt(Vector2 position) { _waiting.push_back({Kind::Release, position, {}}); }
+    // By so many notches to the right and up; trackpads turn it by parts of one.
+    void TurnWheelAt(Vector2 position, Vector2 notches) {
+        _waiting.push_back({Kind::Wheel, position, {}, notches});
+    }
     // Nobody will hear where the finger is lifted, as in another window: what it does ends here, without a
     // click.
     void LoseFinger() { _waiting.push_back({Kind::Loss, {}, {}}); }
@@ -68,17 +72,19 @@ public:
     void SetFocus(Ref<ITextTarget> target);
 
 private:
-    enum class Kind { Press, Move, Release, Loss, BackKey, Text, EraseBack, Submit, Presence };
+    enum class Kind { Press, Move, Release, Wheel, Loss, BackKey, Text, EraseBack, Submit, Presence };
     struct Notice {
         Kind kind;
         Vector2 position;
         std::string text;
+        Vector2 notches;
     };
 
     void Deliver(const Notice& notice);
     void Press(Vector2 position);
     void Move(Vector2 position);
     void Release(Vector2 position);
+    void TurnWheel(Vector2 position, Vector2 notches);
     void Lose();
     void Hover(SceneObject* object);
     void DragOn();

@@ -54,6 +54,8 @@ struct IPointerDrag {
     virtual ~IPointerDrag() = default;
     // A finger comes down on it. True if it was running by itself: then the touch stops it, and is no tap.
     virtual bool OnCaught() { return false; }
+    // The wheel turns over it, by so many notches to the right and up. False if it doesn't run that way.
+    virtual bool OnWheel(Vector2) { return false; }
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnDragEnd(const PointerEvent&) {}

@@ -49,7 +49,7 @@ void StrayTaps::Note(const Tap& tap) {
 
 void StrayTaps::NoteRelease() {
     constexpr double longestPress = 0.25;
-    const double begun = MainThreadUnscaled().Now() - FrameSeconds() - longestPress;
+    const double begun = MainThreadUnscaled().Now() - longestPress;
     if (begun <= _latest) return;
     if (_last.time == _latest) _last.time = _since = begun; // it wasn't stray
     _latest = begun;

@@ -20,7 +20,7 @@ class StrayTaps {
 public:
     // Whether this tap, the latest one, is to do nothing.
     bool IsStray(const Tap& tap);
-    // This one was no tap, as it has stopped a list: nor is a second one there.
+    // This one was no tap, as it has stopped or moved a list: nor is a second one there.
     void Note(const Tap& tap);
     // The finger is lifted. It may bounce: a long press counts as if it had begun only shortly before.
     void NoteRelease();

@@ -142,6 +142,10 @@ void Phone::HandleWindowEvents() {
         case SDL_MOUSEMOTION:
             input.MoveTo(PixelAt(event.motion.windowID, event.motion.x, event.motion.y));
             break;
+        case SDL_MOUSEWHEEL: // up and down are as the player has set them for the device
+            input.TurnWheelAt(PixelAt(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+                              {event.wheel.preciseX, event.wheel.preciseY});
+            break;
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
                 input.ReleaseBackKey();

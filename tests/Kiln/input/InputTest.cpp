@@ -221,6 +221,46 @@ TEST_F(InputTest, AListThatFitsInStaysInSight) {
     EXPECT_NEAR(top(), start, 0.1);
 }
 
+TEST_F(InputTest, TheWheelMovesTheListThatRunsItsWay) {
+    auto& page = MakeArea("Page", 0).AddComponent<ScrollView>();
+    auto& rows = engine.world.Make("Rows", &page.Object());
+    rows.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 400}});
+    page.Content = rows;
+    auto& row = rows.AddComponent<ScrollView>();
+    row.Horizontal = true;
+    row.Vertical = false;
+    auto& cards = engine.world.Make("Cards", &rows);
+    cards.transform.SetAnchors({{0, 0}, {0, 1}, {0, 0.5F}, {0, 0}, {400, 0}});
+    row.Content = cards;
+    areas = {&cards.AddComponent<Area>()};
+    Listen(cards);
+    const auto standAfter = [&](Vector2 notches) {
+        input.TurnWheelAt({50, 50}, notches);
+        input.Deliver();
+        return Vector2{row.Position().x, page.Position().y};
+    };
+    EXPECT_EQ(standAfter({0, -1}), (Vector2{0, 0.5F}));
+    EXPECT_EQ(standAfter({1, 0}), (Vector2{0.5F, 0.5F}));
+    Tap(50); // was meant for what has been there
+    EXPECT_EQ(calls, Calls());
+    Play(0.5);
+    Press(50);
+    EXPECT_EQ(standAfter({0, -1}), (Vector2{0.5F, 0.5F})) << "a finger holds it";
+    Release(50);
+    EXPECT_EQ(std::ranges::count(calls, "Cards click"), 1);
+
+    Press(90), Move(20), Release(20);
+    Frame(2); // it runs
+    const Vector2 stopped = standAfter({0.1F, 0});
+    Play(1);
+    EXPECT_EQ(standAfter({}), stopped);
+
+    EXPECT_EQ(standAfter({0, -9}).y, 0);
+    EXPECT_EQ(standAfter({0, -1}), (Vector2{stopped.x, 0})) << "its end is the end";
+    page.Vertical = false;
+    EXPECT_EQ(standAfter({0, 9}), (Vector2{0, 0})) << "most wheels turn only up and down";
+}
+
 TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
     auto& group = engine.world.Make("Group");
     Toggle* toggles[2];

@@ -73,6 +73,7 @@ TEST_F(StrayTapsTest, ALongPressThatBouncesIsOneTap) {
                 return counts;
             };
             EXPECT_FALSE(countsAfter(0.05)) << EnumText(taken) << " " << frame;
+            EXPECT_FALSE(countsAfter(0.13)) << EnumText(taken) << " " << frame;
             EXPECT_TRUE(countsAfter(0.2)) << EnumText(taken) << " " << frame;
         }
 }

@@ -60,10 +60,10 @@ void PriceButton::OnCreated() {
 
 Kiln::QuickTaps PriceButton::TakesQuickTaps() const {
     using Kiln::QuickTaps;
+    if (_payment == Payment::Money) return QuickTaps::None;
     const auto* confirmed = Get<ConfirmedButton>();
     const bool asksFirst = confirmed && !confirmed->IsAsking();
-    const bool isDear = _payment == Payment::Gems || _payment == Payment::Money;
-    if (isDear) return asksFirst ? QuickTaps::First : QuickTaps::None;
+    if (_payment == Payment::Gems) return asksFirst ? QuickTaps::First : QuickTaps::None;
     return _payment == Payment::Ad && Button::QuickTaps == QuickTaps::Each ? QuickTaps::First
                                                                            : Button::QuickTaps;
 }

@@ -65,7 +65,8 @@ void ChainOfferCardView::Tap() {
 void ChainOfferCardView::OnActionTapped() { _model->OnCardTapped(_card.Step); }
 
 void ChainOfferCardView::Explain() {
-    if (_isUnlocked && _card.Blocker != ChainCardBlocker::None) OnActionTapped();
+    using enum ChainCardBlocker;
+    if (_isUnlocked && (_card.Blocker == Offline || _card.Blocker == AdLoading)) OnActionTapped();
 }
 
 } // namespace Quorvel::Tillwick

@@ -23,7 +23,7 @@ public:
     void PlayUnlock();
     void Tap();
     void OnActionTapped();
-    // Why it can't be had now.
+    // Why it can't be had now, if that can be told.
     void Explain();
 
 private:
