@@ -20,7 +20,7 @@ void FarmerCareerNodeInstantiator::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
-    constexpr int atATime = 4;
+    constexpr int atATime = 12; // the last level is there when the page has come up
     const auto& rows = _game->CareerRewardDatas;
     const auto last = static_cast<std::int32_t>(rows.size());
     Object().transform.SetSize(
