@@ -12,8 +12,6 @@
 
 namespace Quorvel::Tillwick {
 
-static constexpr std::size_t longestList = 20; // the server has only one of them
-
 const Kiln::JsonTable<KnownCopies::List>& KnownCopies::List::JsonFields() {
     static const auto table = Kiln::JsonTable<List>()
                                   .Field("farm", &List::Farm)
@@ -74,8 +72,6 @@ bool KnownCopies::Add(std::int64_t lastSaved) {
     auto& copies = _list.Copies;
     std::erase(copies, lastSaved); // it may be sent once more
     copies.push_back(lastSaved);
-    // The first two are what the server had before, perhaps with the time before all.
-    if (copies.size() > longestList) copies.erase(copies.begin() + 2);
     return Store(_list);
 }
 

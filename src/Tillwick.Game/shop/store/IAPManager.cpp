@@ -225,13 +225,17 @@ void IAPManager::TellFailure(const StoreFailure& failure) {
 }
 
 void IAPManager::TakePending(const StorePayment& payment) {
-    const auto& id = payment.StoreProductId;
+    const bool isNews = PurchaseInProgress.Value() && !_pendingPayments.contains(payment.TransactionId);
+    PutOff(payment);
+    if (isNews) _errors.ShowPendingPaymentPopup(payment.StoreProductId);
+}
+
+// The delivery comes later. Meanwhile other products can be bought.
+void IAPManager::PutOff(const StorePayment& payment) {
     if (_pendingPayments.contains(payment.TransactionId)) return;
-    const bool isNews = PurchaseInProgress.Value();
-    EndSale(id);
+    EndSale(payment.StoreProductId);
     SetPending(payment, true);
     KeepTransaction(payment);
-    if (isNews) _errors.ShowPendingPaymentPopup(id);
 }
 
 void IAPManager::TakeRefund(const StorePayment& payment) {
@@ -270,7 +274,7 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 void IAPManager::TakePayment(const StorePayment& payment) {
     const auto& id = payment.TransactionId;
     if (IsSettled(payment) || _unsettled.contains(id)) return;
-    if (_sync.CurrentState().Value() == SyncState::Conflict) return TakePending(payment);
+    if (_sync.CurrentState().Value() == SyncState::Conflict) return PutOff(payment);
     const bool isSaved = IsDelivered(id) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);

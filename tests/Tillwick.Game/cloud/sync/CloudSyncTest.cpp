@@ -45,9 +45,10 @@ protected:
         EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
         return game.Get<ICloudSyncConflictResolver>();
     }
-    // The same farm at different times.
-    static std::string FarmWith(int gems) {
-        return R"({"PlayerId":"old hand","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
+    // A farm at different times.
+    static std::string FarmWith(int gems, const std::string& id = "old hand") {
+        return R"({"PlayerId":")" + id +
+               R"(","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
                std::to_string(gems) + R"(","LastSaved":)" + std::to_string(640341900000000000 + gems) + "}";
     }
     static CloudCopy Shown(const RunningGame& game) {
@@ -177,15 +178,20 @@ TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
 // older state, or another one saved before the server heard that this one had taken its farm. Since then this
 // one has played on, and was killed.
 TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
-    const std::tuple<std::string, bool> cases[] = {
-        {R"("others":[640341900000000010,640341900000000020])", true},
-        {R"("taken":640341900000000035)", true},
-        {R"("others":[640341900000000030],"promised":true)", true}, // to go on with the copy
-        {R"("others":[640341900000000030,640341900000000035])", false},
-        {R"("others":[640341900000000035])", false}, // it has forgotten what came before
-        {"", false}};
-    for (const auto& [list, isAsked] : cases) {
-        RunningGame game([&list = list] {
+    const struct {
+        std::string list;
+        bool isAsked;
+        std::string farm = "old hand";
+    } cases[] = {{R"("others":[640341900000000010,640341900000000020])", true},
+                 {R"("taken":640341900000000035)", true},
+                 {R"("others":[640341900000000030],"promised":true)", true}, // to go on with the copy
+                 {R"("others":[640341900000000030,640341900000000035])", false},
+                 {R"("others":[640341900000000035])", false}, // it has forgotten what came before
+                 {"", false},
+                 // It has lost its saves, and has begun anew without a connection.
+                 {R"("others":[640341900000000030])", true, "new"}};
+    for (const auto& [list, isAsked, farm] : cases) {
+        RunningGame game([&list = list, &farm = farm] {
             const auto folder = Kiln::ApplicationFacts::Current().dataPath + "/backend/";
             const auto account = Kiln::Json::Object(
                 {{"id", "old hand"}, {"upToDate", Kiln::ToJson(std::vector{AndroidDeviceID::GetID()})}});
@@ -195,12 +201,37 @@ TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
             if (!list.empty())
                 Kiln::WriteFileWhole(folder + "known-copies.json", R"({"farm":"old hand",)" + list + "}");
             Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
-            PlaceSave(FarmWith(40));
+            PlaceSave(FarmWith(40, farm));
         });
         game.Wait(6 * 60);
         EXPECT_EQ(Copy() == FarmWith(30), isAsked) << list;
         EXPECT_EQ(game.Get<PlayerData>().CloudSyncConflict.Value(), isAsked) << list;
     }
+}
+
+// The server has got some saves without an answer, and then refuses all for an hour.
+TEST_F(CloudSyncTest, NobodyIsAskedAboutHisOwnFarmAfterALongOutage) {
+    RunningGame game;
+    const auto& player = game.Get<PlayerData>();
+    for (const auto& [trouble, minutes] : {std::pair("silent", 10), {"status 500", 60}, {"well", 6}}) {
+        game.network.Server.Tell(trouble);
+        for (int i = 0; i < minutes; ++i) {
+            player.Gems.Set(player.Gems.Value() + 1);
+            game.Wait(60);
+        }
+    }
+    EXPECT_FALSE(player.CloudSyncConflict.Value());
+    EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
+}
+
+// It may be that of another account, whose farm the server would let this device replace.
+TEST_F(CloudSyncTest, ANewSessionLooksForAnotherFarmFirst) {
+    RunningGame game;
+    Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
+    game.time.Advance(2 * 60 * 60); // the old one ends
+    game.Wait(6 * 60);
+    EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
+    EXPECT_EQ(Copy(), FarmWith(30));
 }
 
 // The server says that there is another farm, whose copy may be late, or lost.
@@ -246,22 +277,28 @@ TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
 // bought here meanwhile.
 TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
     const std::string sent = R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})";
-    const std::tuple<std::string, bool, bool> cases[] = {
+    const struct {
+        std::string list;
+        bool isOnline;
+        bool isRestored;
+        int stored = 30;
+    } cases[] = {
         {sent, true, true},
         {sent, false, false}, // the player goes on without
         {R"({"farm":"old hand","taken":640341900000000010})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"wholeUntil":640341900000000020})", true, true},
         {R"({"farm":"old hand","taken":640341900000000010,"wholeUntil":640341900000000020})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"lost":[]})", true, false}, // another device's
-        {"", true, true}};
-    for (const auto& [list, isOnline, isRestored] : cases) {
-        RunningGame game([&, &list = list, isOnline = isOnline] {
+        {"", true, true},
+        {"", true, false, 10}}; // older than what is left
+    for (const auto& [list, isOnline, isRestored, stored] : cases) {
+        RunningGame game([&, &list = list, isOnline = isOnline, stored = stored] {
             game.network.IsOff = !isOnline;
             PlaceSave(FarmWith(20));
             const auto path = SaveLoad::GetPersistentDataPath();
             std::filesystem::rename(path + SaveLoad::SAVE_FILE, path + SaveLoad::BAK_FILE);
             Kiln::WriteFileWhole(path + SaveLoad::SAVE_FILE, "damaged");
-            Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
+            Kiln::WriteFileWhole(CopyPath(), FarmWith(stored));
             if (!list.empty()) Kiln::WriteFileWhole(path + "/backend/known-copies.json", list);
         });
         EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), isRestored ? 30 : 20) << list;

@@ -193,6 +193,7 @@ TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
     EXPECT_FALSE(iap->PurchaseInProgress.Value()); // or the player couldn't be asked which farm goes on
+    EXPECT_TRUE(errors.shown.empty());             // the payment has gone through
     Restart();
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(store.payments.size(), 1U);
@@ -306,6 +307,7 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
         Restart(there);
         store.Pay();
         EXPECT_TRUE(store.payments.empty());
+        store.Paid.Publish(store.asked); // once more
     };
     buy(main, island);
     EXPECT_EQ(Coins(), 0);
