@@ -132,7 +132,7 @@ public:
     const Kiln::Property<std::int32_t> LTEDigits{0};
 
     // What is bought for money.
-    const List<const PurchaseNote> PurchaseNotes; // of sales that aren't wholly delivered, oldest first
+    const List<const PurchaseNote> PurchaseNotes; // until all is delivered and the store knows, oldest first
     Texts DeliveredTransactionIds;                // the last ones
     NoAdsRecord NoAds;
 

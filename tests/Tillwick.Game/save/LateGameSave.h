@@ -158,7 +158,7 @@ inline constexpr std::string_view lateGameSave = R"json({
 "PurchaseNotes": [{"StoreProductId": "iap1", "Contents": {"BundleId": "iap1"}, "Placement": "store", "CalendarMonth": 24361, "TransactionId": "T8", "Farm": "2030-02-20|Island", "IsPaid": true}],
 "DeliveredTransactionIds": ["T7"],
 "LastOfferOpened": 638400000000000000,
-"NoAds": {"HasNonNoAdsPurchase": true, "Grant": {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}, "LastKnown": {"noads": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}}, "AutoShow": {"LastAutoShownUtc": 640341950000000012, "AutoShownSession": 6, "ManualSuppressedSession": 7, "PromoSkippedSession": 5}},
+"NoAds": {"HasNonNoAdsPurchase": true, "Grant": {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}, "LastKnown": {"noads": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}}, "AutoShow": {"LastAutoShownUtc": 640341950000000012, "AutoShownSession": 6, "ManualSuppressedSession": 7, "PromoSkippedSession": 5}, "Grants": [{"Package": {"Slot": "package1", "Days": 14, "Gems": 0, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T5", "EndUtc": 640300110000000011, "IsEndTold": true}, {"Package": {"Slot": "package2", "Days": 60, "Gems": 500, "CampaignId": "quiet", "OfferId": "peace"}, "TransactionId": "T6", "EndUtc": 640351950000000011, "IsEndTold": true}]},
 "CurrentOfferSeen": true,
 "LastReviewQuestion": 640341900000000001,
 "UnpaidSunCoins": "35",

@@ -42,30 +42,30 @@ std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const
 // Days add up, and whoever has bought them all needs no more. When another farm takes this one's place, it
 // gets the payment anew, but the days have stayed with the device.
 void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& transactionId) {
-    auto& grant = _player.NoAds.Grant;
-    const bool isKept = !transactionId.empty() && grant.TransactionId == transactionId;
-    if (grant.EndUtc == NoAdsGrant::Never || isKept) return;
-    const auto begin = std::max(grant.EndUtc, _time.NowTicks());
+    const auto lastEnd = _player.NoAds.Last().EndUtc;
+    if (lastEnd == NoAdsGrant::Never) return;
+    const auto begin = std::max(lastEnd, _time.NowTicks());
     const auto end =
         package.Slot == NoAdsSlot::Lifetime ? NoAdsGrant::Never : begin + package.Days * Kiln::ticksPerDay;
-    grant = {package, transactionId, end};
+    _player.NoAds.Add({package, transactionId, end});
     Refresh();
 }
 
-bool NoAdsEntitlement::HasDaysLeft() const { return _time.NowTicks() < _player.NoAds.Grant.EndUtc; }
+bool NoAdsEntitlement::HasDaysLeft() const { return _time.NowTicks() < _player.NoAds.Last().EndUtc; }
 
 std::string NoAdsEntitlement::StatusNow() const {
-    return HasDaysLeft() ? NoAdsSlotKeys::ToKey(_player.NoAds.Grant.Package.Slot) : "none";
+    return HasDaysLeft() ? NoAdsSlotKeys::ToKey(_player.NoAds.Last().Package.Slot) : "none";
 }
 
 void NoAdsEntitlement::Refresh() {
-    auto& grant = _player.NoAds.Grant;
     _isActive.Set(HasDaysLeft());
     _status.Set(StatusNow());
-    _loadPolicy.Allowed.Set(grant.EndUtc != NoAdsGrant::Never);
-    if (HasDaysLeft() || grant.EndUtc == 0 || grant.IsEndTold) return;
-    grant.IsEndTold = true;
-    Expired.Publish(grant);
+    _loadPolicy.Allowed.Set(_player.NoAds.Last().EndUtc != NoAdsGrant::Never);
+    for (auto& grant : _player.NoAds.Grants) {
+        if (grant.IsEndTold || _time.NowTicks() < grant.EndUtc) continue;
+        grant.IsEndTold = true;
+        Expired.Publish(grant);
+    }
 }
 
 } // namespace Quorvel::Tillwick

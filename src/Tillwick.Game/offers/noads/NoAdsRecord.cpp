@@ -2,15 +2,13 @@
 
 #include "Tillwick.Game/save/SaveKeys.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 using Kiln::Json;
 
 namespace {
-
-constexpr const char* recordKey = "NoAds";
-constexpr const char* grantKey = "Grant";
-constexpr const char* hasPaidKey = "HasNonNoAdsPurchase";
 
 using Packages = std::map<std::string, NoAdsPackage>;
 
@@ -28,7 +26,25 @@ Packages ReadPackages(const Json& json) {
     return packages;
 }
 
+Json WriteGrants(const std::vector<NoAdsGrant>& grants) {
+    Json json(Json::Kind::Array);
+    for (const auto& grant : grants)
+        json.Add(grant.ToJSON());
+    return json;
+}
+
+std::vector<NoAdsGrant> ReadGrants(const Json& json) {
+    std::vector<NoAdsGrant> grants;
+    std::ranges::transform(json.Items(), std::back_inserter(grants), NoAdsGrant::FromJSON);
+    return grants;
+}
+
 } // namespace
+
+bool NoAdsGrant::IsSamePayment(const NoAdsGrant& other) const {
+    return TransactionId == other.TransactionId &&
+           (!TransactionId.empty() || Package.Slot == other.Package.Slot);
+}
 
 Json NoAdsGrant::ToJSON() const {
     return Json::Object({{"Package", Package.ToJSON()},
@@ -53,26 +69,46 @@ void NoAdsAutoShowRecord::ListKeys(SaveKeys& keys) {
 }
 
 void NoAdsRecord::ListKeys(SaveKeys& keys) {
-    keys.Value(hasPaidKey, HasNonNoAdsPurchase);
-    keys.Custom(
-        grantKey, Grant, [](const NoAdsGrant& grant) { return grant.ToJSON(); }, NoAdsGrant::FromJSON);
+    keys.Value("HasNonNoAdsPurchase", HasNonNoAdsPurchase);
+    auto last = Last(); // older versions know no other
+    keys.Custom("Grant", last, [](const NoAdsGrant& grant) { return grant.ToJSON(); }, NoAdsGrant::FromJSON);
     keys.Custom("LastKnown", LastKnown, WritePackages, ReadPackages);
     keys.Record("AutoShow", AutoShow);
+    keys.Custom("Grants", Grants, WriteGrants, ReadGrants,
+                [&last] { return last.EndUtc > 0 ? std::vector{last} : std::vector<NoAdsGrant>(); });
+}
+
+void NoAdsRecord::Add(const NoAdsGrant& grant) {
+    constexpr std::size_t grantsKept = 200;
+    const auto isSame = [&grant](const NoAdsGrant& other) { return other.IsSamePayment(grant); };
+    if (const auto known = std::ranges::find_if(Grants, isSame); known != Grants.end()) {
+        known->IsEndTold |= grant.IsEndTold;
+        return;
+    }
+    Grants.push_back(grant);
+    std::ranges::stable_sort(Grants, {}, &NoAdsGrant::BeginUtc);
+    for (std::size_t i = 1; i < Grants.size(); ++i)
+        Grants[i].EndUtc += std::max<std::int64_t>(0, Grants[i - 1].EndUtc - Grants[i].BeginUtc());
+    if (Grants.size() > grantsKept) Grants.erase(Grants.begin());
 }
 
 void NoAdsRecord::Adopt(const NoAdsRecord& other) {
-    if (other.Grant.EndUtc > Grant.EndUtc) Grant = other.Grant;
+    // A payment may have come to both, on different days: that of the farm that ends later stands.
+    auto rest = other.Grants;
+    if (other.Last().EndUtc > Last().EndUtc) std::swap(Grants, rest);
+    for (const auto& grant : rest)
+        Add(grant);
     HasNonNoAdsPurchase |= other.HasNonNoAdsPurchase;
 }
 
 void NoAdsRecord::KeepIn(Json& save) const {
-    const auto* found = save.Find(recordKey);
-    auto record = found ? *found : Json(Json::Kind::Object);
-    const auto* other = record.Find(grantKey);
-    const bool endsLater = Grant.EndUtc > (other ? NoAdsGrant::FromJSON(*other).EndUtc : 0);
-    if (endsLater) record.Set(grantKey, Grant.ToJSON());
-    if (HasNonNoAdsPurchase) record.Set(hasPaidKey, true);
-    if (endsLater || HasNonNoAdsPurchase) save.Set(recordKey, std::move(record));
+    if (Grants.empty() && !HasNonNoAdsPurchase) return; // a save without the key counts as an older one
+    constexpr const char* key = "NoAds";
+    NoAdsRecord other;
+    SaveKeys::Reading(save).Record(key, other);
+    other.Adopt(*this);
+    save.Remove(key);
+    SaveKeys::Writing(save).Record(key, other);
 }
 
 } // namespace Quorvel::Tillwick

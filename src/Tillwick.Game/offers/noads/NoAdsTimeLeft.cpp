@@ -24,7 +24,7 @@ Kiln::Stream<std::string> NoAdsTimeLeft::Duration() const {
 }
 
 std::string NoAdsTimeLeft::DurationNow() const {
-    const auto end = _player->NoAds.Grant.EndUtc;
+    const auto end = _player->NoAds.Last().EndUtc;
     if (end == NoAdsGrant::Never) return _texts->Text("noAds.package.lifetime");
     return TextUtils::FormatSecondsShortWithDays((end - _time->NowTicks()) / Kiln::ticksPerSecond);
 }

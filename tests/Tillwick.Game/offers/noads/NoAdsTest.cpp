@@ -3,6 +3,7 @@
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsRecord.h"
 #include "Tillwick.Game/offers/noads/window/NoAdsCardStates.h"
+#include "Tillwick.Game/save/SaveKeys.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include <gmock/gmock.h>
@@ -114,13 +115,41 @@ TEST(NoAdsTest, IsShownOnceADayAndNotToWhoHasJustLooked) {
     EXPECT_TRUE(isBlocked(-Kiln::ticksPerDay, 6)); // the clock was set back
 }
 
-TEST(NoAdsTest, AnotherCopyOfTheFarmTakesNoDays) {
-    const NoAdsRecord record{.Grant = {.Package = {.Days = 14}, .EndUtc = 50}};
-    for (const std::int64_t end : {49, 51}) {
-        NoAdsRecord other{.Grant = {.EndUtc = end}};
-        other.Adopt(record);
-        EXPECT_EQ(other.Grant.EndUtc, std::max<std::int64_t>(end, 50));
+// Whichever of them goes on, and however often they meet.
+TEST(NoAdsTest, TwoFarmsThatBecomeOneHaveTheDaysOfEachPaymentOnce) {
+    const auto grant = [](const char* payment, int begin, int days) {
+        return NoAdsGrant{{.Days = days}, payment, (begin + days) * Kiln::ticksPerDay};
+    };
+    NoAdsRecord here{.Grants = {grant("a", 0, 14), grant("b", 14, 2)}};
+    NoAdsRecord there{.Grants = {grant("b", 1, 2), grant("c", 8, 7), grant("late", 50, 1)}};
+    here.Grants[1].IsEndTold = true;
+    Kiln::Json save(Kiln::Json::Kind::Object);
+    there.KeepIn(save);
+    for (int i = 0; i < 2; ++i) {
+        here.KeepIn(save);
+        here.Adopt(there);
+        there = {};
+        SaveKeys::Reading(save).Record("NoAds", there);
+        for (const auto& record : {here, there}) {
+            ASSERT_EQ(record.Grants.size(), 4U);
+            EXPECT_EQ(record.Grants[2].EndUtc, 23 * Kiln::ticksPerDay);
+            EXPECT_EQ(record.Last().EndUtc, 51 * Kiln::ticksPerDay);
+            for (const auto& each : record.Grants)
+                EXPECT_EQ(each.IsEndTold, each.TransactionId == "b");
+        }
     }
+}
+
+TEST(NoAdsTest, AnotherCopyOfTheFarmTakesNoDays) {
+    const NoAdsRecord record{.Grants = {{.Package = {.Days = 14}, .EndUtc = 50}}};
+    for (const std::int64_t end : {49, 51}) {
+        NoAdsRecord other{.Grants = {{.EndUtc = end}}};
+        other.Adopt(record);
+        EXPECT_EQ(other.Last().EndUtc, std::max<std::int64_t>(end, 50));
+    }
+    auto older = Kiln::Json::ParseSave("{}"); // which lacks the whole record
+    NoAdsRecord().KeepIn(older);
+    EXPECT_TRUE(older.Members().empty());
     const auto endIn = [&](const char* save) {
         auto kept = Kiln::Json::ParseSave(save);
         record.KeepIn(kept);

@@ -135,7 +135,7 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     EXPECT_EQ(Draw(1).count(bird), 0U);
     player.Level.Set(17); // brings ads
     EXPECT_GE(Draw(1).count("watchAdX1_slot1"), 49U);
-    player.NoAds.Grant.EndUtc = NoAdsGrant::Never;
+    player.NoAds.Add({.EndUtc = NoAdsGrant::Never});
     game.Wait(1.1);
     EXPECT_EQ(Draw(1).count("watchAdX1_slot1"), 0U);
 }

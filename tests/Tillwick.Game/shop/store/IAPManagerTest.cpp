@@ -267,10 +267,12 @@ TEST_F(IAPManagerTest, AnotherFarmGetsWhatWasPromisedHereButNoDaysTwice) {
         iap->BuyIAP(card, "store");
         store.Pay();
     }
-    iap->BuyIAP(*Item("com.quorvel.brusk.noads.some"), "Hud",
-                {.NoAds = NoAdsPackage{.Days = 14, .Gems = 30}});
-    store.Pay();
-    const auto end = Player().NoAds.Grant.EndUtc;
+    for (int i = 0; i < 2; ++i) {
+        iap->BuyIAP(*Item("com.quorvel.brusk.noads.some"), "Hud",
+                    {.NoAds = NoAdsPackage{.Days = 14, .Gems = 30}});
+        store.Pay();
+    }
+    const auto end = Player().NoAds.Last().EndUtc;
     sync.state.Set(SyncState::Conflict);
     Restart(); // before the player has chosen
     Player().NoAds.KeepIn(other);
@@ -280,8 +282,8 @@ TEST_F(IAPManagerTest, AnotherFarmGetsWhatWasPromisedHereButNoDaysTwice) {
     saves.saveLoad->SetSuppressPlayerWrites(true);
     sync.state.Set(SyncState::Idle);
     Restart();
-    EXPECT_DOUBLE_EQ(Gems(), 1830);
-    EXPECT_EQ(Player().NoAds.Grant.EndUtc, end);
+    EXPECT_DOUBLE_EQ(Gems(), 1860);
+    EXPECT_EQ(Player().NoAds.Last().EndUtc, end);
 }
 
 TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {
@@ -457,13 +459,15 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     store.Pay();
     EXPECT_EQ(Gems(), 35);
     EXPECT_TRUE(loadPolicy.Allowed.Value());
+    std::vector<int> ended;
+    const auto listening =
+        noAds->Expired.Subscribe([&](const NoAdsGrant& grant) { ended.push_back(grant.Package.Days); });
     EXPECT_TRUE(hours(3 * 24 - 1));
-    int ends = 0;
-    const auto listening = noAds->Expired.Subscribe([&](const auto&) { ++ends; });
+    EXPECT_THAT(ended, testing::ElementsAre(1));
     EXPECT_FALSE(hours(2));
     EXPECT_FALSE(hours(1));
-    EXPECT_EQ(ends, 1);
-    Player().NoAds.Grant.EndUtc += Kiln::ticksPerDay; // as when the clock was wrong
+    EXPECT_THAT(ended, testing::ElementsAre(1, 2));
+    Player().NoAds.Grants.back().EndUtc += Kiln::ticksPerDay; // as when the clock was wrong
     EXPECT_TRUE(hours(1));
 }
 
