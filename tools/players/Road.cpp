@@ -42,12 +42,11 @@ struct Range {
 };
 const Range ranges[] = {
     {"visits", "season's hours", 0, 90, 23, 73},
-    {"visits", "season's hours", 90, 130, 23, 145},
-    {"visits", "season's hours", 130, 180, 23, 289},
+    {"visits", "season's hours", 90, 180, 23, 169},
     {"visits", "season's coins", 1, 2, 1E13, 1E15},
     {"visits", "season's coins", 6, 7, 1E23, 1E28},
     {"visits", "season's coins", 28, 31, 1E34, 1E40},
-    {"visits", "season's coins", 88, 91, 1E46, 1E53},
+    {"visits", "season's coins", 88, 91, 1E46, 1E54},
     {"visits", "seeds times", 2, 5, 4, 70},
     {"visits", "seeds times", 5, 10, 1.5, 9},
     {"visits", "seeds times", 10, 30, 1.2, 3},

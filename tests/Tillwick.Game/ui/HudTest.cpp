@@ -177,6 +177,20 @@ TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
     EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // it took the place of the second
 }
 
+// There it hides the row under the coins. On the farm a wide one would touch the rain's time.
+TEST_F(HudTest, AShortBannerIsWideOnlyOverAPage) {
+    Find("notification").Get<Banners>()->MakeNotificationBannerObject("Hello");
+    const auto widthOver = [this](const Menu::Handle& menu) {
+        farm.UI->OpenMenu(menu);
+        game.Wait(0.5);
+        Kiln::RefreshLayout();
+        return Find("notification").GetInChildren<Kiln::Image>()->Object().transform.Size().x;
+    };
+    EXPECT_LT(widthOver(Menu::None), 400);
+    EXPECT_EQ(widthOver(Menu::FarmImprovementsFullscreen), 1000);
+    EXPECT_LT(widthOver(Menu::None), 400);
+}
+
 TEST_F(HudTest, BannersHideNeitherTitlesNorSeeds) {
     farm.Player.Features->Seeds.Set(true);
     auto& banners = *Find("notification").Get<Banners>();

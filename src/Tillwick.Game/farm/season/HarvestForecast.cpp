@@ -24,6 +24,7 @@ void HarvestForecast::Describe(Kiln::ClassInfo& info) {
         .Member("SeedsOfNextSeason", &HarvestForecast::SeedsOfNextSeason)
         .Member("ProfitText", &HarvestForecast::ProfitText)
         .Member("IsWorthIt", &HarvestForecast::IsWorthIt)
+        .Member("Title", &HarvestForecast::Title)
         .Member("Verdict", &HarvestForecast::Verdict);
 }
 
@@ -93,10 +94,16 @@ Kiln::Stream<bool> HarvestForecast::IsWorthIt() const {
     return Changes().Map([this](bool) { return IsWorthItWith(0); }).Distinct();
 }
 
+Kiln::Stream<std::string> HarvestForecast::TextWhether(const char* worthIt, const char* tooEarly) const {
+    return IsWorthIt().Map([=, this](bool isWorthIt) { return _texts.Text(isWorthIt ? worthIt : tooEarly); });
+}
+
+Kiln::Stream<std::string> HarvestForecast::Title() const {
+    return TextWhether("Harvest.Title", "Harvest.Button");
+}
+
 Kiln::Stream<std::string> HarvestForecast::Verdict() const {
-    return IsWorthIt().Map([this](bool isWorthIt) {
-        return _texts.Text(isWorthIt ? "HarvestDone.Title" : "HarvestDone.Small.Title");
-    });
+    return TextWhether("HarvestDone.Title", "HarvestDone.Small.Title");
 }
 
 } // namespace Quorvel::Tillwick

@@ -35,8 +35,8 @@ public:
     // How many times as much the same beds would earn in the next season, once the player has bought the same
     // upgrades for seeds again. Where that doesn't pay, they are lost.
     BigDouble ProfitFactor(BigDouble moreCoins = 0) const;
-    // From a quarter more profit on: a fixed limit, so that the advice never turns back while coins come in.
-    bool IsWorthItWith(BigDouble moreCoins) const { return ProfitFactor(moreCoins) >= 1.25; }
+    // From a fifth more profit on: a fixed limit, so that the advice never turns back while coins come in.
+    bool IsWorthItWith(BigDouble moreCoins) const { return ProfitFactor(moreCoins) >= 1.2; }
 
     // What the harvest's menus show
     Kiln::Stream<std::string> SeedsToWin() const; // "+2.26K"
@@ -44,11 +44,14 @@ public:
     Kiln::Stream<std::string> SeedsOfNextSeason() const;
     Kiln::Stream<std::string> ProfitText() const;
     Kiln::Stream<bool> IsWorthIt() const;
+    Kiln::Stream<std::string> Title() const;   // cheers only for what is worth it
     Kiln::Stream<std::string> Verdict() const; // praises only what was won
 
 private:
     // Tells whenever something has changed that these follow from.
     Kiln::Stream<bool> Changes() const;
+    // The text of one key or the other.
+    Kiln::Stream<std::string> TextWhether(const char* worthIt, const char* tooEarly) const;
     BigDouble OwnedSeeds() const;
     BigDouble PriceOfSeedUpgrades() const;
     // The part of the profit that would be left without them, at the same number of seeds.

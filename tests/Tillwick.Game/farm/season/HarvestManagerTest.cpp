@@ -210,18 +210,20 @@ TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
 }
 
 // What is planted makes the next day richer, but takes back no advice.
-TEST_F(HarvestManagerTest, IsWorthItFromAQuarterMoreProfitOnWhateverIsPlanted) {
+TEST_F(HarvestManagerTest, IsWorthItFromAFifthMoreProfitOnWhateverIsPlanted) {
     Open(6);
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();
     const auto& location = farm().CurrentLocation;
     location.GenerationLifeTimeEarnings.Set(1e12); // for 1337 seeds
     const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
-    for (const auto& [seeds, expected] : {std::pair(5290, true), std::pair(5310, false)}) {
+    const auto title = game.Get<HarvestForecast>().Title().ToProperty();
+    for (const auto& [seeds, expected] : {std::pair(6625, true), std::pair(6645, false)}) {
         location.PrestigePoints.Set(seeds);
         for (const float stacks : {1.0F, 1000.0F}) {
             carrots.State->ProductionAmount.Set(stacks);
             EXPECT_EQ(isWorthIt.Value(), expected) << seeds << " seeds, " << stacks << " carrots";
+            EXPECT_EQ(title.Value(), expected ? "Harvest time!" : "Harvest");
         }
     }
 }
