@@ -21,6 +21,7 @@
 #include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
 #include "Tillwick.Game/shop/store/IapItemConverter.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 #include <ranges>
 
@@ -225,17 +226,17 @@ void IAPManager::TellFailure(const StoreFailure& failure) {
 }
 
 void IAPManager::TakePending(const StorePayment& payment) {
-    const bool isNews = PurchaseInProgress.Value() && !_pendingPayments.contains(payment.TransactionId);
-    PutOff(payment);
-    if (isNews) _errors.ShowPendingPaymentPopup(payment.StoreProductId);
+    if (PutOff(payment)) _errors.ShowPendingPaymentPopup(payment.StoreProductId);
 }
 
-// The delivery comes later. Meanwhile other products can be bought.
-void IAPManager::PutOff(const StorePayment& payment) {
-    if (_pendingPayments.contains(payment.TransactionId)) return;
+// The delivery comes later. Meanwhile other products can be bought. Answers whether the player has just paid.
+bool IAPManager::PutOff(const StorePayment& payment) {
+    if (_pendingPayments.contains(payment.TransactionId)) return false;
+    const bool isNews = PurchaseInProgress.Value();
     EndSale(payment.StoreProductId);
     SetPending(payment, true);
     KeepTransaction(payment);
+    return isNews;
 }
 
 void IAPManager::TakeRefund(const StorePayment& payment) {
@@ -274,7 +275,10 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 void IAPManager::TakePayment(const StorePayment& payment) {
     const auto& id = payment.TransactionId;
     if (IsSettled(payment) || _unsettled.contains(id)) return;
-    if (_sync.CurrentState().Value() == SyncState::Conflict) return PutOff(payment);
+    if (_sync.CurrentState().Value() == SyncState::Conflict) {
+        if (PutOff(payment)) _game.UI->OpenMenu(Menu::None); // and the question takes its place
+        return;
+    }
     const bool isSaved = IsDelivered(id) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);

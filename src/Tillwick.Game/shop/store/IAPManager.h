@@ -103,7 +103,7 @@ private:
     void TakeProducts(const std::map<std::string, StoreProduct>& products) const;
     void TakePayment(const StorePayment& payment);
     void TakePending(const StorePayment& payment);
-    void PutOff(const StorePayment& payment);
+    bool PutOff(const StorePayment& payment);
     void TakeFailure(const StoreFailure& failure);
     void TakeRefund(const StorePayment& payment);
     void TellFailure(const StoreFailure& failure);

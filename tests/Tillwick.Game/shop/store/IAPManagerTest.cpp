@@ -9,6 +9,7 @@
 #include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 #include "Tillwick.Game/shop/store/TestStore.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 #include <gmock/gmock.h>
 
@@ -190,10 +191,14 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
 // It would go with the farm. The next one that is shown may still be in question.
 TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
     sync.state.Set(SyncState::Conflict);
+    const auto& menu = farm.Get<UIState>().MenuOpen;
+    menu.Set(Menu::FarmImprovementsFullscreen);
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
-    EXPECT_FALSE(iap->PurchaseInProgress.Value()); // or the player couldn't be asked which farm goes on
-    EXPECT_TRUE(errors.shown.empty());             // the payment has gone through
+    // Or the player couldn't be asked which farm goes on.
+    EXPECT_FALSE(iap->PurchaseInProgress.Value());
+    EXPECT_EQ(menu.Value(), Menu::None);
+    EXPECT_TRUE(errors.shown.empty()); // the payment has gone through
     Restart();
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(store.payments.size(), 1U);
@@ -477,6 +482,7 @@ TEST_F(IAPManagerTest, AGameWithoutAdsForGoodPaysItsGemsOnce) {
     Player().NoAds.LastKnown["all"] = {.Slot = NoAdsSlot::Lifetime, .Gems = 500};
     store.TellPayments();
     EXPECT_EQ(Gems(), 0);
+    noAds->Grant({.Days = 14}, "late"); // paid before
     EXPECT_FALSE(loadPolicy.Allowed.Value());
     farm.Leave(1e9);
     Restart();
