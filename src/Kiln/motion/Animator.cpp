@@ -26,6 +26,16 @@ void Animator::Describe(ClassInfo& info) {
         .Operation("SetTrigger", &Animator::SetTrigger);
 }
 
+// Where an object stands from its anchor, which moves with its parent's size.
+static Vector2 PlaceOf(const Transform& transform) {
+    return transform.IsRect() ? transform.Anchors().position : transform.LocalPosition().XY();
+}
+
+static void SetPlaceOf(Transform& transform, Vector2 place) {
+    if (transform.IsRect()) return transform.SetAnchoredPosition(place);
+    transform.SetLocalPosition({place.x, place.y, transform.LocalPosition().z});
+}
+
 void Animator::OnCreated() {
     for (const Timeline& timeline : Timelines)
         for (const Track& track : timeline.Tracks) {
@@ -33,8 +43,8 @@ void Animator::OnCreated() {
             const auto& transform = track.Object->transform;
             const auto* graphic = track.Object->Get<Graphic>();
             _rests.try_emplace(track.Object.Get(),
-                               Rest{transform.LocalPosition(), transform.LocalScale(),
-                                    transform.LocalRotation(), graphic ? graphic->GetColour() : Colour()});
+                               Rest{PlaceOf(transform), transform.LocalScale(), transform.LocalRotation(),
+                                    graphic ? graphic->GetColour() : Colour()});
         }
 }
 
@@ -179,14 +189,14 @@ void Animator::ApplyTrack(const Track& track) const {
     const auto scale = [&](float x, float y) {
         transform.SetLocalScale({rest.scale.x * x, rest.scale.y * y, rest.scale.z});
     };
-    const Vector3 position = transform.LocalPosition();
+    const Vector2 place = PlaceOf(transform);
     const Vector3 now = transform.LocalScale();
     switch (track.Property) {
     case TrackProperty::X:
-        transform.SetLocalPosition({rest.position.x + value, position.y, position.z});
+        SetPlaceOf(transform, {rest.place.x + value, place.y});
         break;
     case TrackProperty::Y:
-        transform.SetLocalPosition({position.x, rest.position.y + value, position.z});
+        SetPlaceOf(transform, {place.x, rest.place.y + value});
         break;
     case TrackProperty::Scale:
         scale(value, value);

@@ -46,7 +46,7 @@ public:
 private:
     // How an object stood before anything moved it.
     struct Rest {
-        Vector3 position;
+        Vector2 place;
         Vector3 scale;
         float rotation;
         Colour colour;

@@ -103,6 +103,23 @@ TEST_F(AnimatorTest, TracksMoveTheObjectFromWhereItStands) {
     EXPECT_EQ(leaf.transform.LocalScale(), (Vector3{2, 1.5F, 1}));
 }
 
+TEST_F(AnimatorTest, WhatMovesStaysAtItsAnchorWhenTheWindowIsResized) {
+    object.transform.SetSizeDelta({100, 200});
+    auto& sign = engine.world.Make("Sign", &object);
+    sign.SetActive(false);
+    sign.transform.SetAnchors({{0.5F, 1}, {0.5F, 1}, {0.5F, 1}, {0, -10}});
+    auto& swing = sign.AddComponent<Animator>();
+    Timeline timeline;
+    timeline.Tracks = {{sign, TrackProperty::Y, Curve::FromText("0:0 1:4"), {}, {}}};
+    swing.Timelines = {timeline};
+    sign.SetActive(true);
+    engine.RunFrame(0.5);
+    EXPECT_EQ(sign.transform.LocalPosition().y, 100 - 10 + 2);
+    object.transform.SetSizeDelta({100, 300});
+    engine.RunFrame(0.5);
+    EXPECT_EQ(sign.transform.LocalPosition().y, 150 - 10 + 4);
+}
+
 TEST_F(AnimatorTest, WhatIsCutShortOrHiddenOnItsWayHasArrived) {
     auto& crop = engine.world.Make("Crop");
     crop.SetActive(false);
