@@ -32,7 +32,7 @@ public:
     Kiln::Stream<bool> OnSale() const;
 
     // What the product holds. Nothing comes of what it doesn't, nor before the store has told of it.
-    Kiln::Stream<bool> IsDailyGemsOffer() const; // above all
+    Kiln::Stream<bool> IsDailyGemsOffer() const; // daily gems are what it is about
     Kiln::Stream<std::string> DailyGemRewardText() const;
     Kiln::Stream<std::string> DailyGemRewardDescription() const;
     Kiln::Stream<std::string> DirectGemRewardText() const;

@@ -32,14 +32,15 @@ void MainShopMenuContext::Describe(Kiln::ClassInfo& info) {
 
 void MainShopMenuContext::OnCreated() {
     Play(MakeSections());
-    Add(_sections->GetInParents<Kiln::ScrollView>()->OnMoved.Raised().Subscribe([this](auto) { MarkTab(); }));
+    Add(_sections->GetInParents<Kiln::ScrollView>()->OnMoved.Raised().Subscribe(
+        [this](auto) { RefreshTabs(); }));
     Add(_uiState->MenuIdOpen.Filter([](MenuId menu) { return menu == MenuId::None; })
             .Subscribe([this](MenuId) { _isNewVisit = true; }));
 }
 
 void MainShopMenuContext::OnEnabled() {
     if (std::exchange(_isNewVisit, false)) BeginVisit();
-    MarkTab(); // rows may have come in above
+    RefreshTabs(); // rows may have come in above
 }
 
 void MainShopMenuContext::BeginVisit() const {
@@ -69,7 +70,7 @@ Kiln::Routine MainShopMenuContext::MakeSections() {
         MakeTab(*section.Get<MainShopSection>());
         co_await Kiln::Frames(1);
     }
-    MarkTab();
+    RefreshTabs();
 }
 
 void MainShopMenuContext::MakeTab(const MainShopSection& section) {
@@ -81,13 +82,13 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.SetActive(section.IsVisible.Value());
-    tab.Add(section.IsVisible.Skip(1).DelayFrames(1).Subscribe([this](bool) { MarkTab(); }));
+    tab.Add(section.IsVisible.Skip(1).DelayFrames(1).Subscribe([this](bool) { RefreshTabs(); }));
     tab.Add(RXExt::SubscribeToActive(PresentWaitsIn(section.Data().Type), *tab.FindChild("badge")));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
         [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));
 }
 
-void MainShopMenuContext::MarkTab() const {
+void MainShopMenuContext::RefreshTabs() const {
     Kiln::RefreshLayout();
     const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
     const bool isAtEnd = view.Position().y < 0.001F; // where the last ones can't come up any more

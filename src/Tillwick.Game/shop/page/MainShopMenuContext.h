@@ -29,8 +29,8 @@ private:
     Kiln::Stream<bool> PresentWaitsIn(const std::string& type) const;
     Kiln::Routine MakeSections();
     void MakeTab(const MainShopSection& section);
-    // Gives its mark to the tab of the section that the player looks at.
-    void MarkTab() const;
+    // Each section on the page has a tab. That of the one the player looks at is marked.
+    void RefreshTabs() const;
 
     Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Need<const NewUpgrades> _newUpgrades{*this};
