@@ -177,7 +177,8 @@ TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
     EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // it took the place of the second
 }
 
-// There it hides the row under the coins. On the farm a wide one would touch the rain's time.
+// There it hides the row under the coins, where that shows. On the farm a wide one would touch the rain's
+// time.
 TEST_F(HudTest, AShortBannerIsWideOnlyOverAPage) {
     Find("notification").Get<Banners>()->MakeNotificationBannerObject("Hello");
     const auto widthOver = [this](const Menu::Handle& menu) {
@@ -188,7 +189,7 @@ TEST_F(HudTest, AShortBannerIsWideOnlyOverAPage) {
     };
     EXPECT_LT(widthOver(Menu::None), 400);
     EXPECT_EQ(widthOver(Menu::FarmImprovementsFullscreen), 1000);
-    EXPECT_LT(widthOver(Menu::None), 400);
+    EXPECT_LT(widthOver(Menu::dailyLoginMenu), 400);
 }
 
 TEST_F(HudTest, BannersHideNeitherTitlesNorSeeds) {
