@@ -39,9 +39,9 @@ Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movemen
         const auto time = static_cast<float>(clock.Time() - start) / movement.scrollTime;
         const float share = ShareOfWay(movement.ForceOverTime, time);
         view->SetPosition({0, (below - share * left) / room});
-        const auto place = content.LocalPosition();
+        const auto place = content.Anchors().position;
         co_await Kiln::Frames(1);
-        if (content.LocalPosition() != place) co_return; // the finger knows better
+        if (content.Anchors().position != place) co_return; // the finger knows better
     }
 }
 
