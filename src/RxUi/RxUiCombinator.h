@@ -7,7 +7,7 @@
 namespace Quorvel {
 
 // A model that makes one yes or no out of several, for binders to show:
-//   RxUiAnd: {Sources: [PlayerXpContext.CanUpgrade, "/HUD:UIManager.MenuOpen > Invert"]}
+//   RxUiAnd: {Sources: [PlayerXpContext.CanUpgrade, UIManager.IsFarmCovered > Invert]}
 //   RxUiActive: {Source: RxUiAnd.Value}
 class RxUiCombinator : public Kiln::Component {
 public:

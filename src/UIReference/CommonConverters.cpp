@@ -6,9 +6,11 @@
 namespace Quorvel {
 
 void CommonConverters::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<CommonConverters>(info)
-        .Converter("ConvertToString", &CommonConverters::ConvertToString)
-        .Converter("ConvertMoneyToString", &CommonConverters::ConvertMoneyToString)
+    Kiln::Class<CommonConverters> names(info);
+    for (const char* name : {"ConvertToString", "ConvertObjectToString", "ConvertFloatToString",
+                             "ConvertIntToString", "ConvertLongToString", "ConvertBoolToString"})
+        names.Converter(name, &CommonConverters::ConvertToString);
+    names.Converter("ConvertMoneyToString", &CommonConverters::ConvertMoneyToString)
         .Converter("Invert", &CommonConverters::Invert);
 }
 

@@ -20,10 +20,10 @@ using EntryType = Kiln::MemberKind;
 // How a view names what it shows: a member of a model, and perhaps a converter for it. In a scene file:
 //
 //   RxUiActive: {Source: PlotManager.cropReady}           a component here or on an object above
-//   RxUiActive: {Source: "/Sign:Button.Pressed"}          or anywhere in the file, by its path
-//   RxUiActive: {Source: UIManager.MenuOpen}              a global component of the scene
+//   RxUiActive: {Source: "/Sign:RxUiAnd.Value"}           or anywhere in the file, by its path
+//   RxUiActive: {Source: UIManager.IsFarmCovered}         a global component of the scene
 //   RxUiText: {Source: PlayerData.Gems > ConvertMoneyToString}        a service
-//   RxUiText: {Source: PlayerData.Level > LevelTexts.Short}           a converter of another component
+//   RxUiActive: {Source: PlayerData.MusicOn > RxUiConvertDelay.DelayedBool}   a component's converter
 //
 // Records that are no services are reached through a component made with UIReferenceModel.h, such as
 // GameFeaturesContext. The model's class lists in its Describe what can be named: Member and Property for

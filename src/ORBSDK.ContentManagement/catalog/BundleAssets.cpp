@@ -34,7 +34,7 @@ void AddTo(AssetCatalog& catalog, const fs::path& folder, const std::vector<std:
             catalog.Add<SettingsAsset>(
                 file, Labels::Manifests, [] { return std::make_shared<DistributionContentManifest>(); },
                 fetch);
-        else if (parts.size() == 3 && parts[1] == Labels::Prefabs)
+        else if (parts.size() > 2 && parts[1] == Labels::Prefabs)
             catalog.Add<Kiln::SceneObject>(
                 file, Labels::Prefabs, [=] { return BuildTemplate(folder / file, file); }, fetch);
         else if (parts.size() == 4 && parts[1] == Labels::Atlases)

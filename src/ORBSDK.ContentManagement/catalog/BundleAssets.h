@@ -10,7 +10,7 @@ namespace Quorvel {
 
 // Bundles of content as folders. The key of a bundle is its folder's name, and in it are
 //   KEYManifest.yaml   makes it known; a comment in it says what the bundle is for
-//   Prefabs/*.yaml     object templates
+//   Prefabs/*.yaml     object templates, also in subfolders; no two should have the same file name
 //   Atlases/NAME/*     pictures, which templates name "NAME/file"; no two atlases have the same name
 namespace BundleAssets {
 

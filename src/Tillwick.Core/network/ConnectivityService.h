@@ -4,11 +4,17 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Tillwick.Core/network/IConnectivityService.h"
 
+namespace Kiln {
+class ClassInfo;
+}
+
 namespace Quorvel {
 
 // Asks the device every second. Nothing is sent.
 class ConnectivityService : public IConnectivityService, public Kiln::IInitializable {
 public:
+    static void Describe(Kiln::ClassInfo& info);
+
     const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return _isAvailable; }
 
     void Initialize() override {

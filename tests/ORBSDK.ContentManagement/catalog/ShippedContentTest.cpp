@@ -51,6 +51,7 @@ TEST_F(ShippedContentTest, ATemplateIsShownWithItsPicturesUntilItsBundleGoes) {
     Kiln::WriteFileWhole(bundle + "SpringManifest.yaml", "# The offers of spring.\n");
     Kiln::WriteFileWhole(bundle + "Prefabs/Popup.yaml",
                          "name: Popup\nCanvas:\nImage: {Picture: Flowers/Tulip}\n");
+    Kiln::WriteFileWhole(bundle + "Prefabs/small/ones/Icon.yaml", "name: Icon\nImage:\n");
     WriteWhitePicture(bundle + "Atlases/Flowers/Tulip.png");
 
     const auto services = Kiln::Container::Make();
@@ -63,6 +64,7 @@ TEST_F(ShippedContentTest, ATemplateIsShownWithItsPicturesUntilItsBundleGoes) {
     const auto popup = services->Get<ManifestLoadService>().TryGetLoaded("Spring");
     ASSERT_TRUE(popup);
     EXPECT_TRUE(popup->TryGet<Kiln::Image>("Popup"));
+    EXPECT_TRUE(popup->TryGet<Kiln::Image>("Icon"));
 
     const auto nothing = Shown();
     engine.world.Copy(*popup->TryGet("Popup"), services);

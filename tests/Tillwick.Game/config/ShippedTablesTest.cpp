@@ -53,6 +53,15 @@ protected:
             types.insert(event->Type);
         return types;
     }
+    // Events without one of their own share one.
+    static std::set<std::string> GoalTables() {
+        std::set<std::string> tables;
+        for (const auto& type : EventTypes()) {
+            const std::string own = "events/" + type + "/goals";
+            tables.insert(TSVParser::parser().HasResource(own) ? own : "goals");
+        }
+        return tables;
+    }
 
 private:
     const Kiln::ApplicationFacts _before = Kiln::ApplicationFacts::Current();
@@ -84,8 +93,8 @@ TEST_F(ShippedTablesTest, EveryTextThatTheyNameExists) {
         {"event_shop_items", 2, "Eventshop.Item.Description.", ""},
         {"event_shop_items", 2, "Eventshop.Item.Title.", ""},
     };
-    for (const auto& type : EventTypes())
-        names.push_back({"events/" + type + "/goals", 1, "events.goal.description.", ""});
+    for (const auto& table : GoalTables())
+        names.push_back({table, 1, "events.goal.description.", ""});
 
     std::set<std::string> keys;
     for (const auto& [table, column, before, after] : names)
@@ -130,8 +139,8 @@ TEST_F(ShippedTablesTest, AllRewardsCanBeReadAndWhatComesAgainNeverMultipliesFor
                               {"birdAdRewards", 0, true}};
     for (std::size_t column = 4; column <= 8; ++column)
         paid.push_back({"iap", column, false});
-    for (const auto& type : EventTypes())
-        paid.push_back({"events/" + type + "/goals", 2, true});
+    for (const auto& table : GoalTables())
+        paid.push_back({table, 2, true});
 
     for (const auto& [table, column, again] : paid)
         for (const auto& cell : Column(table, column)) {
@@ -237,7 +246,7 @@ TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
     using enum PlayerGoalType;
     const std::set<PlayerGoalType> allowed = {unlockSpecificPlot, upgrade, prestige, currency};
     for (const auto& type : EventTypes()) {
-        EXPECT_TRUE(TSVParser::parser().HasResource("events/" + type + "/goals")) << type;
+        EXPECT_NO_THROW(PlayerGoalParser::ExpectLocationGoals(type));
         const PlotDatas farm(type);
         int joins = 0, mains = 0;
         for (const auto& row : PlayerGoalParser::ParseLocationGoals(type)) {

@@ -10,18 +10,38 @@
 
 namespace Quorvel::Tillwick {
 
+static void StoreTable(const std::string& name, const std::string& text) {
+    const Kiln::Settings settings(Kiln::Settings::DefaultPath());
+    StringCache(settings).Cache("Config/" + name, text);
+}
+
+// Only the second of these events has tables of its own.
+static void AddMoon() {
+    StoreTable("events/available", "Type\tLocation\tStart\tHours\tTeasing\tHarvests\n"
+                                   "Moon\tTropicalIsland\t28.2.2030\t144\t24\t4\n"
+                                   "SunnyIsland\tTropicalIsland\t1.3.2030\t144\t24\t4\n");
+}
+
 TEST(EventCollectionRunnerTest, AnEventWithoutGoalsIsLeftOut) {
     const Kiln::LogSink log;
-    const RunningGame game([] {
-        StringCache(Kiln::Settings(Kiln::Settings::DefaultPath()))
-            .Cache("Config/events/available", "Type\tLocation\tStart\tHours\tTeasing\tHarvests\n"
-                                              "Moon\tTropicalIsland\t28.2.2030\t144\t24\t4\n"
-                                              "SunnyIsland\tTropicalIsland\t1.3.2030\t144\t24\t4\n");
-    });
+    const RunningGame game(AddMoon);
+    if (StringCache::HasDefault("Config/goals")) GTEST_SKIP() << "All events have the shared ones.";
     const auto& events = game.Get<EventCollectionRunner>().EventRunners;
     ASSERT_EQ(events.size(), 1U);
     EXPECT_EQ(events.front()->Config->Type, "SunnyIsland");
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "There is no table events/Moon/goals.tsv."));
+}
+
+TEST(EventCollectionRunnerTest, AnEventWithoutGoalsOfItsOwnHasTheSharedOnes) {
+    const RunningGame game([] {
+        AddMoon();
+        StoreTable("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n");
+    });
+    const auto& events = game.Get<EventCollectionRunner>().EventRunners;
+    ASSERT_EQ(events.size(), 2U);
+    const auto& goals = events.front()->GetEventStateForEventRunner()->GoalStates;
+    ASSERT_EQ(goals.size(), 1U);
+    EXPECT_EQ(goals.front()->id, "prestigeX1addToGemsX5");
 }
 
 // Neither when its rewards are paid already, nor when it has left the calendar, nor when it ends while the

@@ -15,6 +15,14 @@ MazeQuestOptInResponse ReadOptIn(const APIResponse& answer) {
     return ReadBody<MazeQuestOptInResponse>(answer);
 }
 
+// ISO 8601, with as much of a fraction as the second has.
+std::string TextOf(Kiln::DateTime time) {
+    auto text = Kiln::Engine::Current().clock.ToUtc(time).ToString("yyyy-MM-dd'T'HH:mm:ss.fffffff");
+    text.erase(text.find_last_not_of('0') + 1);
+    if (text.ends_with('.')) text.pop_back();
+    return text + "Z";
+}
+
 // For a reward an answer without a body is an error.
 ClaimRewardsResponse ReadRewards(const APIResponse& answer) {
     auto rewards = Kiln::FromJson<ClaimRewardsResponse>(Kiln::Json::Parse(answer.Response));
@@ -81,8 +89,7 @@ Kiln::Task<MazeQuestOptInResponse> MazeQuestApi::OptIn(std::string mazeQuestId) 
 
 Kiln::Task<MazeQuestPlayerActionResponse>
 MazeQuestApi::SendPlayerAction(std::string mazeQuestId, Kiln::DateTime time, std::string action) {
-    const auto utc = Kiln::Engine::Current().clock.ToUtc(time).ToString("yyyy-MM-dd'T'HH:mm:ss'Z'");
-    const auto request = [=](const std::string& playerId) {
+    const auto request = [=, utc = TextOf(time)](const std::string& playerId) {
         PostApiRequest post("/tournament/mazequest/action/{0}/{1}", {PrivateId(playerId), mazeQuestId});
         post.SetRequestBody({{"action", action}, {"time", utc}});
         return post;

@@ -26,6 +26,7 @@ void SiloManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<SiloManager>(info)
         .Member("UpgradeAvailable", &SiloManager::UpgradeAvailable)
         .Member("CanUpgrade", &SiloManager::CanUpgrade)
+        .Member("CrateOpened", &SiloManager::CrateOpened)
         .Member("AccumulatedTimePercent", &SiloManager::AccumulatedTimePercent)
         .Member("SiloProfitMultiplier", &SiloManager::SiloProfitMultiplier)
         .Member("AccumulatedMoney", &SiloManager::AccumulatedMoney)

@@ -30,6 +30,7 @@ public:
     const Kiln::ReadOnlyProperty<bool> CanUpgrade;       // now, or when the player has grown
     Kiln::Stream<bool> CanPay() const;
     void BuySiloLevel();
+    const Kiln::Subject<bool> CrateOpened; // by the player, before the silo is there
     // The first silo stands there, as it comes out of its crate.
     void MakeSiloAppear();
 

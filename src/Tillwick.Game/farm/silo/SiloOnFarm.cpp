@@ -60,7 +60,9 @@ void SiloOnFarm::WaitForCrate() {
 }
 
 void SiloOnFarm::OpenCrateToCreateSilo() {
-    if (!std::exchange(_isOpening, true)) Play(OpenCrate());
+    if (std::exchange(_isOpening, true)) return;
+    Play(OpenCrate());
+    _silo->CrateOpened.Publish(true);
 }
 
 Kiln::Routine SiloOnFarm::OpenCrate() {

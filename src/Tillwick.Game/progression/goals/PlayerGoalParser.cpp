@@ -188,8 +188,10 @@ PlayerGoalParser::LocationGoals PlayerGoalParser::ParseLocationGoals(const std::
 }
 
 void PlayerGoalParser::ExpectLocationGoals(const std::string& location) {
-    const std::string table = TSVParser::LocationizedPath(location, "goals");
-    if (!TSVParser::parser().HasResource(table)) throw Kiln::KeyError("There is no table " + table + ".tsv.");
+    const auto& tables = TSVParser::parser();
+    const std::string own = TSVParser::LocationizedPath(location, "goals");
+    if (!tables.HasResource(own) && !tables.HasResource("goals"))
+        throw Kiln::KeyError("There is no table " + own + ".tsv.");
 }
 
 GoalPointer PlayerGoalParser::ParseGoal(std::string_view text) {

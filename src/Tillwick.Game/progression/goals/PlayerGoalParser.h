@@ -22,8 +22,8 @@ public:
     static GoalList ParseGoalList(const std::string& table);
     static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
-    // Raises an error where the location has none. Whoever can do without it asks before it reads them: a
-    // table that can't be read ends the game.
+    // Raises an error where there are none, neither of the location nor shared ones. Whoever can do without
+    // them asks before it reads them: a table that can't be read ends the game.
     static void ExpectLocationGoals(const std::string& location);
 
     // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.

@@ -37,6 +37,8 @@ TEST_F(LiveOpsApisTest, SendWhatTheBackendExpects) {
         {[&] { (void)mazes.OptIn("M"); }, "POST /tournament/mazequest/optin/private-id/M?v=1 "},
         {[&] { (void)mazes.SendPlayerAction("M", noon, "left"); },
          R"(POST /tournament/mazequest/action/private-id/M?v=1 {"action":"left","time":"2030-03-01T12:00:00Z"})"},
+        {[&] { (void)mazes.SendPlayerAction("M", noon + Kiln::TimeSpan::FromSeconds(10.25), "left"); },
+         R"(POST /tournament/mazequest/action/private-id/M?v=1 {"action":"left","time":"2030-03-01T12:00:10.25Z"})"},
         {[&] { (void)mazes.GetMazeQuestActiveStatus("M"); },
          "GET /tournament/mazequest/status/private-id/M?v=1"},
         {[&] { (void)mazes.GetMazeInfo("M"); }, "GET /tournament/mazequest/info/private-id/M?v=1"},
