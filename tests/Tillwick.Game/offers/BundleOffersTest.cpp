@@ -77,16 +77,18 @@ TEST_F(BundleOffersTest, ASaleIsToldWhereItIs) {
          {std::pair(stem + "2", true), {stem + "3", false}, {pet + "1", true}, {pet + "2", false}}) {
         auto item = **IAPManager::Items.Find(id);
         item.OnSale = onSale;
+        if (onSale) item.OldPriceId = "com.quorvel.brusk.iap8";
         IAPManager::Items.Set(id, std::make_shared<const IAPItem>(item));
     }
-    const auto isTold = [&](const std::string& place) {
+    const auto isTold = [&](const std::string& place, const std::string& tag = "/sale") {
         game.Wait(0.5);
-        return game.phone.engine.world.Find(place + "/sale")->IsActive();
+        return game.phone.engine.world.Find(place + tag)->IsActive();
     };
     for (const std::string bundle : {"2", "3"}) {
         offers.ForceCreateOffer({stem + bundle});
         game.Get<BundleOfferMenu>().OpenOfferMenu();
-        EXPECT_EQ(isTold("BundleOfferPopup(Clone)/panel/buy"), bundle == "2");
+        for (const auto* tag : {"/buy/sale", "/buy/discount", "/old price"})
+            EXPECT_EQ(isTold("BundleOfferPopup(Clone)/panel", tag), bundle == "2") << tag;
         menu.Set(Menu::None);
         game.Wait(1);
     }

@@ -141,6 +141,20 @@ children:
     EXPECT_TRUE(gem.IsActive());
 }
 
+TEST_F(FarmMenusTest, OnlyTheNextLevelHasALargeBadge) {
+    const auto isLarge = [this](const std::string& level) {
+        shown.Set(Menu::FarmerCareerScreen);
+        game.Wait(1);
+        const float scale = Find(level + "/card/badge").transform.LocalScale().x;
+        shown.Set(Menu::None);
+        return scale > 1;
+    };
+    EXPECT_TRUE(isLarge("Level2"));
+    farm.Player.Level.Set(2); // claimed while the page is closed
+    EXPECT_FALSE(isLarge("Level2"));
+    EXPECT_TRUE(isLarge("Level3"));
+}
+
 TEST_F(FarmMenusTest, StatisticsShowWhatIsKnown) {
     farm.Player.MinutesInGame = 119;
     ui.OpenMenu(Menu::PlayerStats);

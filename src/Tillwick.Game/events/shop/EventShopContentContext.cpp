@@ -47,8 +47,4 @@ Kiln::Stream<std::string> EventShopContentContext::TitleText() const {
     return Kiln::Just(_texts->Text("Eventshop.Content.Title." + _section->LocKey));
 }
 
-Kiln::Stream<bool> EventShopContentContext::BecomesUnAvailable() const {
-    return RXExt::Not(IsAvailable.Skip(1)).Filter(RXExt::IsTrue);
-}
-
 } // namespace Quorvel::Tillwick

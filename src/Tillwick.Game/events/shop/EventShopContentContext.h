@@ -22,7 +22,7 @@ public:
     Kiln::Stream<std::int64_t> TimeLeftSeconds() const { return _saleTime->TimeLeftSeconds; }
     Kiln::Stream<std::int64_t> TimeToStartSeconds() const { return _saleTime->TimeToStartSeconds; }
     Kiln::Derived<bool> IsAvailable; // it is open, and so is anything in it
-    Kiln::Stream<bool> BecomesUnAvailable() const;
+    Kiln::Stream<bool> BecomesUnAvailable() const { return WhenGone(IsAvailable); }
     Kiln::Derived<bool> IsVisible; // a bit longer than the last thing in it
 
 private:

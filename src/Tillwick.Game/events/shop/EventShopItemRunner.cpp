@@ -25,7 +25,9 @@ void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<R>(info)
         .Member("AmountLeft", &R::AmountLeft)
         .Member("IsAvailable", &R::IsAvailable)
+        .Member("BecomesUnAvailable", &R::BecomesUnAvailable)
         .Member("IsVisible", &R::IsVisible)
+        .Member("ItemPurchased", &R::ItemPurchased)
         .Member("CanAfford", &R::CanAfford)
         .Member("TitleText", &R::TitleText)
         .Member("LocKeyDescription", &R::LocKeyDescription)
@@ -33,9 +35,12 @@ void EventShopItemRunner::Describe(Kiln::ClassInfo& info) {
         .Member("ArtPath", &R::ArtPath)
         .Member("RewardAmount", &R::RewardAmount)
         .Member("RewardAmountText", &R::RewardAmountText)
+        .Member("Price", &R::Price)
         .Member("PriceText", &R::PriceText)
         .Member("AmountLeftText", &R::AmountLeftText)
         .Member("TimeLeftString", &R::TimeLeftString)
+        .Member("TimeLeftSeconds", &R::TimeLeftSeconds)
+        .Member("TimeToStartSeconds", &R::TimeToStartSeconds)
         .Member("IsTimeLimited", &R::IsTimeLimited)
         .Member("IsAmountLimited", &R::IsAmountLimited)
         .Operation("Buy", &R::Buy);
@@ -126,6 +131,8 @@ Kiln::Stream<BigDouble> EventShopItemRunner::RewardAmount() const {
 Kiln::Stream<std::string> EventShopItemRunner::RewardAmountText() const {
     return RewardAmount().Map([](BigDouble amount) { return PlayerNumbers::Amount(amount); });
 }
+
+Kiln::Stream<std::int32_t> EventShopItemRunner::Price() const { return Kiln::Just(ItemData.Price); }
 
 Kiln::Stream<std::string> EventShopItemRunner::PriceText() const {
     return Kiln::Just(std::to_string(ItemData.Price));

@@ -39,7 +39,8 @@ public:
     const Kiln::ReadOnlyProperty<int> AmountLeft;   // the largest number where there is no end of it
     const Kiln::ReadOnlyProperty<bool> IsAvailable; // it is sold now, some are left, and it would help
     const Kiln::ReadOnlyProperty<bool> IsVisible;   // a sold-out one stays for a second
-    Kiln::Stream<bool> ItemPurchased() const;       // each time
+    Kiln::Stream<bool> BecomesUnAvailable() const { return WhenGone(IsAvailable); }
+    Kiln::Stream<bool> ItemPurchased() const; // each time
     Kiln::Stream<bool> CanAfford() const;
 
     // Unless it isn't available any more.
@@ -52,9 +53,12 @@ public:
     Kiln::Stream<std::string> ArtPath() const;         // of the template with its picture
     Kiln::Stream<BigDouble> RewardAmount() const;      // how much the first reward is now
     Kiln::Stream<std::string> RewardAmountText() const;
+    Kiln::Stream<std::int32_t> Price() const;
     Kiln::Stream<std::string> PriceText() const;
     Kiln::Stream<std::string> AmountLeftText() const;
     Kiln::Stream<std::string> TimeLeftString() const { return Time.TimeLeftString(); }
+    Kiln::Stream<std::int64_t> TimeLeftSeconds() const { return Time.TimeLeftSeconds; }
+    Kiln::Stream<std::int64_t> TimeToStartSeconds() const { return Time.TimeToStartSeconds; }
     Kiln::Stream<bool> IsTimeLimited() const { return Kiln::Just(Time.IsLimited); }
     Kiln::Stream<bool> IsAmountLimited() const;
 

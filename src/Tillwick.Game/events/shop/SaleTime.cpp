@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/shop/SaleTime.h"
 
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/farm/EventState.h"
@@ -55,6 +55,10 @@ Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double secon
     return Kiln::Merge(isAvailable.First(), isAvailable.Skip(1).SwitchMap([seconds](bool is) {
         return is ? Kiln::Just(true) : Kiln::Just(false).Delay(seconds);
     }));
+}
+
+Kiln::Stream<bool> WhenGone(const Kiln::Stream<bool>& isAvailable) {
+    return RXExt::Not(isAvailable.Skip(1)).Filter(RXExt::IsTrue);
 }
 
 } // namespace Quorvel::Tillwick

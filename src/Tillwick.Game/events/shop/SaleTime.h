@@ -34,5 +34,7 @@ public:
 // Whether to show what may be available: when it no longer is, it stays for a moment, so that the player sees
 // why it goes.
 Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double seconds);
+// True each time that it no longer is.
+Kiln::Stream<bool> WhenGone(const Kiln::Stream<bool>& isAvailable);
 
 } // namespace Quorvel::Tillwick

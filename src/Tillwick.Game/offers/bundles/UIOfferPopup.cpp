@@ -21,7 +21,6 @@ static const Kiln::Listed<UIOfferPopup> listed;
 
 void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIOfferPopup>(info)
-        .Field("OfferTitleText", &UIOfferPopup::_title)
         .Field("CropReward", &UIOfferPopup::_card)
         .Field("MainReward", &UIOfferPopup::_picture)
         .Field("Amount", &UIOfferPopup::_amount)
@@ -29,9 +28,13 @@ void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
         .Field("ExtraRewards", &UIOfferPopup::_extraRewards)
         .Field("ExtraReward", &UIOfferPopup::_extraReward)
         .Field("Odds", &UIOfferPopup::_odds)
-        .Field("OldPriceText", &UIOfferPopup::_oldPrice)
-        .Field("DiscountPercentageText", &UIOfferPopup::_discount)
         .Field("PurchaseView", &UIOfferPopup::_purchaseView)
+        .Member("OfferTitleText", &UIOfferPopup::OfferTitleText)
+        .Member("CropRewardIncluded", &UIOfferPopup::CropRewardIncluded)
+        .Member("OfferPriceText", &UIOfferPopup::OfferPriceText)
+        .Member("OldPriceText", &UIOfferPopup::OldPriceText)
+        .Member("OldPriceFetched", &UIOfferPopup::OldPriceFetched)
+        .Member("DiscountPercentageText", &UIOfferPopup::DiscountPercentageText)
         .Member("OnSale", &UIOfferPopup::OnSale)
         .Member("OfferCountDownText", &UIOfferPopup::OfferCountDownText)
         .Operation("Buy", &UIOfferPopup::Buy);
@@ -40,12 +43,10 @@ void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
 void UIOfferPopup::OnCreated() {
     _product = _offers->CurrentProduct();
     if (!_product) return;
-    // The player finds it under the same name on the bill.
-    const auto title = _product->asDictionary()["Title"];
-    _title->SetText(title.empty() ? _texts->Text(_offers->CurrentOffer.Value()->LocTitle) : title);
+    OfferTitleText.Set(_texts->Text(_offers->CurrentOffer.Value()->LocTitle));
     ShowMainReward(_product->Reward);
     ShowExtraRewards();
-    ShowOldPrice();
+    Add(_store->ProductDataFetched().Subscribe([this](bool) { TakeStoreTexts(); }));
     _purchaseView->SetProduct(_product->StoreProductId);
 }
 
@@ -61,12 +62,12 @@ void UIOfferPopup::ShowMainReward(const Reward& reward) {
     const int amount = reward.IntAmount();
     auto title = RewardView::GetRewardAmountText(reward, *_player);
     std::vector<Kiln::FormatValue> details{amount};
+    CropRewardIncluded.Set(reward.isCropReward());
     if (reward.isCropReward()) {
         _cards->GetOriginalPlotObjectWithLevelsAdded(*reward.PlotName, amount, *_card);
         title = _texts->Text(PlotData::NameKey(*reward.PlotName));
     } else {
         _picture->SetPicture({RewardView::PictureOf(reward)});
-        _picture->Object().SetActive(true);
     }
     if (reward.Type == RewardType::dailyGems) {
         const int gemsADay = _settings->GemSubscriptionDailyAmount;
@@ -93,16 +94,21 @@ void UIOfferPopup::HideFreeRibbon(const Kiln::SceneObject& tile) {
     if (auto* ribbon = tile.FindDescendant("freeTag")) ribbon->SetActive(false);
 }
 
-void UIOfferPopup::ShowOldPrice() {
+void UIOfferPopup::TakeStoreTexts() {
     const auto& now = _product->StoreProduct.Value();
+    if (!now) return;
+    // The player finds it under the same name on the bill.
+    const auto title = _product->asDictionary()["Title"];
+    if (!title.empty()) OfferTitleText.Set(title);
+    OfferPriceText.Set(now->Price);
+
     const auto old = IAPManager::Find(_product->OldPriceId);
     const auto before = old ? old->StoreProduct.Value() : std::nullopt;
-    const int discount = now && before ? DiscountPercentage(now->DecimalPrice, before->DecimalPrice) : 0;
-    _oldPrice->Object().SetActive(discount > 0);
-    _discount->Object().Parent()->SetActive(discount > 0);
-    if (discount == 0) return;
-    _oldPrice->SetText(before->Price);
-    _discount->SetText(PlayerNumbers::Percent(-discount));
+    if (!before) return;
+    const int discount = DiscountPercentage(now->DecimalPrice, before->DecimalPrice);
+    OldPriceText.Set(before->Price);
+    DiscountPercentageText.Set(PlayerNumbers::Percent(-discount));
+    OldPriceFetched.Set(discount > 0);
 }
 
 // In hundredths, as 1 - 0.7 is more than 0.3 in binary.

@@ -2,6 +2,7 @@
 
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
+#include "Kiln/streams/Property.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
 #include <memory>
@@ -24,6 +25,12 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
+    const Kiln::Property<std::string> OfferTitleText;
+    const Kiln::Property<bool> CropRewardIncluded{false}; // as a card; anything else is a picture
+    const Kiln::Property<std::string> OfferPriceText;
+    const Kiln::Property<std::string> OldPriceText;
+    const Kiln::Property<bool> OldPriceFetched{false}; // and was higher
+    const Kiln::Property<std::string> DiscountPercentageText;
     Kiln::Stream<bool> OnSale() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();
@@ -36,7 +43,7 @@ private:
     void ShowExtraRewards();
     // A newcomer's first bundle makes no presents of what belongs to it.
     static void HideFreeRibbon(const Kiln::SceneObject& tile);
-    void ShowOldPrice();
+    void TakeStoreTexts();
 
     Kiln::Need<const OfferManager> _offers{*this};
     Kiln::Need<IAPManager> _store{*this};
@@ -47,7 +54,6 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     std::shared_ptr<const IAPItem> _product;
 
-    Kiln::Ref<Kiln::Text> _title;
     Kiln::Ref<Kiln::SceneObject> _card; // of a crop
     Kiln::Ref<Kiln::Image> _picture;    // of anything else
     Kiln::Ref<Kiln::Text> _amount;
@@ -55,8 +61,6 @@ private:
     Kiln::Ref<Kiln::SceneObject> _extraRewards;
     ObjectTemplate _extraReward;
     Kiln::Ref<Kiln::SceneObject> _odds; // of shoeboxes
-    Kiln::Ref<Kiln::Text> _oldPrice;
-    Kiln::Ref<Kiln::Text> _discount;
     Kiln::Ref<PurchaseView> _purchaseView;
 };
 

@@ -62,6 +62,8 @@ public:
     // The same if the last answer is missing or old.
     void RefreshTime();
 
+    // Selects the next day to claim.
+    void SelectNextDay() const;
     // Pays the selected day, if it is its turn.
     void ClaimReward();
     bool CanClaim(int day) const;
@@ -100,7 +102,6 @@ private:
     void RememberMonth() const;
     // Another month has days of its own.
     void CheckDailyLoginPlayerData() const;
-    void SelectNextDay() const;
 
     GameService& _game;
     RewardService& _rewards;

@@ -36,6 +36,11 @@ void DailyLoginUIManager::OnCreated() {
     }));
 }
 
+void DailyLoginUIManager::OnEnabled() {
+    _service->SelectNextDay(); // who comes back looks for what is new
+    _service->RefreshTime();
+}
+
 static Kiln::Stream<bool> Is(const DailyLoginService& service, SyncStatus status) {
     return service.TimeSyncStatus.Map([status](SyncStatus now) { return now == status; });
 }

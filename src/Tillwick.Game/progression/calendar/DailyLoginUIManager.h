@@ -17,7 +17,7 @@ class DailyLoginUIManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
-    void OnEnabled() override { _service->RefreshTime(); }
+    void OnEnabled() override;
 
     Kiln::Stream<bool> LoadingTimeFromServer() const;
     Kiln::Stream<bool> FailedToLoadTimeFromServer() const;

@@ -43,15 +43,19 @@ protected:
 
 TEST_F(EventShopTest, WhatIsBoughtWorksAtOnceUntilNothingIsLeft) {
     auto& tonic = Item("tonic");
+    int timesGone = 0;
+    const auto watching = tonic.BecomesUnAvailable().Subscribe([&](bool) { ++timesGone; });
     const auto& better = farm.Get<EventMultipliers>().EventProfitMultiplier;
     tonic.Buy();
     EXPECT_EQ(Gems(), 65);
     EXPECT_EQ(better.Value(), 1.5);
+    EXPECT_EQ(timesGone, 0);
     tonic.Buy();
     tonic.Buy();
     EXPECT_EQ(Gems(), 30);
     EXPECT_EQ(better.Value(), 2);
     EXPECT_FALSE(tonic.IsAvailable.Value());
+    EXPECT_EQ(timesGone, 1);
     farm.Play(0.9);
     EXPECT_TRUE(tonic.IsVisible.Value());
     farm.Play(0.2);
