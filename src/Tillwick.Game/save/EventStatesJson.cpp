@@ -17,7 +17,10 @@ using Kiln::Json;
 
 namespace {
 
-bool WasPlayed(const EventState& farm) { return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0; }
+// So does one count whose goals were bought on another farm and paid here.
+bool WasPlayed(const EventState& farm) {
+    return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0 || farm.RewardsClaimed.Value();
+}
 
 // What was bought at all.
 Json WritePurchases(const EventShopPurchaseState::List& purchases) {

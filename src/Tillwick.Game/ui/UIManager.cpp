@@ -198,6 +198,12 @@ void UIManager::CloseOverlay(Kiln::SceneObject& overlay, const std::string& exit
     overlay.SetActive(false);
 }
 
+void UIManager::MakeWayForFarmChoice() {
+    OpenMenu(Menu::None);
+    for (const auto* name : {"notEnoughGemsPopUp", "DailyCropBuyMenu"})
+        if (auto& overlay = Overlay(name); overlay.IsSetActive()) CloseOverlay(overlay, "FarmChoice");
+}
+
 Kiln::Subscription UIManager::OpenBlockingLoadingPopUp() const {
     const Kiln::Ref<Kiln::SceneObject> popup = Overlay("LoadingPopUp");
     popup->SetActive(true);

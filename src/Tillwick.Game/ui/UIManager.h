@@ -72,6 +72,9 @@ public:
     // their exit records.
     Kiln::SceneObject& Overlay(const std::string& name) const;
     void CloseOverlay(Kiln::SceneObject& overlay, const std::string& exitReason) const;
+    // The player is asked next which of two farms goes on: closes the menu, and what sells something over it.
+    // Other overlays, such as the result of a harvest, stay.
+    void MakeWayForFarmChoice();
     // Why no ad can be watched.
     void ShowAdNotAvailable() { Overlay("adNotAvailable").SetActive(true); }
     void CloseAdNotAvailable() { Overlay("adNotAvailable").SetActive(false); }

@@ -3,6 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
@@ -59,6 +60,22 @@ TEST(EventCollectionRunnerTest, HoursThatStillWaitAtAnEventThatIsOverBelongToThe
     game.time.Advance(5 * 86400.0);
     game.Wait(2);
     EXPECT_EQ(hours.Value(), 1 + 2 + 4 + 24);
+}
+
+// Another farm has taken the place of the one that had them. It has never had the event, or has only seen it.
+TEST(EventCollectionRunnerTest, GoalsThatWereBoughtArriveOnAFarmWithoutThem) {
+    const std::string event = "2030-02-20|GoldenAutumn"; // it is over
+    for (const std::string seen : {"2030-02-13|SunnyIsland", "2030-02-20|GoldenAutumn"}) {
+        const RunningGame game([&] {
+            PlaceSave(R"({"PlayerId": "goals", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
+                "PlayerGoalStep": "13", "EventStates": {")" +
+                      seen + R"(": {"HasSeen": true}}, "PurchaseNotes": [{"StoreProductId": "goals",
+                "Contents": {"BundleId": "goals", "Reward": {"Type": "completeEventGoals", "PlotName": ")" +
+                      event + R"("}}}]})");
+        });
+        game.Get<EventRewardClaimService>().ClaimRewardsForPurchasedEvent(event);
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 5 + 5 + 30) << seen;
+    }
 }
 
 } // namespace Quorvel::Tillwick

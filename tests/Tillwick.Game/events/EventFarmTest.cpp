@@ -149,6 +149,9 @@ TEST_F(EventFarmTest, WhoBuysAllGoalsGetsWhatIsNotPaidYet) {
     claims.ClaimRewardsForPurchasedEvent("");
     claims.ClaimRewardsForPurchasedEvent("1999-01-01|Gone");
     EXPECT_EQ(Gems(), 40);
+
+    Kill();
+    EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "though nobody has been there";
 }
 
 TEST_F(EventFarmTest, ItsLandFillsTheWindowAndRestsBehindMenus) {
@@ -300,6 +303,12 @@ TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
     game.Wait(0.3);
     EXPECT_EQ(open.Value(), Menu::EventShopMenu);
     EXPECT_EQ(Gems(), 0);
+
+    fallShort();
+    Farm().Player.CloudSyncConflict.Set(true);
+    popup.Close("FarmChoice");
+    game.Wait(0.5);
+    EXPECT_EQ(open.Value(), Menu::SyncPopup) << "which farm goes on is asked first";
 }
 
 TEST_F(EventFarmTest, NothingComesUpWhereAPackWasSoldOut) {

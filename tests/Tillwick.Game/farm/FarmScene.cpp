@@ -43,7 +43,11 @@ constexpr const char* scene = R"yaml(
     overlays: overlays
     Notifications: banners
   children:
-    - {name: overlays, children: [{name: payDayImminentPopup, active: false}]}
+    - name: overlays
+      children:
+        - {name: payDayImminentPopup, active: false}
+        - {name: notEnoughGemsPopUp, active: false}
+        - {name: DailyCropBuyMenu, active: false}
     - name: banners
       Banners: {NotificationBanner: Banner, TimeSkipReminderBanner: Banner, TimeSkipReminderParent: row}
       children: [{name: row}]

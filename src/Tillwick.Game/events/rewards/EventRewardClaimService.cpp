@@ -4,6 +4,7 @@
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/events/EventAnalyticsService.h"
+#include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -17,9 +18,9 @@ namespace Quorvel::Tillwick {
 EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals,
                                                  RewardService& rewards,
                                                  const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
-                                                 const IAPManager& store)
+                                                 const IAPManager& store, const EventCollectionRunner& events)
     : _player(game.Player), _goals(goals), _rewards(rewards), _analytics(analytics), _saveLoad(saveLoad),
-      _store(store), _farm(game.Farm) {}
+      _store(store), _events(events), _farm(game.Farm) {}
 
 // The save that delivers a purchase holds what is paid here too.
 void EventRewardClaimService::Initialize() {
@@ -38,6 +39,8 @@ void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& e
     if (eventId.empty())
         return Debug::LogWarning("[EventReward] purchase completed with no event id on its reward — cannot "
                                  "tell which event to pay out; nothing granted.");
+    // Another farm may have taken the place of the one that had the event: this makes what is missing of it.
+    _events.GetEventRunnerWithID(eventId);
     const auto* farm = _player.EventStates.Find(eventId);
     if (!farm) {
         std::vector<std::string> known;

@@ -14,6 +14,7 @@ class SceneObject;
 namespace Quorvel::Tillwick {
 
 class EventAnalyticsService;
+class EventCollectionRunner;
 class EventGoalItemsFactory;
 class EventState;
 class GameService;
@@ -27,7 +28,7 @@ class EventRewardClaimService : public Kiln::IInitializable {
 public:
     EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals, RewardService& rewards,
                             const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
-                            const IAPManager& store);
+                            const IAPManager& store, const EventCollectionRunner& events);
     void Initialize() override;
 
     void ClaimRewards(EventState& farm);
@@ -47,6 +48,7 @@ private:
     const EventAnalyticsService& _analytics;
     ISaveLoad& _saveLoad;
     const IAPManager& _store;
+    const EventCollectionRunner& _events;
     const Kiln::Ref<Kiln::SceneObject> _farm;
 };
 

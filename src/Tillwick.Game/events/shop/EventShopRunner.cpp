@@ -47,12 +47,12 @@ bool EventShopRunner::isEventOnlyReward(RewardType type) {
     return std::ranges::find(eventOnly, type) != std::end(eventOnly);
 }
 
-// Whoever comes back from where gems are sold is in this shop again.
+// Whoever comes back from where gems are sold is in this shop again, unless two farms wait for his choice.
 void EventShopRunner::GoForGems(std::int32_t price) {
     constexpr double pause = 0.1;
     _uiState.MenuOpen.Set(Menu::None);
     _subscriptions.Add(NotEnoughGemsPopup::Of(_game).OpenUntilLeft(price, pause).Subscribe([this](bool) {
-        _uiState.MenuOpen.Set(Menu::EventShopMenu);
+        if (!_game.Player.CloudSyncConflict.Value()) _uiState.MenuOpen.Set(Menu::EventShopMenu);
     }));
 }
 

@@ -53,8 +53,13 @@ void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& tra
 
 bool NoAdsEntitlement::HasDaysLeft() const { return _time.NowTicks() < _player.NoAds.Last().EndUtc; }
 
+// The days of one package begin after those of the others, but what is for good counts at once.
 std::string NoAdsEntitlement::StatusNow() const {
-    return HasDaysLeft() ? NoAdsSlotKeys::ToKey(_player.NoAds.Last().Package.Slot) : "none";
+    const auto& record = _player.NoAds;
+    if (record.Last().EndUtc == NoAdsGrant::Never) return NoAdsSlotKeys::ToKey(NoAdsSlot::Lifetime);
+    const auto active = std::ranges::find_if(
+        record.Grants, [now = _time.NowTicks()](const auto& grant) { return now < grant.EndUtc; });
+    return active == record.Grants.end() ? "none" : NoAdsSlotKeys::ToKey(active->Package.Slot);
 }
 
 void NoAdsEntitlement::Refresh() {

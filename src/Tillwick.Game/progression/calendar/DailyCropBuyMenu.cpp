@@ -43,6 +43,11 @@ void DailyCropBuyMenu::OnEnabled() {
     });
 }
 
+void DailyCropBuyMenu::OnDisabled() {
+    _month = {};
+    _purchase = {};
+}
+
 void DailyCropBuyMenu::CreateCropBuyPopUp() {
     const auto offer = DailyLoginService::NewCropOffer();
     if (!offer) return;
@@ -77,8 +82,6 @@ bool DailyCropBuyMenu::CompletesCropOffer(const IAPTransactionState& purchase, c
 }
 
 void DailyCropBuyMenu::CloseDailyCropBuyMenu(const std::string& exitReason) {
-    _month = {};
-    _purchase = {};
     _game->UI->CloseOverlay(Object(), exitReason);
 }
 

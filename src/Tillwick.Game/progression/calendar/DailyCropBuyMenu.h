@@ -20,6 +20,7 @@ class DailyCropBuyMenu : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnEnabled() override;
+    void OnDisabled() override;
 
     void BuyReward();
     void CloseDailyCropBuyMenu(const std::string& exitReason);

@@ -54,14 +54,18 @@ void TechTreeManager::OpenGemShop() {
     Add(_uiState->MenuOpen
             .First(
                 [](const Menu::Handle& menu) { return menu->MenuId != MenuId::FarmImprovementsFullscreen; })
-            .Subscribe([this](const auto&) { _uiState->MenuOpen.Set(Menu::TechTreeScreen); }));
+            .Subscribe([this](const auto&) { ComeBack(); }));
 }
 
 bool TechTreeManager::SpendGems(std::int32_t price, const std::string& spendType) {
     if (_game->Funds.SpendFunds(price, CurrencyType::Gem, spendType, "TechTreeToken")) return true;
-    Add(NotEnoughGemsPopup::Of(*_game).OpenUntilLeft(price, 0).Subscribe(
-        [this](bool) { _uiState->MenuOpen.Set(Menu::TechTreeScreen); }));
+    Add(NotEnoughGemsPopup::Of(*_game).OpenUntilLeft(price, 0).Subscribe([this](bool) { ComeBack(); }));
     return false;
+}
+
+// Who has to choose between two farms is asked first.
+void TechTreeManager::ComeBack() {
+    if (!_player->CloudSyncConflict.Value()) _uiState->MenuOpen.Set(Menu::TechTreeScreen);
 }
 
 void TechTreeManager::ShowTutorialPopup() {

@@ -34,6 +34,8 @@ public:
     void ShowTutorialPopup();
 
 private:
+    void ComeBack();
+
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const TechTreeRunner> _runner{*this};
     Kiln::Need<GameService> _game{*this};

@@ -70,7 +70,6 @@ std::shared_ptr<const IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble g
 }
 
 void NotEnoughGemsPopup::Close(const std::string& exitReason) {
-    _purchase = {};
     _game->UI->CloseOverlay(Object(), exitReason);
 }
 

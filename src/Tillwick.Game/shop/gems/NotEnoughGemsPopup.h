@@ -24,6 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     static NotEnoughGemsPopup& Of(const GameService& game);
+    void OnDisabled() override { _purchase = {}; }
 
     void Open(int price);
     // Opens it, and tells once when the player is through with it: has bought gems and been thanked, has

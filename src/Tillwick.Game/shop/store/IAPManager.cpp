@@ -50,12 +50,16 @@ static std::shared_ptr<IAPItem> ReadItem(const TSVRow& row) {
     return item;
 }
 
-// The store asks one price for an id, but packages without ads are offered side by side.
-static bool IsPackageTwice(const IAPManager::Catalog& items, const IAPItem& item) {
-    return NoAdsSkus::IsNoAdsProduct(item) && std::ranges::any_of(items, [&item](const auto& other) {
-               return NoAdsSkus::IsNoAdsProduct(*other.second) &&
-                      other.second->StoreProductId == item.StoreProductId;
-           });
+// What is wrong with a package without ads, or an empty text. The store asks one price for an id, but such
+// packages are offered side by side.
+static std::string FindPackageViolation(const IAPManager::Catalog& items, const IAPItem& item) {
+    const auto& id = item.StoreProductId;
+    if (!NoAdsSkus::IsNoAdsProduct(item)) return "";
+    if (Kiln::Trim(id).empty()) return "store id is missing";
+    const bool isTwice = std::ranges::any_of(items, [&id](const auto& other) {
+        return NoAdsSkus::IsNoAdsProduct(*other.second) && other.second->StoreProductId == id;
+    });
+    return isTwice ? "store id '" + id + "' is listed twice" : "";
 }
 
 IAPManager::Catalog IAPManager::parseIAPs() {
@@ -64,12 +68,12 @@ IAPManager::Catalog IAPManager::parseIAPs() {
         for (const auto& item : TSVExtracting::ReadRows(rows, ReadItem)) {
             if (items.Find(item->BundleId))
                 throw Kiln::FormatError("There are two products with the id " + item->BundleId);
-            if (IsPackageTwice(items, *item))
-                Debug::LogErrorFormat(
-                    "[NoAds] iap row '{0}': store id '{1}' is listed twice: not a No Ads product",
-                    item->BundleId, item->StoreProductId);
-            else
+            const auto problem = FindPackageViolation(items, *item);
+            if (problem.empty())
                 items.Set(item->BundleId, item);
+            else
+                Debug::LogErrorFormat("[NoAds] iap row '{0}': {1}: not a No Ads product", item->BundleId,
+                                      problem);
         }
         return items;
     });
@@ -276,7 +280,7 @@ void IAPManager::TakePayment(const StorePayment& payment) {
     const auto& id = payment.TransactionId;
     if (IsSettled(payment) || _unsettled.contains(id)) return;
     if (_sync.CurrentState().Value() == SyncState::Conflict) {
-        if (PutOff(payment)) _game.UI->OpenMenu(Menu::None); // and the question takes its place
+        if (PutOff(payment)) _game.UI->MakeWayForFarmChoice();
         return;
     }
     const bool isSaved = IsDelivered(id) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);

@@ -64,11 +64,11 @@ TEST(NoAdsTest, CampaignsSellTheRightProducts) {
 }
 
 // The store has one price for each of its ids.
-TEST(NoAdsTest, OnlyOnePackageIsSoldAtAPrice) {
+TEST(NoAdsTest, NoPackageIsSoldWithoutAPriceOfItsOwn) {
     const TestTables tables;
     std::string products = "Id\n";
     for (const std::string product :
-         {"noads.weeks\tweeks", "noads.months\tweeks", "gems\tgems", "more\tgems"})
+         {"noads.weeks\tweeks", "noads.months\tweeks", "noads.years\t", "gems\tgems", "more\tgems"})
         products += "com.quorvel.brusk." + product +
                     "\tconsumable\tName\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tfalse\t\t1\n";
     tables.Ship("iap", products);
@@ -78,6 +78,7 @@ TEST(NoAdsTest, OnlyOnePackageIsSoldAtAPrice) {
         ids.push_back(id.substr(std::string("com.quorvel.brusk.").size()));
     EXPECT_THAT(ids, testing::ElementsAre("noads.weeks", "gems", "more"));
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "'weeks' is listed twice"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "noads.years': store id is missing: not a No Ads product"));
 }
 
 // Also for a package that isn't offered any more: it stands where its product belongs.

@@ -9,7 +9,7 @@
 #include "Tillwick.Game/save/NoSaves.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 #include "Tillwick.Game/shop/store/TestStore.h"
-#include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 #include <gmock/gmock.h>
 
@@ -193,11 +193,16 @@ TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
     sync.state.Set(SyncState::Conflict);
     const auto& menu = farm.Get<UIState>().MenuOpen;
     menu.Set(Menu::FarmImprovementsFullscreen);
+    const auto& overlays = Game().UI->Overlay("payDayImminentPopup").Parent()->Children();
+    for (const auto& overlay : overlays)
+        overlay->SetActive(true);
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
     // Or the player couldn't be asked which farm goes on.
     EXPECT_FALSE(iap->PurchaseInProgress.Value());
     EXPECT_EQ(menu.Value(), Menu::None);
+    for (const auto& overlay : overlays)
+        EXPECT_EQ(overlay->IsSetActive(), overlay->Name() == "payDayImminentPopup") << "it sells nothing";
     EXPECT_TRUE(errors.shown.empty()); // the payment has gone through
     Restart();
     EXPECT_EQ(Gems(), 0);
@@ -455,7 +460,7 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     store.payments = {{some.StoreProductId, "old"}};
     store.TellPayments();
     EXPECT_EQ(store.payments.size(), 1U);
-    Player().NoAds.LastKnown["some"] = {.Days = 1, .Gems = 5};
+    Player().NoAds.LastKnown["some"] = {.Slot = NoAdsSlot::Package2, .Days = 1, .Gems = 5};
     store.TellPayments();
     EXPECT_TRUE(store.payments.empty());
 
@@ -464,12 +469,15 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     store.Pay();
     EXPECT_EQ(Gems(), 35);
     EXPECT_TRUE(loadPolicy.Allowed.Value());
+    EXPECT_EQ(noAds->Status().Value(), "package2") << "its day comes first";
     std::vector<int> ended;
     const auto listening =
         noAds->Expired.Subscribe([&](const NoAdsGrant& grant) { ended.push_back(grant.Package.Days); });
     EXPECT_TRUE(hours(3 * 24 - 1));
     EXPECT_THAT(ended, testing::ElementsAre(1));
+    EXPECT_EQ(noAds->Status().Value(), "package1");
     EXPECT_FALSE(hours(2));
+    EXPECT_EQ(noAds->Status().Value(), "none");
     EXPECT_FALSE(hours(1));
     EXPECT_THAT(ended, testing::ElementsAre(1, 2));
     Player().NoAds.Grants.back().EndUtc += Kiln::ticksPerDay; // as when the clock was wrong
@@ -478,10 +486,12 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
 
 TEST_F(IAPManagerTest, AGameWithoutAdsForGoodPaysItsGemsOnce) {
     const auto& all = *Item("com.quorvel.brusk.noads.all");
+    noAds->Grant({.Days = 14}, "early");
     store.payments = {{all.StoreProductId, "old", "", true}};
     Player().NoAds.LastKnown["all"] = {.Slot = NoAdsSlot::Lifetime, .Gems = 500};
     store.TellPayments();
     EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(noAds->Status().Value(), "lifetime");
     noAds->Grant({.Days = 14}, "late"); // paid before
     EXPECT_FALSE(loadPolicy.Allowed.Value());
     farm.Leave(1e9);
