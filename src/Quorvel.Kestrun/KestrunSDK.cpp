@@ -79,7 +79,7 @@ template <class T, class... Arguments> std::unique_ptr<T> KestrunSDK::Make(Argum
     auto part = std::make_unique<T>(std::forward<Arguments>(arguments)...);
     const void* address = part.get();
     if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(part.get());
-    Kiln::RegisterKeepAlive(address, weak_from_this(), {});
+    Kiln::RegisterKeepAlive(address, sizeof(T), weak_from_this(), {});
     return part;
 }
 

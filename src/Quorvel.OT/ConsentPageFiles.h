@@ -3,10 +3,6 @@
 #include <functional>
 #include <string>
 
-namespace Kiln {
-class Json;
-}
-
 namespace Quorvel::Tillwick {
 class ILocalizationService;
 class IOneTrustSdk;

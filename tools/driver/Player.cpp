@@ -44,15 +44,17 @@ using Kiln::Vector2;
 
 namespace {
 
-// The messages that wait on the phone, as far as they come within so many seconds.
-void PrintPending(Kiln::DateTime now, double seconds) {
+// The messages that wait on the phone, as far as they come within so many seconds. If there are any, the
+// title goes first.
+void PrintPending(Kiln::DateTime now, double seconds, const char* title = "") {
     using namespace Quorvel;
     const auto& folder = Kiln::ApplicationFacts::Current().dataPath;
     for (const auto& [at, text, picture] : Tillwick::MessageFile::Read(folder).pending) {
         const double delay = std::ceil((at - now).TotalSeconds());
         const auto time = TextUtils::FormatSecondsShortWithDays(static_cast<std::int64_t>(delay));
         if (delay <= seconds)
-            std::printf("After %s - %s\n", std::string(Kiln::Trim(time)).c_str(), text.c_str());
+            std::printf("%sAfter %s - %s\n", std::exchange(title, ""), std::string(Kiln::Trim(time)).c_str(),
+                        text.c_str());
     }
 }
 
@@ -64,9 +66,14 @@ Player::Player(Journey& journey, const std::string& backendFolder)
     _network.IsOff = journey.isNetworkOff;
 }
 
+void Player::Tap(const std::string& path) {
+    Hands::Tap(path);
+    if (_phone.input.IsStray()) std::printf("The game has taken the tap on %s for a slip\n", path.c_str());
+}
+
 void Player::Leave(double seconds) {
     PutAway();
-    PrintPending(_phone.engine.clock.UtcNow(), seconds);
+    PrintPending(_phone.engine.clock.UtcNow(), seconds, "Came meanwhile:\n");
     Hands::Leave(seconds);
 }
 

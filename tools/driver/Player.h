@@ -15,6 +15,8 @@ public:
     Player(Journey& journey, const std::string& backendFolder);
     ~Player() { EndRecording(); }
 
+    // Tells when the game has taken it for a slip.
+    void Tap(const std::string& path);
     // Prints the messages that the phone shows meanwhile.
     void Leave(double seconds);
     // The phone sleeps with the game in front.

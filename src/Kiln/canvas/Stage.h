@@ -8,7 +8,6 @@
 
 namespace Kiln {
 
-class Camera;
 class World;
 
 // A graphic as the screen shows it.

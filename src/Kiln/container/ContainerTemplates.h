@@ -161,7 +161,7 @@ Binding& Container::AddBinding(Function<std::shared_ptr<void>(Container&)> make)
 template <class T> void Container::RegisterTasksOf(T& object, const std::shared_ptr<void>& owner) {
     const void* address = &object;
     if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(&object);
-    RegisterKeepAlive(address, owner, weak_from_this());
+    RegisterKeepAlive(address, sizeof(T), owner, weak_from_this());
 }
 
 template <class T, class... Interfaces> Binding& Container::Bind() {

@@ -64,6 +64,8 @@ public:
     // The device's back key, or Escape, was released in this frame.
     bool BackKeyReleased() const { return _backKeyReleased; }
     bool IsPointerDown() const { return _pointer.isDown; }
+    // The latest press was stray, and no swipe has come of it.
+    bool IsStray() const { return _isStray; }
     const PointerEvent& Pointer() const { return _pointer; }
 
     // What takes a click, before it hears of it.

@@ -37,7 +37,7 @@
 //     const auto response = Kiln::FromJson<LoadResponse>(Kiln::Json::Parse(body));
 //     const std::string text = Kiln::ToJson(response).Print();
 //
-// Include this in source files only; a record's header declares "template <class T> class JsonTable;".
+// A record's header needs nothing of it but "template <class T> class JsonTable;".
 namespace Kiln {
 
 template <class T> class JsonTable;

@@ -85,11 +85,4 @@ const ClassInfo* ClassInfo::Find(const std::type_info& type) {
     return found == classes.end() ? nullptr : found->second;
 }
 
-std::vector<const ClassInfo*> ClassInfo::All() {
-    std::vector<const ClassInfo*> all;
-    for (const auto& [_, info] : Classes().byName)
-        all.push_back(info);
-    return all;
-}
-
 } // namespace Kiln

@@ -91,7 +91,6 @@ public:
     static const ClassInfo* Find(std::string_view name);
     // The class of a service or record, by its actual type. Null when nothing is listed for it.
     static const ClassInfo* Find(const std::type_info& type);
-    static std::vector<const ClassInfo*> All();
 };
 
 namespace Detail {

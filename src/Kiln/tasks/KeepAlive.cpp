@@ -1,7 +1,8 @@
 #include "Kiln/tasks/KeepAlive.h"
 
 #include <algorithm>
-#include <unordered_map>
+#include <iterator>
+#include <map>
 #include <utility>
 
 namespace Kiln {
@@ -9,6 +10,7 @@ namespace Kiln {
 namespace {
 
 struct Owner {
+    const void* end = nullptr; // of its memory
     std::weak_ptr<const void> object;
     std::weak_ptr<const void> base;
 };
@@ -17,11 +19,15 @@ class Owners {
 public:
     void Add(const void* address, Owner owner) {
         if (_owners.size() >= _sweepAt) Sweep();
-        _owners[address] = std::move(owner);
+        // Freed objects that once lay there would hide it.
+        _owners.erase(_owners.lower_bound(address), _owners.lower_bound(owner.end));
+        _owners.emplace(address, std::move(owner));
     }
     const Owner* Find(const void* address) const {
-        const auto found = _owners.find(address);
-        return found == _owners.end() ? nullptr : &found->second;
+        const auto next = _owners.upper_bound(address);
+        if (next == _owners.begin()) return nullptr;
+        const Owner& nearest = std::prev(next)->second;
+        return address < nearest.end ? &nearest : nullptr;
     }
 
 private:
@@ -30,7 +36,7 @@ private:
         _sweepAt = std::max<std::size_t>(256, _owners.size() * 2);
     }
 
-    std::unordered_map<const void*, Owner> _owners;
+    std::map<const void*, Owner> _owners; // by where their memory begins
     std::size_t _sweepAt = 256;
 };
 
@@ -41,9 +47,10 @@ Owners& AllOwners() {
 
 } // namespace
 
-void RegisterKeepAlive(const void* address, std::weak_ptr<const void> object,
+void RegisterKeepAlive(const void* address, std::size_t size, std::weak_ptr<const void> object,
                        std::weak_ptr<const void> base) {
-    AllOwners().Add(address, {std::move(object), std::move(base)});
+    const void* end = static_cast<const char*>(address) + size;
+    AllOwners().Add(address, {end, std::move(object), std::move(base)});
 }
 
 std::shared_ptr<const void> FindKeepAlive(const void* address) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstddef>
 #include <memory>
 #include <string_view>
 #include <type_traits>
@@ -11,8 +12,10 @@ namespace Kiln {
 // are freed only when the last task that they started has ended; the task asks "am I still active?".
 
 // Says what keeps the object at this address alive, and what it stands on itself. The container does so for
-// everything it makes.
-void RegisterKeepAlive(const void* address, std::weak_ptr<const void> object, std::weak_ptr<const void> base);
+// everything it makes. This covers the parts that the object holds by value, if it is registered by its own
+// class: the size of an interface says nothing about them.
+void RegisterKeepAlive(const void* address, std::size_t size, std::weak_ptr<const void> object,
+                       std::weak_ptr<const void> base);
 std::shared_ptr<const void> FindKeepAlive(const void* address);
 
 namespace Detail {

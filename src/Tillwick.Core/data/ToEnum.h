@@ -5,7 +5,6 @@
 #include <optional>
 #include <string_view>
 
-// Include this in source files only, as EnumText.h.
 namespace Quorvel::RXExt {
 
 // The value of that name, in the same letter case, or of that decimal number; else an ArgumentError.

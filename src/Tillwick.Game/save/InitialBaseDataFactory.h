@@ -22,7 +22,8 @@ public:
 
     InitialBaseDataFactory(SaveLoad& saveLoad, const ILocalizationService& texts)
         : _saveLoad(saveLoad), _texts(texts) {}
-    // While the disk doesn't give the save away, the player may try again. Who doesn't gets an IOError.
+    // As long as the disk can't read the save, the player is asked whether the game should try again. If he
+    // says no, this throws the disk's IOError.
     std::shared_ptr<BaseData> Create() const;
 
 private:

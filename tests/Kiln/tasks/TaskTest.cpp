@@ -153,6 +153,13 @@ struct Reporter : IDisposable {
     bool disposed = false;
 };
 
+// A service that leaves the work to a part of it.
+struct Newspaper {
+    explicit Newspaper(Scribe& scribe) : reporter(scribe) {}
+    std::string name = "The Furrow";
+    Reporter reporter;
+};
+
 } // namespace
 
 TEST_F(TaskTest, AServiceIsFreedWithAllItRefersToWhenItsLastTaskHasEnded) {
@@ -168,4 +175,23 @@ TEST_F(TaskTest, AServiceIsFreedWithAllItRefersToWhenItsLastTaskHasEnded) {
         Play(1.1);
         EXPECT_EQ(std::exchange(calls, {}), (Calls{"wakes up disposed", "scribe freed"}));
     }
+}
+
+TEST_F(TaskTest, AServiceStaysForATaskOfItsPart) {
+    auto container = Container::Make();
+    container->Bind<Scribe>([&](Container&) { return std::make_shared<Scribe>(calls); });
+    container->Bind<Newspaper>();
+    Forget(container->Get<Newspaper>().reporter.Report(), "report");
+    container.reset();
+    EXPECT_TRUE(calls.empty());
+    Play(1.1);
+    EXPECT_EQ(calls, (Calls{"wakes up", "scribe freed"}));
+}
+
+TEST_F(TaskTest, WhatWasFreedHidesNobodyWhoLiesThereNow) {
+    const char memory[8] = {};
+    const auto owner = std::make_shared<int>();
+    RegisterKeepAlive(memory + 4, 2, std::weak_ptr<int>(), {});
+    RegisterKeepAlive(memory, sizeof memory, owner, {});
+    EXPECT_TRUE(FindKeepAlive(memory + 5));
 }

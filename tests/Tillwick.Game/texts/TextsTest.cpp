@@ -27,11 +27,12 @@ struct DottedName {
     std::filesystem::path file;
 };
 
+static std::filesystem::path Project() { return std::filesystem::path(__FILE__).parent_path() / "../../.."; }
+
 // The names with dots between quotes in the code.
 static std::vector<DottedName> DottedNames() {
     std::vector<DottedName> names;
-    const auto sources = std::filesystem::path(__FILE__).parent_path() / "../../../src";
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(sources)) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Project() / "src")) {
         if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
         for (const auto& line : Kiln::Split(Kiln::ReadFile(entry.path()), '\n')) {
             const auto pieces = Kiln::Split(line.substr(0, line.find("// ")), '"');
@@ -48,11 +49,12 @@ static std::vector<DottedName> DottedNames() {
 }
 
 TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
-    const std::string file = Kiln::ReadFile("assets/Config/texts.tsv");
-    const auto rows = TSVParser::parse(MessageSigner::Content(file));
+    // The table that is built from this one has English where a language lacks a text.
+    auto rows = TSVParser::parse(Kiln::ReadFile(Project() / "assets/Config/texts.tsv"));
+    const auto width = rows[0].size() - 1; // the last column is for translators
     std::set<std::string> keys;
-    for (const auto& row : rows) {
-        ASSERT_EQ(row.size(), rows[0].size()) << row[0];
+    for (auto& row : rows) {
+        row.resize(width);
         EXPECT_TRUE(keys.insert(row[0]).second) << row[0] << " is there twice";
         for (std::size_t i = 1; i < row.size(); ++i) {
             EXPECT_FALSE(row[i].empty()) << row[0] << " in " << rows[0][i];

@@ -30,7 +30,7 @@ struct StorePayment {
     Kiln::DateTime PaidAt; // in UTC
 };
 
-enum class PurchaseStatus { Cancelled, Declined, StoreUnavailable, NotSaved };
+enum class PurchaseStatus { Cancelled, Declined, NotSaved };
 
 struct StoreFailure {
     std::string StoreProductId;

@@ -7,7 +7,6 @@
 namespace Quorvel::Tillwick {
 
 class GameService;
-class PlotManager;
 class RewardService;
 class Weather;
 class XPCollectionService;
