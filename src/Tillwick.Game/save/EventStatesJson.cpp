@@ -17,7 +17,7 @@ using Kiln::Json;
 
 namespace {
 
-// So does one count whose goals were bought on another farm and paid here.
+// One whose goals were bought on another farm and paid here counts as well.
 bool WasPlayed(const EventState& farm) {
     return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0 || farm.RewardsClaimed.Value();
 }

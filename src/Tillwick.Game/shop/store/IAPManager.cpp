@@ -122,11 +122,11 @@ std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
 
 IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                        const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-                       IPurchaseErrorUiPresenter& errors, ISyncManager& sync)
+                       IPurchaseErrorUiPresenter& errors, ISyncManager& sync, const EventConfigs& calendar)
     : PurchaseInProgress(
           CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
       _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
-      _noAds(noAds), _errors(errors), _sync(sync) {
+      _noAds(noAds), _errors(errors), _sync(sync), _calendar(calendar) {
     Items = parseIAPs();
 }
 
@@ -347,8 +347,19 @@ bool IAPManager::Deliver(const StorePayment& payment) {
         Debug::LogRecurring("[NoAds] How long " + item->BundleId + " is for is known with the next offer");
         return false;
     }
+    if (!HasEventOf(item->Reward)) {
+        Debug::LogRecurring("[Purchase] There is no event " + *item->Reward.PlotName);
+        return false;
+    }
     return Save("purchase_paid", [&] { KeepTransaction(payment); }) &&
            Save(Consts::SaveReasonPurchase, [&] { GiveContents(payment); });
+}
+
+// Another version of the game may have sold the goals of an event that this one lacks.
+bool IAPManager::HasEventOf(const Reward& reward) const {
+    const auto& id = reward.PlotName;
+    return reward.Type != RewardType::completeEventGoals || !id || _game.Player.EventStates.Find(*id) ||
+           std::ranges::find(_calendar, *id, &EventConfig::ID) != _calendar.end();
 }
 
 bool IAPManager::Save(const char* reason, const std::function<void()>& change) {

@@ -2,6 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Collection.h"
+#include "Tillwick.Game/config/EventConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/shop/store/CouponGrant.h"
@@ -62,7 +63,7 @@ public:
 
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-               IPurchaseErrorUiPresenter& errors, ISyncManager& sync);
+               IPurchaseErrorUiPresenter& errors, ISyncManager& sync, const EventConfigs& calendar);
     void Initialize() override;
 
     // All products by their bundle ids.
@@ -112,6 +113,7 @@ private:
 
     bool IsSettled(const StorePayment& payment) const;
     bool Deliver(const StorePayment& payment);
+    bool HasEventOf(const Reward& reward) const;
     void GiveContents(const StorePayment& payment);
     bool IsForThisFarm(const PurchaseNote& note) const;
     void GiveWhatWaited();
@@ -135,6 +137,7 @@ private:
     NoAdsEntitlement& _noAds;
     IPurchaseErrorUiPresenter& _errors;
     ISyncManager& _sync;
+    const EventConfigs& _calendar;
     const Kiln::Property<bool> _productDataFetched{false};
     std::map<std::string, std::string> _pendingPayments; // product by transaction
     std::map<std::string, Kiln::DateTime> _unsettled;    // when it was paid, by transaction

@@ -390,6 +390,19 @@ TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
     EXPECT_DOUBLE_EQ(Gems(), 1201);
 }
 
+TEST_F(IAPManagerTest, GoalsOfAnEventThatThisVersionLacksWaitForOneThatHasIt) {
+    log.expectsErrors = true;
+    auto goals = *Item("gems");
+    goals.Reward = {RewardType::completeEventGoals, 1, Island()};
+    const auto calendar = std::exchange(*farm.saves->events, {});
+    iap->BuyIAP(goals, "event");
+    store.Pay();
+    EXPECT_EQ(store.payments.size(), 1U);
+    *farm.saves->events = calendar;
+    store.TellPayments();
+    EXPECT_TRUE(store.payments.empty());
+}
+
 TEST_F(IAPManagerTest, ACouponGoesWithTheSale) {
     auto pack = *Item("gems");
     pack.BundleId = "com.quorvel.brusk.iap1"; // not every product takes coupons
