@@ -50,13 +50,12 @@ static std::vector<DottedName> DottedNames() {
 
 TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
     // The table that is built from this one has English where a language lacks a text.
-    auto rows = TSVParser::parse(Kiln::ReadFile(Project() / "assets/Config/texts.tsv"));
-    const auto width = rows[0].size() - 1; // the last column is for translators
+    const auto rows = TSVParser::parse(Kiln::ReadFile(Project() / "assets/Config/texts.tsv"));
     std::set<std::string> keys;
-    for (auto& row : rows) {
-        row.resize(width);
+    for (const auto& row : rows) {
+        ASSERT_EQ(row.size(), rows[0].size()) << row[0];
         EXPECT_TRUE(keys.insert(row[0]).second) << row[0] << " is there twice";
-        for (std::size_t i = 1; i < row.size(); ++i) {
+        for (std::size_t i = 1; i + 1 < row.size(); ++i) { // the last column is for translators
             EXPECT_FALSE(row[i].empty()) << row[0] << " in " << rows[0][i];
             EXPECT_EQ(Placeholders(row[i]), Placeholders(row[1])) << row[0] << " in " << rows[0][i];
         }
