@@ -28,7 +28,9 @@ void PetManager::OnStart() {
     LockCat(true);
     ShowNext(PetKind::Cat, "LastShownCatSkin");
     ShowNext(PetKind::Dog, "LastShownDogSkin");
-    Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
+    constexpr double secondsUntilShopHasGone = 0.4;
+    const auto bought = _store->IAPCompleted.Delay(secondsUntilShopHasGone);
+    Add(bought.Subscribe([this](const IAPTransactionState& purchase) {
         if (const auto* pet = Pet::Find(purchase.Item->Name)) Show(*pet);
     }));
     Add(_game->UI->ObjectClicks.Skip(1).Subscribe([this](const std::string& thing) {

@@ -16,8 +16,8 @@ class IAPManager;
 enum class PetKind;
 struct Pet;
 
-// Lets a cat and a dog live on the farm: each time another one of those that the player has, and a new one as
-// soon as it is bought.
+// Lets a cat and a dog live on the farm: each time another one of those that the player has, and a new one
+// once it is bought.
 class PetManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

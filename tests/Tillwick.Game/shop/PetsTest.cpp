@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesAtOnce) {
+TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesWhenTheShopHasGone) {
     RunningGame game;
     const auto shown = [&](const std::string& kind) -> std::string {
         const auto* home = game.phone.engine.world.Find("pets/" + kind);
@@ -37,6 +37,9 @@ TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesAtOnce) {
 
     const auto poodle = IAPManager::FirstWith(RewardType::multiplyProfitPerSeed);
     game.Get<IAPManager>().IAPCompleted.Publish({.Item = poodle});
+    game.Wait(0.3);
+    EXPECT_EQ(shown("dog"), "");
+    game.Wait(0.2);
     EXPECT_EQ(shown("dog"), "poodle");
     EXPECT_EQ(shown("cat"), "cat-white");
 }

@@ -16,7 +16,8 @@ struct IncomeChange {
     static IncomeChange By(const BuyableUpgradeItem& item, const GameService& game,
                            const PlotFactors& factors);
     bool IsGain() const { return After > Before; }
-    // Less than a hundredth isn't worth a tip.
+    // Less than a hundredth is no harm, and isn't worth a tip.
+    bool IsHarm() const { return After < Before * 0.99; }
     bool IsWorthIt() const { return After >= Before * 1.01 && After - Before > Before - Later; }
 };
 

@@ -11,27 +11,40 @@
 #include "Tillwick.Game/shop/page/IncomeChange.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/hud/HudCounters.h"
+#include "Tillwick.Game/ui/parts/PriceButton.h"
 
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<SeedUpgradeIncome> listed;
 
 void SeedUpgradeIncome::Describe(Kiln::ClassInfo& info) {
-    Kiln::Class<SeedUpgradeIncome>(info).Member("Income", &SeedUpgradeIncome::Income);
+    Kiln::Class<SeedUpgradeIncome>(info)
+        .Field("Price", &SeedUpgradeIncome::_price)
+        .Member("Income", &SeedUpgradeIncome::Income);
+}
+
+void SeedUpgradeIncome::OnCreated() {
+    Add(Change().Subscribe([this, usual = _price->QuickTaps](const IncomeChange& change) {
+        _price->QuickTaps = change.IsHarm() ? Kiln::QuickTaps::None : usual;
+    }));
 }
 
 Kiln::Stream<std::string> SeedUpgradeIncome::Income() const {
-    return Kiln::CombineLatest(_purchases->UpgradeBought.StartWith(true), _game->Plots.TotalEarningsPerSecond,
-                               _game->CurrentLocation.PrestigePoints, _item->Price,
-                               [this](const auto&...) { return IncomeText(); })
-        .Distinct();
+    return Change().Map([this](const IncomeChange& change) { return TextOf(change); }).Distinct();
 }
 
-std::string SeedUpgradeIncome::IncomeText() const {
-    if (_game->CurrentLocation.PrestigePoints.Value() < _item->Price.Value())
-        return ""; // nothing to decide yet
-    const auto change = IncomeChange::By(*_item, *_game, *_factors);
-    if (change.Before == 0) return "";                                 // no bed is open
+// None as long as the seeds are missing: there is nothing to decide yet.
+Kiln::Stream<IncomeChange> SeedUpgradeIncome::Change() const {
+    return Kiln::CombineLatest(_purchases->UpgradeBought.StartWith(true), _game->Plots.TotalEarningsPerSecond,
+                               _game->CurrentLocation.PrestigePoints, _item->Price,
+                               [this](bool, BigDouble, BigDouble seeds, BigDouble price) {
+                                   return seeds < price ? IncomeChange()
+                                                        : IncomeChange::By(*_item, *_game, *_factors);
+                               });
+}
+
+std::string SeedUpgradeIncome::TextOf(const IncomeChange& change) const {
+    if (change.Before == 0) return "";                                 // the same, or no bed is open
     const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as in the counter
     const auto before = HudCounters::PerSecondText(change.Before * whilePlaying);
     auto after = HudCounters::PerSecondText(change.After * whilePlaying);

@@ -12,21 +12,27 @@ class BuyableUpgradeItem;
 class GameService;
 class ILocalizationService;
 class PlotFactors;
+class PriceButton;
 class Purchases;
+struct IncomeChange;
 
-// Tells beside an upgrade for seeds what it does to the income.
+// Tells beside an upgrade for seeds what it does to the income. One that lowers it takes no quick taps, as
+// nobody gets the seeds back.
 class SeedUpgradeIncome : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const std::shared_ptr<BuyableUpgradeItem>& item) { _item = item; }
     static constexpr auto Injection = &SeedUpgradeIncome::Init;
+    void OnCreated() override;
 
     Kiln::Stream<std::string> Income() const;
 
 private:
-    std::string IncomeText() const;
+    Kiln::Stream<IncomeChange> Change() const;
+    std::string TextOf(const IncomeChange& change) const;
 
     std::shared_ptr<BuyableUpgradeItem> _item;
+    Kiln::Ref<PriceButton> _price;
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const PlotFactors> _factors{*this};
     Kiln::Need<const Purchases> _purchases{*this};

@@ -100,6 +100,22 @@ TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
     EXPECT_EQ(shown(), std::pair(true, false));
 }
 
+TEST_F(WeatherHudTest, OnlyNewRainBeginsWithAShower) {
+    const auto begin = [&] {
+        game.Get<GameService>().CurrentLocation.RainTimer.Set(1000);
+        game.Wait(1);
+        return IsShown("drops/shower");
+    };
+    EXPECT_TRUE(begin());
+    farm.ReloadMain();
+    game.Wait(2);
+    EXPECT_TRUE(IsShown("rain/sky/shade"));
+    EXPECT_FALSE(IsShown("drops/shower"));
+    game.Get<GameService>().CurrentLocation.RainTimer.Set(0);
+    game.Wait(2);
+    EXPECT_TRUE(begin());
+}
+
 // Or the tutorial would wait for a menu that has been open.
 TEST_F(WeatherHudTest, TheMenuOfRunningRainCountsAsSeenAndGoesWithIt) {
     farm.CurrentLocation.RainTimer.Set(100);

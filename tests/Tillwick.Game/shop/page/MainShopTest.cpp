@@ -145,6 +145,18 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     EXPECT_EQ(income("Carrots_2"), ""); // the seeds are still to come
 }
 
+TEST_F(MainShopTest, QuickTapsBuyNothingThatLowersTheIncome) {
+    using Kiln::QuickTaps;
+    Open();
+    const auto& price = *Find("SeedUpgrades(Clone)/rows/UpgradeItem_player_1/buy").Get<Kiln::Button>();
+    for (const auto& [seeds, taken] : {std::pair(1000, QuickTaps::OnNextInTime), // a gain
+                                       {240, QuickTaps::None},
+                                       {245, QuickTaps::OnNextInTime}}) { // less than a hundredth
+        farm.PrestigePoints.Set(seeds);
+        EXPECT_EQ(price.TakesQuickTaps(), taken) << seeds;
+    }
+}
+
 TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
     const auto tipFor = [&](int seeds) {
         game.Get<UIState>().MenuOpen.Set(Menu::None);
