@@ -23,28 +23,26 @@ void SeedUpgradeIncome::Describe(Kiln::ClassInfo& info) {
         .Member("Income", &SeedUpgradeIncome::Income);
 }
 
-void SeedUpgradeIncome::OnCreated() {
-    Add(Change().Subscribe([this, usual = _price->QuickTaps](const IncomeChange& change) {
-        _price->QuickTaps = change.IsHarm() ? Kiln::QuickTaps::None : usual;
-    }));
+// Beds without a farmer are in no stream, so each visit to the shop looks at them anew.
+void SeedUpgradeIncome::OnEnabled() {
+    _updates = Kiln::CombineLatest(_purchases->UpgradeBought.StartWith(true),
+                                   _game->Plots.TotalEarningsPerSecond, _game->CurrentLocation.PrestigePoints,
+                                   _item->Price, [this](const auto&...) { return Change(); })
+                   .Subscribe([this](const IncomeChange& change) {
+                       Income.Set(TextOf(change));
+                       _price->QuickTaps =
+                           change.IsHarm() ? Kiln::QuickTaps::None : Kiln::QuickTaps::OnNextInTime;
+                   });
 }
 
-Kiln::Stream<std::string> SeedUpgradeIncome::Income() const {
-    return Change().Map([this](const IncomeChange& change) { return TextOf(change); }).Distinct();
-}
-
-// None as long as the seeds are missing: there is nothing to decide yet.
-Kiln::Stream<IncomeChange> SeedUpgradeIncome::Change() const {
-    return Kiln::CombineLatest(_purchases->UpgradeBought.StartWith(true), _game->Plots.TotalEarningsPerSecond,
-                               _game->CurrentLocation.PrestigePoints, _item->Price,
-                               [this](bool, BigDouble, BigDouble seeds, BigDouble price) {
-                                   return seeds < price ? IncomeChange()
-                                                        : IncomeChange::By(*_item, *_game, *_factors);
-                               });
+// Empty as long as the seeds are missing.
+IncomeChange SeedUpgradeIncome::Change() const {
+    if (_game->CurrentLocation.PrestigePoints.Value() < _item->Price.Value()) return {};
+    return IncomeChange::By(*_item, *_game, *_factors);
 }
 
 std::string SeedUpgradeIncome::TextOf(const IncomeChange& change) const {
-    if (change.Before == 0) return "";                                 // the same, or no bed is open
+    if (change.Before == 0) return "";                                 // nothing to decide yet
     const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as in the counter
     const auto before = HudCounters::PerSecondText(change.Before * whilePlaying);
     auto after = HudCounters::PerSecondText(change.After * whilePlaying);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
-#include "Kiln/streams/Stream.h"
+#include "Kiln/streams/Property.h"
 
 #include <memory>
 #include <string>
@@ -23,16 +23,18 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const std::shared_ptr<BuyableUpgradeItem>& item) { _item = item; }
     static constexpr auto Injection = &SeedUpgradeIncome::Init;
-    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override { _updates = {}; }
 
-    Kiln::Stream<std::string> Income() const;
+    const Kiln::Property<std::string> Income;
 
 private:
-    Kiln::Stream<IncomeChange> Change() const;
+    IncomeChange Change() const;
     std::string TextOf(const IncomeChange& change) const;
 
     std::shared_ptr<BuyableUpgradeItem> _item;
     Kiln::Ref<PriceButton> _price;
+    Kiln::Subscription _updates;
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const PlotFactors> _factors{*this};
     Kiln::Need<const Purchases> _purchases{*this};

@@ -143,6 +143,11 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › 6.4/s");
     EXPECT_EQ(income("player_1"), "All beds: 4/s › 2/s");
     EXPECT_EQ(income("Carrots_2"), ""); // the seeds are still to come
+
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(2); // there is no farmer yet
+    Open();
+    EXPECT_EQ(income("Carrots_1"), "All beds: 8/s › 12.8/s");
 }
 
 TEST_F(MainShopTest, QuickTapsBuyNothingThatLowersTheIncome) {
