@@ -77,9 +77,7 @@ KestrunSDK::~KestrunSDK() { Dispose(); }
 
 template <class T, class... Arguments> std::unique_ptr<T> KestrunSDK::Make(Arguments&&... arguments) {
     auto part = std::make_unique<T>(std::forward<Arguments>(arguments)...);
-    const void* address = part.get();
-    if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(part.get());
-    Kiln::RegisterKeepAlive(address, sizeof(T), weak_from_this(), {});
+    Kiln::RegisterKeepAlive(Kiln::BeginOf(*part), sizeof(T), weak_from_this(), {});
     return part;
 }
 

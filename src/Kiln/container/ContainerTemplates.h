@@ -159,9 +159,7 @@ Binding& Container::AddBinding(Function<std::shared_ptr<void>(Container&)> make)
 
 // Tells the tasks of an object how to keep it, and the container whose services it uses, in memory.
 template <class T> void Container::RegisterTasksOf(T& object, const std::shared_ptr<void>& owner) {
-    const void* address = &object;
-    if constexpr (std::is_polymorphic_v<T>) address = dynamic_cast<const void*>(&object);
-    RegisterKeepAlive(address, sizeof(T), owner, weak_from_this());
+    RegisterKeepAlive(BeginOf(object), sizeof(T), owner, weak_from_this());
 }
 
 template <class T, class... Interfaces> Binding& Container::Bind() {

@@ -18,6 +18,14 @@ void RegisterKeepAlive(const void* address, std::size_t size, std::weak_ptr<cons
                        std::weak_ptr<const void> base);
 std::shared_ptr<const void> FindKeepAlive(const void* address);
 
+// Where an object begins, also when it is known by one of its bases.
+template <class T> const void* BeginOf(const T& object) {
+    if constexpr (std::is_polymorphic_v<T>)
+        return dynamic_cast<const void*>(&object);
+    else
+        return &object;
+}
+
 namespace Detail {
 
 template <class T> consteval bool IsCapturingLambda() {
@@ -31,10 +39,8 @@ template <class T> consteval bool IsCapturingLambda() {
 template <class Object> std::shared_ptr<const void> KeepAliveOf(Object& object) {
     if constexpr (requires { object.KeepAlive(); }) {
         return object.KeepAlive();
-    } else if constexpr (std::is_polymorphic_v<Object>) {
-        return FindKeepAlive(dynamic_cast<const void*>(&object));
     } else if constexpr (std::is_class_v<Object>) {
-        return FindKeepAlive(&object);
+        return FindKeepAlive(BeginOf(object));
     } else {
         return nullptr;
     }

@@ -3,6 +3,8 @@
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Game/config/MainArguments.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 EventConfig::EventConfig(std::string type, std::string location, Kiln::DateTime startDate, int lengthInHours,
@@ -17,6 +19,11 @@ const std::shared_ptr<EventConfig>& EventConfig::MAIN_CONFIG() {
         std::make_shared<EventConfig>(MainArguments::DEFAULT_ID, MainArguments::DEFAULT_ID,
                                       Kiln::Engine::Current().clock.LocalNow(), 100000, 10000, 6);
     return config;
+}
+
+std::shared_ptr<EventConfig> FindEvent(const EventConfigs& events, const std::string& id) {
+    const auto event = std::ranges::find(events, id, &EventConfig::ID);
+    return event == events.end() ? nullptr : *event;
 }
 
 } // namespace Quorvel::Tillwick

@@ -37,4 +37,7 @@ public:
 
 using EventConfigs = std::vector<std::shared_ptr<EventConfig>>;
 
+// Null when there is no such event.
+std::shared_ptr<EventConfig> FindEvent(const EventConfigs& events, const std::string& id);
+
 } // namespace Quorvel::Tillwick

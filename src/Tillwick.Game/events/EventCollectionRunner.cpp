@@ -48,8 +48,8 @@ EventCollectionRunner::EventCollectionRunner(const EventConfigs& configs, const 
 }
 
 EventCollectionRunner::Runner EventCollectionRunner::GetEventRunnerWithID(const std::string& id) const {
-    const auto event = std::ranges::find(Configs, id, &EventConfig::ID);
-    return event == Configs.end() ? nullptr : _runners.Create(*event);
+    const auto event = FindEvent(Configs, id);
+    return event ? _runners.Create(event) : nullptr;
 }
 
 EventCollectionRunner::Runners EventCollectionRunner::GetTeasingEvents() const {

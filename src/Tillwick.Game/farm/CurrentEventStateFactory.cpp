@@ -2,16 +2,14 @@
 
 #include "Tillwick.Game/save/PlayerData.h"
 
-#include <algorithm>
-
 namespace Quorvel::Tillwick {
 
 std::shared_ptr<EventState> CurrentEventStateFactory::Create() const {
     const auto& id = _arguments.EventID;
     if (const auto* farm = _player.EventStates.Find(id)) return *farm;
-    const auto event = std::ranges::find(_configs, id, &EventConfig::ID);
-    if (event == _configs.end()) throw Kiln::KeyError("There is no event \"" + id + "\".");
-    return _farms.Create(*event);
+    const auto event = FindEvent(_configs, id);
+    if (!event) throw Kiln::KeyError("There is no event \"" + id + "\".");
+    return _farms.Create(event);
 }
 
 } // namespace Quorvel::Tillwick

@@ -88,8 +88,7 @@ void EventStatesJson::JSONToEventStates(const Json* section, PlayerData& player)
 }
 
 std::shared_ptr<EventConfig> EventStatesJson::EventOf(const std::string& id, const Json& farm) const {
-    const auto event = std::ranges::find(_configs, id, &EventConfig::ID);
-    if (event != _configs.end()) return *event;
+    if (const auto event = FindEvent(_configs, id)) return event;
     const bool hasHours = JSONExtracting::asInt(farm, "WaitingHours", [] { return 0; }) > 0;
     return hasHours || HasRewardsWaiting(farm) ? EventParser::PastEvent(id, _configs) : nullptr;
 }

@@ -359,7 +359,7 @@ bool IAPManager::Deliver(const StorePayment& payment) {
 bool IAPManager::HasEventOf(const Reward& reward) const {
     const auto& id = reward.PlotName;
     return reward.Type != RewardType::completeEventGoals || !id || _game.Player.EventStates.Find(*id) ||
-           std::ranges::find(_calendar, *id, &EventConfig::ID) != _calendar.end();
+           FindEvent(_calendar, *id);
 }
 
 bool IAPManager::Save(const char* reason, const std::function<void()>& change) {
