@@ -77,10 +77,10 @@ TEST_F(NotificationServiceTest, TellsWhatHappensMeanwhile) {
         {[&] { player.BirdTimestamp.Set((now + Kiln::TimeSpan::FromHours(2)).Ticks()); }, "little bird",
          2 * hour},
         {[&] { player.RainbowTimer.Set(hour); }, "stays for 20 more minutes", hour - 20 * 60},
-        {[&] {}, "one more hour for your goals", -1},
-        {[&] { event->MarkEventParticipated(); }, "Sunny island: one more hour", eventLeft - hour},
+        {[&] {}, "one hour left for your goals", -1},
+        {[&] { event->MarkEventParticipated(); }, "Sunny island: one hour left", eventLeft - hour},
         {[&] {}, "The holiday farm is open, with", -1},
-        {reachAllGoals, "one more hour for your goals", -1},
+        {reachAllGoals, "one hour left for your goals", -1},
     };
     for (const auto& [happen, words, seconds] : cases) {
         happen();

@@ -162,7 +162,7 @@ TEST_F(HarvestManagerTest, TheHelpTellsWhatTheSeedsDoOnceThereAreSome) {
     const auto text = game.phone.engine.world.FindComponent<SeedHelp>()->CurrentSeedBonusText().ToProperty();
     EXPECT_EQ(text.Value(), "");
     farm().CurrentLocation.PrestigePoints.Set(50);
-    EXPECT_EQ(text.Value(), "Your seeds together: 2 times the coins");
+    EXPECT_EQ(text.Value(), "All together: 2 times the coins");
 }
 
 // The event may end, or the player leave, while the ad goes on.
