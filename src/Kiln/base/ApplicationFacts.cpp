@@ -80,7 +80,8 @@ bool IsNetworkReachable() {
     return isReachable;
 }
 
-// Links come from servers and tables too; others than these could start programs on the player's machine.
+// Opens only known kinds of links: they also come from servers and tables, and an unknown kind could start a
+// program on the player's machine.
 void OpenLink(const std::string& link) {
     const bool isSafe = link.starts_with("https://") || link.starts_with("http://") ||
                         link.starts_with("market://") || link.starts_with("fb://");

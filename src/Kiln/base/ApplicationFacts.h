@@ -9,17 +9,16 @@ namespace Kiln {
 enum class Platform { Android, IPhone, Osx, Windows, Linux };
 enum class HapticImpact { Medium, Heavy };
 
-// What the game asks about itself and its device, and of the device. There is one set at a time. It begins
-// with the plain values below, which suit tests; the start of the game puts those of the real device in their
-// place.
+// Facts about the game and its device, and functions that the device provides. Current() begins with the
+// defaults below, which suit tests. When the game starts, it replaces them with those of the real device.
 struct ApplicationFacts {
     static ApplicationFacts& Current();
 
-    // The device's own answers. The game's name, version and data folder are the caller's to give.
+    // Collects the facts of this device. The caller provides the game's id, version and data folder.
     static ApplicationFacts OfThisDevice(std::string applicationId, std::string version,
                                          std::string dataPath);
 
-    Platform platform = Platform::Android; // what the game was made for, wherever it runs
+    Platform platform = Platform::Android; // the game's target platform, wherever it runs
     std::string applicationId = "test.application";
     std::string version = "1.0";
     std::string dataPath =
@@ -27,9 +26,9 @@ struct ApplicationFacts {
     std::string assetsPath = "/dev/null/no-assets-folder-set"; // the files that come with the game
 
     std::string systemLanguage =
-        "English"; // an English name, "Chinese" where only the locale tells the script
+        "English"; // in English; "Chinese" for both scripts, which only the locale tells apart
     std::string systemLocale = "en_US";
-    std::string Country() const; // of the locale, as in "US"; "XX" where it names none
+    std::string Country() const; // from the locale, such as "US"; "XX" if it has none
 
     std::string deviceName = "Device";
     std::string deviceModel = "Model";
@@ -37,15 +36,15 @@ struct ApplicationFacts {
     std::string deviceId = "device";             // stays the same for all data folders
     std::string installationId = "installation"; // one for each data folder
 
-    // By how many seconds somebody has moved the device's clock, where the device can tell.
+    // Returns how many seconds the device's clock was set ahead, or 0 if the device can't tell.
     std::function<std::int64_t()> clockMovedSeconds = [] { return 0; };
-    // Whether the device has what the shop, the ads and the notices need, in a current version.
+    // Whether the device's services for the shop, ads and notifications are installed and up to date.
     std::function<bool()> areServicesUpToDate = [] { return true; };
-    // Whether some network is up, through which the internet may be reached.
+    // Whether a network is up. The internet may still be out of reach.
     std::function<bool()> isNetworkReachable = [] { return true; };
     // Opens a link in the browser, the shop or the app of a social network. Links of other kinds are refused.
     std::function<void(const std::string& link)> openLink = [](const std::string&) {};
-    // Whether another app is on the device, by the name of its package. Starting one answers whether it did.
+    // Whether the app with this package name is installed. startApp returns whether the app has started.
     std::function<bool(const std::string& package)> isAppInstalled = [](const std::string&) { return false; };
     std::function<bool(const std::string& package)> startApp = [](const std::string&) { return false; };
     std::function<void(const std::string& text)> copyToClipboard = [](const std::string&) {};

@@ -17,7 +17,7 @@ unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*
 } // namespace
 
 std::string EncodeBase64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // with room for the end mark that OpenSSL writes
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // + 1 for the terminator that OpenSSL writes
     EVP_EncodeBlock(Bytes(text), Bytes(bytes), static_cast<int>(bytes.size()));
     text.pop_back();
     return text;
@@ -30,7 +30,7 @@ std::string DecodeBase64(std::string_view text) {
     const int size = EVP_DecodeBlock(Bytes(bytes), Bytes(text), static_cast<int>(text.size()));
     if (size >= 0 && static_cast<std::size_t>(size) == bytes.size() && text.size() % 4 == 0) {
         bytes.resize(bytes.size() - padding);
-        // OpenSSL lets some odd texts pass; only the right one comes out again.
+        // OpenSSL accepts some malformed texts: only a valid one encodes to itself again.
         if (EncodeBase64(bytes) == text) return bytes;
     }
     throw FormatError("The text is no Base64.");

@@ -8,7 +8,7 @@ namespace Kiln {
 
 std::string EncodeBase64(std::string_view bytes);
 
-// White space at the ends is allowed; anything else that does not belong there raises a FormatError.
+// Ignores white space at both ends. Raises FormatError if the rest isn't valid Base64.
 std::string DecodeBase64(std::string_view text);
 
 } // namespace Kiln

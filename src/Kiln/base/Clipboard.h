@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// What was copied last, here or in another program. It is empty without a screen.
+// Returns the text copied last, in any program. Empty when the game runs without a screen.
 std::string ReadClipboard();
 
 } // namespace Kiln

@@ -22,7 +22,7 @@ std::chrono::year_month_day Calendar(std::int64_t ticks) {
     return std::chrono::sys_days(std::chrono::days(ticks / ticksPerDay - unixEpochDays));
 }
 
-// Ticks of the day's midnight, or nothing for a day that the calendar lacks.
+// Ticks at the start of the day, or nothing if the calendar has no such day.
 std::optional<std::int64_t> TicksOfDay(int year, int month, int day) {
     if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > 31) return std::nullopt;
     const std::chrono::year_month_day date{std::chrono::year(year),
@@ -32,7 +32,7 @@ std::optional<std::int64_t> TicksOfDay(int year, int month, int day) {
     return (std::chrono::sys_days(date).time_since_epoch().count() + unixEpochDays) * ticksPerDay;
 }
 
-// What the letters of a pattern stand for.
+// The values that the letters of a pattern stand for.
 struct Fields {
     int year = 1;
     int month = 1;
@@ -78,14 +78,14 @@ struct Fields {
     }
 };
 
-// A run of one letter, or text that stands for itself.
+// A piece of a pattern: one letter repeated, or literal text.
 struct Piece {
     char letter = 0;
     std::size_t count = 0;
     std::string_view text;
 };
 
-// Takes the first piece off the pattern.
+// Removes the pattern's first piece and returns it.
 Piece TakePiece(std::string_view& pattern) {
     Piece piece;
     const char first = pattern[0];
@@ -129,7 +129,8 @@ std::string PatternText(DateTime date, std::string_view pattern) {
     return text;
 }
 
-// Takes a number off the text: of so many digits, or of one or two where the pattern has a single letter.
+// Removes a number from the start of the text, with as many digits as the pattern has letters; a single
+// letter stands for one or two.
 bool TakeNumber(std::string_view& text, std::size_t letters, int& value) {
     const auto most = text.substr(0, letters == 1 ? 2 : letters);
     const auto count = std::min(most.find_first_not_of("0123456789"), most.size());
@@ -149,7 +150,7 @@ bool TakeMonthName(std::string_view& text, std::size_t letters, int& month) {
     return false;
 }
 
-// "2024-03-05", with or without a time of day, its fraction and its zone.
+// Reads "2024-03-05", optionally with a time of day, a fraction of a second and a time zone.
 std::optional<DateTime> ReadIso(std::string_view text) {
     auto kind = DateTimeKind::Unspecified;
     std::int64_t zone = 0;

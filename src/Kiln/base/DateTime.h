@@ -12,9 +12,9 @@ namespace Kiln {
 
 enum class DateTimeKind { Unspecified, Utc, Local };
 
-// A moment on the calendar from year 1 to 9999, in ticks of 100 ns since its start. The kind says whose clock
-// it was read from; comparing and subtracting look at the ticks alone. The engine's Clock turns one kind into
-// the other. What leaves the calendar raises an ArgumentError.
+// A date and time from year 1 to 9999, in ticks of 100 ns since the start of year 1. The kind says whether it
+// is in UTC or local time, if that is known. Comparing and subtracting ignore the kind; the engine's Clock
+// converts between both. A result outside these years raises an ArgumentError.
 class DateTime {
 public:
     static constexpr std::int64_t maxTicks = 3'155'378'975'999'999'999;
@@ -23,7 +23,7 @@ public:
     // The start of year 1, which stands for "no date".
     constexpr DateTime() = default;
     explicit DateTime(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
-    // Midnight of a day. Hours and the like are added as a TimeSpan.
+    // Midnight at the start of the day. Add a TimeSpan for the time of day.
     DateTime(int year, int month, int day, DateTimeKind kind = DateTimeKind::Unspecified);
 
     constexpr std::int64_t Ticks() const { return _ticks; }
@@ -39,14 +39,14 @@ public:
     // Midnight of the same day.
     DateTime Date() const;
 
-    // "05/03/2024 14:07:09", the exact ISO 8601 form under the format "o", or a pattern of yyyy, yy, M to
-    // MMMM, d, dd, HH, mm, ss, f to fffffff (fraction), 'quoted text' and signs.
+    // Writes "05/03/2024 14:07:09" (day first), the exact ISO 8601 form for the format "o", or a pattern of
+    // yyyy, yy, M to MMMM, d, dd, HH, mm, ss, f to fffffff (fraction), 'quoted text' and punctuation.
     std::string ToString(std::string_view format = "") const;
 
     // Reads "05/03/2024 14:07:09" and ISO 8601. A text with a zone gives UTC. Parse raises FormatError.
     static DateTime Parse(std::string_view text);
     static std::optional<DateTime> TryParse(std::string_view text);
-    // Reads exactly what ToString writes under the pattern.
+    // Reads the form that ToString writes for this pattern.
     static std::optional<DateTime> TryParse(std::string_view text, std::string_view pattern,
                                             DateTimeKind kind = DateTimeKind::Unspecified);
 

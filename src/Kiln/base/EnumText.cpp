@@ -5,12 +5,12 @@
 
 namespace Kiln::Detail {
 
-// The text ends in "Values = <Game::Season::Spring, (Game::Season)1, ...>]", where a type in brackets stands
-// before the number of a value without a name.
+// The text ends in "Values = <Game::Season::Spring, (Game::Season)1, ...>]". A number after a type in
+// brackets is a value without a name.
 std::vector<std::string> ReadEnumNames(std::string_view functionText) {
     constexpr std::string_view mark = "Values = <";
     std::vector<std::string> names(1);
-    int depth = 0; // of brackets, which may hold commas of their own
+    int depth = 0; // of nested brackets, which may contain commas
     for (const char c : functionText.substr(functionText.find(mark) + mark.size())) {
         auto& name = names.back();
         if (c == '>' && depth == 0) break;

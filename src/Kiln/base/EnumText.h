@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-// Names of enumeration values without lists to keep: the compiler writes the names of the values from -1 to
-// 127 into the text of one function for each enumeration, and on first use they are read from there.
+// Converts enumeration values to their names and back, without lists to maintain. The names of the values
+// from -1 to 127 are read from the __PRETTY_FUNCTION__ of a template that has these values as arguments.
 namespace Kiln {
 
 namespace Detail {
@@ -41,7 +41,7 @@ template <class E> std::string EnumText(E value) {
     return Detail::EnumText(static_cast<long long>(value), Detail::EnumNames<E>());
 }
 
-// The value of that name, in the same letter case, or of that decimal number. Raises ArgumentError.
+// Returns the value with this name (case-sensitive) or decimal number. Raises ArgumentError for other texts.
 template <class E> E ParseEnum(std::string_view text) {
     return static_cast<E>(Detail::ParseEnum(text, Detail::EnumNames<E>(), TypeName<E>()));
 }

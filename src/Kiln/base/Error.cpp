@@ -6,7 +6,7 @@ namespace Kiln {
 
 namespace {
 
-// Calls the function with the exception behind the pointer; anything that is no std::exception is unknown.
+// Calls the function with the exception. Returns "unknown error" if it isn't a std::exception.
 template <class F> std::string WithError(const std::exception_ptr& error, F function) {
     if (!error) return "";
     try {

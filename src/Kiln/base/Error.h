@@ -6,8 +6,8 @@
 
 namespace Kiln {
 
-// An error with a message and, where there is one, the error that caused it. Its type's name is part of
-// what the log shows, so each kind below is a class of its own.
+// An error with a message and, optionally, the error that caused it. Each kind below is a class of its own,
+// because logs show the class's name.
 class Error : public std::runtime_error {
 public:
     explicit Error(const std::string& message, std::exception_ptr cause = nullptr)
@@ -19,17 +19,17 @@ private:
     std::exception_ptr _cause;
 };
 
-// A caller passed something that can't be worked with.
+// A caller passed an invalid argument.
 struct ArgumentError : Error {
     using Error::Error;
 };
 
-// A caller passed nothing where something is needed; the message names the parameter.
+// A required argument is missing. The message names the parameter.
 struct ArgumentNullError : ArgumentError {
     using ArgumentError::ArgumentError;
 };
 
-// A text does not have the form that was asked for.
+// A text doesn't have the expected form.
 struct FormatError : Error {
     using Error::Error;
 };
@@ -54,7 +54,7 @@ struct IndexError : Error {
     using Error::Error;
 };
 
-// Something took longer than it was given.
+// Something took longer than its time limit.
 struct TimeoutError : Error {
     using Error::Error;
 };
@@ -71,7 +71,7 @@ std::string ErrorTypeName(const std::exception_ptr& error);
 // The error's message alone.
 std::string ErrorMessage(const std::exception_ptr& error);
 
-// Type name, message and the same of every cause, for logs.
+// The type names and messages of the error and all its causes, for logs.
 std::string ErrorText(const std::exception& error);
 std::string ErrorText(const std::exception_ptr& error);
 

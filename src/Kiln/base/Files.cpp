@@ -47,11 +47,11 @@ public:
     // Waits until everything is on the disk.
     void Flush() const {
         if (fsync(_file) != 0 && errno != EINVAL)
-            Fail(_path, errno); // some file systems can't flush a folder
+            Fail(_path, errno); // EINVAL: some file systems can't flush a folder
     }
 
 private:
-    // The count that the call gives, which a signal may have to make run again.
+    // Returns the call's result. Repeats the call if a signal interrupts it.
     template <class F> std::size_t Checked(F call) const {
         for (;;) {
             const ssize_t count = call();
@@ -112,7 +112,7 @@ void WriteSecretFile(const std::string& path, std::string_view content) {
 }
 
 void SetAsideDamaged(const std::string& path, std::string_view fault) {
-    // Earlier ones stay as well, up to nine: one of them may hold more than the one of today.
+    // Keeps up to nine damaged files, because an earlier one may contain more than today's.
     auto aside = path + ".damaged";
     for (int number = 2; number <= 9 && std::filesystem::exists(aside); ++number)
         aside = path + ".damaged" + std::to_string(number);

@@ -15,23 +15,21 @@ struct DiskFullError : IOError {
 // The whole content of a file. Raises IOError with the path and the system's reason.
 std::string ReadFile(const std::string& path);
 
-// Whether there is no such file. One that can't be looked at may be there.
+// Whether the file certainly doesn't exist. False if that can't be checked.
 bool IsMissing(const std::string& path);
 
-// Replaces the file so that it always holds either its old or its new content, whatever happens, and makes
-// its folder where missing. Raises IOError or DiskFullError; the old file then stays. Two threads must not
-// write the same file at once.
+// Replaces the file atomically: whatever happens, it has either its old or its new content. Creates its
+// folder if missing. Raises IOError or DiskFullError. Two threads must not write the same file at once.
 void WriteFileWhole(const std::string& path, std::string_view content);
-// The same without a wait for the disk, which can take longer than a frame: a power cut may leave the file
-// empty.
+// The same without waiting for the disk, which can take longer than a frame. A power cut may empty the file.
 void WriteFileQuickly(const std::string& path, std::string_view content);
-// Like WriteFileWhole, for what only this user of the device may read.
+// Like WriteFileWhole, but only this user of the device may read the file.
 void WriteSecretFile(const std::string& path, std::string_view content);
 
-// Gives a damaged file the ending ".damaged", with a number beside earlier ones, and logs the fault.
+// Appends ".damaged" to the file's name, and a number if that name is taken. Logs the fault.
 void SetAsideDamaged(const std::string& path, std::string_view fault);
 
-// The player's own folders for the game's settings and data, as the desktop names them.
+// The game's folders for this user's settings and data. XDG_CONFIG_HOME and XDG_DATA_HOME can move them.
 std::string SettingsFolder();
 std::string DataFolder();
 

@@ -8,7 +8,7 @@
 
 namespace Kiln {
 
-// A file system that knows no locks keeps nobody out.
+// Counts as held if locking isn't possible in this folder.
 FolderLock::FolderLock(const std::string& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);

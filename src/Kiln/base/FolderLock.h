@@ -4,17 +4,17 @@
 
 namespace Kiln {
 
-// Keeps a folder for one process: two that write the same files would ruin them. It is free again when this
-// object is gone, or its process, however that ended.
+// Locks a folder for one process, because two would damage each other's files there. The lock ends with this
+// object or its process, even after a crash.
 class FolderLock {
 public:
-    // Makes the folder where missing.
+    // Creates the folder if missing.
     explicit FolderLock(const std::string& folder);
     ~FolderLock();
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
 
-    // False when another one has the folder.
+    // False if another process has locked the folder.
     bool IsHeld() const { return _isHeld; }
 
 private:

@@ -32,7 +32,7 @@ public:
     }
 
 private:
-    // Goes over the character if it comes next.
+    // Skips the character if it comes next. Returns whether it did.
     bool Take(char c) {
         if (_at >= _format.size() || _format[_at] != c) return false;
         ++_at;
@@ -55,7 +55,7 @@ private:
         return number;
     }
 
-    // The rest of "{index,width:format}" after its first brace.
+    // Reads the rest of "{index,width:format}" after the opening brace, and adds its value.
     void AddValue() {
         const auto index = static_cast<std::size_t>(ReadNumber());
         int width = 0;
@@ -77,7 +77,7 @@ private:
 
     void AddPadded(const std::string& text, int width, bool isLeft) {
         const auto length =
-            std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }); // characters
+            std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }); // characters, not bytes
         const std::string spaces(static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, width - length)), ' ');
         _text += isLeft ? text + spaces : spaces + text;
     }

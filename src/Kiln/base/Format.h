@@ -15,8 +15,8 @@
 
 namespace Kiln {
 
-// One value that a format puts in place of "{0}": text, number, bool, date, or anything with a ToString().
-// It holds a copy, so lists of them can be kept and passed on.
+// One value that a format puts in place of "{0}": text, number, bool, date, or anything with a ToString(). It
+// holds a copy, so it may outlive the original.
 class FormatValue {
 public:
     FormatValue(float value) : _value(value) {}
@@ -40,17 +40,17 @@ public:
         }
     FormatValue(const T& value) : _value(std::string(value.ToString())) {}
 
-    // The value's text under the format that may follow the placeholder's colon, such as "F2" or
-    // "yyyy-MM-dd". Only numbers and dates have formats; other values ignore it.
+    // Returns the value's text in a format such as "F2" or "yyyy-MM-dd", which may follow the placeholder's
+    // colon. Only numbers and dates have formats; other values ignore it.
     std::string Text(std::string_view format = "") const;
 
 private:
     std::variant<std::string, std::int64_t, float, double, DateTime> _value;
 };
 
-// Puts the values in place of "{0}", "{1}" and so on. "{0,5}" and "{0,-5}" fill up to a width on the left or
-// right, "{0:F2}" gives the value's format, and doubled braces stand for themselves. Raises FormatError for a
-// format that can't be read or that asks for a value that isn't there.
+// Puts the values in place of "{0}", "{1}" and so on. "{0,5}" and "{0,-5}" pad with spaces on the left or
+// right up to a width, "{0:F2}" sets the value's format, and doubled braces write one brace. Raises
+// FormatError if the format is invalid or a value is missing.
 std::string Format(std::string_view format, const std::vector<FormatValue>& values);
 std::string FormatSpan(std::string_view format, std::span<const FormatValue> values);
 

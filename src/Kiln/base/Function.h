@@ -10,8 +10,8 @@ namespace Kiln {
 
 template <class Signature> class Function;
 
-// A function object of any type, as std::function is. It takes a third of the time to compile, which counts
-// where thousands are made: each operator of a stream makes one.
+// Holds a function object of any type, like std::function, but compiles in a third of the time. That matters
+// because the code has thousands: each operator of a stream makes one.
 template <class Result, class... Arguments> class Function<Result(Arguments...)> {
 public:
     Function(std::nullptr_t = nullptr) {}
@@ -26,7 +26,7 @@ public:
     Result operator()(Arguments... arguments) const {
         return _body->Run(std::forward<Arguments>(arguments)...);
     }
-    // What it was made of, for the log.
+    // Identifies the function object inside, for the log.
     const std::type_info& Type() const { return typeid(*_body); }
 
 private:

@@ -20,10 +20,10 @@ struct LogEntry {
 // It never throws.
 void WriteLog(LogLevel level, std::string_view text);
 
-// Writes an error that was caught and can't go anywhere else.
+// Logs a caught error that can't be passed on.
 void LogError(std::string_view where, const std::exception_ptr& error);
 
-// Runs what must not hold up its caller: an error is logged.
+// Runs the action, and logs an error instead of throwing it.
 template <class F> void RunSafely(std::string_view where, F action) {
     try {
         action();
@@ -32,7 +32,7 @@ template <class F> void RunSafely(std::string_view where, F action) {
     }
 }
 
-// Takes every log entry as long as it lives, instead of standard error. Tests read the entries.
+// Receives every log entry while it exists, in place of standard error. Tests read the entries.
 class LogSink {
 public:
     LogSink();

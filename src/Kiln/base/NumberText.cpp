@@ -31,7 +31,7 @@ Decimals Split(std::int64_t value) {
     return number;
 }
 
-// The given count of significant digits of a finite value.
+// Splits a finite value, rounded to this many significant digits.
 Decimals Split(double value, int count) {
     if (value == 0) return {};
     std::array<char, 32> text;
@@ -49,7 +49,7 @@ Decimals Split(double value, int count) {
     return number;
 }
 
-// Keeps the first digits; a dropped half moves away from zero.
+// Rounds to this many digits, halves away from zero.
 void Round(Decimals& number, int keep) {
     auto& digits = number.digits;
     if (keep >= static_cast<int>(digits.size())) return;
@@ -101,7 +101,7 @@ std::string GeneralText(Decimals number, int precision) {
     return text;
 }
 
-// "00.0##": whole digits, decimals that are always there, decimals only if needed.
+// In "00.0##", 0 is a digit that is always written, and # a decimal only if needed.
 std::string PatternText(Decimals number, std::string_view pattern) {
     const auto point = std::min(pattern.find('.'), pattern.size());
     const auto decimals = pattern.substr(std::min(point + 1, pattern.size()));
@@ -141,7 +141,7 @@ enum class Outcome { Good, BadForm, OutOfRange };
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// Takes a leading plus off, which std::from_chars does not know.
+// Removes a leading plus, which std::from_chars doesn't accept.
 std::string_view WithoutPlus(std::string_view text) {
     return text.size() > 1 && text[0] == '+' && text[1] != '-' ? text.substr(1) : text;
 }

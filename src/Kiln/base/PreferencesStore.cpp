@@ -13,7 +13,7 @@ namespace Kiln {
 
 namespace {
 
-// A value always stays on one line.
+// Escapes line breaks too, so that a value stays on one line.
 std::string Quoted(std::string_view text) {
     std::string quoted = "\"";
     for (const char c : text) {
@@ -29,7 +29,7 @@ std::string Quoted(std::string_view text) {
     return quoted + '"';
 }
 
-// Takes a quoted text off the line.
+// Removes a quoted text from the line, and returns it unquoted.
 std::string TakeQuoted(std::string_view& line) {
     std::string text;
     if (!line.starts_with('"')) throw FormatError("A quote is missing.");
@@ -47,7 +47,7 @@ std::string TakeQuoted(std::string_view& line) {
 
 std::string ValueText(int value) { return std::to_string(value); }
 
-// As many digits as give the same number back, and a sign that it is no int.
+// Writes enough digits to read the same number back, and marks it as a float by "." or "e".
 std::string ValueText(float value) {
     if (!std::isfinite(value)) return NumberText(value);
     const auto text = fmt::format("{}", value);

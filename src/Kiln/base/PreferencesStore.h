@@ -7,8 +7,8 @@
 
 namespace Kiln {
 
-// Small values that outlive the game, by key, kept in a text file with a line such as "Language" = "German"
-// for each. A value is an int, a float or a text; asked for as another kind it counts as absent.
+// Stores small values by key in a text file, with a line such as "Language" = "German" for each. A value is
+// an int, a float or a text. Reading it as another type returns the fallback.
 class PreferencesStore {
 public:
     // Reads the file. A damaged one is set aside, and the store starts empty.

@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// Where the running program lies, and beside it what comes with it.
+// The folder of the running program, which also has the files that come with it.
 inline std::filesystem::path ProgramFolder() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path();
 }

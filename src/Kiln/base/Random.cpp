@@ -33,7 +33,7 @@ int Random::Next(int min, int end) {
 }
 
 double Random::NextDouble() {
-    return static_cast<double>(_engine() >> 11) * 0x1p-53; // as many bits as a double has
+    return static_cast<double>(_engine() >> 11) * 0x1p-53; // keeps the 53 bits that fit in a double
 }
 
 float Random::Between(float low, float high) { return Mix(low, high, static_cast<float>(NextDouble())); }
@@ -47,7 +47,7 @@ Vector2 Random::InsideUnitCircle() {
 }
 
 std::string NewGuid() {
-    // The two fixed marks say that the id is a random one.
+    // Sets the version and variant bits that mark a random id.
     const auto high = (DeviceBits() & ~0xF000ULL) | 0x4000ULL;
     const auto low = (DeviceBits() & ~(3ULL << 62)) | 1ULL << 63;
     return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:012x}", high >> 32, high >> 16 & 0xFFFF, high & 0xFFFF,

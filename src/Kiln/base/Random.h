@@ -14,14 +14,14 @@ public:
     Random();
     explicit Random(std::uint64_t seed) : _engine(seed) {}
 
-    // The source that the whole game shares, for the main thread. Tests put a seeded one in its place.
+    // The source that the whole game shares, for the main thread only. Tests replace it with a seeded one.
     static Random& Shared();
-    // The one for what is only looked at. How things move must not change what the player finds.
+    // For visual effects only: they must not change the random numbers that decide what the player finds.
     static Random& ForLooks();
 
-    // A whole number from min up to, but not including, end. With nothing in between it is min.
+    // A whole number from min to end - 1, or min if both are equal.
     int Next(int min, int end);
-    // Any of the items, of which there must be one.
+    // Returns a random item. There must be at least one.
     template <class Items> auto PickFrom(const Items& items) {
         return items.at(static_cast<std::size_t>(Next(0, static_cast<int>(items.size()))));
     }
@@ -29,14 +29,14 @@ public:
     double NextDouble();
     // Any number from low to high.
     float Between(float low, float high);
-    // A point within 1 of the centre, evenly spread.
+    // A point within 1 of (0, 0), evenly distributed.
     Vector2 InsideUnitCircle();
 
 private:
     std::mt19937_64 _engine;
 };
 
-// A new unique id, such as "0b9f6c1e-4c0a-4d0e-9a57-3f6f0c2b7a11". It can't be guessed, nor seeded.
+// A new unique id, such as "0b9f6c1e-4c0a-4d0e-9a57-3f6f0c2b7a11". It can't be guessed or seeded.
 std::string NewGuid();
 // The same without its hyphens.
 std::string NewGuidDigits();

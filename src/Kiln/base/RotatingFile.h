@@ -7,8 +7,8 @@
 
 namespace Kiln {
 
-// A file of lines that stays small for ever: once full it becomes the first of three older ones, and the
-// oldest of them goes. Whatever can't be written raises an IOError.
+// A text file of limited size. When it is full, it becomes the first of three backups, and the oldest backup
+// is deleted. Raises an error if a line can't be written.
 class RotatingFile {
 public:
     static constexpr std::int64_t DefaultMaxBytes = 4'194'304;
@@ -16,7 +16,7 @@ public:
     explicit RotatingFile(std::string path, std::int64_t maxBytes = DefaultMaxBytes)
         : _path(std::move(path)), _maxBytes(maxBytes) {}
 
-    // Appends a line, and makes the file and its folder where missing. Others see it after a Flush.
+    // Appends a line. Creates the file and its folder if missing. Readers may not see the line before Flush.
     void WriteLine(std::string_view line);
     void Flush();
     void Close() { _writer.close(); }
@@ -29,7 +29,7 @@ private:
     std::string _path;
     std::int64_t _maxBytes;
     std::ofstream _writer;
-    std::int64_t _bytes = 0; // in the file
+    std::int64_t _bytes = 0; // size of the file
 };
 
 } // namespace Kiln

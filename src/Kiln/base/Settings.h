@@ -7,14 +7,14 @@
 
 namespace Kiln {
 
-// Keys, hosts and ids that are no part of the source, from a text file with a line "Name = value" for each
-// and comments after "#". A variable of the environment with that name comes first. Values may be secret:
-// they are never written to the log, nor into errors.
+// Settings outside the source, such as keys, hosts and ids, from a text file with a line "Name = value" for
+// each. Lines that begin with "#" are comments. An environment variable of that name has priority. Values may
+// be secret: they never appear in logs or errors.
 class Settings {
 public:
     // Without a file; tests set what they need.
     Settings() = default;
-    // A missing file is the same as an empty one. What it leaves open is taken from others.
+    // A missing file counts as empty. Settings that it lacks are taken from "others".
     explicit Settings(std::string path, Settings others = {});
 
     // "settings.conf" in the player's settings folder.

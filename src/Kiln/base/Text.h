@@ -9,14 +9,14 @@ namespace Kiln {
 // The text without white space at its ends.
 std::string_view Trim(std::string_view text);
 
-// Whether the texts are the same but for the case of the letters A to Z.
+// Whether the texts are equal, ignoring the case of the letters A to Z.
 bool EqualsInAnyCase(std::string_view a, std::string_view b);
 
 // The pieces between the separators; a text without any is one piece.
 std::vector<std::string> Split(std::string_view text, char separator);
 
-// The character of UTF-8 text that begins at this byte; the place moves on behind it. What is no UTF-8 reads
-// as the replacement character, a byte at a time.
+// Returns the UTF-8 character that begins at this byte, and sets "at" to the byte after it. Each byte of
+// invalid UTF-8 reads as the replacement character.
 char32_t NextCharacter(std::string_view text, std::size_t& at);
 
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);

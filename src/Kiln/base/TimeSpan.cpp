@@ -18,7 +18,7 @@ TimeSpan Checked(bool overflows, std::int64_t ticks) {
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
     const double ticks = std::round(seconds * ticksPerSecond);
-    const bool fits = std::abs(ticks) < 0x1p63; // false for what is no number, too
+    const bool fits = std::abs(ticks) < 0x1p63; // also false for NaN
     return Checked(!fits, fits ? static_cast<std::int64_t>(ticks) : 0);
 }
 

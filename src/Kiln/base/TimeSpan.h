@@ -11,8 +11,7 @@ constexpr std::int64_t ticksPerMinute = 60 * ticksPerSecond;
 constexpr std::int64_t ticksPerHour = 60 * ticksPerMinute;
 constexpr std::int64_t ticksPerDay = 24 * ticksPerHour;
 
-// A length of time in ticks of 100 ns, negative ones too. What leaves the range of 29,000 years raises an
-// OverflowError.
+// A length of time in ticks of 100 ns, which may be negative. Raises OverflowError beyond 29,000 years.
 class TimeSpan {
 public:
     constexpr TimeSpan() = default;
@@ -37,8 +36,8 @@ public:
     constexpr double TotalHours() const { return static_cast<double>(_ticks) / ticksPerHour; }
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / ticksPerSecond; }
 
-    // "09:00:00", with days as in "31.00:00:00" and a fraction as in "00:00:01.5000000" only where there are
-    // any.
+    // Such as "09:00:00". Days and a fraction appear only if needed, as in "31.00:00:00" and
+    // "00:00:01.5000000".
     std::string ToString() const;
 
     friend TimeSpan operator+(TimeSpan a, TimeSpan b);

@@ -5,7 +5,7 @@
 
 namespace Kiln {
 
-// Shows the part of the world around its object: the farm, or whatever stands on no canvas.
+// Shows the part of the world around its object: the farm, or anything else that isn't on a canvas.
 class Camera : public Component {
 public:
     static void Describe(ClassInfo& info);
@@ -13,20 +13,20 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // All active ones, and the one that shows what no other one asks for, or null.
+    // All active cameras, and the main one, if any. It shows what no other camera or canvas does.
     static const std::vector<Camera*>& Active();
     static Camera* Main();
 
     View GetView() const;
 
-    // Screen points are in pixels, viewport points in shares of the screen; both keep the world's depth.
+    // Screen points are in pixels, viewport points from 0 to 1 across the screen. The z of a point is kept.
     Vector3 ScreenToWorld(Vector3 screen) const;
     Vector3 WorldToViewport(Vector3 world) const;
     Vector3 ViewportToWorld(Vector3 viewport) const;
 
-    Vector2 Area = designSize; // always seen whole
-    int Order = 0;             // higher ones are drawn later, and a camera before a canvas of the same order
-    // What it shows, with everything below. Without any it is the main camera.
+    Vector2 Area = designSize; // size of the area that is always fully visible
+    int Order = 0;             // higher ones are drawn later; at the same order, the main camera is first
+    // The objects it shows, with everything below them. Without any, it is the main camera.
     std::vector<Ref<SceneObject>> Shows;
 };
 

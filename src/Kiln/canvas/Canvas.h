@@ -4,8 +4,8 @@
 
 namespace Kiln {
 
-// The top of a part of the user interface. Its rectangle covers the screen in units of the design: at least
-// 1080 x 1920 of them fit in, and more on two sides when the screen has another shape.
+// A part of the user interface. The outermost canvas covers the screen in design units: at least 1080 x 1920,
+// and more in one direction if the screen has another shape.
 class Canvas : public Component {
 public:
     static void Describe(ClassInfo& info);
@@ -16,8 +16,8 @@ public:
     // The outermost canvas above this one, or itself.
     const Canvas& Root() const;
 
-    int Order = 0; // higher ones are drawn later, also those within another canvas
-    // Sees it. Without one it is always in the middle of the screen.
+    int Order = 0; // higher ones are drawn later, whether a canvas is nested or not
+    // The camera through which it is seen. Without one, it stays centred on the screen.
     Ref<Kiln::Camera> Camera;
 };
 

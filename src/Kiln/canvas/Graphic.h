@@ -15,17 +15,17 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Draws it around its object's origin; the painter stands at the object's place.
+    // Draws the graphic in its object's coordinates.
     virtual void Draw(Painter& painter) const = 0;
 
-    // What it covers, seen from its object: the object's rectangle, if it doesn't say otherwise.
+    // The area it covers, in its object's coordinates. By default, this is the object's rectangle.
     virtual Rect Bounds() const;
 
-    // Whether a finger at this point, seen from the object, touches it. The base takes its bounds. It is
-    // asked from the front to the back until one says yes.
+    // Whether a touch at this point, in the object's coordinates, hits it: by default, if it is in the
+    // bounds. Graphics are asked from front to back until one returns true.
     virtual bool IsHit(Vector2 local);
 
-    // How much room it would like to have, for layouts.
+    // The size that suits its content, for layouts.
     virtual Vector2 PreferredSize() const { return {}; }
 
     const Colour& GetColour() const { return _colour; }
@@ -33,13 +33,13 @@ public:
 
     bool IsTouchable = true;
 
-    // On the same canvas or under the same camera, higher ones lie in front. Equal ones lie as in the tree:
-    // children in front of their parent, and later siblings in front of earlier ones.
+    // Graphics with a higher order lie in front of others on the same canvas or camera. Equal ones lie as in
+    // the tree: children in front of their parent, and later siblings in front of earlier ones.
     int GetOrder() const { return _order; }
     void SetOrder(int order);
 
 protected:
-    // It looks different now: the screen is drawn anew, if it can be seen at all.
+    // Asks for a redraw after a change of its look, unless it is inactive.
     void Changed() const;
 
 private:

@@ -39,7 +39,7 @@ void Image::Draw(Painter& painter) const {
     const bool fromEnd = FillFrom == Side::Right || FillFrom == Side::Top;
     const Vector2 start = fromEnd ? Vector2{1, 1} - share : Vector2{0, 0};
     const Rect shown{place.min + place.size * start, place.size * share};
-    // A bar with borders keeps its round end.
+    // Sliced pictures aren't cut but shrunk: a bar keeps its round end.
     if (info->IsSliced()) return painter.DrawPicture(_picture, shown, GetColour());
     painter.DrawPart(_picture, {start, share}, shown, GetColour());
 }
@@ -48,7 +48,7 @@ void Image::DrawRepeated(Painter& painter, const Rect& place, Vector2 size) cons
     const Vector2 shift{_offset.x - std::floor(_offset.x), _offset.y - std::floor(_offset.y)};
     for (float y = -shift.y * size.y; y < place.size.y; y += size.y)
         for (float x = -shift.x * size.x; x < place.size.x; x += size.x) {
-            // Those at the edges are cut off.
+            // Tiles at the edges are cut off.
             const Vector2 from{std::max(x, 0.0F), std::max(y, 0.0F)};
             const Vector2 to{std::min(x + size.x, place.size.x), std::min(y + size.y, place.size.y)};
             const Vector2 inside{(from.x - x) / size.x, (from.y - y) / size.y};

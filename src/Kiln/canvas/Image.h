@@ -8,7 +8,7 @@ namespace Kiln {
 // A picture that fills its object's rectangle.
 class Image : public Graphic, public IPictureHolder {
 public:
-    // From which side a part of it is shown.
+    // The side at which a partly shown picture begins.
     enum class Side { Left, Right, Bottom, Top };
 
     static void Describe(ClassInfo& info);
@@ -18,13 +18,13 @@ public:
 
     const Kiln::Picture& GetPicture() const { return _picture; }
     void SetPicture(const Kiln::Picture& picture) override;
-    // How much of it is shown, from 0 to 1.
+    // Sets how much of the picture is shown, from 0 to 1.
     void SetFill(float share);
-    // Moves the repeated picture, in shares of its size.
+    // Shifts the repeated picture, in shares of its size.
     void SetOffset(Vector2 offset);
 
-    bool KeepShape = false; // as large as fits in, without stretching it to another shape
-    bool Repeat = false;    // beside each other at its own size, instead of stretched
+    bool KeepShape = false; // fits the picture into the rectangle without distorting it
+    bool Repeat = false;    // tiles the picture at its own size instead of stretching it
     Side FillFrom = Side::Left;
 
 private:

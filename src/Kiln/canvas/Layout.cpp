@@ -21,7 +21,7 @@ std::vector<LayoutPart*> activeParts;
 
 bool IsSame(Vector2 a, Vector2 b) { return std::abs(a.x - b.x) < 0.01F && std::abs(a.y - b.y) < 0.01F; }
 
-// Answers whether the size was another one.
+// Returns whether the size has changed.
 bool SetSize(SceneObject& object, Vector2 size) {
     if (IsSame(object.transform.Size(), size)) return false;
     object.transform.SetSize(size);
@@ -44,8 +44,8 @@ std::vector<Vector2> SizesOf(const std::vector<LayoutPart*>& parts) {
 
 void Run(std::vector<LayoutPart*> parts) {
     std::ranges::stable_sort(parts, {}, &DepthOf);
-    // A text that wraps knows its height only when a layout has given it its width: hence a second round
-    // where sizes have changed.
+    // A wrapped text knows its height only once a layout has set its width: layouts run again, at most twice,
+    // while sizes change.
     for (int round = 0; round < 3; ++round) {
         const auto before = SizesOf(parts);
         for (auto part = parts.rbegin(); part != parts.rend(); ++part)

@@ -7,24 +7,24 @@
 
 namespace Kiln {
 
-// Something that gives rectangles their size or place. It works shortly before the screen is drawn or
-// touched, once for all that has changed by then.
+// Base of components that size or place rectangles. They run together shortly before the screen is drawn or
+// touched, not at each change.
 class LayoutPart : public Component {
 public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Takes its object's size from what is in it; called from the innermost objects outwards.
+    // Fits its object's size to the content. Called from the innermost objects outwards.
     virtual void Fit() {}
     // Places the children; called from the outermost objects inwards.
     virtual void Arrange() {}
 };
 
-// Puts all layouts in order, or those of an object and below, where code needs the result at once.
+// Runs all active layouts, or all those of an object and below, for code that needs the result at once.
 void RefreshLayout();
 void ForceLayout(const SceneObject& object);
 
-// Gives an object the size that its children in a layout, its text or its picture want.
+// Gives its object the size that its text, its picture or the children in its layout need.
 class FitContent : public LayoutPart {
 public:
     static void Describe(ClassInfo& info);
@@ -32,8 +32,8 @@ public:
 
     bool Width = true;
     bool Height = true;
-    Vector2 Margins;  // added on both sides
-    float Widest = 0; // a text that wants more may shrink; 0 is as wide as it likes
+    Vector2 Margins;  // space added on each side
+    float Widest = 0; // greatest width, 0 for no limit; a text that needs more may shrink
 };
 
 // How an object takes part in its parent's layout.
@@ -42,11 +42,11 @@ public:
     static void Describe(ClassInfo& info);
 
     bool Ignore = false;
-    float Grow = 0; // its share of the room that is left over
+    float Grow = 0; // weight for sharing the room left by the others; 0 keeps its size
 };
 
-// Base of layouts: their children keep their sizes, unless a field says otherwise, and get their places.
-// Animate something inside of such a child, not the child itself.
+// Base of layouts. They place their children each time they run, and may resize them: animate an object
+// inside a child, not the child itself.
 class LayoutGroup : public LayoutPart {
 public:
     static void Describe(ClassInfo& info);
@@ -54,18 +54,18 @@ public:
     // The size that just holds all children.
     virtual Vector2 ContentSize() const = 0;
 
-    Vector2 Padding;           // free on the left and right, and above and below
+    Vector2 Padding;           // free space: x on the left and right, y above and below
     Vector2 Align{0.5F, 0.5F}; // where the children stand in a larger rectangle: [0, 1] is its upper left
 
 protected:
-    // The children that take part.
+    // The children that the layout places.
     std::vector<SceneObject*> Members() const;
-    // The lower left corner of a block of that size.
+    // Where the lower left corner of content of this size belongs.
     Vector2 CornerFor(Vector2 content) const;
     static void Place(SceneObject& child, Vector2 corner);
 };
 
-// Children beside each other, or below each other.
+// Places children in a row or a column.
 class LineLayout : public LayoutGroup {
 public:
     static void Describe(ClassInfo& info);
@@ -74,7 +74,7 @@ public:
     void Arrange() override;
 
     float Spacing = 0;
-    bool Stretch = false; // as high as the row, or as wide as the column
+    bool Stretch = false; // makes children as high as the row, or as wide as the column
 
 private:
     virtual bool IsVertical() const = 0;
@@ -93,7 +93,7 @@ class VerticalLayout : public LineLayout {
     bool IsVertical() const override { return true; }
 };
 
-// Children of one size in rows, from the upper left on.
+// Places children in rows of equal cells, from the upper left on.
 class GridLayout : public LayoutGroup {
 public:
     static void Describe(ClassInfo& info);

@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// Hides what reaches beyond its object's rectangle, there and below.
+// Clips its object and everything below to the object's rectangle.
 class Mask : public Component {};
 
 } // namespace Kiln

@@ -74,7 +74,7 @@ void Particles::Throw() {
     _particles.push_back({GameClock().Time(), OneOf(Life), OneOf(Size), start, velocity, turn, OneOf(Spin)});
 }
 
-// Frames are asked for only while there is something to move.
+// Runs MoveOn in each frame, until there is nothing left to move or emit.
 void Particles::Follow() {
     AskForRedraw();
     if (_frames.Ended()) _frames = EveryFrame().Subscribe([this](std::int64_t) { MoveOn(); });
@@ -83,7 +83,7 @@ void Particles::Follow() {
 void Particles::MoveOn() {
     std::optional<IdleMotion> idle;
     if (Idle) idle.emplace();
-    // Of a very long frame only the end would still be seen.
+    // A very long frame emits no more than can be alive at once.
     _due += _rate * std::min(static_cast<float>(GameClock().FrameSeconds()), Life.y);
     for (; _due >= 1; --_due)
         Throw();
@@ -92,7 +92,7 @@ void Particles::MoveOn() {
     });
     AskForRedraw();
     if (_particles.empty() && _rate <= 0) _frames.End();
-    if (ended > 0) _ended.Publish(static_cast<int>(ended)); // last: whoever hears it may destroy the object
+    if (ended > 0) _ended.Publish(static_cast<int>(ended)); // last: a subscriber may destroy the object
 }
 
 void Particles::Draw(Painter& painter) const {

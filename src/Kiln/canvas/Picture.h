@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// A picture by its name, the file's path below assets/art without its ending. An empty one shows nothing.
+// The name of a picture, usually its path below assets/art without the extension. An empty one shows nothing.
 struct Picture {
     std::string name;
 

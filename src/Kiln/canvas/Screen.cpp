@@ -22,15 +22,15 @@ namespace {
 
 Screen* current = nullptr;
 
-// The system asks for the picture again when the window was covered.
+// Asks for a redraw when a window that was covered is visible again.
 int SDLCALL WatchWindow(void*, SDL_Event* event) {
     if (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED) AskForRedraw();
     return 0;
 }
 
-// As much of this size, in proportion, as the display has room for.
+// Shrinks the size in proportion until it fits the display.
 Vector2 Fitting(Vector2 size) {
-    constexpr float bars = 80; // the window's title, and what a desktop keeps without telling
+    constexpr float bars = 80; // the window's title, and panels that the desktop doesn't report
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
     const auto f = [](int length) { return static_cast<float>(length); };
@@ -83,7 +83,7 @@ std::unique_ptr<Device> Screen::OpenWindowDevice(const std::string& title, Vecto
     _window.reset(OpenWindow(title, size, SDL_WINDOW_ALLOW_HIGHDPI));
     SDL_AddEventWatch(&WatchWindow, nullptr);
     if (auto card = CardDevice::For(_window.get())) return card;
-    // The processor draws one pixel for each point of the window, even where that could show four.
+    // Opens the window again without high DPI, which would give the processor too many pixels to draw.
     _window.reset();
     _window.reset(OpenWindow(title, size));
     return std::make_unique<MemoryDevice>(_window.get());
@@ -127,8 +127,8 @@ void Screen::ForgetPixels() {
 
 void Screen::ShowChanges() {
     if (!_window) return;
-    // A scene is complete when its components have started. Until then the old one stays in sight.
-    if (_engine.scenes.HasJustChanged()) return ForgetPixels(); // the new one shows other pictures
+    // The components of a new scene start in the next frame. Until then, the old picture stays.
+    if (_engine.scenes.HasJustChanged()) return ForgetPixels(); // the new scene shows other pictures
     const Vector2 size = WindowPixels();
     if (size.x > 0 && size.y > 0) SetPixelSize(size);
 
@@ -136,7 +136,7 @@ void Screen::ShowChanges() {
     constexpr double restsAfter = 0.25;
     if (now - _lastResized >= restsAfter) Sharpen();
     constexpr double idleRate = 12; // frames a second while there is nothing but idle motion
-    constexpr double slack = 0.002; // they don't come to the microsecond
+    constexpr double slack = 0.002; // frames don't come exactly on time
     const bool isIdleFrame = now - _lastDrawn >= 1 / idleRate - slack;
     if (TakeRedrawRequest())
         _lastBusy = now;
@@ -147,7 +147,7 @@ void Screen::ShowChanges() {
     _device->Present();
     _lastDrawn = now;
     ++_drawnFrames;
-    // What the layout has changed is drawn too.
+    // Drops the layout's requests: its changes have been drawn.
     TakeRedrawRequest();
     TakeIdleRedrawRequest();
 }
@@ -176,7 +176,7 @@ void Screen::TakePicture(const std::string& file) {
     Bitmap bitmap = _device->Read();
     _device->Begin(nullptr);
     for (auto& pixel : bitmap.pixels)
-        pixel |= 0xFF000000; // behind everything it is black
+        pixel |= 0xFF000000; // opaque, and black where nothing was drawn
     const std::unique_ptr<SDL_Surface, decltype([](SDL_Surface* surface) { SDL_FreeSurface(surface); })>
         surface(SDL_CreateRGBSurfaceWithFormatFrom(bitmap.pixels.data(), bitmap.width, bitmap.height, 32,
                                                    bitmap.width * 4, SDL_PIXELFORMAT_ARGB8888));
@@ -184,7 +184,7 @@ void Screen::TakePicture(const std::string& file) {
         throw IOError("The picture " + file + " can't be written: " + SDL_GetError());
 }
 
-// Pictures that are made while the game runs have a clear edge around them, as others do.
+// The transparent margin around pictures that are made while the game runs. Atlas adds one to all others.
 static constexpr Vector2 frame{2, 2};
 
 Picture Screen::DrawInto(const std::string& name, const SceneObject& object, Vector2 area) {

@@ -19,9 +19,10 @@ namespace Kiln {
 
 class Engine;
 
-// Shows the game: in a window, or in memory, where tests take pictures of it. There is one at a time.
+// Shows the game in a window, or draws it in memory, where tests take pictures of it. There is one at a time.
 //
-// A window is drawn at the end of a frame in which something has changed. In memory only pictures are drawn.
+// A window is drawn at the end of a frame in which something has changed. In memory, only TakePicture and
+// DrawInto draw.
 class Screen {
 public:
     // Without a title there is no window.
@@ -39,20 +40,19 @@ public:
 
     // The foremost touchable graphic at a point of the window, or null.
     Graphic* Hit(Vector2 position);
-    // Where a graphic lies in the window, in pixels: the upright rectangle around it. None when it isn't
-    // shown.
+    // The upright rectangle around a graphic, in pixels of the window, or nullopt if it isn't shown.
     std::optional<Rect> PlaceOf(const Graphic& graphic);
 
-    // Draws an object with everything below once, as it is now, into a picture that images show by this name:
-    // an area of that size with the object in its middle, as sharp as on the screen.
+    // Draws an object and everything below, as it is now, into a picture that images can show by this name.
+    // It covers an area of this size, in units, around the object, and is as sharp as the screen.
     Picture DrawInto(const std::string& name, const SceneObject& object, Vector2 area);
-    // The same with pixels that were drawn elsewhere, a new picture or the next one of that name.
+    // Makes a picture of this name from pixels that were drawn elsewhere, or updates it.
     Picture Keep(const std::string& name, const Bitmap& pixels);
-    // Frees such a picture once nothing shows it any more. Without a screen there are none.
+    // Frees a picture of DrawInto or Keep, which nothing may show any more. Does nothing without a screen.
     static void Free(const std::string& name);
 
     Fonts& GetFonts() { return _fonts; }
-    // A picture's size in units; nothing without a screen.
+    // A picture's size in units, or 0 if the picture or the screen is missing.
     static Vector2 SizeOf(const Picture& picture);
 
     // Whether there has been nothing but idle motion for a while.
@@ -65,16 +65,16 @@ private:
         void operator()(SDL_Window* window) const;
     };
 
-    // Opens the window, smaller where the display has no room for it, and finds what draws in it.
+    // Opens the window, no larger than the display has room for, and returns the device that draws in it.
     std::unique_ptr<Device> OpenWindowDevice(const std::string& title, Vector2 size);
     Vector2 WindowPixels() const;
     void SetPixelSize(Vector2 size);
-    // Pixels a unit.
+    // Pixels per unit.
     float Scale() const;
-    // Pictures and letters are made for the size in which they are seen, which takes a while. As long as the
-    // window changes its size the old ones are stretched, so that the new layout is there at once.
+    // Drops pictures and letters that were made for another size of the window, so that they are made again.
+    // That takes a while: as long as the window is being resized, the old ones are stretched.
     void Sharpen();
-    // Pictures and letters are read anew when they are shown again.
+    // Frees the pixels of pictures and letters, which are made again when next shown.
     void ForgetPixels();
     void ShowChanges();
     // Without a target it paints the window.
@@ -91,10 +91,10 @@ private:
     std::map<std::string, std::unique_ptr<Texture>> _madePictures;
     Stage _stage;
     Vector2 _shownSize;
-    float _sharpScale = 1; // for which pictures and letters were made
+    float _sharpScale = 1; // scale for which pictures and letters were made
     double _lastResized = 0;
     double _lastDrawn = 0;
-    double _lastBusy = 0; // when more than idle motion was drawn
+    double _lastBusy = 0; // when more than idle motion was last drawn
     int _drawnFrames = 0;
 };
 

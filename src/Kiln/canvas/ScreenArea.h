@@ -5,11 +5,11 @@
 
 namespace Kiln {
 
-// The size of the screen and the part of it that no notch or rounded corner hides, in pixels from the lower
-// left corner. Without a window they are what somebody sets.
+// The size of the screen, and the part of it that no notch or rounded corner hides, in pixels from the lower
+// left corner.
 const Property<Vector2>& ScreenSize();
 Rect SafeArea();
-// Left, right, top and bottom margins that are not safe.
+// Sets how far notches and rounded corners reach in from each side, in pixels.
 void SetSafeMargins(float left, float right, float top, float bottom);
 
 } // namespace Kiln

@@ -19,8 +19,8 @@ public:
 
 private:
     Kiln::Picture _picture;
-    Vector2 _size;              // the picture's own where it is 0
-    Vector2 _pivot{0.5F, 0.5F}; // the share of the picture that lies on the object: [0.5, 0] stands on it
+    Vector2 _size;              // 0 for the picture's own size
+    Vector2 _pivot{0.5F, 0.5F}; // point of the picture at the object's place; [0.5, 0] is its lower middle
 };
 
 } // namespace Kiln

@@ -10,8 +10,8 @@
 
 namespace Kiln {
 
-// A folder of pictures that come and go together, as those of an offer do. They are named by the atlas and
-// their file: "Flowers/Tulip".
+// A folder of pictures that are loaded and freed together, such as those of an offer. They are named after
+// the atlas and their file: "Flowers/Tulip".
 class SpriteAtlas : public Mortal {
 public:
     explicit SpriteAtlas(std::string folder) : _folder(std::move(folder)) {}
@@ -21,8 +21,8 @@ private:
     std::string _folder;
 };
 
-// The screen is to show a picture of an atlas that it doesn't know. Whoever can get the atlas keeps the
-// request until then.
+// Sent when the screen needs a picture of an atlas that it doesn't have. A subscriber that needs time to get
+// the atlas keeps the request until then.
 struct AtlasRequest {
     std::string atlas;
     std::function<void(SpriteAtlas&)> answer;
@@ -32,14 +32,14 @@ const Subject<std::shared_ptr<const AtlasRequest>>& AtlasRequests();
 // The atlases that the screen was given.
 class KnownAtlases {
 public:
-    // Null when it isn't there. It is asked for then, and again if nobody has kept the request.
+    // An atlas, or null if it isn't there yet: then it is requested, unless an earlier request is kept.
     const SpriteAtlas* Find(const std::string& name);
-    // Answers whether there were any.
+    // Forgets destroyed atlases. Returns whether there were any.
     bool ForgetGone();
 
 private:
     using Atlases = std::map<std::string, Ref<SpriteAtlas>>;
-    std::shared_ptr<Atlases> _atlases = std::make_shared<Atlases>(); // an answer may come too late for it
+    std::shared_ptr<Atlases> _atlases = std::make_shared<Atlases>(); // an answer may outlive this object
     std::map<std::string, std::weak_ptr<const AtlasRequest>> _requests;
 };
 

@@ -14,7 +14,7 @@ namespace Kiln {
 
 namespace {
 
-// The camera that asks for this very object.
+// The camera that lists this very object in Shows, or null.
 const Camera* CameraFor(const SceneObject& object) {
     for (const Camera* camera : Camera::Active())
         for (const auto& shown : camera->Shows)
@@ -83,7 +83,7 @@ void Stage::Walk(const SceneObject& object, Look look) {
                 {graphic, place(), look.viewScale, look.opacity, look.clip, look.takesTouches});
             layer.hasOrders |= graphic->GetOrder() != 0;
         } else if (const auto* canvas = dynamic_cast<const Canvas*>(component.get())) {
-            // One within another has an order of its own, and all else from the outer one.
+            // A nested canvas has its own order, but the view of the outermost one.
             look.layer = NewLayer(canvas->Order);
             if (std::exchange(look.isOnCanvas, true)) continue;
             LookThrough(canvas->GetView(), look);
@@ -115,7 +115,7 @@ void Stage::Join() {
 }
 
 Graphic* Stage::Hit(Vector2 position) {
-    // A copy: a touch area may tell of the touch, and whoever hears of it may look at the stage.
+    // A copy, because IsHit may notify subscribers who use the stage.
     const std::vector<Shown> all = Collect();
     for (const Shown& shown : all | std::views::reverse) {
         if (!shown.takesTouches || !shown.graphic->IsTouchable || !shown.clip.Contains(position)) continue;

@@ -13,7 +13,7 @@ class World;
 // A graphic as the screen shows it.
 struct Shown {
     Graphic* graphic = nullptr;
-    Matrix toPixels; // from its object to pixels of the screen
+    Matrix toPixels; // from the object's coordinates to pixels of the screen
     float viewScale = 1;
     float opacity = 1;
     Rect clip; // in pixels
@@ -26,19 +26,19 @@ class Stage {
 public:
     explicit Stage(const World& world) : _world(world) {}
 
-    // Valid until anything in the world changes.
+    // Valid until the next call or any change in the world.
     const std::vector<Shown>& Collect();
-    // One object with everything below, as this view sees it.
+    // Only this object and everything below, as seen through the view.
     const std::vector<Shown>& Collect(const SceneObject& object, const View& view);
 
     // The foremost touchable graphic at a point of the screen, or null.
     Graphic* Hit(Vector2 position);
 
-    // How the object is seen: through its canvas, its camera or the main one. None when nothing shows it.
+    // The view of the object's canvas, of its camera or of the main one, or nullopt if nothing shows it.
     static std::optional<View> ViewOf(const SceneObject& object);
 
 private:
-    // What is handed down the tree.
+    // The state that Walk passes down the tree.
     struct Look {
         std::size_t layer = 0;
         Matrix toPixels;
@@ -62,7 +62,7 @@ private:
 
     const World& _world;
     std::vector<Layer> _layers;
-    std::size_t _layerCount = 0; // the lists of earlier ones are used again
+    std::size_t _layerCount = 0; // layers in use; the others are kept for their memory
     std::vector<Shown> _shown;
 };
 

@@ -47,7 +47,7 @@ const ShapedText& Text::Shaped() const {
     _shaped = ShapedText::From(Screen::Current().GetFonts(), _text, _size, _weight);
     for (auto& letter : _shaped->letters) {
         letter.gap = _letterSpacing / 100;
-        if (letter.character == ' ') letter.gap += _outline / _size; // outlines reach into it
+        if (letter.character == ' ') letter.gap += _outline / _size; // outlines cover part of a space
     }
     return *_shaped;
 }
@@ -101,7 +101,7 @@ void Text::Draw(Painter& painter) const {
 }
 
 Vector2 Text::PreferredSize() const {
-    if (_smallest <= 0) return Layout().size; // kept: layouts ask before each drawing
+    if (_smallest <= 0) return Layout().size; // cached, because layouts ask before each drawing
     const TextRules rules{_align, _place, _wraps, _lineHeight};
     const Vector2 room = _wraps ? Bounds().size : Vector2();
     return TextLayout::Of(Shaped(), Screen::Current().GetFonts(), rules, room).size;

@@ -15,17 +15,17 @@ public:
 
     const std::string& GetText() const { return _text; }
     void SetText(const std::string& text);
-    // How much further apart its letters stand, in hundredths of their size.
+    // Sets the extra space between letters, in hundredths of their size.
     void SetLetterSpacing(float spacing);
     // The text without its tags.
     const std::string& VisibleText() const { return Shaped().visible; }
-    // Where its letters stand, in the object's own units. At its smallest size it may still need more room
-    // than it has.
+    // The area of the letters, in the object's coordinates, and whether it fits: even at its smallest size, a
+    // text may be too large.
     Rect Written() const;
     bool HasRoom() const;
 
 private:
-    // Its letters are others now.
+    // Drops the cached letters and layout.
     void Reshape();
     const ShapedText& Shaped() const;
     const TextLayout& Layout() const;
@@ -34,7 +34,7 @@ private:
     float _size = 42;
     float _smallest = 0; // a text too long for its rectangle shrinks down to this size; 0: it doesn't
     int _weight = 700;
-    float _outline = 0; // how far it reaches around the letters
+    float _outline = 0; // its width around the letters, in units
     Colour _outlineColour{0x4A / 255.0F, 0x28 / 255.0F, 0x12 / 255.0F, 1};
     TextAlign _align = TextAlign::Center;
     TextPlace _place = TextPlace::Middle;

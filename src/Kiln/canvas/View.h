@@ -12,10 +12,10 @@ constexpr Vector2 designSize{1080, 1920};
 // How a part of the world is seen on the screen. Pixels are counted from its lower left corner.
 struct View {
     Vector2 screen;  // its size in pixels
-    Vector2 centre;  // the place in the world that is seen in the middle
-    float scale = 1; // pixels a unit
+    Vector2 centre;  // point of the world in the middle of the screen
+    float scale = 1; // pixels per unit
 
-    // Shows this area whole, whatever the shape of the screen, and more of the world on two of its sides.
+    // Always shows the whole area, and more of the world on two sides if the screen has another shape.
     static View Of(Vector2 area, Vector2 centre, Vector2 screen) {
         return {screen, centre, std::min(screen.x / area.x, screen.y / area.y)};
     }
@@ -29,7 +29,7 @@ struct View {
     Vector2 ToWorld(Vector2 pixel) const { return centre + (pixel - screen * 0.5F) * (1 / scale); }
 };
 
-// The upright rectangle around another one that was moved, scaled and turned.
+// The upright rectangle around a rectangle that the matrix has moved, scaled and turned.
 inline Rect BoundsOf(const Rect& rect, const Matrix& matrix) {
     const Vector2 centre = matrix.Apply({rect.Centre().x, rect.Centre().y, 0}).XY();
     const Vector2 size{std::abs(matrix.xx) * rect.size.x + std::abs(matrix.yx) * rect.size.y,
@@ -37,7 +37,7 @@ inline Rect BoundsOf(const Rect& rect, const Matrix& matrix) {
     return {centre - size * 0.5F, size};
 }
 
-// What two rectangles share; without size when they don't meet.
+// The part that two rectangles share, empty if they don't overlap.
 inline Rect Intersection(const Rect& a, const Rect& b) {
     const Vector2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
     const Vector2 max{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};

@@ -5,14 +5,13 @@
 
 namespace Kiln {
 
-// Something to tap.
 class Button : public Selectable, public IPointerClick {
 public:
     static void Describe(ClassInfo& info);
 
     void OnPointerClick(const PointerEvent& event) override;
     Kiln::QuickTaps TakesQuickTaps() const override { return QuickTaps; }
-    // Does what a tap does, whoever asks for it.
+    // Does what a tap does, even if taps are switched off.
     void Click() { OnClick.Raise(); }
 
     Event<> OnClick;

@@ -12,14 +12,14 @@ namespace Kiln {
 static const Listed<ScrollView> listed;
 
 namespace {
-constexpr float slowest = 4;        // units a second; below that it stands
-constexpr float slow = 100;         // below that a finger hits what it is meant for
+constexpr float slowest = 4;        // units a second; a slower view stops
+constexpr float slow = 100;         // units a second; a touch on a faster view only stops it
 constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
 constexpr float notchLength = 150;  // how far a notch of the wheel goes: nearly a row
 
-// Content may stand anywhere between having its lower ends meet those of the view, and its upper ones. This
-// holds for what is longer than the view, and for what fits in, as a list that has lost rows.
+// How far content must move back into its range, on one axis. At the ends of the range, one end of the
+// content meets that of the view. Content may be shorter than the view, such as a list that has lost rows.
 float WayBack(float toLowerEnd, float toUpperEnd) {
     const auto [least, most] = std::minmax(toLowerEnd, toUpperEnd);
     const float way = std::clamp(0.0F, least, most);
@@ -87,7 +87,7 @@ bool ScrollView::OnWheel(Vector2 notches) {
     const Vector2 room = Room() * Vector2{Horizontal ? 1.0F : 0.0F, Vertical ? 1.0F : 0.0F};
     if (room * notches == Vector2()) return false;
     Stop();
-    const Vector2 most = Position() * room; // to the right and up
+    const Vector2 most = Position() * room; // greatest move to the right and up
     const Vector2 least = most - room;
     const Vector2 way = notches * -notchLength;
     MoveBy({std::clamp(way.x, least.x, most.x), std::clamp(way.y, least.y, most.y)});
@@ -100,7 +100,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     if (!Content) return;
     Vector2 moved =
         ScreenToLocal(Object(), event.position) - ScreenToLocal(Object(), event.position - event.delta);
-    // What fits in stays where it is; the rest gives way less beyond its end.
+    // Content that fits in doesn't move. Beyond its end, other content moves half as far.
     const Vector2 room = Room();
     const Vector2 beyond = Beyond();
     if (room.x == 0) moved.x = 0;

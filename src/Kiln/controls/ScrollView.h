@@ -5,15 +5,15 @@
 
 namespace Kiln {
 
-// Shows a part of something larger. A finger drags it; let go, it runs on, slows down and swings back from
-// beyond its ends. The mouse's wheel moves it, too.
+// Shows a part of larger content, which a finger or the mouse wheel moves. After a drag, the content runs on,
+// slows down, and swings back if it is beyond its end.
 class ScrollView : public Component, public IPointerDrag {
 public:
     static void Describe(ClassInfo& info);
 
     void OnEnabled() override;
     void OnFrame() override;
-    // The finger that drags it is not heard of any more.
+    // A disabled view doesn't get the end of the drag.
     void OnDisabled() override { _isDragged = false; }
     bool OnCaught() override;
     bool OnWheel(Vector2 notches) override;
@@ -21,11 +21,11 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
 
-    // Where it stands, from (0, 0) at the lower left end to (1, 1) at the upper right one.
+    // The scroll position, from (0, 0) at the lower left end to (1, 1) at the upper right one.
     Vector2 Position() const;
     void SetPosition(Vector2 position);
     void Stop() { _velocity = {}; }
-    // It stands at its upper end when it is shown the next time.
+    // Scrolls to the upper left end when it is next enabled.
     void BeginAnew() { _beginsAnew = true; }
 
     Ref<SceneObject> Content;
@@ -35,7 +35,7 @@ public:
     Event<Vector2> OnMoved;
 
 private:
-    // How far the content may move on each axis, and how far it is beyond that now.
+    // How far the content can move on each axis, and how far it must move back from beyond its end.
     Vector2 Room() const;
     Vector2 Beyond() const;
     void MoveBy(Vector2 distance);

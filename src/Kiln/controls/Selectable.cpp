@@ -43,7 +43,7 @@ void Selectable::ShowPressed(bool pressed) {
     Play(GiveWay(pressed));
 }
 
-// Shrinks quickly, and comes back a little beyond its size.
+// Shrinks quickly, and swings back a little beyond its size.
 Routine Selectable::GiveWay(bool pressed) {
     static const Curve down = Curve::FromText("0:0 0.06:1 out");
     static const Curve up = Curve::FromText("0:1 0.07:-0.5 0.14:0 inout");

@@ -5,14 +5,13 @@
 
 namespace Kiln {
 
-// Says whether the controls below it react at all, such as a group that is fading out.
+// A component that can switch off all controls below it, such as a group that fades out.
 struct IInteractionGate {
     virtual ~IInteractionGate() = default;
     virtual bool AllowsInteraction() const = 0;
 };
 
-// Base of everything that a finger works: buttons, toggles, sliders. It gives way a little while it is
-// pressed.
+// Base of controls, such as buttons, toggles and sliders. Most shrink a little while they are pressed.
 class Selectable : public Component, public IPointerDown, public IPointerUp, public IPointerExit {
 public:
     static void Describe(ClassInfo& info);
@@ -22,12 +21,12 @@ public:
     void OnPointerExit(const PointerEvent& event) override;
     void OnDisabled() override;
 
-    // Its own switch, and whether it reacts now.
+    // The control's own switch, and whether it reacts now, which also depends on the gates above it.
     bool Interactable = true;
     bool IsInteractable() const;
     void SetInteractable(bool interactable) { Interactable = interactable; }
 
-    // How small it gets while it is pressed; 1 stays as it is.
+    // Its scale while it is pressed. 1 keeps its size.
     float PressedScale = 0.94F;
 
 private:

@@ -34,7 +34,7 @@ public:
 private:
     void Follow(const PointerEvent& event);
     float Fit(float value) const;
-    // Where the fill ends in its parent. It begins as long as it is thick, so round ends keep their shape.
+    // The fill's end as a share of its parent. A fill is at least as long as thick, so its ends stay round.
     float FillEnd(Vector2 margins) const;
     void Show();
 

@@ -11,7 +11,7 @@ static const Listed<TextInput> listed;
 
 namespace {
 
-// Every byte of UTF-8 text but those that go on with a character.
+// Whether the byte begins a character of UTF-8 text, rather than continuing one.
 bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
 } // namespace

@@ -24,9 +24,9 @@ public:
     void SetText(const std::string& text);
     void SetWithoutNotice(const std::string& text);
 
-    int MaxLength = 0;     // in characters; 0: any
+    int MaxLength = 0;     // in characters; 0 for no limit
     Ref<Text> Label;       // shows the text
-    Ref<SceneObject> Hint; // shown while there is none
+    Ref<SceneObject> Hint; // shown while the text is empty and not edited
     Event<std::string> OnChanged;
     Event<std::string> OnEnded; // when the edit is over
 

@@ -5,8 +5,8 @@
 
 namespace Kiln {
 
-// A switch that stays on or off. It tells of every change, also of those made by code, and only of changes.
-// Who taps it twice means one change.
+// A switch that stays on or off. OnChanged reports each change by a tap or by SetIsOn. A quick second tap is
+// ignored, because the player means one change.
 class Toggle : public Selectable, public IPointerClick {
 public:
     static void Describe(ClassInfo& info);
@@ -21,7 +21,7 @@ public:
 
     Event<bool> OnChanged;
     Ref<SceneObject> Mark; // shown while it is on
-    // Toggles below the same object with this set behave as a group: one of them is on.
+    // Toggles that set the same object here, and lie below it, form a group: one of them is on.
     Ref<SceneObject> Group;
 
 private:

@@ -26,7 +26,7 @@ void Animator::Describe(ClassInfo& info) {
         .Operation("SetTrigger", &Animator::SetTrigger);
 }
 
-// Where an object stands from its anchor, which moves with its parent's size.
+// An object's position. That of a rectangle is relative to its anchor, which moves with the parent's size.
 static Vector2 PlaceOf(const Transform& transform) {
     return transform.IsRect() ? transform.Anchors().position : transform.LocalPosition().XY();
 }
@@ -63,7 +63,7 @@ void Animator::OnFrame() {
     if (Idle) idle.emplace();
     const auto& clock = Engine::Current().clock;
     Advance(static_cast<float>(Unscaled ? clock.UnscaledFrameSeconds() : clock.FrameSeconds()) * Speed);
-    // Several at once may follow each other, but a circle of them must not hold up the frame.
+    // Several transitions may follow each other in one frame, but a cycle must not block it.
     for (std::size_t i = 0; i < Transitions.size() && FollowTransition(); ++i) {
     }
 }
@@ -85,7 +85,7 @@ void Animator::SkipTo(float share) {
 }
 
 void Animator::SkipToEnd() {
-    const bool hasStarted = _starts > 0; // not if its object has never been active
+    const bool hasStarted = _starts > 0; // false if the object has never been active
     if (hasStarted && !_isAtEnd && !Timelines[_current].Loop) SkipTo(1);
 }
 
@@ -105,7 +105,7 @@ const std::string& Animator::Current() const {
 
 bool Animator::HasEnded() const { return _isAtEnd; }
 
-// What plays until then is cut short, and comes to its end: nothing stays in the air.
+// If another timeline still plays, it jumps to its end first, so that nothing stops half way.
 void Animator::StartTimeline(std::size_t index) {
     if (index != _current && _starts > 0 && !_isAtEnd) SkipTo(1);
     ++_starts;
@@ -126,7 +126,7 @@ void Animator::Advance(float seconds) {
     _time = loops ? std::fmod(after, duration) : std::min(after, duration);
     Apply();
 
-    // Each moment passed on the way comes once, however long the frame was.
+    // Raises each moment that was passed, however long the frame was.
     if (!RaiseMoments(before, reachesEnd ? duration : after, reachesEnd)) return;
     if (loops && reachesEnd) RaiseMoments(0, _time, false);
     if (loops || !reachesEnd) return;
@@ -134,8 +134,8 @@ void Animator::Advance(float seconds) {
     _ended.Publish(std::string(Current()));
 }
 
-// Raises the moments from one time up to another. Answers false when one of them has started a timeline,
-// which ends this one.
+// Raises the moments from one time up to another. Returns false if one of them has started a timeline, which
+// replaces this one.
 bool Animator::RaiseMoments(float from, float to, bool withEnd) {
     const auto starts = _starts;
     for (std::size_t i = 0; i < Timelines[_current].Moments.size(); ++i) {
@@ -155,7 +155,7 @@ bool Animator::FollowTransition() {
         const bool wasTriggered = _triggers.erase(transition->When) > 0;
         // A flag that stays set must not start the same timeline again and again.
         if (transition->To == Current() && !wasTriggered) continue;
-        if (!Play(transition->To)) Transitions.erase(transition); // it would be logged in every frame
+        if (!Play(transition->To)) Transitions.erase(transition); // or its error is logged in every frame
         return true;
     }
     return false;
@@ -164,7 +164,7 @@ bool Animator::FollowTransition() {
 bool Animator::Holds(const std::string& condition) {
     if (condition == "end") return _isAtEnd;
     if (_triggers.contains(condition)) return true;
-    if (condition.find(' ') == std::string::npos) // most are a flag alone
+    if (condition.find(' ') == std::string::npos) // most conditions are only a flag
         return condition.starts_with("!") ? GetFloat(condition.substr(1)) == 0 : GetFloat(condition) != 0;
     std::istringstream words(condition);
     std::string name, comparison, number;

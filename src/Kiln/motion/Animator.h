@@ -8,7 +8,7 @@
 namespace Kiln {
 
 // Plays timelines, one at a time, and goes from one to the next as its transitions say. The first one plays
-// when the object becomes active; whatever was set is forgotten when it is deactivated.
+// when the object becomes active. Triggers and values are cleared when it is deactivated.
 class Animator : public Component {
 public:
     static void Describe(ClassInfo& info);
@@ -18,13 +18,13 @@ public:
     void OnFrame() override;
     void OnDisabled() override;
 
-    // Starts a timeline from its beginning. Answers whether there is one; an unknown name is logged.
+    // Starts a timeline from its beginning. Returns whether there is one; an unknown name is logged.
     bool Play(const std::string& timeline);
-    // Goes on from this share of the timeline that plays. What lies before it doesn't happen.
+    // Jumps to this share of the current timeline. Moments before it aren't raised.
     void SkipTo(float share);
-    // Shows how what plays ends, unless it never does.
+    // Jumps to the end of the current timeline, unless it loops.
     void SkipToEnd();
-    // Fires once: the first transition that waits for it takes it.
+    // Sets a trigger, which the first transition that waits for it uses up.
     void SetTrigger(const std::string& name);
     void SetBool(const std::string& name, bool value) { SetFloat(name, value ? 1 : 0); }
     void SetInteger(const std::string& name, int value) { SetFloat(name, static_cast<float>(value)); }
@@ -38,13 +38,13 @@ public:
     Stream<std::string> Ended() const { return _ended; }
 
     float Speed = 1;
-    bool Unscaled = false; // goes on at real speed when the game's time is scaled
-    bool Idle = false;     // its movements can wait for the next of the few frames that are drawn at rest
+    bool Unscaled = false; // uses real time, even if the game's time is scaled
+    bool Idle = false;     // its motion is an IdleMotion, drawn less often while nothing else happens
     std::vector<Timeline> Timelines;
     std::vector<Transition> Transitions;
 
 private:
-    // How an object stood before anything moved it.
+    // The state of an object before any timeline changed it.
     struct Rest {
         Vector2 place;
         Vector3 scale;

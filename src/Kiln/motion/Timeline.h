@@ -10,8 +10,8 @@
 
 namespace Kiln {
 
-// What a track changes. Places, sizes and turns are told from how the object stands in its file, so that the
-// same movement fits anywhere.
+// What a track changes. Positions, scales and rotations are relative to those in the object's file, so that
+// the same movement fits anywhere.
 enum class TrackProperty {
     X,     // units to the right
     Y,     // units up
@@ -19,13 +19,13 @@ enum class TrackProperty {
     ScaleX,
     ScaleY,
     Rotation, // degrees
-    Opacity,  // 0 to 1; of a CanvasGroup that of all below
-    Colour,   // place in the list of colours; between two it mixes them
-    Picture,  // place in the list of pictures
-    Active,   // on from 0.5
+    Opacity,  // 0 to 1; with a CanvasGroup, for everything below
+    Colour,   // index in Colours; a fraction mixes two of them
+    Picture,  // index in Pictures
+    Active,   // active from 0.5 on
 };
 
-// One thing of one object over time.
+// A property of an object over time.
 struct Track {
     static void Describe(ClassInfo& info);
 
@@ -36,7 +36,7 @@ struct Track {
     std::vector<Picture> Pictures;
 };
 
-// Something that happens at a moment of a timeline. It drives the game, so it comes without a window too.
+// Calls at a certain time of a timeline. The game depends on them, so they are made without a window too.
 struct Moment {
     static void Describe(ClassInfo& info);
 
@@ -44,7 +44,7 @@ struct Moment {
     Event<> Calls;
 };
 
-// One movement by its name. Its length is that of its longest track unless it says otherwise.
+// A named movement. Without a Length, it lasts until its last key or moment.
 struct Timeline {
     static void Describe(ClassInfo& info);
 

@@ -7,24 +7,24 @@
 
 namespace Kiln {
 
-// Lists what can be named from outside of the class T. Used in its Describe only; see ClassInfo.
+// Lists what scene files can name in the class T. Used only in T's Describe; see ClassInfo.
 template <class T> class Class {
 public:
     explicit Class(ClassInfo& info) : _info(info) {
-        // A class without a list of its own has inherited this one from its base.
+        // A derived class may have inherited this Describe: then info is that of the derived class.
         if (info.type == typeid(T)) return;
         info.base = &ClassOf<T>();
         _isOwn = false;
     }
 
-    // Everything that the base class lists is there too.
+    // Includes everything that the base class lists.
     template <class B> Class& Base() {
         static_assert(std::is_base_of_v<B, T>);
         if (_isOwn) _info.base = &ClassOf<B>();
         return *this;
     }
 
-    // A setting: a member variable of any type that FieldTypes.h knows.
+    // A setting in scene files: a member variable of a type that FieldTypes.h can read.
     template <class F, class C> Class& Field(std::string name, F C::* field) {
         if (!_isOwn) return *this;
         _info.fields.push_back({std::move(name),
@@ -38,7 +38,7 @@ public:
         return *this;
     }
 
-    // Something to bind to: a member variable, read when a view asks for it.
+    // A member variable that views can bind to. It is read each time a view asks for it.
     template <class F, class C>
         requires(!std::is_function_v<F>)
     Class& Member(std::string name, F C::* field) {
@@ -48,18 +48,18 @@ public:
                                  &Value::TypeOf<std::remove_const_t<F>>()});
         return *this;
     }
-    // A method without arguments, called whenever a view asks.
+    // The same for a method without arguments.
     template <class R, class C> Class& Member(std::string name, R (C::*method)() const) {
         return AddGetter(std::move(name), MemberKind::Method, method);
     }
     template <class R, class C> Class& Member(std::string name, R (C::*method)()) {
         return AddGetter(std::move(name), MemberKind::Method, method);
     }
-    // A property's reader.
+    // The same for a property's getter.
     template <class R, class C> Class& Property(std::string name, R (C::*reader)() const) {
         return AddGetter(std::move(name), MemberKind::Property, reader);
     }
-    // A method that turns one stream into another, for views to name as their converter.
+    // A method that turns one stream into another. Views can name it as their converter.
     template <class R, class C, class A> Class& Converter(std::string name, R (C::*method)(A) const) {
         if (!_isOwn) return *this;
         _info.members.push_back(
@@ -71,7 +71,7 @@ public:
         return *this;
     }
 
-    // Something to call, without an argument or with one.
+    // A method that scene files can call, with or without an argument.
     template <class R, class C> Class& Operation(std::string name, R (C::*method)()) {
         if (!_isOwn) return *this;
         _info.operations.push_back(

@@ -19,26 +19,26 @@ class Node;
 class TemplateReader;
 class Value;
 
-// A setting that scene files can give. Objects are passed as void pointers: to the Component for components,
-// to the object itself for everything else.
+// A field that scene files can set. The void pointers point to the Component base of a component, and to the
+// object itself for everything else.
 struct FieldInfo {
     std::string name;
     std::function<void(void* object, const Node& node, TemplateReader& reader)> read;
     std::function<void(const void* from, void* to, const CopyMap& copies)> copy;
 };
 
-// What views can bind to by name.
+// Kinds of members that views can bind to by name.
 enum class MemberKind { Method, Field, Property };
 struct MemberInfo {
     std::string name;
     MemberKind kind;
-    std::function<Value(void* object)> get;                            // none when it takes an argument
+    std::function<Value(void* object)> get;                            // empty for methods with an argument
     std::function<Value(void* object, const Value& argument)> convert; // for methods with one argument
-    const std::type_info* type = nullptr;                              // of what it gives, as Value knows it
+    const std::type_info* type = nullptr;                              // result type, from Value::TypeOf
     const std::type_info* argument = nullptr;
 };
 
-// What buttons, toggles and animations can call by name.
+// A method that buttons, toggles and animations can call by name.
 struct OperationInfo {
     std::string name;
     const std::type_info* argument = nullptr; // null when it takes none
@@ -47,7 +47,7 @@ struct OperationInfo {
     std::function<void(void* object, const std::any& argument)> call;
 };
 
-// What is known of one class. A class that can be named from outside lists it once, in its Describe:
+// Describes a class at run time. A class that scene files can name lists its members in its Describe:
 //   void Silo::Describe(ClassInfo& info) {
 //       Class<Silo>(info).Field("Capacity", &Silo::Capacity).Operation("Open", &Silo::Open);
 //   }
@@ -58,7 +58,7 @@ public:
     std::type_index type;
     std::string name;
     const ClassInfo* base = nullptr;
-    std::function<std::shared_ptr<Component>()> create; // none for classes that are no components
+    std::function<std::shared_ptr<Component>()> create; // empty for abstract classes and non-components
     std::function<void(Component& component, Container& container)> inject;
     bool isGlobal = false;
     bool hasFrame = false;
@@ -67,15 +67,15 @@ public:
     std::vector<MemberInfo> members;
     std::vector<OperationInfo> operations;
 
-    // Whether it is that class or derived from it.
+    // Whether this is the other class or derived from it.
     bool Is(const ClassInfo& other) const { return this == &other || (base && base->Is(other)); }
 
-    // These look at the class first and then at its bases. Null when there is none.
+    // These search the class first and then its bases. They return null if nothing has this name.
     const FieldInfo* FindField(std::string_view fieldName) const;
     const MemberInfo* FindMember(std::string_view memberName, MemberKind kind) const;
     const MemberInfo* FindMember(std::string_view memberName) const;
     const OperationInfo* FindOperation(std::string_view operationName) const;
-    // What there is to choose from, for messages: Names(&ClassInfo::fields).
+    // Lists the available names for error messages, as in Names(&ClassInfo::fields).
     template <class Entry> std::string Names(std::vector<Entry> ClassInfo::* list) const {
         std::string names;
         for (const auto* info = this; info; info = info->base)
@@ -87,9 +87,9 @@ public:
     // Runs the injection functions, the base class's first.
     void Inject(Component& component, Container& container) const;
 
-    // The class that files call by this name, or null.
+    // The class that has this name in scene files, or null.
     static const ClassInfo* Find(std::string_view name);
-    // The class of a service or record, by its actual type. Null when nothing is listed for it.
+    // The class of a service or record, by its dynamic type. Null if the class isn't Listed.
     static const ClassInfo* Find(const std::type_info& type);
 };
 
@@ -103,13 +103,13 @@ template <class T> ClassInfo MakeClassInfo();
 
 } // namespace Detail
 
-// What is known of the class T.
+// The ClassInfo of T, made on first use.
 template <class T> const ClassInfo& ClassOf() {
     static const ClassInfo info = Detail::MakeClassInfo<T>();
     return info;
 }
 
-// Makes a class known by name; one static object beside the class's Describe:
+// Registers a class under its name, by one static object beside the class's Describe:
 //   static const Listed<Silo> listed;
 template <class T> struct Listed {
     Listed() { Detail::RegisterClass(&ClassOf<T>); }
@@ -129,7 +129,7 @@ template <class T> ClassInfo MakeClassInfo() {
         info.hasFrame = Overrides(&T::OnFrame);
         info.hasLateFrame = Overrides(&T::OnLateFrame);
         CheckInjection<T>();
-        // Inherited ones are run by the class that declares them.
+        // An inherited injection function is run by the class that declares it.
         if constexpr (HasOwnInjection<T>())
             info.inject = [](Component& component, Container& container) {
                 container.Invoke<T>(static_cast<T&>(component), T::Injection);

@@ -21,7 +21,7 @@ void Component::Add(Subscription subscription) { _object->Add(std::move(subscrip
 void Component::Play(Routine routine) { Add(std::move(routine)); }
 
 std::shared_ptr<const void> Component::KeepAlive() const {
-    // The object keeps its components, and the container the services that they were given.
+    // Keeps the object with its components, and the container with the services injected into them.
     return std::make_shared<std::pair<std::shared_ptr<Container>, std::shared_ptr<const SceneObject>>>(
         _object->Context(), _object->shared_from_this());
 }

@@ -14,38 +14,39 @@ class Container;
 class Routine;
 class SceneObject;
 
-// Marks a component that a scene has once: any file may name it, not only what stands below it.
+// Marks a component that a scene has only once: any object can refer to it, not only those below it.
 struct Global {};
 
-// A piece of behaviour on a scene object. Its functions below are called in this order; one that throws is
-// logged, and the frame goes on.
+// A piece of behaviour on a scene object. The functions below are called in this order. An error in one of
+// them is logged, and the frame goes on.
 //
-// By the time of OnCreated the whole tree exists, its fields are set, and every component has been injected.
+// When OnCreated is called, the whole tree exists, its fields are set, and every component is injected.
 class Component : public Mortal, public std::enable_shared_from_this<Component> {
 public:
     virtual ~Component() = default;
 
-    virtual void OnCreated() {}   // once, before the object is first active
+    virtual void OnCreated() {}   // once, when the object first becomes active
     virtual void OnEnabled() {}   // each time it becomes active
     virtual void OnStart() {}     // once, in its first active frame
     virtual void OnFrame() {}     // in every frame while it is active
     virtual void OnLateFrame() {} // after every OnFrame of the frame
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {} // only when it was created
+    virtual void OnDestroyed() {} // only if OnCreated was called
 
     SceneObject& Object() const { return *_object; }
     const ClassInfo& Info() const { return *_info; }
 
-    // Its own switch, and whether it and its object are active.
+    // The component's own switch. IsActive also requires an active object.
     bool IsEnabled() const { return _enabled; }
     void SetEnabled(bool enabled);
     bool IsActive() const;
-    // Whether it didn't get what it needs: then it never comes to life, and files can't reach it.
+    // Whether its injection failed. Then the functions above are never called, and calls and bindings in
+    // scene files don't find it.
     bool IsBroken() const { return _broken; }
 
     // The subscription ends when the object is destroyed.
     void Add(Subscription subscription);
-    // Plays a routine until it or the object ends.
+    // Runs a routine until it ends or the object is destroyed.
     void Play(Routine routine);
 
     // Another component of the same object, or null.
@@ -60,7 +61,7 @@ private:
 
     SceneObject* _object = nullptr;
     const ClassInfo* _info = nullptr;
-    std::vector<Function<void(Container&)>> _needs; // until they are met
+    std::vector<Function<void(Container&)>> _needs; // run and cleared at injection
     bool _enabled = true;
     bool _injected = false;
     bool _broken = false; // its injection failed

@@ -7,14 +7,14 @@ namespace Kiln {
 class Component;
 class SceneObject;
 
-// Which copy belongs to which original, while a tree of objects is copied: references inside the original
+// Maps originals to their copies while a tree of objects is copied, so that references inside the original
 // point inside the copy.
 class CopyMap {
 public:
     void Add(const SceneObject& original, SceneObject& copy) { _objects.emplace(&original, &copy); }
     void Add(const Component& original, Component& copy) { _components.emplace(&original, &copy); }
 
-    // The copy, or null for something outside.
+    // The copy, or null if the original is outside the tree.
     SceneObject* Find(const SceneObject* original) const { return FindIn(_objects, original); }
     Component* Find(const Component* original) const { return FindIn(_components, original); }
 

@@ -7,7 +7,7 @@ namespace Kiln {
 
 namespace {
 
-// Copies the objects and their components, still without their settings.
+// Copies the objects and their components, but not the components' fields yet.
 std::shared_ptr<SceneObject> CopyObjects(const SceneObject& original, std::string name, CopyMap& copies) {
     auto copy = std::make_shared<SceneObject>(std::move(name));
     copies.Add(original, *copy);

@@ -6,7 +6,7 @@
 
 namespace Kiln {
 
-// A value over time, given by keys. Between two keys it goes as the later one says. In files:
+// A value over time, interpolated between keys (time:value). In files:
 //   "0:1 0.2:1.3 0.5:1"            straight from key to key
 //   "0:0 0.3:1 out"                the last word eases every step: linear, in, out, inout, back, bounce
 class Curve {
@@ -22,7 +22,7 @@ public:
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
     static Curve FromText(std::string_view text);
 
-    // The value at that time; before the first key and after the last one it stands still.
+    // The value at this time. It is constant before the first key and after the last one.
     float At(float time) const;
     float Duration() const { return _keys.empty() ? 0 : _keys.back().time; }
 
@@ -31,7 +31,7 @@ private:
     float (*_ease)(float) = nullptr;
 };
 
-// The easing of that name; an unknown one raises an error.
+// The easing with this name. Raises FormatError if there is none.
 float (*EasingByName(std::string_view name))(float);
 
 } // namespace Kiln

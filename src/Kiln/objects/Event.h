@@ -11,13 +11,13 @@ namespace Kiln {
 
 struct OperationInfo;
 
-// An operation that a scene file names: with an argument of its own, or with the value of whatever calls it.
+// A call that a scene file lists: an operation with a fixed argument, or with the value passed to Run.
 struct Call {
     NamedObject target;
     const OperationInfo* operation = nullptr;
     std::optional<std::any> argument;
 
-    // Does nothing when the component is gone. An error is logged.
+    // Does nothing if the component has been destroyed. Logs errors.
     void Run(const std::any& value) const;
 };
 
@@ -25,11 +25,11 @@ struct NoValue {
     friend bool operator==(NoValue, NoValue) = default;
 };
 
-// Something that happens on a component, such as a click. Scene files list what it calls; code subscribes.
+// An event of a component, such as a click. Scene files list operations to call; code subscribes to Raised.
 template <class T = NoValue> class Event {
 public:
     void Raise(const T& value = {}) const {
-        const auto notices = _notices; // whoever is called may destroy the owner
+        const auto notices = _notices; // copied, because a call may destroy this event
         const auto calls = _calls;
         for (const Call& call : calls)
             call.Run(value);

@@ -13,7 +13,7 @@ float Number(const Node& node, TemplateReader& reader) {
     return value;
 }
 
-// Reads as many numbers as there are places; one number alone is for all of them.
+// Reads a list with one number for each place. A single number is written to all places.
 template <std::size_t Count>
 void ReadNumbers(const Node& node, TemplateReader& reader, float* const (&places)[Count]) {
     if (node.IsText()) {

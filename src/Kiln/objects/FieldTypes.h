@@ -12,8 +12,8 @@
 #include <charconv>
 #include <optional>
 
-// How the settings of components are read from scene files and copied with their objects. A type of another
-// subsystem joins in by a static FromText(text), or by listing its own fields in a Describe.
+// Reads the fields of components from scene files, and copies them with their objects. A class of another
+// subsystem needs a static FromText(text), or a Describe that lists its fields.
 namespace Kiln {
 
 template <class T> struct FieldType {
@@ -54,7 +54,7 @@ private:
     }
 };
 
-// What is copied as it is.
+// The base for types that are copied by assignment.
 template <class T> struct PlainFieldType {
     static void Copy(const T& from, T& to, const CopyMap&) { to = from; }
 };
@@ -81,7 +81,7 @@ struct FieldType<T> : PlainFieldType<T> {
     }
 };
 
-// Vectors are written as lists: [1, 2]. One number stands for all of them.
+// Vectors are written as lists: [1, 2]. A single number sets all coordinates.
 template <> struct FieldType<Vector2> : PlainFieldType<Vector2> {
     static void Read(const Node& node, Vector2& value, TemplateReader& reader);
 };
@@ -98,7 +98,7 @@ template <> struct FieldType<Ref<SceneObject>> {
     static void Copy(const Ref<SceneObject>& from, Ref<SceneObject>& to, const CopyMap& copies);
 };
 
-// A component by its class, or by an interface that it has.
+// A component, by its class or by an interface that it implements.
 template <class T> struct FieldType<Ref<T>> {
     static void Read(const Node& node, Ref<T>& value, TemplateReader& reader) {
         Component& found = reader.FindComponent(

@@ -9,20 +9,20 @@ class Component;
 class CopyMap;
 class SceneObject;
 
-// What a file names by its class: a component of its own, or a service or global component of the running
-// game. Those are looked up when they are needed, as templates are read before there is a scene.
+// An object that a scene file names by its class: a component in the file, or a service or global component
+// of the game. The latter two are looked up on each use, because templates are read before there is a scene.
 class NamedObject {
 public:
     NamedObject() = default;
     NamedObject(Component& component);
-    // The place is where it is named: what is bound for a popup is found from within that popup.
+    // The place is the object with the reference. Its container is searched first, such as that of a popup.
     NamedObject(const ClassInfo& type, SceneObject& place);
 
-    // Null for a service, and for what isn't there now.
+    // Null for a service, and for a component that doesn't exist now.
     Component* FindComponent() const;
-    // The component or service, as its listed members and operations take it; null when it isn't there.
+    // The component or service, as the pointer that ClassInfo's functions take. Null if it doesn't exist now.
     void* Find() const;
-    // Its class; null when a component of the file is gone, or when nothing is named.
+    // The object's class. Null if nothing is named, or if the file's component has been destroyed.
     const ClassInfo* Type() const;
 
     void CopyTo(NamedObject& copy, const CopyMap& copies) const;

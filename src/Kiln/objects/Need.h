@@ -7,7 +7,7 @@ namespace Kiln {
 
 // A service that a component uses:
 //   Kiln::Need<Funds> _funds{*this};
-// It is there when the component's own injection function runs, if it has one.
+// It is set before the component's own injection function runs, if there is one.
 template <class T> class Need {
 public:
     explicit Need(Component& owner) {

@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// Turns what the YAML library read into nodes of our own, so that only this file needs the library.
+// Converts the nodes of the YAML library to our own, so that only this file needs the library.
 class NodeReader {
 public:
     explicit NodeReader(std::string file) : _file(std::make_shared<const std::string>(std::move(file))) {}

@@ -10,12 +10,12 @@
 
 namespace Kiln {
 
-// A scene or template file says something that can't be. The message begins with file and line.
+// A scene or template file has an error. The message begins with file and line.
 struct TemplateError : Error {
     using Error::Error;
 };
 
-// One piece of a scene or template file, as written: a text, a list or named members, with its place.
+// One value in a scene or template file: a text, a list or named members. It knows its file and line.
 class Node {
 public:
     enum class Kind { Nothing, Text, List, Members };
@@ -27,17 +27,17 @@ public:
     bool IsText() const { return _kind == Kind::Text; }
     bool IsList() const { return _kind == Kind::List; }
 
-    // Each raises a TemplateError when the node is of another kind.
+    // These raise a TemplateError for a node of another kind. An empty node has no items and no members.
     const std::string& Text() const;
     const std::vector<Node>& Items() const;
     const std::vector<std::pair<std::string, Node>>& Members() const;
     // The member, or null.
     const Node* Find(std::string_view name) const;
 
-    // Raises a TemplateError that names this place.
+    // Raises a TemplateError with the node's file and line.
     [[noreturn]] void Fail(const std::string& message) const;
 
-    // A text node at the same place, for parts of a text.
+    // A text node with the same file and line, for a part of the text.
     Node WithText(std::string text) const;
 
 private:

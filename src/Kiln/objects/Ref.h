@@ -8,7 +8,8 @@
 
 namespace Kiln {
 
-// A thing of the scene that can be destroyed while others still refer to it.
+// The base of objects that can be destroyed while a Ref still points to them, such as scene objects and
+// components.
 class Mortal {
 public:
     Mortal(const Mortal&) = delete;
@@ -37,8 +38,8 @@ private:
     bool _destroyed = false;
 };
 
-// A reference to a scene object, a component or an interface of one. It keeps nothing alive, and reads as
-// missing once its object has been destroyed.
+// A weak reference to a scene object, a component or another Mortal, or to an interface of one. It reads as
+// null once the object has been destroyed.
 template <class T> class Ref {
 public:
     Ref() = default;

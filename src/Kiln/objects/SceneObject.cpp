@@ -20,7 +20,7 @@ SceneObject::~SceneObject() {
 std::string SceneObject::Path() const { return Parent() ? Parent()->Path() + "/" + _name : _name; }
 
 SceneObject* SceneObject::Parent() const {
-    // The object that holds the roots of the scene is nobody's business.
+    // Hides the World's own object that holds the roots of the scene.
     return _parent && _parent->_isWorldRoot ? nullptr : _parent;
 }
 
@@ -45,8 +45,8 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::AddChild(const std::shared_ptr<SceneObject>& child) {
-    if (child->IsDestroyed()) return; // it has no place any more
-    const auto self = child;          // the old parent may hold the only share
+    if (child->IsDestroyed()) return; // a destroyed object must not come back
+    const auto self = child;          // the old parent may have the only shared_ptr
     if (child->_parent) std::erase(child->_parent->_children, self);
     _children.push_back(self);
     self->_parent = this;
@@ -123,7 +123,7 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
     component->_object = this;
     component->_info = &type;
     _components.push_back(component);
-    // A component added to a living object gets what the others there got.
+    // If the object has been injected, a new component is too, from the same container.
     if (const auto container = Context()) InjectInto(*component, *container);
     if (_world) _world->WakeUp(*component);
     return *component;
@@ -146,7 +146,7 @@ void SceneObject::InjectInto(Component& component, Container& container) const {
 }
 
 void SceneObject::Inject(const std::shared_ptr<Container>& container) {
-    // What was copied to here meanwhile has a container of its own.
+    // An object that was copied to here during the injection keeps its own container.
     if (!_context) _context = container;
     const auto components = _components;
     for (const auto& component : components)

@@ -18,7 +18,7 @@ class World;
 // An object of the scene: a name, a place, children in order, and components that make it what it is.
 class SceneObject final : public Mortal, public std::enable_shared_from_this<SceneObject> {
 public:
-    // An object in no scene. Scenes and templates make theirs; code makes them with World::Make.
+    // Makes an object outside of any scene. To add one to the scene, use World::Make.
     explicit SceneObject(std::string name);
     ~SceneObject();
 
@@ -36,18 +36,18 @@ public:
 
     // Null for the roots of the scene.
     SceneObject* Parent() const;
-    // Moves it to the end of the new parent's children, or to the roots of the scene.
+    // Moves the object to the end of the new parent's children. Null makes it a root of the scene.
     void SetParent(SceneObject* parent, bool keepWorldPlacement = true);
     const std::vector<std::shared_ptr<SceneObject>>& Children() const { return _children; }
-    // Puts an object here that is in no scene, or moves one as it is. Living objects move by SetParent.
+    // Only links the child and keeps its local placement. In a scene, use SetParent, which activates it too.
     void AddChild(const std::shared_ptr<SceneObject>& child);
     std::size_t SiblingIndex() const;
     void SetSiblingIndex(std::size_t index);
     bool IsBelow(const SceneObject& ancestor) const;
 
-    // A child by path: "Name", "Name/Name", "..", inactive ones too. Null when there is none.
+    // Finds a child by path, such as "Name", "Name/Name" or "..", even if inactive. Null if there is none.
     SceneObject* FindChild(std::string_view path) const;
-    // A descendant by name, the children of each level before their own children.
+    // Finds a descendant by name: first among the children, then below each child in turn.
     SceneObject* FindDescendant(std::string_view name) const;
 
     // Adds a component. On an active object it is injected, created and enabled before this returns.
@@ -55,7 +55,7 @@ public:
     Component& AddComponent(const ClassInfo& type);
     const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
 
-    // The first component that is a T, or has that interface; inactive objects count. Null when none is.
+    // The first component of the type or interface T, even on an inactive object. Null if there is none.
     template <class T> T* Get() const {
         for (const auto& component : _components)
             if (auto* found = dynamic_cast<T*>(component.get())) return found;
@@ -87,10 +87,10 @@ public:
         for (const auto& child : children)
             child->ForEachBelow(function);
     }
-    // The same objects, kept in memory while they are worked on.
+    // The same objects, in a list that keeps them alive.
     std::vector<std::shared_ptr<SceneObject>> WithAllBelow();
 
-    // Destroys it with everything below at the end of the frame; until then it is still there.
+    // Destroys the object and everything below it at the end of the frame.
     void Destroy();
     void Destroy(double afterSeconds);
     void DestroyNow();
@@ -100,7 +100,7 @@ public:
     // The subscription ends when the object is destroyed, even if it was never active.
     void Add(Subscription subscription) { _subscriptions.Add(std::move(subscription)); }
 
-    // What happens to the object itself.
+    // These send true when the object becomes active or inactive, or is destroyed.
     Stream<bool> WhenEnabled() { return Notices().enabled; }
     Stream<bool> WhenDisabled() { return Notices().disabled; }
     Stream<bool> WhenDestroyed() { return Notices().destroyed; }
@@ -114,7 +114,7 @@ private:
     friend class World;
     friend class Component;
 
-    // Made when somebody first asks: most objects have no such subscribers.
+    // Made on first use, because most objects have no such subscribers.
     struct LifeNotices {
         Subject<bool> enabled;
         Subject<bool> disabled;
@@ -123,22 +123,22 @@ private:
     LifeNotices& Notices();
     // Whether it belongs to a scene or copy that is still being made.
     bool IsAsleep() const;
-    // An error is logged, and the component never comes to life: it lacks what it works with.
+    // Injects a component once. An error is logged, and marks the component as broken.
     void InjectInto(Component& component, Container& container) const;
 
     std::string _name;
     SceneObject* _parent = nullptr;
-    World* _world = nullptr; // null in templates, where nothing lives
+    World* _world = nullptr; // null for objects outside the scene, such as templates
     std::vector<std::shared_ptr<SceneObject>> _children;
     std::vector<std::shared_ptr<Component>> _components;
     std::shared_ptr<Container> _context;
     Subscriptions _subscriptions;
     std::unique_ptr<LifeNotices> _notices;
     bool _activeSelf = true;
-    bool _wasActive = false;  // as its components know it
+    bool _wasActive = false;  // active state at the last OnEnabled or OnDisabled
     bool _asleep = false;     // the top of a scene or copy that is still being made
-    bool _destroying = false; // at the end of the frame
-    bool _ending = false;     // now: nothing wakes it up again
+    bool _destroying = false; // to be destroyed at the end of the frame
+    bool _ending = false;     // being destroyed: never active again
     bool _isWorldRoot = false;
 };
 

@@ -13,37 +13,37 @@ namespace Kiln {
 class ClassInfo;
 class SceneObject;
 
-// Something that a class lists.
+// A member or operation that a scene file names.
 struct NamedMember {
     NamedObject owner;
-    const ClassInfo& type; // of the owner
+    const ClassInfo& type; // the owner's class
     std::string name;
 };
 
-// Resolves what the fields of one object refer to, while its scene or template file is read. The whole tree
-// of the file exists by then.
+// Finds what the fields of one object refer to, while its scene or template file is read. All objects of the
+// file exist by then.
 //
-// Objects are named by their path: "." is the object itself, "..", "Child/Grandchild", and "/Child" from the
-// top of the file: the template's own object, or the roots of a scene. "Path:Class" names a component. Where
-// a class is named without a path, the object itself is searched first and then its ancestors; what calls an
-// operation or shows a member may also name any service, or a global component of the scene.
+// Objects are named by their path: "." is the object itself, ".." its parent, "Child/Grandchild" a
+// descendant, and "/Child" begins at the top of the file: the template's own object, or the roots of a scene.
+// "Path:Class" names a component. Calls and bindings may leave out the path: then the class is searched for
+// on the object, on its ancestors, and among services and global components.
 class TemplateReader {
 public:
     explicit TemplateReader(SceneObject& object) : _object(object) {}
 
     SceneObject& Object() const { return _object; }
 
-    // Each raises a TemplateError when there is no such thing.
+    // These raise a TemplateError if nothing is found.
     SceneObject& FindObject(const Node& node) const;
-    // The first component there that passes the test; the name of what is looked for is for the message.
+    // The first component at this path that fits. "wanted" describes it in the error message.
     Component& FindComponent(const Node& node, const std::function<bool(Component&)>& fits,
                              const std::string& wanted) const;
-    // "Path:Class.Name": whatever the class has of that name.
+    // Reads "Path:Class.Name". Doesn't check whether the class has such a member.
     NamedMember FindMember(const Node& node) const;
-    // "Path:Class.Operation", with "(argument)" after it where it takes a fixed one. Without that it gets the
-    // value of whatever calls it, which is of the given type.
+    // Reads "Path:Class.Operation(argument)". Without an argument in brackets, the operation gets the
+    // caller's value, which has the given type.
     Call ReadCall(const Node& node, const std::type_info& given);
-    // Sets a field of an object of that class; see FieldInfo.
+    // Sets a field of an object of this class. FieldInfo explains the pointer.
     void SetField(const ClassInfo& type, void* object, const std::string& name, const Node& value);
 
 private:

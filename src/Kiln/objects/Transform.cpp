@@ -19,7 +19,7 @@ Matrix Matrix::operator*(const Matrix& inner) const {
 
 Matrix Matrix::Inverse() const {
     const float determinant = xx * yy - yx * xy;
-    if (determinant == 0) return {0, 0, 0, 0, {}}; // scaled to nothing: everything is at its origin
+    if (determinant == 0) return {0, 0, 0, 0, {}}; // scale 0: every point maps to the origin
     Matrix inverse{yy / determinant, -xy / determinant, -yx / determinant, xx / determinant, {}};
     const Vector3 moved = inverse.Apply(offset);
     inverse.offset = moved * -1;
@@ -35,7 +35,7 @@ Vector3 Transform::LocalPosition() const {
     if (!_anchoring || _rootSize) return _position;
     const Transform* parent = Parent();
     const Rect outer = parent ? parent->LocalRect() : Rect();
-    // The pivot's share of the way between the anchors, and the position from there.
+    // The point between the anchors that corresponds to the pivot. The position is relative to it.
     const Vector2 anchor = _anchoring->min + (_anchoring->max - _anchoring->min) * _anchoring->pivot;
     const Vector2 place = outer.min + outer.size * anchor + _anchoring->position;
     return {place.x, place.y, _position.z};
@@ -159,7 +159,7 @@ void Transform::Changed() {
 void Transform::Invalidate() const {
     _world.reset();
     _size.reset();
-    // What has nothing worked out has nothing below it that was worked out from it.
+    // A child without cached values has no descendants with values cached from it.
     for (const auto& child : _object.Children()) {
         const Transform& below = child->transform;
         if (below._world || below._size) below.Invalidate();

@@ -14,23 +14,23 @@ struct Matrix {
     Vector3 offset;
 
     Vector3 Apply(Vector3 point) const;
-    Matrix operator*(const Matrix& inner) const; // inner first
+    Matrix operator*(const Matrix& inner) const; // applies inner first
     Matrix Inverse() const;
 };
 
-// Where a rectangle of the user interface lies in its parent's: each corner is anchored to a point of the
-// parent (0 to 1) and moved from there.
+// The place of a user interface rectangle in its parent. Each corner is anchored to a point of the parent,
+// given as shares from 0 to 1, and moved from there.
 struct Anchoring {
     Vector2 min{0.5F, 0.5F};
     Vector2 max{0.5F, 0.5F};
     Vector2 pivot{0.5F, 0.5F};
-    Vector2 position;            // of the pivot, from its place between the anchors
+    Vector2 position;            // of the pivot, relative to its point between the anchors
     Vector2 sizeDelta{100, 100}; // added to the size that the anchors span
     friend bool operator==(const Anchoring& a, const Anchoring& b) = default;
 };
 
-// An object's placement in its parent, and what follows from it. World placements are worked out when they
-// are asked for and kept until something above changes. An object with an Anchoring is a rectangle.
+// An object's position, rotation and scale in its parent. World placements are calculated on demand, and
+// cached until this object or one above it changes. An object with an Anchoring is a rectangle.
 class Transform {
 public:
     explicit Transform(SceneObject& object) : _object(object) {}
@@ -53,17 +53,17 @@ public:
     const Matrix& World() const;
 
     bool IsRect() const { return _anchoring.has_value(); }
-    // Those that it would begin with, while it is no rectangle.
+    // The object's anchors, or the default ones if it isn't a rectangle.
     Anchoring Anchors() const { return _anchoring.value_or(Anchoring()); }
     void SetAnchors(const Anchoring& anchoring);
     void SetAnchoredPosition(Vector2 position);
     void SetSizeDelta(Vector2 size);
-    // The rectangle around the object's own origin, the pivot. The size is (0, 0) for others.
+    // The rectangle relative to its pivot, the object's origin. Empty without an Anchoring.
     Rect LocalRect() const;
     Vector2 Size() const;
-    // Gives it this width or height, whatever its anchors span.
+    // Sets the whole size, whatever part of it the anchors span.
     void SetSize(Vector2 size);
-    // The size that a canvas gives to its own rectangle.
+    // Overrides the size from the anchors, for the rectangle of a canvas.
     void SetRootSize(std::optional<Vector2> size);
 
     Vector3 ToWorld(Vector3 local) const { return World().Apply(local); }
@@ -71,7 +71,7 @@ public:
 
     // Copies placement and anchors, for copies of the object.
     void CopyFrom(const Transform& other);
-    // Forgets what followed from the parent, here and below.
+    // Clears the cached world placement and size, here and below.
     void ParentChanged() { Invalidate(); }
 
 private:

@@ -10,8 +10,8 @@
 
 namespace Kiln {
 
-// What a member holds whose type is known only to its class and to whoever asked for it by name. All kinds
-// of streams count as a stream of their element; a property that can be set is still recognised as one.
+// The value of a member that was found by name, like std::any. All kinds of streams become a Stream of their
+// element type, but a Property stays one, so that it can still be set.
 class Value {
 public:
     Value() = default;
@@ -26,7 +26,7 @@ public:
         }
     }
 
-    // The type that As takes for a member of this type.
+    // The type to pass to As for a member of type T.
     template <class T> static const std::type_info& TypeOf() {
         if constexpr (requires { typename T::Element; }) {
             return typeid(Stream<typename T::Element>);
@@ -37,7 +37,7 @@ public:
 
     bool IsNothing() const { return !_any.has_value(); }
 
-    // The value as exactly this type; raises an error when it is another one.
+    // Returns the value as T. Raises an error if it is of another type.
     template <class T> T As() const {
         if constexpr (std::is_same_v<T, Value>) return *this;
         if constexpr (requires { typename T::Element; }) {
@@ -51,7 +51,7 @@ public:
     }
     template <class T> bool Is() const { return std::any_cast<T>(&_any) != nullptr; }
 
-    // The texts of a stream's values, whatever they are; an absent one gives an empty text.
+    // A stream of the values' texts, for values of any type. A missing value becomes an empty text.
     Stream<std::string> Texts() const {
         if (!_texts) throw InvalidOperationError("The value is no stream.");
         return _texts(*this);

@@ -63,7 +63,7 @@ inline Colour Mix(Colour from, Colour to, float share) {
             Mix(from.a, to.a, share)};
 }
 
-// The colour at a place of the list; between two it mixes them. An empty list gives white.
+// The colour at this index, mixed if the index is between two colours. An empty list gives white.
 inline Colour MixOf(const std::vector<Colour>& colours, float place) {
     if (colours.empty()) return {};
     const float inside = std::clamp(place, 0.0F, static_cast<float>(colours.size() - 1));

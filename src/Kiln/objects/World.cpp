@@ -28,7 +28,7 @@ void World::CallList::Remove(Component& component) {
     const auto found = std::ranges::find(_components, &component);
     if (found == _components.end()) return;
     if (_running)
-        *found = nullptr; // the places of the others must not change now
+        *found = nullptr; // keeps the indexes of the others for the loop in Run
     else
         _components.erase(found);
 }
@@ -67,7 +67,7 @@ SceneObject& World::Make(std::string name, SceneObject* parent) {
 SceneObject& World::Copy(const SceneObject& original, const std::shared_ptr<Container>& container,
                          SceneObject* parent) {
     const auto copy = CopyTree(original, original.Name() + "(Clone)");
-    copy->_asleep = true; // nothing in it comes to life before all is injected
+    copy->_asleep = true; // no OnCreated before all components are injected
     if (container) copy->Inject(container);
     copy->_asleep = false;
     (parent ? parent : _scene.get())->AddChild(copy);
@@ -96,7 +96,7 @@ void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
     _scene->AddChild(root);
     root->_asleep = true;
     _asleep.push_back(root);
-    // Known to the world, so that it can be found, but not yet told that it is active.
+    // Functions such as KeepAcrossScenes need the world already, but nothing is activated yet.
     for (const auto& object : root->WithAllBelow())
         object->_world = this;
 }
@@ -104,12 +104,12 @@ void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
 void World::WakeUp() {
     for (const auto& root : std::exchange(_asleep, {}))
         root->_asleep = false;
-    Activate(*_kept); // the first scene brings what stays for good
+    Activate(*_kept); // the first scene has moved objects here
     Activate(*_scene);
 }
 
 void World::Clear(SceneObject& top) {
-    // What these make in their last moment goes too.
+    // Objects may make others while they are destroyed: those are destroyed too.
     const auto isEnding = [](const auto& root) { return root->_ending; };
     for (;;) {
         const auto next = std::ranges::find(top._children, false, isEnding);
@@ -133,7 +133,7 @@ void World::WakeUp(Component& component) {
     const SceneObject& object = component.Object();
     if (object.IsAsleep() || !object.IsActive()) return;
     Create(component);
-    // While the object itself is being woken up, it enables all its components together.
+    // If the object is still being activated, Activate enables the component later, with the others.
     if (component._created && component._enabled && object._wasActive && object.IsActive()) Enable(component);
 }
 
@@ -143,7 +143,7 @@ void World::Create(Component& component) {
 }
 
 void World::Activate(SceneObject& object) {
-    // The objects that are active now, from the top.
+    // The active objects, parents before children.
     std::vector<std::shared_ptr<SceneObject>> awake;
     const auto collect = [&](const auto& self, SceneObject& each) -> void {
         if (!each._activeSelf) return;
@@ -153,7 +153,7 @@ void World::Activate(SceneObject& object) {
     };
     collect(collect, object);
 
-    // Any of these calls may deactivate or destroy any of the objects: each is asked again.
+    // Any of these calls may deactivate or destroy other objects, so each is checked again.
     for (const auto& each : awake)
         for (const auto& component : std::vector(each->_components))
             if (each->IsActive()) Create(*component);
@@ -168,7 +168,7 @@ void World::Activate(SceneObject& object) {
 
 void World::Deactivate(SceneObject& object) {
     for (const auto& each : object.WithAllBelow()) {
-        // Any of these calls may wake the objects up again, or destroy them half-way.
+        // Any of these calls may activate objects again: those are left out.
         if (each->IsActive()) continue;
         const bool isNew = std::exchange(each->_wasActive, false);
         for (const auto& component : std::vector(each->_components))
@@ -194,7 +194,7 @@ void World::Disable(Component& component) {
 }
 
 void World::StartNew() {
-    // What these make is started in the same frame.
+    // Also starts the components that these calls make.
     for (std::size_t i = 0; i < _toStart.size(); ++i) {
         const auto component = _toStart[i];
         component->_waitsForStart = false;
@@ -218,7 +218,7 @@ void World::BuryDestroyed() {
     for (std::size_t i = 0; i < _toDestroy.size(); ++i)
         DestroyNow(*std::shared_ptr(_toDestroy[i]));
     _toDestroy.clear();
-    const auto dead = std::exchange(_dead, {}); // freed here, when nothing of theirs runs any more
+    const auto dead = std::exchange(_dead, {}); // freed here, where none of their functions is running
 }
 
 void World::DestroyNow(SceneObject& object) {
@@ -243,7 +243,7 @@ void World::DestroyNow(SceneObject& object) {
         each->MarkDestroyed();
     }
     for (const auto& each : all) {
-        // The top one, and whatever was moved elsewhere in its last moment.
+        // Detaches the top object, and any that was moved elsewhere during these calls.
         if (!each->_parent || each->_parent->IsDestroyed()) continue;
         std::erase(each->_parent->_children, each);
         each->_parent = nullptr;
@@ -254,7 +254,7 @@ void World::DestroyNow(SceneObject& object) {
 
 void World::Keep(SceneObject& object) {
     _kept->AddChild(object.shared_from_this());
-    UpdateActivity(object); // its old parent may have been hidden
+    UpdateActivity(object); // its old parent may have been inactive
 }
 
 } // namespace Kiln

@@ -9,8 +9,7 @@
 
 namespace Kiln {
 
-// All living scene objects. It calls the functions of their components in the order that Component tells,
-// one phase of the frame after the other.
+// Owns all living scene objects. Calls the functions of their components in the order that Component lists.
 class World {
 public:
     World();
@@ -20,13 +19,13 @@ public:
 
     // A new, empty object. Without a parent it is a root of the scene.
     SceneObject& Make(std::string name, SceneObject* parent = nullptr);
-    // A copy of a template or of a living object with everything below: its settings, not its listeners.
+    // Copies a template or a living object with everything below it: its settings, not its subscribers.
     // References inside the original point inside the copy. The copy is injected from the container, then
-    // created and enabled; it starts in the next frame.
+    // created and enabled. OnStart comes later.
     SceneObject& Copy(const SceneObject& original, const std::shared_ptr<Container>& container,
                       SceneObject* parent = nullptr);
 
-    // By name, or by a path that begins with the name of any object. Inactive ones count. Null when missing.
+    // Finds an object by name, or by a path that begins at any object, even if inactive. Null if missing.
     SceneObject* Find(std::string_view path) const;
     // The first active component of that type or interface, or null.
     template <class T> T* FindComponent() const {
@@ -35,15 +34,15 @@ public:
                 if (dynamic_cast<Component*>(found)->IsActive()) return found;
         return nullptr;
     }
-    // The first component of a class that is known only while the game runs; inactive ones count.
+    // The same for a class that is known only at run time, but inactive components count too.
     Component* FindComponent(const ClassInfo& type) const;
     const std::vector<std::shared_ptr<SceneObject>>& Roots() const { return _scene->Children(); }
     const std::vector<std::shared_ptr<SceneObject>>& KeptRoots() const { return _kept->Children(); }
 
-    // A scene is loaded as a whole: its roots come in asleep, and wake up together.
+    // AddAsleep adds the roots of a new scene, and WakeUp activates them all together.
     void AddAsleep(const std::shared_ptr<SceneObject>& root);
     void WakeUp();
-    // Destroys everything but what is kept across scenes, or that too.
+    // ClearKept destroys the objects that are kept across scenes, ClearScene all others.
     void ClearScene() { Clear(*_scene); }
     void ClearKept() { Clear(*_kept); }
 
@@ -57,7 +56,7 @@ private:
     friend class SceneObject;
     friend class Component;
 
-    // Components that are called in every frame. They may come and go while it runs.
+    // Components that are called in every frame. The list may change while Run calls them.
     class CallList {
     public:
         void Add(Component& component) { _components.push_back(&component); }

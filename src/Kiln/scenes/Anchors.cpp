@@ -8,7 +8,7 @@ namespace Kiln {
 
 namespace {
 
-// Sets the anchors of one axis: its start, middle or end, or all of it.
+// A word that sets the anchors of one axis, such as "left" or "wide".
 struct AxisWord {
     std::string_view word;
     bool isHorizontal;
@@ -55,12 +55,12 @@ void ReadAnchor(const Node& node, Anchoring& anchors, TemplateReader& reader) {
             ApplyWord(node, word, anchors);
     }
     anchors.pivot = (anchors.min + anchors.max) * 0.5F;
-    // What stretches fits its parent until margins or a size say otherwise.
+    // A stretched side is as long as its anchors span, unless margins or a size change it.
     if (anchors.min.x != anchors.max.x) anchors.sizeDelta.x = 0;
     if (anchors.min.y != anchors.max.y) anchors.sizeDelta.y = 0;
 }
 
-// Margins mean something only along the sides that stretch.
+// Margins apply only along the axes that stretch.
 void ReadMargins(const Node& node, Anchoring& anchors, TemplateReader& reader) {
     const auto edges = ReadFour(node, "left, top, right, bottom", reader);
     const Vector2 lower{edges[0], edges[3]};

@@ -11,7 +11,7 @@ namespace Kiln {
 //   pivot:  [0.5, 1]; without it, the one that fits the anchor
 //   at:     [x, y] from the anchor        size: [width, height]
 //   margins: [left, top, right, bottom] where it stretches
-// What is not given stays as the transform has it.
+// Anything not given stays as it is in the transform.
 Anchoring ReadAnchors(const Node& node, const Transform& transform);
 
 } // namespace Kiln

@@ -4,8 +4,8 @@ namespace Kiln {
 
 class Container;
 
-// Binds what only some programs of a game have, after the installers: for the application, whose container
-// has no parent, and for each scene. A program has it by being linked with one static object:
+// Adds bindings that only some programs have, after all installers: once for the application, whose container
+// has no parent, and for each scene. Linking this static object into a program is enough:
 //   static const ExtraInstaller installer(InstallTools);
 struct ExtraInstaller {
     explicit ExtraInstaller(void (*install)(Container& container));

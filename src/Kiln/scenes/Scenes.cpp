@@ -60,7 +60,7 @@ void Scenes::LoadPending() {
         Replace(*load);
     } catch (...) {
         LogError("the load of scene " + load->_name, std::current_exception());
-        isFirst ? Close() : CloseScene(); // nothing stays half made
+        isFirst ? Close() : CloseScene(); // removes what was half loaded
         return;
     }
     load->_isDone.Set(true);
@@ -98,7 +98,7 @@ void Scenes::Replace(const SceneLoad& load) {
 void Scenes::CloseScene() {
     _world.ClearScene();
     if (const auto container = std::exchange(_container, nullptr)) container->Dispose();
-    _world.BuryDestroyed(); // nothing of the old scene is left when the new one is made
+    _world.BuryDestroyed(); // frees the old scene before the new one is made
 }
 
 void Scenes::Close() {

@@ -13,19 +13,20 @@ namespace Kiln {
 class Templates;
 class World;
 
-// Fills the container of the scene that it stands in.
+// Adds bindings to the container of its scene.
 class SceneInstaller : public Component {
 public:
     virtual void InstallBindings(Container& container) = 0;
 };
 
-// Fills the container of the whole application, once. It stands in the first scene, and its object stays.
+// Adds bindings to the container of the whole application, once. Its object must be in the first scene, and
+// is kept across scenes.
 class ApplicationInstaller : public Component {
 public:
     virtual void InstallBindings(Container& container) = 0;
 };
 
-// A scene that is being loaded in the background. It takes the old one's place when it is allowed to.
+// A request for a scene. The scene is loaded, and replaces the current one, once Allow has been called.
 class SceneLoad {
 public:
     ReadOnlyProperty<bool> IsDone() const { return _isDone; }
@@ -40,20 +41,19 @@ private:
     bool _isAllowed = false;
 };
 
-// Loads scenes by name, at the end of the frame in which it is asked to.
+// Loads scenes by name, each at the end of the frame in which its request is allowed.
 class Scenes {
 public:
     Scenes(World& world, Templates& templates);
 
-    // Replaces the scene. The argument is for the new one.
+    // Replaces the scene. The new one reads the argument with Argument().
     void Load(std::string name, std::any argument = {});
     std::shared_ptr<SceneLoad> LoadInBackground(std::string name, std::any argument = {});
 
     const std::string& Name() const { return _name; }
-    // What the scene was loaded with.
     const std::any& Argument() const { return _argument; }
 
-    // Whether the scene is from the end of this very frame. Its components start in the next one.
+    // Whether the scene was loaded at the end of the current frame. Its components start in the next one.
     bool HasJustChanged() const { return _hasJustChanged; }
 
     // Both are null before there is a scene.
@@ -61,7 +61,7 @@ public:
     const std::shared_ptr<Container>& SceneContainer() const { return _container; }
 
     void LoadPending();
-    // Ends the scene and then the application's services.
+    // Closes the scene, then everything that outlives scenes.
     void Close();
 
 private:

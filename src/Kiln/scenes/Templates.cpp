@@ -63,7 +63,7 @@ bool Templates::BuildAhead(const std::string& scene) {
     return BuildFirstMissing(SceneFile(scenePrefix + LowerCase(scene)).Items());
 }
 
-// Builds the first template that these objects include and that isn't there yet.
+// Builds the first included template that isn't built yet. Returns false if there is none.
 bool Templates::BuildFirstMissing(const std::vector<Node>& objects) {
     for (const Node& object : objects) {
         const Node* include = object.Find("include");

@@ -11,26 +11,26 @@ namespace Kiln {
 
 class SceneObject;
 
-// The object templates of the game, each read from its file when it is first used. Their path is the file's
-// below assets/templates, without its ending and in any letter case.
+// The game's object templates. Each is read from its file on first use. Its path is that of the file below
+// assets/templates, without the extension and in any letter case.
 class Templates {
 public:
     explicit Templates(std::string assetsFolder);
     ~Templates();
 
-    // Whether there is such a file, right or wrong.
+    // Whether the template's file exists, with or without errors.
     bool Has(const std::string& path) const;
-    // The template, or null when there is no such file. A wrong file raises a TemplateError.
+    // The template, or null if it has no file. A file with errors raises a TemplateError.
     const SceneObject* Find(const std::string& path);
-    // The same; a missing one is an error.
+    // The same, but raises a KeyError if there is no file.
     const SceneObject& Get(const std::string& path);
 
-    // The objects of a scene file, new ones each time, as children of an object without a name.
+    // Builds the objects of a scene file, as children of an object without a name.
     std::shared_ptr<SceneObject> BuildScene(const std::string& name);
-    // Makes one more of the templates that a scene includes, so that it comes up quickly later. Answers false
-    // when all are there.
+    // Builds one more template that the scene includes, so that the scene loads faster later. Returns false
+    // if all are built.
     bool BuildAhead(const std::string& scene);
-    // Builds an object from what a file says of it.
+    // Builds an object from its description in a file.
     std::shared_ptr<SceneObject> Build(const Node& node);
 
     // The paths of all template files, and the names of all scenes.
@@ -39,7 +39,7 @@ public:
 
 private:
     Node ReadFile(const std::string& path) const;
-    // Scenes are built anew each time, so what their files say is kept.
+    // Returns the parsed scene file, which is kept because scenes are built again each time.
     const Node& SceneFile(const std::string& path);
     bool BuildFirstMissing(const std::vector<Node>& objects);
 

@@ -18,7 +18,7 @@ std::pair<std::string, int> SplitNumber(const std::string& name) {
     return {name.substr(0, space), std::atoi(name.c_str() + space)};
 }
 
-// The component of exactly that class, counted from 1, or null.
+// The component with this number, from 1, among those of exactly this class, or null.
 Component* FindNumbered(const SceneObject& object, const ClassInfo& type, int number) {
     for (const auto& component : object.Components())
         if (&component->Info() == &type && --number == 0) return component.get();

@@ -7,7 +7,7 @@ namespace Kiln {
 namespace {
 constexpr int pageSize = 2048;
 constexpr int frame = 2;           // pixels around each picture
-constexpr int largestShared = 900; // pictures beyond that would waste too much of a page
+constexpr int largestShared = 900; // larger pictures would waste too much of a page
 
 AtlasPart WriteFramed(Texture& texture, int x, int y, const Bitmap& framed) {
     texture.Write(x, y, framed);
@@ -19,8 +19,8 @@ AtlasPart WriteFramed(Texture& texture, int x, int y, const Bitmap& framed) {
 } // namespace
 
 AtlasPart Atlas::Add(const Bitmap& bitmap) {
-    // Its own edge is repeated around it, so that nothing else mixes in when it is stretched. Beyond that it
-    // is clear: edges that are turned fade out there.
+    // The picture's edge is repeated around it, so that neighbours don't mix in when it is stretched. Beyond
+    // that is a transparent pixel, in which turned edges fade out.
     Bitmap framed(bitmap.width + 2 * frame, bitmap.height + 2 * frame);
     for (int y = -1; y <= bitmap.height; ++y) {
         const std::uint32_t* from =

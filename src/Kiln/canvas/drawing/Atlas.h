@@ -33,14 +33,14 @@ private:
     };
 
     Texture& MakeTexture(int width, int height);
-    // A shelf with room for that much, on a new page if need be.
+    // Returns a shelf with room for this size, if need be on a new page.
     Shelf& FindShelf(int width, int height);
 
     Device& _device;
     std::vector<std::unique_ptr<Texture>> _textures;
     std::vector<Shelf> _shelves;
-    Texture* _page = nullptr; // the newest one
-    int _pageUsed = 0;        // how far down shelves reach on it
+    Texture* _page = nullptr; // the newest page
+    int _pageUsed = 0;        // height that shelves take up on it
 };
 
 } // namespace Kiln

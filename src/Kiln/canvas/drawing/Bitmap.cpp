@@ -8,7 +8,7 @@ namespace Kiln {
 
 namespace {
 
-// Which pixels of a line make up one of the new line, and how much each counts.
+// The pixels of an old line that make up one pixel of the new line, and their weights.
 struct Sources {
     int first = 0;
     std::vector<float> shares;
@@ -32,7 +32,7 @@ std::vector<Sources> SourcesFor(int oldLength, int newLength) {
     return all;
 }
 
-// The processor works on the four parts of a pixel at once.
+// Vector types for handling all four channels of a pixel at once.
 using Parts = float __attribute__((vector_size(16)));
 using PartBytes = std::uint8_t __attribute__((vector_size(4)));
 
@@ -42,7 +42,7 @@ std::uint32_t PixelOf(Parts parts) {
     return std::bit_cast<std::uint32_t>(__builtin_convertvector(parts, PartBytes));
 }
 
-// Resizes the rows and turns the picture on its side, so that doing it twice resizes the columns too.
+// Resizes the rows and transposes the picture, so that doing it twice resizes the columns too.
 Bitmap ResizedAndTurned(const Bitmap& bitmap, int width) {
     const auto sources = SourcesFor(bitmap.width, width);
     Bitmap turned(bitmap.height, width);

@@ -7,8 +7,8 @@
 
 namespace Kiln {
 
-// Takes memory that is clear already. As long as nothing is written there, as on the free part of an atlas
-// page, it costs neither time nor room.
+// Allocates memory that is already zero. Parts where nothing is written, such as the free part of an atlas
+// page, cost neither time nor memory.
 template <class T> struct ClearMemory {
     using value_type = T;
 
@@ -22,11 +22,11 @@ template <class T> struct ClearMemory {
 };
 
 // Pixels from the upper left corner on: alpha, red, green and blue from the highest byte down. Colours are
-// multiplied by their alpha already, so that pixels can be mixed and added up as they are.
+// premultiplied by alpha, so that pixels can be mixed and added up as they are.
 struct Bitmap {
     int width = 0;
     int height = 0;
-    std::vector<std::uint32_t, ClearMemory<std::uint32_t>> pixels; // keeps the size that it is made with
+    std::vector<std::uint32_t, ClearMemory<std::uint32_t>> pixels; // don't resize: new pixels may not be 0
 
     Bitmap() = default;
     Bitmap(int width, int height)
@@ -40,7 +40,7 @@ struct Bitmap {
     std::uint32_t At(int x, int y) const { return const_cast<Bitmap&>(*this).At(x, y); }
 };
 
-// The same picture in another size, soft where it grows and without gaps where it shrinks.
+// Returns the picture in another size: interpolated where it grows, averaged where it shrinks.
 Bitmap Resized(Bitmap bitmap, int width, int height);
 
 } // namespace Kiln

@@ -13,7 +13,7 @@ namespace Kiln {
 
 namespace {
 
-// For colours that are multiplied by their alpha already.
+// Blending for colours with premultiplied alpha.
 SDL_BlendMode LayOver() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                       SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
@@ -30,7 +30,7 @@ struct CardTexture : Texture {
     SDL_Texture* texture;
 };
 
-// Some systems only pretend to have a card and let the processor do its work, much slower than we do it.
+// Some systems have no card but emulate one with the processor, which is much slower than MemoryDevice.
 bool IsRealCard() {
     using GetString = const char* (*)(unsigned name);
     constexpr unsigned rendererName = 0x1F01;
@@ -39,7 +39,7 @@ bool IsRealCard() {
     return !name || !(std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
 }
 
-// With a broken driver, X11 reports errors for which its library would end the game.
+// Ignores X11 errors while SDL creates the renderer: those of a broken driver would end the game.
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
     using Handler = int (*)(void* display, void* error);
     using SetHandler = Handler (*)(Handler);
@@ -54,7 +54,7 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
     return renderer;
 }
 
-// The meadow of a tall window needs large ones.
+// The meadow in a tall window needs large textures.
 bool TakesLargeTextures(SDL_Renderer* renderer) {
     constexpr int needed = 4096;
     SDL_RendererInfo info;

@@ -24,14 +24,14 @@ public:
 
 // A rectangle of a texture, moved, stretched and turned. Pixels are counted from the upper left corner.
 struct Quad {
-    Vector2 corner; // where the upper left corner of the texels comes to lie
-    Vector2 right;  // from there along the upper edge
-    Vector2 down;   // and along the left edge
+    Vector2 corner; // where the upper left corner of the texels is drawn
+    Vector2 right;  // from there along the whole upper edge
+    Vector2 down;   // from there along the whole left edge
     Rect texels;    // min is the upper left corner
     Colour tint;
 };
 
-// Whole pixels from the upper left corner.
+// Whole pixels, counted from the upper left corner.
 struct PixelRect {
     int left = 0;
     int top = 0;
@@ -40,14 +40,14 @@ struct PixelRect {
     friend bool operator==(const PixelRect&, const PixelRect&) = default;
 };
 
-// What draws: the graphics card, or the processor where there is none.
+// Draws with the graphics card, or with the processor if there is none.
 class Device {
 public:
     virtual ~Device() = default;
 
     virtual std::unique_ptr<Texture> MakeTexture(int width, int height) = 0;
 
-    // Draws on a texture from now on, or on the window again. The target is clear, or black.
+    // Draws on this texture from now on, after clearing it, or on the window if it is null.
     virtual void Begin(Texture* target) = 0;
     virtual void SetClip(const PixelRect& clip) = 0;
     virtual void Draw(const Texture& texture, std::span<const Quad> quads) = 0;

@@ -40,7 +40,7 @@ std::vector<PixelRect> DrawList::TakeChanges(int width, int height) {
             for (int column = area.left / tileSize; column * tileSize < area.right; ++column)
                 tiles[at(row, column)] = Mix(tiles[at(row, column)], _marks[i]);
     }
-    _lastTiles.resize(tiles.size()); // new ones are 0, and differ from all
+    _lastTiles.resize(tiles.size()); // new tiles are 0 and count as changed
 
     std::vector<PixelRect> changes;
     for (int row = 0; row < rows; ++row) {

@@ -7,33 +7,33 @@
 
 namespace Kiln {
 
-// What a frame draws, before it is drawn. Most frames look like the one before except in some places: the
-// list knows where, so that only these are drawn anew.
+// The commands that draw a frame. They are collected before they run, to find out where the frame differs
+// from the last one: only these places are drawn again.
 class DrawList {
 public:
     struct Command {
         const Bitmap* from;
         Quad quad;
-        PixelRect area; // all that it may touch
+        PixelRect area; // the only pixels that it may change
     };
 
     void Clear();
-    // The version is another one whenever the pixels to draw from have changed.
+    // The version must change whenever the pixels to draw from do.
     void Add(const Command& command, std::uint64_t version);
     const std::vector<Command>& Commands() const { return _commands; }
 
-    // Where this frame differs from the last one that was asked about.
+    // Returns where this frame differs from that of the last call.
     std::vector<PixelRect> TakeChanges(int width, int height);
 
 private:
     static constexpr int tileSize = 30;
 
     std::vector<Command> _commands;
-    std::vector<std::uint64_t> _marks;     // one a command, the same for equal ones
-    std::vector<std::uint64_t> _lastTiles; // what was drawn in each, row by row
+    std::vector<std::uint64_t> _marks;     // hash of each command
+    std::vector<std::uint64_t> _lastTiles; // hash of what was drawn in each, row by row
 };
 
-// What both rectangles have in common; nothing, if the right side isn't right of the left one.
+// The overlap of two rectangles. There is none if right isn't greater than left, or bottom than top.
 PixelRect Common(const PixelRect& a, const PixelRect& b);
 
 } // namespace Kiln

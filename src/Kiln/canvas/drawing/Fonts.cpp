@@ -23,7 +23,7 @@ constexpr std::uint16_t noFace = 0xFFFF;
 
 template <class T, auto free> using Owned = std::unique_ptr<T, decltype([](T* object) { free(object); })>;
 
-// Marks, joiners and spaces belong to the word they stand in.
+// Whether a character keeps the font of the previous one, like accents, joiners and spaces.
 bool GoesWithPrevious(char32_t character) {
     return character == ' ' || character == 0xA0 || (character >= 0x300 && character < 0x370) ||
            (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F);
@@ -36,7 +36,7 @@ int WeightOf(const std::string& name) {
     return 0;
 }
 
-// Upright bold faces without serifs fit ours best.
+// Lower for fonts that fit ours better: upright, bold and without serifs.
 int Strangeness(const std::string& path) {
     const auto has = [&](const char* word) { return path.find(word) != std::string::npos; };
     return (has("Italic") || has("Oblique") ? 8 : 0) + (has("Serif") || has("Mono") ? 4 : 0) +
@@ -58,13 +58,13 @@ std::vector<std::string> FontFilesIn(const std::string& folder) {
     return files;
 }
 
-// A white pixel that is covered that much, out of 255.
+// A white pixel with this alpha, from 0 to 255.
 std::uint32_t White(int share) { return static_cast<std::uint32_t>(std::clamp(share, 0, 255)) * 0x01010101U; }
 
-// The glyph with an outline of so many pixels, for which it has a margin. A line along its edge would turn
-// inside out in eyes that are narrower than itself, so a disc is drawn around each pixel of the edge.
+// Returns the glyph with an outline of this many pixels, for which it already has a margin. Draws a disc
+// around each pixel of the edge: a line along it would turn inside out in holes narrower than itself.
 Bitmap Outlined(const Bitmap& glyph, int margin, float outline) {
-    // How much of each pixel the disc covers, out of 255, beyond the share of the one in its middle.
+    // The disc's alpha at each pixel, to which that of the pixel in its middle is added.
     std::vector<int> disc;
     for (int down = -margin; down <= margin; ++down)
         for (int right = -margin; right <= margin; ++right) {
@@ -110,10 +110,10 @@ struct Fonts::Face {
     bool Has(char32_t character) const { return FT_Get_Char_Index(face.get(), character) != 0; }
 
     Owned<FT_FaceRec_, FT_Done_Face> face;
-    Owned<hb_font_t, hb_font_destroy> shaper; // measures in the font's own units, at no size
+    Owned<hb_font_t, hb_font_destroy> shaper; // measures in the font's own units, not at a certain size
 };
 
-// Each line names those of a language, as in "Korean = baloo-2 jua". "*" is for all others.
+// Lines of fonts.txt are like "Korean = baloo-2 jua". "*" is for all other languages.
 std::vector<std::string> Fonts::Families(const std::string& folder) {
     const std::string file = folder + "/fonts.txt";
     std::vector<std::string> ofOthers;
@@ -156,7 +156,7 @@ std::uint16_t Fonts::Load(const std::string& path) {
 void Fonts::PutInOrder() {
     _language = Language.Value();
     auto preferred = Families(_folder);
-    preferred.emplace_back(); // all others
+    preferred.emplace_back(); // matches all other families
     std::vector<OwnFace> left;
     for (const auto& family : _own)
         left.insert(left.end(), family.begin(), family.end());
@@ -178,7 +178,7 @@ bool Fonts::Has(char32_t character) const {
 std::uint16_t Fonts::FaceFor(char32_t character, int weight) {
     if (_language != Language.Value()) PutInOrder();
     for (const auto& family : _own) {
-        const OwnFace* nearest = nullptr; // of the weights that there are
+        const OwnFace* nearest = nullptr; // face with the nearest weight
         for (const auto& own : family)
             if (_faces[own.face]->Has(character) &&
                 (!nearest || std::abs(own.weight - weight) < std::abs(nearest->weight - weight)))
@@ -188,7 +188,7 @@ std::uint16_t Fonts::FaceFor(char32_t character, int weight) {
     auto [found, isNew] = _systemCharacters.try_emplace(character, noFace);
     if (isNew) found->second = FindSystemFace(character);
     if (found->second != noFace) return found->second;
-    return _faces.empty() ? noFace : 0; // which draws a box
+    return _faces.empty() ? noFace : 0; // face 0 draws a box
 }
 
 std::uint16_t Fonts::FindSystemFace(char32_t character) {
@@ -199,7 +199,7 @@ std::uint16_t Fonts::FindSystemFace(char32_t character) {
         _systemFiles.erase(_systemFiles.begin());
         try {
             const auto face = Load(path);
-            if (!FT_IS_SCALABLE(_faces[face]->face)) continue; // pictures of one size
+            if (!FT_IS_SCALABLE(_faces[face]->face)) continue; // bitmaps of a fixed size
             _systemFaces.push_back(face);
             if (_faces[face]->Has(character)) return face;
         } catch (const IOError& error) {

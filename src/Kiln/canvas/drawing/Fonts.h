@@ -12,31 +12,31 @@
 
 namespace Kiln {
 
-// One drawn sign of a text. Lengths are shares of the font's size.
+// One shape from a font, placed in a text. Lengths are shares of the font's size.
 struct Glyph {
     std::uint16_t face = 0;    // which font file it is from
-    std::uint32_t index = 0;   // its number there
+    std::uint32_t index = 0;   // its index in that font
     std::size_t character = 0; // the byte of the text where its character begins
     Vector2 offset;            // from the pen
-    float advance = 0;         // moves the pen on
+    float advance = 0;         // how far it moves the pen
 };
 
-// A glyph's picture, white on clear, and where its upper left corner lies from the pen, in pixels.
+// A glyph's picture, white on transparent, and where its upper left corner lies from the pen, in pixels.
 struct GlyphBitmap {
     Bitmap bitmap;
     int left = 0;
     int top = 0; // upwards
 };
 
-// The fonts of a folder and, for characters that none of them has, those of the system. Each of our files
-// holds one weight of some characters of a family, with whose name its own begins. The folder's "fonts.txt"
-// says which families each language prefers.
+// The fonts of a folder and, for characters that none of them has, those of the system. Each file in the
+// folder holds one weight of some characters of a family, and its name begins with the family's. The folder's
+// "fonts.txt" says which families each language prefers.
 class Fonts {
 public:
-    // The language of the texts, by its name there.
+    // The language of the texts, by its name in fonts.txt.
     static inline const Property<std::string> Language;
 
-    // The families of a folder's fonts that this language prefers.
+    // The font families that the language prefers, from the folder's fonts.txt.
     static std::vector<std::string> Families(const std::string& folder);
 
     explicit Fonts(const std::string& folder);
@@ -44,10 +44,10 @@ public:
 
     // The glyphs for a piece of one line, each character from the first font that has it.
     std::vector<Glyph> Shape(std::string_view text, int weight);
-    // Whether one of our own fonts has it.
+    // Whether one of our own fonts has the character.
     bool Has(char32_t character) const;
-    // Draws a glyph at this size, as it is or with an outline around it, and moved to the right by a part of
-    // a pixel. All are in pixels.
+    // Draws a glyph with an outline of this width, if it isn't 0, and shifted to the right by a fraction of a
+    // pixel. All lengths are in pixels.
     GlyphBitmap Draw(const Glyph& glyph, float size, float outline, float shift);
 
     // How far a line reaches above and below the pen, as shares of the size.
@@ -63,7 +63,7 @@ private:
         std::uint16_t face = 0;
     };
 
-    // Our own faces come in the order that the language wants.
+    // Sorts our own faces by family, in the order that the language prefers.
     void PutInOrder();
     std::uint16_t FaceFor(char32_t character, int weight);
     std::uint16_t FindSystemFace(char32_t character);
@@ -75,10 +75,10 @@ private:
     std::unique_ptr<Library> _library;
     std::vector<std::unique_ptr<Face>> _faces;
     std::vector<std::vector<OwnFace>> _own; // by family, as the language prefers them
-    std::string _language;                  // for which they stand in that order
+    std::string _language;                  // language for which they are in that order
     std::vector<std::string> _systemFiles;  // not opened yet
     std::vector<std::uint16_t> _systemFaces;
-    std::map<char32_t, std::uint16_t> _systemCharacters; // which face has what ours lack
+    std::map<char32_t, std::uint16_t> _systemCharacters; // faces for characters that ours lack
     float _ascent = 1;
     float _descent = 0.3F;
 };

@@ -7,18 +7,18 @@
 
 namespace Kiln {
 
-// Glyphs as they have been drawn, in the atlas.
+// Draws each glyph into the atlas once for each size.
 class GlyphCache {
 public:
     struct Item {
-        AtlasPart part; // without a texture for spaces
-        float left = 0; // of its upper left corner, from the pen, in pixels
+        AtlasPart part; // its texture is null for spaces
+        float left = 0; // position of its upper left corner from the pen, in pixels
         float top = 0;
     };
 
     GlyphCache(Fonts& fonts, Atlas& atlas) : _fonts(fonts), _atlas(atlas) {}
 
-    // Size and outline are in pixels. The glyph is moved to the right by a part of a pixel.
+    // Size and outline are in pixels. The shift moves the glyph to the right by a fraction of a pixel.
     const Item& Get(const Glyph& glyph, float size, float outline, float shift = 0);
     void Clear() { _items.clear(); }
 

@@ -12,7 +12,7 @@ namespace Kiln {
 
 namespace {
 
-// No two states of any textures have the same number.
+// A unique number for each state of each texture.
 std::uint64_t NewVersion() {
     static std::uint64_t last = 0;
     return ++last;
@@ -30,7 +30,7 @@ struct MemoryTexture : Texture {
     std::uint64_t version = NewVersion();
 };
 
-// The processor works on the colours of two pixels at once.
+// Vector types for handling the colours of two pixels at once.
 using TwoPixels = std::uint8_t __attribute__((vector_size(8)));
 using TwoPixelWords = std::uint16_t __attribute__((vector_size(16)));
 
@@ -88,7 +88,7 @@ void BlendRow(std::uint32_t* to, const std::uint32_t* from, int count, const Col
     Store(to + i, mix(lastFrom, lastTo), 1);
 }
 
-// A place in a texture, in parts of a texel.
+// A place in a texture, in 65536ths of a texel.
 constexpr float fixedOne = 65536;
 struct FixedPoint {
     FixedPoint(float x, float y)
@@ -117,7 +117,7 @@ void SampleRow(std::uint32_t* to, const Bitmap& from, int count, FixedPoint at, 
 
 bool IsWhole(Vector2 point) { return point.x == std::floor(point.x) && point.y == std::floor(point.y); }
 
-// Narrows a range of x to where a value that grows by this much a pixel lies between 0 and 1.
+// Narrows a range of x to where atZero + growth * x lies between 0 and 1.
 void Narrow(float& from, float& to, float atZero, float growth) {
     if (growth == 0) {
         if (atZero < 0 || atZero >= 1) to = from;
@@ -131,7 +131,7 @@ void Narrow(float& from, float& to, float atZero, float growth) {
 } // namespace
 
 MemoryDevice::MemoryDevice(SDL_Window* window) : _window(window) {
-    // Pixels go straight to the window, not by way of a card that isn't there. Wayland has no other way.
+    // Lets SDL copy pixels straight to the window, except on Wayland, where it needs a renderer.
     const char* system = SDL_GetCurrentVideoDriver();
     const bool isWayland = system && std::string_view(system) == "wayland";
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, isWayland ? "1" : "0");
@@ -199,7 +199,7 @@ void MemoryDevice::Draw(const Bitmap& from, const Quad& quad) {
     const float area = quad.right.x * quad.down.y - quad.right.y * quad.down.x;
     if (area == 0) return;
     const auto [left, firstRow, right, lastRow] = AreaOf(quad);
-    // How the shares of the way along the upper and the left edge grow from pixel to pixel.
+    // How much the shares of the way along the upper and the left edge grow with each pixel in x and in y.
     const Vector2 perX = Vector2{quad.down.y, -quad.right.y} * (1 / area);
     const Vector2 perY = Vector2{-quad.down.x, quad.right.x} * (1 / area);
     const Vector2 step = perX * quad.texels.size;
@@ -239,7 +239,7 @@ void MemoryDevice::Present() {
     if (!surface) return;
     const PixelRect all{0, 0, std::min(surface->w, _windowPixels.width),
                         std::min(surface->h, _windowPixels.height)};
-    if (std::exchange(surface->userdata, this) != this) _unshown = {all}; // it is new
+    if (std::exchange(surface->userdata, this) != this) _unshown = {all}; // a new surface is empty
     for (const PixelRect& each : std::exchange(_unshown, {})) {
         const auto [left, top, right, bottom] = Common(each, all);
         if (left >= right || top >= bottom) continue;

@@ -20,7 +20,7 @@ public:
     void Present() override;
 
 private:
-    // Where the quad lies, as far as it may be drawn.
+    // The pixels in the clip that the quad may cover.
     PixelRect AreaOf(const Quad& quad) const;
     void Draw(const Bitmap& from, const Quad& quad);
     // Draws what has changed in the window.

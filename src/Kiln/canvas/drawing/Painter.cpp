@@ -9,8 +9,8 @@ namespace Kiln {
 
 namespace {
 
-// The nearest pixel corner. Places half way between two are frequent, and must all go the same way although
-// they are never quite exact.
+// The nearest pixel corner. Points half way between two are frequent, but never quite exact: the tolerance
+// rounds them all the same way.
 Vector2 Whole(Vector2 point) {
     constexpr float half = 0.5F + 1.0F / 64;
     return {std::floor(point.x + half), std::floor(point.y + half)};
@@ -52,11 +52,11 @@ bool Painter::IsScaled() const { return std::abs(PixelsPerUnit() / _viewScale - 
 
 const AtlasPart* Painter::PartFor(const Picture& picture, Vector2 wholeSize) {
     if (wholeSize.x <= 0 || wholeSize.y <= 0) return nullptr;
-    // What is scaled is on its way to another size.
+    // A scaled object is usually being animated, so its size won't last.
     const bool willLast = !IsScaled();
     const float scale = willLast ? _viewScale : PixelsPerUnit();
     const AtlasPart* part = _pictures.At(picture.name, wholeSize * (scale / _stretch), willLast);
-    return part && part->texture ? part : nullptr; // without one when it could not be made
+    return part && part->texture ? part : nullptr; // the texture is null if it couldn't be made
 }
 
 void Painter::DrawPicture(const Picture& picture, const Rect& place, const Colour& tint) {
@@ -89,8 +89,8 @@ void Painter::DrawTurned(const Picture& picture, Vector2 centre, Vector2 size, f
     _place = before;
 }
 
-// Corners keep their size, edges stretch along themselves, and the middle both ways. Borders shrink together
-// where there is no room for them; what is too narrow gets lower too, so that a bar begins as a dot.
+// Corners keep their size, edges stretch along themselves, and the middle both ways. Without room for the
+// borders, all shrink alike. A place that is too narrow also gets lower: a bar begins as a dot.
 void Painter::DrawSliced(const PictureInfo& info, const AtlasPart& picture, Rect place, const Colour& tint) {
     const float fitWide = std::min(1.0F, place.size.x / std::max(1.0F, info.left + info.right));
     const float fitHigh = std::min(1.0F, place.size.y / std::max(1.0F, info.top + info.bottom));
@@ -131,7 +131,7 @@ void Painter::DrawPiece(const AtlasPart& picture, Rect piece, Rect place, const 
     Add(*picture.texture, {corner, right, down, {picture.texels.min + piece.min, piece.size}, tint});
 }
 
-// Where a piece reaches the picture's own edge, takes in the frame around it, in which the picture fades out.
+// Extends a piece at the picture's edge by the frame around it, in which the picture fades out.
 void Painter::AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place) {
     constexpr float frame = 1.45F;
     const Vector2 end = picture.texels.size - piece.Max();
@@ -148,7 +148,7 @@ void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outli
     const float pixels = PixelsPerUnit();
     if (pixels <= 0) return;
     if (IsUpright() && !IsScaled() && _stretch == 1 && _place.xx > 0 && _place.yy > 0) {
-        // Letters stand on whole pixels, but not beside each other: small ones would be spaced unevenly.
+        // Letters are placed on whole pixels vertically. Horizontally, small ones would be spaced unevenly.
         const Vector2 at = ToPixel(pen);
         const float x = std::round(at.x * 4) / 4;
         const float column = std::floor(x);
@@ -159,8 +159,7 @@ void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outli
         Add(*item.part.texture, {corner, {letter.x, 0}, {0, letter.y}, item.part.texels, colour});
         return;
     }
-    // While an object or the window grows or shrinks letters are stretched, or every step would need letters
-    // of its own.
+    // Scaling an object or resizing the window stretches letters: otherwise each step would need new ones.
     const float drawnAt = _viewScale / _stretch * std::exp2(std::round(std::log2(pixels / _viewScale)));
     const auto& item = _glyphs.Get(glyph, size * drawnAt, outline * drawnAt);
     if (!item.part.texture) return;

@@ -9,22 +9,22 @@
 
 namespace Kiln {
 
-// Draws pictures and letters. What lies on the same texture goes to the screen together.
+// Draws pictures and letters. Consecutive ones from the same texture go to the device together.
 class Painter {
 public:
     Painter(Device& device, Pictures& pictures, GlyphCache& glyphs)
         : _device(device), _pictures(pictures), _glyphs(glyphs) {}
 
-    // --- For graphics. Places are seen from their object. ---
+    // --- For graphics, in their object's coordinates ---
 
-    // The picture stretched to this rectangle, or only its middle when it has borders.
+    // Draws the picture stretched to this rectangle. Its borders, if any, keep their width.
     void DrawPicture(const Picture& picture, const Rect& place, const Colour& tint = {});
-    // A part of it, given in shares of the whole from its lower left corner.
+    // Draws a part of the picture, given in shares of its size from the lower left corner.
     void DrawPart(const Picture& picture, const Rect& part, const Rect& place, const Colour& tint = {});
-    // The whole picture around a point, turned anticlockwise.
+    // Draws the whole picture around a point, turned anticlockwise.
     void DrawTurned(const Picture& picture, Vector2 centre, Vector2 size, float degrees,
                     const Colour& tint = {});
-    // A letter with the pen at this point; its size and outline are in units.
+    // Draws a letter with the pen at this point. Its size and outline are in units.
     void DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outline, const Colour& colour);
 
     // The picture's natural size and borders, or null when there is none.
@@ -34,12 +34,12 @@ public:
 
     // --- For the screen ---
 
-    // Draws on a texture, or on the window.
+    // Begins to draw on a texture, or on the window if it is null.
     void Begin(Texture* target, Vector2 targetSize);
-    // Where the next graphic stands. What lies outside of the clip, in pixels, isn't drawn.
+    // Sets where and how the next graphic is drawn. Nothing is drawn outside of the clip, which is in pixels.
     void SetPlace(const Matrix& toPixels, float viewScale, float opacity, const Rect& clip);
     void End();
-    // How many times larger everything is shown than its pixels were made for.
+    // Sets how many times larger everything is shown than its pixels were made for.
     void SetStretch(float stretch) { _stretch = stretch; }
 
 private:
@@ -47,12 +47,12 @@ private:
     float PixelsPerUnit() const;
     // The point in pixels from the target's upper left corner.
     Vector2 ToPixel(Vector2 point) const;
-    // Whether its object is larger or smaller than it was made.
+    // Whether the object or one above it is scaled.
     bool IsScaled() const;
     // The pixels for showing the whole picture in this size.
     const AtlasPart* PartFor(const Picture& picture, Vector2 wholeSize);
     void DrawSliced(const PictureInfo& info, const AtlasPart& picture, Rect place, const Colour& tint);
-    // A piece of a picture, in texels from its upper left corner, stretched to a place.
+    // Draws a piece of a picture, in texels from its upper left corner, stretched to a place.
     void DrawPiece(const AtlasPart& picture, Rect piece, Rect place, const Colour& tint);
     static void AddSoftEdges(const AtlasPart& picture, Rect& piece, Rect& place);
     void Add(const Texture& texture, Quad quad);
@@ -70,7 +70,7 @@ private:
     PixelRect _clip;
 
     const Texture* _texture = nullptr;
-    std::vector<Quad> _quads; // waiting, all from that texture
+    std::vector<Quad> _quads; // not drawn yet, all from _texture
 };
 
 } // namespace Kiln

@@ -11,10 +11,9 @@
 
 namespace Kiln {
 
-// What is known of a picture: its size in units and, when only its middle stretches, how wide its borders
-// are.
+// A picture's size in units and, if only its middle stretches, the widths of its borders.
 struct PictureInfo {
-    std::string path; // below the art folder, without the ending
+    std::string path; // below the art folder, without the extension
     Vector2 size;
     float left = 0;
     float right = 0;
@@ -24,26 +23,26 @@ struct PictureInfo {
     bool IsSliced() const { return left + right + top + bottom > 0; }
 };
 
-// The game's pictures by name, each read when it is first shown and kept in the sizes in which it is needed,
-// so that it is sharp whether it is shown large or small.
+// The game's pictures by name. Each is read when it is first needed, and kept in the sizes in which it is
+// shown, so that it is sharp whether large or small.
 //
 // pictures.txt in the art folder gives names and borders: "name = file, left right top bottom". Others are
-// named by their path. Where that begins with a folder that isn't there, it names a SpriteAtlas.
+// named by their path. If that begins with a folder that doesn't exist, it names a SpriteAtlas.
 //
-// A file has a pixel for each unit. "Tree@2x.png" takes the place of "Tree.png" where that is shown larger.
+// A file has one pixel per unit. "Tree@2x.png" replaces "Tree.png" where the picture is shown larger.
 class Pictures {
 public:
     Pictures(const std::string& assetsFolder, Device& device, Atlas& atlas);
 
-    // Null when there is none, which is logged once, and while its atlas is missing.
+    // Null if there is no such picture, which is logged once, or while its atlas is missing.
     const PictureInfo* Find(const std::string& name);
-    // Its pixels for showing it in this size, in pixels. A size that won't last gets the nearest of a few.
+    // The pixels for a picture of this size in pixels. Sizes that won't last get one of a few similar ones.
     const AtlasPart* At(const std::string& name, Vector2 size, bool willLast);
 
     // Adds a picture that is made while the game runs, or replaces it.
     void Set(const std::string& name, Vector2 size, const AtlasPart& part);
     void Remove(const std::string& name) { _entries.erase(name); }
-    // Pixels are read anew when they are needed.
+    // Drops the pixels of files, which are read again when needed.
     void ForgetPixels();
     // Frees the pixels of sprite atlases that are gone.
     void ForgetGoneAtlases();
@@ -54,7 +53,7 @@ private:
         bool IsKnown() const { return !file.empty() || !parts.empty(); }
 
         PictureInfo info;
-        std::string file;        // empty while it is unknown, and for those made while the game runs
+        std::string file;        // empty until it is found, and for pictures made while the game runs
         std::string fileOfTwice; // the same in twice the size, if there is one
         bool isMissing = false;
         bool isOfSpriteAtlas = false;
@@ -63,7 +62,7 @@ private:
     };
 
     Entry& FindEntry(const std::string& name);
-    // Without the file's ending; none while its sprite atlas is missing.
+    // The path without the extension, or nullopt while its sprite atlas is missing.
     std::optional<std::string> PathOf(Entry& entry);
     void FindFile(const std::string& name, Entry& entry);
     const AtlasPart& PartOf(Entry& entry, PixelSize size);

@@ -25,10 +25,10 @@ std::optional<float> ReadSize(std::string_view text) {
     return size;
 }
 
-// The look that the open tags make, the innermost last.
+// The text styles of the open tags, the innermost last.
 class Looks {
 public:
-    // Whether this was a tag. Its text comes without the brackets.
+    // Applies a tag, given without its brackets. Returns whether it was one.
     bool Apply(std::string_view tag) {
         if (tag.starts_with("/")) return Close(tag.substr(1));
         const auto equals = tag.find('=');

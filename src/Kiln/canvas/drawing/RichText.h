@@ -18,7 +18,7 @@ struct TextSpan {
 };
 
 // Splits a text at its tags: <color=orange>, <color=#ffcc00>, <size=40>, <b>, each up to its end tag such as
-// </color>. What is no such tag stays text.
+// </color>. Anything else in brackets stays text.
 std::vector<TextSpan> ReadRichText(std::string_view text);
 
 } // namespace Kiln

@@ -10,18 +10,19 @@ namespace {
 
 using Letter = ShapedText::Letter;
 
-constexpr char32_t noBreakSpace = 0xA0; // numbers are written with what comes before it
+constexpr char32_t noBreakSpace = 0xA0; // the characters of numbers such as "4.16bb" are below it
 
-// Korean has spaces, unlike its neighbours.
+// Korean has spaces, unlike Chinese and Japanese.
 bool IsKorean(char32_t character) {
     return (character >= 0xAC00 && character < 0xD7B0) || (character >= 0x3130 && character < 0x3190);
 }
 
-// A sign of the languages that need no spaces.
+// Whether this is a character of Chinese or Japanese, which need no spaces.
 bool IsSign(char32_t character) { return character >= 0x2E80 && character < 0xFFE0 && !IsKorean(character); }
 
-// Languages without spaces may break between their signs, but no line begins with what ends a phrase, or ends
-// with what opens a quotation or is only polite. A number such as "4.16bb" stays with what it counts.
+// Whether a line may break between two characters of a language without spaces. No line begins with closing
+// punctuation or a small kana, or ends with opening punctuation or the polite "お". A number such as "4.16bb"
+// stays with what it counts.
 bool MayBreak(char32_t before, char32_t after) {
     constexpr std::u32string_view neverFirst =
         U"、。，．：；！？）」』】〉》〕］｝・…‥ー〜々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
@@ -34,14 +35,14 @@ bool MayBreak(char32_t before, char32_t after) {
     return isBetweenSigns && !isOne(neverFirst, after) && !isOne(neverLast, before);
 }
 
-// Chinese has a space between a number and what it counts.
+// Whether the space stands between a number and what it counts, as in Chinese.
 bool IsBeforeCounted(const std::vector<Letter>& letters, std::size_t space) {
     return space > 0 && space + 1 < letters.size() && letters[space - 1].character < noBreakSpace &&
            IsSign(letters[space + 1].character);
 }
 
-// Whether a word probably begins there: after a phrase, or where Japanese goes from an ending to the next
-// stem. What stands in quotes has its ending behind them.
+// Whether a word probably begins between the two: after a phrase, or where Japanese goes from an ending to
+// the next stem. Closing quotes and brackets count as an ending.
 bool BeginsWord(char32_t before, char32_t after) {
     constexpr std::u32string_view phraseEnds = U"、。，；：！？・";
     const bool isEnding = (before >= 0x3040 && before < 0x30A0) || before == U'」' || before == U'）';
@@ -56,7 +57,7 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
     std::vector<TextLayout::Line> lines(1);
     float used = 0;
     std::size_t breakAt = 0; // the last place where the line may end
-    std::size_t wordAt = 0;  // a better one, if it isn't too far back
+    std::size_t wordAt = 0;  // a better one, before a word, if the line is long enough
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const Letter& letter = letters[i];
         TextLayout::Line& line = lines.back();
@@ -104,7 +105,7 @@ void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const F
     line.ascent = fonts.Ascent() * size + (line.height - natural) / 2;
 }
 
-// The lines of a text that is scaled by this much, measured at their full size.
+// The lines of a text that will be scaled by this much, measured before that.
 std::vector<TextLayout::Line> LinesAt(float scale, const ShapedText& text, const Fonts& fonts,
                                       const TextRules& rules, Vector2 room) {
     auto lines = BreakLines(text.letters, rules.wraps ? room.x / scale + 0.01F : 1e9F);
@@ -128,7 +129,7 @@ long BrokenWords(const std::vector<TextLayout::Line>& lines, const std::vector<L
     });
 }
 
-// As many lines as fit the width, but of about the same length: no word is left alone on the last one.
+// Breaks the text into as few lines as fit, but of about the same length: no word is left alone on the last.
 std::vector<TextLayout::Line> EvenLines(float scale, const ShapedText& text, const Fonts& fonts,
                                         const TextRules& rules, Vector2 room) {
     auto lines = LinesAt(scale, text, fonts, rules, room);

@@ -5,15 +5,15 @@
 
 namespace Kiln {
 
-// A text as its glyphs, whatever its size and place.
+// The glyphs of a text, before they are laid out.
 struct ShapedText {
     struct Letter {
         Glyph glyph;
         char32_t character = 0;
         std::size_t at = 0; // the byte of the visible text where it begins
         std::optional<Colour> colour;
-        float size = 1; // in units; scaled when the whole text is made to fit
-        float gap = 0;  // behind it, times the size
+        float size = 1; // in units, before the text is shrunk to fit
+        float gap = 0;  // extra space after it, times the size
     };
     std::string visible; // without tags
     std::vector<Letter> letters;
@@ -35,7 +35,7 @@ struct TextRules {
 // Where each letter of a text stands in a rectangle.
 struct TextLayout {
     struct Line {
-        std::size_t begin = 0; // letters
+        std::size_t begin = 0; // index of its first letter
         std::size_t end = 0;
         float width = 0;
         float height = 0;
