@@ -14,7 +14,7 @@ std::shared_ptr<Container> Container::Make(std::shared_ptr<Container> parent) {
 
 Container::~Container() {
     Dispose();
-    // Last made first, as a service may use in its destructor what it was constructed with.
+    // Frees the objects in reverse order, because a destructor may use what the constructor was given.
     for (Binding* binding : _made)
         binding->_instance.reset();
     while (!_kept.empty()) {
@@ -45,7 +45,7 @@ bool Container::Has(const std::type_info& type, std::string_view id) const {
 std::shared_ptr<void> Container::FindObject(std::type_index type, std::string_view id) {
     const auto* contract = FindContract(type, id);
     if (!contract) return _parent ? _parent->FindObject(type, id) : nullptr;
-    const auto cast = contract->cast; // making the instance may bind more and move the contracts
+    const auto cast = contract->cast; // making the instance may add bindings, which moves the contracts
     const auto object = InstanceOf(*contract->binding);
     return {object, object ? cast(object.get()) : nullptr};
 }
@@ -69,12 +69,12 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
     } catch (const std::exception& error) {
         --_constructing;
         binding._making = false;
-        InjectNew(); // what it needed exists now, and others may use it
+        InjectNew(); // services made for it exist now, and others may use them
         throw InvalidOperationError("Can't make " + binding._name + ": " + error.what());
     }
     --_constructing;
     binding._making = false;
-    // Whoever was given a reference relies on the container to keep the object.
+    // The container keeps each object, because references to it are given out.
     if (std::ranges::find(_kept, made) == _kept.end()) _kept.push_back(made);
     if (binding._eachTime) return made;
     binding._instance = made;
@@ -85,7 +85,8 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
 }
 
 void Container::InjectNew() {
-    // Each may bring more; those are injected before it is called, unless they stand in a circle with it.
+    // An injection may make further services. Those are injected before its function is called, even in a
+    // circle.
     while (_constructing == 0 && !_toInject.empty()) {
         Binding* binding = _toInject.front();
         _toInject.erase(_toInject.begin());
@@ -93,7 +94,7 @@ void Container::InjectNew() {
             binding->_inject(*this, binding->_instance.get());
         } catch (...) {
             LogError("the injection of " + binding->_name, std::current_exception());
-            binding->_asInitializable = nullptr; // it lacks what it would start with
+            binding->_asInitializable = nullptr; // Initialize could fail without the injected services
         }
     }
 }

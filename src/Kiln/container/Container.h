@@ -34,15 +34,15 @@ private:
     T* _object;
 };
 
-// How one binding answers, and what it has answered so far. Its setters complete the binding's line:
+// Says how a service is made, and keeps it. The setters continue the line that binds it:
 // container.Bind<AutoSaver>().AtStart();
 class Binding {
 public:
     // Made when the container starts, not on first use.
     Binding& AtStart() { return _atStart = true, *this; }
-    // Asked anew for every injection. What it gives may be the same object again.
+    // Made again for every injection, though its function may return the same object each time.
     Binding& EachTime() { return _eachTime = true, *this; }
-    // Its Initialize runs earlier (lower) or later than that of others.
+    // Services with a lower order run their Initialize earlier.
     Binding& Order(int order) { return _order = order, *this; }
     // Found only by this id.
     Binding& WithId(std::string id) { return _id = std::move(id), *this; }
@@ -54,7 +54,7 @@ private:
     IInitializable* (*_asInitializable)(void* object) = nullptr;
     IDisposable* (*_asDisposable)(void* object) = nullptr;
     void (*_inject)(Container& container, void* object) = nullptr;
-    std::string _name; // of the class, for messages
+    std::string _name; // class name, for messages
     std::string _id;
     bool _atStart = false;
     bool _eachTime = false;
@@ -69,9 +69,9 @@ private:
 //   T&                          the service, which must be bound
 //   T*                          the service, or null when it isn't bound
 //   const std::vector<T*>&      everything bound to the interface, in order
-//   const std::shared_ptr<T>&   the service together with a share in its life
+//   const std::shared_ptr<T>&   the service, kept alive by the pointer
 //   const Named<T, "Id">&       the service bound under that id
-// A class may name one function that gets further services after construction, which also opens circles:
+// A class may name a function that gets more services after construction, even ones that need it in turn:
 //   static constexpr auto Injection = &GameService::Init;
 //
 // A child container asks its parent for what it doesn't bind itself.
@@ -82,15 +82,15 @@ public:
     Container(const Container&) = delete;
     Container& operator=(const Container&) = delete;
 
-    // T answers for itself and for the interfaces given. One instance, made by its constructor.
+    // Binds T and these interfaces to a single object, which T's constructor makes.
     template <class T, class... Interfaces> Binding& Bind();
-    // The same, with the object made by the function, which returns a shared pointer.
+    // The same, but the function makes the object and returns a shared pointer to it.
     template <class T, class... Interfaces, class F>
         requires std::is_invocable_v<F, Container&>
     Binding& Bind(F make);
-    // The same, with the object made by Create() of a factory class that the container makes.
+    // The same, but Create() of a factory class makes the object. The container makes the factory.
     template <class T, class Factory, class... Interfaces> Binding& BindFactory();
-    // An object that already exists. By reference, its owner keeps it alive.
+    // Binds an object that already exists. One passed by reference must be kept alive by its owner.
     template <class T, class... Interfaces> Binding& BindInstance(std::shared_ptr<T> instance);
     template <class T, class... Interfaces> Binding& BindInstance(T& instance) {
         using Object = std::remove_const_t<T>;
@@ -98,7 +98,7 @@ public:
         return BindInstance<Object, Interfaces...>(
             std::shared_ptr<Object>(nobody, const_cast<Object*>(&instance)));
     }
-    // Whoever asks for the one gets what is bound for the other.
+    // Requests for Asked get what is bound for Given.
     template <class Asked, class Given> Binding& BindAlias() {
         return Bind<Asked>(
                    [](Container& container) -> std::shared_ptr<Asked> { return container.Share<Given>(); })
@@ -113,27 +113,26 @@ public:
     template <class T> T* Find(std::string_view id = "") {
         return static_cast<T*>(FindObject(typeid(T), id).get());
     }
-    // The same for a class that is known only while the game runs.
+    // The same for a type that is known only at run time.
     std::shared_ptr<void> FindObject(std::type_index type, std::string_view id = "");
     template <class T> std::shared_ptr<T> Share(std::string_view id = "");
     template <class T> std::vector<T*> All();
     bool Has(const std::type_info& type, std::string_view id = "") const;
 
-    // A new object that belongs to the caller. The extra arguments count as bound for its constructor only.
+    // Returns a new object that the caller owns. Only its constructor and injection find the extra arguments.
     template <class T, class... Extra> std::shared_ptr<T> Create(Extra&... extra);
     // Calls the function with its arguments found by type.
     template <class T, class... Arguments> void Invoke(T& object, void (T::*function)(Arguments...));
 
-    // Makes what must exist from the start, in binding order. An error is logged and the others go on.
+    // Makes the services needed from the start, in binding order. An error is logged and the others go on.
     void MakeEager();
-    // Then runs every Initialize, by execution order and binding order.
+    // Then runs Initialize of all services made so far, by their Order and then in binding order.
     void Initialize();
     void Start() {
         MakeEager();
         Initialize();
     }
-    // Runs Dispose of everything made here, last made first. The objects themselves are freed when the last
-    // task that they started has ended.
+    // Runs Dispose of everything made here, last made first. Running tasks keep their objects in memory.
     void Dispose();
 
     const std::shared_ptr<Container>& Parent() const { return _parent; }
@@ -141,7 +140,7 @@ public:
 private:
     struct Contract {
         std::shared_ptr<Binding> binding;
-        void* (*cast)(void* object); // to the type that was asked for
+        void* (*cast)(void* object); // converts to the requested type
     };
     template <class T> class ArgumentOf;
 
@@ -167,9 +166,9 @@ private:
     std::unordered_map<std::type_index, std::vector<Contract>> _contracts;
     std::vector<std::shared_ptr<Binding>> _bindings;
     std::vector<Binding*> _made;              // in order of making
-    std::vector<std::shared_ptr<void>> _kept; // all that somebody was given a reference to, in that order
+    std::vector<std::shared_ptr<void>> _kept; // objects to which references were given out, in that order
     std::vector<Binding*> _toInject;
-    int _constructing = 0; // how many constructors are under way
+    int _constructing = 0; // number of constructors that are running
     bool _disposed = false;
 };
 

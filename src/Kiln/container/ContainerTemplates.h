@@ -7,12 +7,12 @@
 // How the container finds constructors and their arguments.
 namespace Kiln {
 
-// Stands for one argument of T's constructor: it turns into a reference to whatever that asks for.
+// Stands for one argument of T's constructor. It converts to any reference, which it gets from the container.
 template <class T> class Container::ArgumentOf {
 public:
     explicit ArgumentOf(Container& container) : _container(container) {}
 
-    // Anything but T itself, or it would find the copy constructor.
+    // Not to T itself, because that would match the copy constructor.
     template <class U>
         requires(!std::is_same_v<std::remove_cv_t<U>, T>)
     operator U&() const {
@@ -45,7 +45,7 @@ template <class T, IdText Id> struct Dependency<Named<T, Id>> {
     static Named<T, Id> Find(Container& container) { return Named<T, Id>(container.Get<T>(Id.value)); }
 };
 
-// Whether T can be made of that many arguments.
+// Whether T can be constructed from this many arguments.
 template <class T, std::size_t> using Repeat = T;
 template <class T, class Argument, class Places> constexpr bool takesArguments = false;
 template <class T, class Argument, std::size_t... I>
@@ -55,7 +55,7 @@ constexpr bool takesArguments<T, Argument, std::index_sequence<I...>> =
 // The number of arguments of the longest constructor that takes only references and pointers.
 template <class T, class Argument, std::size_t... Count>
 constexpr std::size_t LongestConstructor(std::index_sequence<Count...>) {
-    // The members of a plain struct are no arguments.
+    // The members of a plain struct aren't constructor arguments.
     if constexpr (std::is_aggregate_v<T> && std::is_default_constructible_v<T>) return 0;
     static_assert((takesArguments<T, Argument, std::make_index_sequence<Count>> || ...),
                   "No constructor takes only references to services.");
@@ -75,7 +75,7 @@ template <class T> constexpr bool HasOwnInjection() {
         return false;
     }
 }
-// Finds the mistake that would otherwise show as a null pointer, much later.
+// Refuses a class whose injection function would never run: its null pointers would show much later.
 template <class T> constexpr void CheckInjection() {
     using Own = std::type_identity<T>;
     constexpr bool hasFunction = requires {
@@ -89,7 +89,7 @@ template <class T> constexpr void CheckInjection() {
 
 } // namespace Detail
 
-// What the container was asked for, in the form of the parameter: a service by reference, or a small value.
+// Returns the argument for a parameter of type A: a service by reference, or a small value such as a list.
 template <class A> decltype(auto) Container::Resolve() {
     using T = std::remove_cvref_t<A>;
     static_assert(requires { sizeof(T); }, "The header of this service must be included here.");
@@ -98,7 +98,7 @@ template <class A> decltype(auto) Container::Resolve() {
     } else if constexpr (Detail::Dependency<T>::isService) {
         return static_cast<T&>(Get<T>());
     } else if constexpr (std::is_reference_v<A>) {
-        // A constructor's parameter refers to it: it lives as long as the container.
+        // The constructor may keep this reference, so the value lives as long as the container.
         auto value = std::make_shared<T>(Detail::Dependency<T>::Find(*this));
         _kept.push_back(value);
         return static_cast<T&>(*value);
@@ -157,7 +157,7 @@ Binding& Container::AddBinding(Function<std::shared_ptr<void>(Container&)> make)
     return *binding;
 }
 
-// Tells the tasks of an object how to keep it, and the container whose services it uses, in memory.
+// Lets the tasks of an object keep it in memory, and with it the container whose services it uses.
 template <class T> void Container::RegisterTasksOf(T& object, const std::shared_ptr<void>& owner) {
     RegisterKeepAlive(BeginOf(object), sizeof(T), owner, weak_from_this());
 }
@@ -176,7 +176,7 @@ template <class T, class... Interfaces, class F>
 Binding& Container::Bind(F make) {
     return AddBinding<T, Interfaces...>([make](Container& container) -> std::shared_ptr<void> {
         const std::shared_ptr<T> made = make(container);
-        // It may have been made, and be kept, elsewhere.
+        // An object made elsewhere may be registered already.
         if (made && !KeepAliveOf(*made)) container.RegisterTasksOf(*made, made);
         return made;
     });
@@ -189,7 +189,7 @@ template <class T, class Factory, class... Interfaces> Binding& Container::BindF
 
 template <class T, class... Interfaces> Binding& Container::BindInstance(std::shared_ptr<T> instance) {
     auto& binding = AddBinding<T, Interfaces...>(nullptr);
-    // What exists already is neither initialised nor disposed here.
+    // The container neither initialises nor disposes an object that it hasn't made.
     binding._asInitializable = nullptr;
     binding._asDisposable = nullptr;
     binding._instance = std::move(instance);
@@ -211,10 +211,10 @@ template <class T> std::vector<T*> Container::All() {
 
 template <class T, class... Extra> std::shared_ptr<T> Container::Create(Extra&... extra) {
     if constexpr (sizeof...(Extra) > 0) {
-        // It doesn't own this one, which may keep what is made here.
+        // The child doesn't own its parent, because the parent may keep the new object and so the child.
         const auto child = Make(std::shared_ptr<Container>(std::shared_ptr<void>(), this));
         (child->BindInstance(extra), ...);
-        // The object may go on using the container that knows its arguments.
+        // Keeps the child as long as the object, which may still use it.
         const auto both = std::make_shared<std::pair<std::shared_ptr<Container>, std::shared_ptr<void>>>(
             child, child->template Construct<T>());
         const std::shared_ptr<T> made(both, static_cast<T*>(both->second.get()));

@@ -9,7 +9,7 @@ public:
     virtual void Initialize() = 0;
 };
 
-// A service that has something to end when its container ends.
+// A service that has something to clean up when its container ends.
 class IDisposable {
 public:
     virtual ~IDisposable() = default;

@@ -8,7 +8,7 @@ namespace Kiln {
 
 namespace {
 
-// It goes on while the device sleeps, which the clock of the standard library doesn't.
+// Also counts while the device sleeps, unlike std::chrono::steady_clock.
 double SystemMonotonic() {
     std::timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
@@ -27,7 +27,7 @@ std::int64_t SystemLocalOffset(std::int64_t utc) {
     return local.tm_gmtoff * ticksPerSecond;
 }
 
-// Near the ends of the calendar the zone's offset would lead out of it.
+// Clamped, because near the ends of the calendar the zone's offset would lead out of it.
 DateTime Nearest(std::int64_t ticks, DateTimeKind kind) {
     return DateTime(std::clamp<std::int64_t>(ticks, 0, DateTime::maxTicks), kind);
 }
@@ -43,7 +43,7 @@ DateTime Clock::ToLocal(DateTime date) const {
 
 DateTime Clock::ToUtc(DateTime date) const {
     if (date.Kind() == DateTimeKind::Utc) return date;
-    // Taken for UTC, the date may lie on the other side of a clock change: the second look is a better one.
+    // The first offset treats the date as UTC, which may be wrong near a clock change: the second is better.
     const auto near = date.Ticks() - LocalOffsetTicks(date.Ticks());
     return Nearest(date.Ticks() - LocalOffsetTicks(near), DateTimeKind::Utc);
 }

@@ -35,21 +35,21 @@ public:
     // Plays one frame of that length. Nothing happens while the game is paused or has quit.
     void RunFrame(double seconds);
 
-    // The game goes to the background and comes back: true and false, from the next frame on.
+    // Sends true when the game goes to the background or quits, and false when it comes back.
     Stream<bool> WhenPaused() const { return _whenPaused; }
-    // The game's window gets the focus, and loses it: true and false. The game may go on without it.
+    // Sends whether the game's window has the focus, when that changes. The game may run without it.
     Stream<bool> WhenFocused() const { return _whenFocused; }
     void SetFocused(bool focused);
-    // The last notice of all, after a pause.
+    // Sends true once when the game quits, after WhenPaused.
     Stream<bool> WhenQuitting() const { return _whenQuitting; }
     void SetPaused(bool paused);
-    // The device has slept for that long with the game in front: that was a pause, which began with the
-    // sleep.
+    // To be called when the device has slept this long with the game in front. That counts as a pause, which
+    // began with the sleep.
     void WakeAfter(double seconds);
     void Quit();
     bool HasQuit() const { return _hasQuit; }
 
-    // Work of the screen and other devices: input before everything, drawing at the end.
+    // Adds work of the screen or other devices to each frame: input before everything, drawing at the end.
     void AtFrameBegin(std::function<void()> action) { _frameBegin.push_back(std::move(action)); }
     void AtFrameEnd(std::function<void()> action) { _frameEnd.push_back(std::move(action)); }
 

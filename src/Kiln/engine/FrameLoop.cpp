@@ -11,7 +11,7 @@ namespace Kiln {
 
 namespace {
 
-// What is posted for the next frame. Other threads may still post when the loop has ended: that is dropped.
+// Functions posted for the next frame. What other threads post after the loop has ended is dropped.
 class Mailbox {
 public:
     using Actions = std::vector<std::function<void()>>;

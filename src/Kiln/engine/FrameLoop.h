@@ -20,9 +20,9 @@ public:
     Stream<std::int64_t> EveryFrame();
     Stream<std::int64_t> AfterFrames(int frames);
 
-    // The timers take over the frame's time, so that what is asked for from now on counts from there.
+    // Moves the timers to the frame's time, so that new ones count from there.
     void BeginFrame();
-    // The phases of a frame: what was posted and is due comes before the components, what counts frames
+    // The phases of a frame: posted functions and timers run before the components, streams that count frames
     // after them.
     void RunPosted();
     void RunTimers();
@@ -32,7 +32,7 @@ private:
     Clock& _clock;
     TimerQueue _timers;
     TimerQueue _unscaledTimers;
-    TimerQueue _frames; // its clock counts frames
+    TimerQueue _frames; // its time is the frame's number
     Subject<std::int64_t> _everyFrame;
 };
 

@@ -4,10 +4,10 @@
 
 namespace Kiln {
 
-// A clock that stands until it is moved, for tests and for playing without a window.
+// A time source that stands still until it is moved, for tests and for playing without a window.
 class ManualTime {
 public:
-    // Ticks of 100 ns since year 1; it begins on 1 March 2030, at noon.
+    // In units of 100 ns since year 1. The default is 1 March 2030 at noon.
     explicit ManualTime(std::int64_t utcTicks = 640'341'936'000'000'000) : _utcTicks(utcTicks) {}
 
     TimeSource Source() {
@@ -20,10 +20,10 @@ public:
         _utcTicks += static_cast<std::int64_t>(seconds * 10'000'000);
     }
 
-    // Somebody sets the device's clock, which moves the date only.
+    // Changes the date but not the monotonic time, as when somebody sets the device's clock.
     void SetClock(double secondsAhead) { _utcTicks += static_cast<std::int64_t>(secondsAhead * 10'000'000); }
 
-    // Plays frames for that long.
+    // Plays frames for this many seconds.
     void Play(Engine& engine, double seconds, double frameSeconds = 1.0 / 60) {
         // Half a frame of slack, so that rounding does not add one.
         for (double left = seconds; left > frameSeconds / 2; left -= frameSeconds) {

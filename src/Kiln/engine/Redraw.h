@@ -2,14 +2,14 @@
 
 namespace Kiln {
 
-// Whatever changes how the screen looks says so here. A frame in which nobody did is neither laid out nor
+// To be called when anything on the screen changes. Frames without such a call are neither laid out nor
 // drawn.
 void AskForRedraw();
-// Whether somebody asked since the last call.
+// Returns whether a redraw was requested since the last call.
 bool TakeRedrawRequest();
 
-// What changes while one of these lives is idle motion, such as plants that sway. It can wait for the next of
-// the few frames that are drawn while nothing else happens.
+// Changes made while one of these exists count as idle motion, such as plants that sway. While nothing else
+// changes, fewer frames are drawn.
 class IdleMotion {
 public:
     IdleMotion();

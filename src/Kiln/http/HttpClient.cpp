@@ -7,7 +7,7 @@
 namespace Kiln {
 
 HttpClient::~HttpClient() {
-    // With a callback may end whoever gives its call up: the client must still be whole then.
+    // Destroying a callback may run a destructor that calls Cancel: _calls must be valid then.
     const auto calls = std::exchange(_calls, {});
     for (const auto& [call, done] : calls)
         _transport.Abort(call);
@@ -27,7 +27,7 @@ void HttpClient::Cancel(int call) {
 void HttpClient::Poll() {
     for (const IHttpTransport::Result& result : _transport.TakeResults()) {
         const auto done = _calls.extract(result.call);
-        if (!done) continue; // cancelled, maybe by the callback before
+        if (!done) continue; // cancelled, perhaps by an earlier callback
         RunSafely("an answer's callback", [&] { done.mapped()(result.response); });
     }
 }

@@ -7,8 +7,7 @@
 
 namespace Kiln {
 
-// Sends requests from the main thread. Answers are handed out by Poll, once a frame, and never before Send
-// returns.
+// Sends requests from the main thread. Poll delivers the responses once a frame, never before Send returns.
 class HttpClient {
 public:
     using Done = std::function<void(const HttpResponse&)>;
@@ -20,9 +19,9 @@ public:
 
     // Starts a request and returns its number, for Cancel.
     int Send(HttpRequest request, Done done);
-    // Gives a request up: its callback is not called any more. Does nothing for one that has ended.
+    // Cancels a request: its callback won't be called. Does nothing if it has already ended.
     void Cancel(int call);
-    // Calls back for every request that has ended. An error in a callback is logged.
+    // Runs the callbacks of all requests that have ended. An error in a callback is logged.
     void Poll();
 
 private:

@@ -11,7 +11,7 @@ namespace Kiln {
 
 using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
 
-// What to ask a server for. Redirects are not followed.
+// A request to a server. Redirects are not followed.
 struct HttpRequest {
     std::string method = "GET";
     std::string url; // http or https, percent-encoded
@@ -21,12 +21,12 @@ struct HttpRequest {
     std::size_t maxResponseSize = 16 * 1024 * 1024;
 };
 
-// Why no complete answer arrived.
+// Why no complete response arrived.
 enum class HttpError { None, InvalidRequest, Connection, Timeout, Tls, Data };
 
-// The server's answer, whatever its status, or the reason why there is none.
+// The server's response, whatever its status, or the reason why there is none.
 struct HttpResponse {
-    int status = 0; // 0 without an answer
+    int status = 0; // 0 without a response
     HttpHeaders headers;
     std::string body;
     HttpError error = HttpError::None;

@@ -6,7 +6,7 @@
 
 namespace Kiln {
 
-// Carries requests to servers: the network in the game, a list of prepared answers in tests.
+// Carries requests to servers: the network in the game, a list of prepared responses in tests.
 class IHttpTransport {
 public:
     struct Result {
@@ -18,9 +18,9 @@ public:
 
     // Starts a request and returns at once.
     virtual void Start(int call, HttpRequest request) = 0;
-    // Gives a request up; a result may still come.
+    // Cancels a request. Its result may still come.
     virtual void Abort(int call) = 0;
-    // The results since the last time, in the order in which they arrived.
+    // Returns the results since the last call, in the order in which they arrived.
     virtual std::vector<Result> TakeResults() = 0;
 };
 

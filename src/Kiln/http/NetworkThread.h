@@ -6,12 +6,12 @@
 
 namespace Kiln {
 
-// A thread that works with the network. What it runs must hold all that it uses, and end when its owner asks:
-// that comes first, then this object's end.
+// A thread for network work. Its function must own all that it uses, and must have been told to end before
+// this object is destroyed.
 class NetworkThread {
 public:
     explicit NetworkThread(std::function<void()> run);
-    // Waits until it has ended. Only the look-up of a host's name can't be given up, and is left to itself.
+    // Waits for the thread to end, but only for a second: looking up a host's name can't be cancelled.
     ~NetworkThread();
     NetworkThread(const NetworkThread&) = delete;
     NetworkThread& operator=(const NetworkThread&) = delete;

@@ -35,7 +35,7 @@ struct HttpCall {
     HttpCall(asio::io_context& io, asio::ssl::context& tls, int number, HttpRequest what)
         : number(number), request(std::move(what)), resolver(io), stream(io, tls), timeout(io) {}
 
-    // Ends the step that is running.
+    // Cancels the step that is running.
     void Stop() {
         isStopped = true;
         resolver.cancel();
@@ -46,7 +46,7 @@ struct HttpCall {
     int number;
     HttpRequest request;
     asio::ip::tcp::resolver resolver;
-    beast::ssl_stream<beast::tcp_stream> stream; // plain http uses the layer below it
+    beast::ssl_stream<beast::tcp_stream> stream; // plain http uses the TCP layer in it
     asio::steady_timer timeout;
     bool isStopped = false;
 };
@@ -58,15 +58,15 @@ HttpResponse Failure(HttpError error, std::string text) {
     return response;
 }
 
-// A damaged or oversized answer is a data error; whatever else goes wrong on the way is the connection's
-// fault.
+// A damaged or oversized response is a data error. Anything else, such as one that was cut short, is a
+// connection error.
 HttpResponse Failure(const boost::system::error_code& code) {
     const bool isHttp = code.category() == http::make_error_code(http::error::end_of_stream).category();
     const bool isCutOff = code == http::error::end_of_stream || code == http::error::partial_message;
     return Failure(isHttp && !isCutOff ? HttpError::Data : HttpError::Connection, code.message());
 }
 
-// Nothing in a request may begin a new line, or the rest of it would be read as headers of its own.
+// No part of a request may contain a line break, or the server would read the rest as further headers.
 bool HasControlCharacter(std::string_view text) {
     return std::ranges::any_of(text, [](unsigned char c) { return c < ' ' || c == 127; });
 }
@@ -96,7 +96,7 @@ http::request<http::string_body> MakeMessage(const HttpRequest& request, const U
     return message;
 }
 
-// Sends the request over a connected stream and reads the answer.
+// Sends the request over a connected stream and reads the response.
 template <class Stream>
 asio::awaitable<HttpResponse> Exchange(Stream& stream, const HttpRequest& request, const Url& url) {
     const auto message = MakeMessage(request, url);
@@ -122,7 +122,7 @@ asio::awaitable<HttpResponse> Fetch(HttpCall& call) {
         co_return Failure(HttpError::InvalidRequest, "The request is not valid.");
 
     const auto addresses = co_await call.resolver.async_resolve(url->host, url->port, asio::use_awaitable);
-    if (call.isStopped) co_return HttpResponse(); // just after the look-up: connecting would open it again
+    if (call.isStopped) co_return HttpResponse(); // Stop closed the stream, and connecting would reopen it
     auto& connection = beast::get_lowest_layer(call.stream);
     co_await connection.async_connect(addresses, asio::use_awaitable);
     if (!url->isSecure) co_return co_await Exchange(connection, call.request, *url);
@@ -137,10 +137,10 @@ asio::awaitable<HttpResponse> Fetch(HttpCall& call) {
 
 } // namespace
 
-// The thread and all that only it touches. The main thread posts to it and takes the results.
+// Runs on the network thread. The main thread posts requests to it and takes the results.
 class NetworkTransport::Worker {
 public:
-    // Works until Stop and the end of what was running then.
+    // Returns after Stop, once the requests that were running have ended.
     void Run() {
         SetUpTls(_tls);
         _io.run();
@@ -192,7 +192,7 @@ private:
         Finish(*call, std::move(response));
     }
 
-    // Keeps the first result of a call; stopping it brings a second one.
+    // Keeps only the first result of a call, because stopping it causes a second one.
     void Finish(HttpCall& call, HttpResponse response) {
         const auto running = _calls.extract(call.number);
         if (!running) return;

@@ -7,12 +7,12 @@
 
 namespace Kiln {
 
-// The real network, on a thread of its own. A server must prove its name with a certificate that the system
-// trusts.
+// The real network, on a thread of its own. An https server must prove its name with a certificate that the
+// system trusts.
 class NetworkTransport : public IHttpTransport {
 public:
     NetworkTransport();
-    // Gives up what is still running.
+    // Cancels the requests that are still running.
     ~NetworkTransport() override;
 
     void Start(int call, HttpRequest request) override;

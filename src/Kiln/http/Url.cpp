@@ -17,7 +17,7 @@ std::optional<Url> Url::TryParse(std::string_view text) {
     text = text.substr(0, text.find('#'));
     url.target = text.starts_with('/') ? std::string(text) : "/" + std::string(text);
 
-    // A colon inside the brackets of an IPv6 address begins no port.
+    // A colon inside the brackets of an IPv6 address doesn't begin a port.
     const auto colon =
         authority.find(':', authority.starts_with('[') ? std::min(authority.find(']'), authority.size()) : 0);
     url.host = authority.substr(0, colon);
@@ -54,7 +54,7 @@ std::string EscapeForUrl(std::string_view text) {
 std::string UnescapeFromUrl(std::string_view text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned byte = 0; // signs are no digits
+        unsigned byte = 0; // unsigned, so that a minus sign isn't read as part of a code
         const auto digits = text.substr(i + 1, 2);
         const bool isCode =
             text[i] == '%' && digits.size() == 2 &&

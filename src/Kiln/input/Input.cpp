@@ -17,7 +17,8 @@ Input* current = nullptr;
 
 float PixelsPerUnit() { return View::Of(designSize, {}, ScreenSize().Value()).scale; }
 
-// A press becomes a drag when the finger has moved so many pixels. In a small window a hand trembles as much.
+// The distance in pixels at which a press becomes a drag. The minimum is for small windows, where hands
+// tremble as much.
 float DragDistance() { return std::max(24 * PixelsPerUnit(), 14.0F); }
 
 QuickTaps TakenBy(const Ref<SceneObject>& target) {
@@ -124,13 +125,13 @@ void Input::Press(Vector2 position) {
 }
 
 void Input::Move(Vector2 position) {
-    if (!_pointer.isDown) return; // nothing is touched, so nothing is looked for
+    if (!_pointer.isDown) return; // without a press, nothing can be dragged or entered
     _pointer.delta = position - _pointer.position;
     _pointer.position = position;
     if (_isStray) {
         if ((position - _pointer.pressedAt).Length() < DragDistance()) return;
         _isStray = false;
-        _pressTarget = _dragTarget; // hears of the press now, and later when it is let go
+        _pressTarget = _dragTarget; // gets the press now, and its release later
         Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
     }
     DragOn();
@@ -143,7 +144,7 @@ void Input::DragOn() {
     if (!_isDragging) {
         if ((_pointer.position - _pointer.pressedAt).Length() < DragDistance()) return;
         _isDragging = true;
-        // The finger drags something now: what it pressed is let go, unless that is the same thing.
+        // The finger drags something now, so the pressed object is released, unless it is the same one.
         if (!(_pressTarget == _dragTarget)) EndPress();
         _pointer.canClick = false;
         Tell(_dragTarget, &IPointerDrag::OnDragBegin, _pointer);
@@ -171,10 +172,10 @@ void Input::Release(Vector2 position) {
 }
 
 void Input::TurnWheel(Vector2 position, Vector2 notches) {
-    if (_pointer.isDown) return; // what the finger holds doesn't slip away
+    if (_pointer.isDown) return; // what the finger holds must not scroll away
     Graphic* hit = _hitTest(position);
     SceneObject* front = hit ? &hit->Object() : nullptr;
-    // Most wheels turn only up and down. Where nothing runs that way, they move what runs sideways.
+    // Most wheels turn only up and down. Where nothing scrolls that way, they scroll sideways.
     for (const Vector2 way : {notches, Vector2{-notches.y, 0}})
         for (auto* object = FindListener<IPointerDrag>(front); object;
              object = FindListener<IPointerDrag>(object->Parent()))

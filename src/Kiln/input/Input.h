@@ -20,10 +20,10 @@ struct ITextTarget {
     virtual void OnFocusLost() = 0;
 };
 
-// Turns what the finger and the keys do into calls of the components they are for. What arrives between two
-// frames is delivered at the beginning of the next one, in order. There is one at a time.
+// Passes touch, wheel and key events to the components concerned. Events that arrive between two frames are
+// delivered in order at the beginning of the next one. There is one Input at a time.
 //
-// Stray taps, and those that stop a list which runs, do nothing unless they become a swipe.
+// Stray taps, and those that stop a scrolling list, do nothing unless they become a swipe.
 class Input {
 public:
     // The foremost touchable graphic at a point of the window, or null.
@@ -39,36 +39,36 @@ public:
     void PressAt(Vector2 position) { _waiting.push_back({Kind::Press, position, {}}); }
     void MoveTo(Vector2 position) { _waiting.push_back({Kind::Move, position, {}}); }
     void ReleaseAt(Vector2 position) { _waiting.push_back({Kind::Release, position, {}}); }
-    // By so many notches to the right and up; trackpads turn it by parts of one.
+    // Positive notches are to the right and up. Trackpads send fractions of a notch.
     void TurnWheelAt(Vector2 position, Vector2 notches) {
         _waiting.push_back({Kind::Wheel, position, {}, notches});
     }
-    // Nobody will hear where the finger is lifted, as in another window: what it does ends here, without a
-    // click.
+    // Ends a press or drag without a click, because its release won't be reported, for example when the
+    // window loses the focus.
     void LoseFinger() { _waiting.push_back({Kind::Loss, {}, {}}); }
     void ReleaseBackKey() { _waiting.push_back({Kind::BackKey, {}, {}}); }
     void TypeText(std::string text) { _waiting.push_back({Kind::Text, {}, std::move(text)}); }
     void EraseBack() { _waiting.push_back({Kind::EraseBack, {}, {}}); }
     void Submit() { _waiting.push_back({Kind::Submit, {}, {}}); }
 
-    // The player is there, though nothing hears of it: a key is held, or another window comes to the front.
+    // Reports only that the player is there, for example because a key was pressed or the focus changed.
     void NotePresence() { _waiting.push_back({Kind::Presence, {}, {}}); }
 
     void Deliver();
 
     StrayTaps strayTaps;
 
-    // Told in every frame in which the player does anything, or holds a finger on the screen.
+    // Sends in every frame in which the player does anything, or holds a finger on the screen.
     const Subject<bool> Used;
 
     // The device's back key, or Escape, was released in this frame.
     bool BackKeyReleased() const { return _backKeyReleased; }
     bool IsPointerDown() const { return _pointer.isDown; }
-    // The latest press was stray, and no swipe has come of it.
+    // Whether the latest press was stray and hasn't become a swipe.
     bool IsStray() const { return _isStray; }
     const PointerEvent& Pointer() const { return _pointer; }
 
-    // What takes a click, before it hears of it.
+    // Sends the object that takes a click, before its components get the click.
     const Subject<Ref<SceneObject>> Clicked;
 
     void SetFocus(Ref<ITextTarget> target);
@@ -97,11 +97,11 @@ private:
     std::vector<Notice> _waiting;
     PointerEvent _pointer;
     std::vector<Ref<SceneObject>> _hovered; // the object under the finger and its ancestors
-    Ref<SceneObject> _pressTarget;          // took the press
-    Ref<SceneObject> _clickTarget;          // would take the click
+    Ref<SceneObject> _pressTarget;          // the object that took the press
+    Ref<SceneObject> _clickTarget;          // the object that would take the click
     Ref<SceneObject> _dragTarget;
     bool _isDragging = false;
-    bool _isStray = false; // until it becomes a swipe
+    bool _isStray = false; // until the press becomes a swipe
     bool _backKeyReleased = false;
     Ref<ITextTarget> _focus;
 };

@@ -6,28 +6,28 @@
 
 namespace Kiln {
 
-// A finger or the mouse, and where it stands.
+// The state of a finger or the mouse.
 struct PointerEvent {
     Vector2 position; // in pixels of the window, from its lower left corner
     Vector2 delta;    // since the last event
     Vector2 pressedAt;
-    Ref<SceneObject> pressed; // what it went down on
+    Ref<SceneObject> pressed; // the object that it went down on
     bool isDown = false;
-    bool canClick = false; // the press has not become a drag
+    bool canClick = false; // false once the press has become a drag
 };
 
-// Which taps a thing takes from a finger that taps quickly.
+// Which of several quick taps an object accepts.
 enum class QuickTaps {
     Each,
-    First,        // a second one would undo or repeat what that did
-    OnNext,       // each, also when the next thing of its kind has come up in its place
-    OnNextInTime, // the same, once the finger has gone on for a while
-    None          // it is dear, or can't be taken back
+    First,        // because a second one would undo or repeat the first
+    OnNext,       // each, even if the next object of its kind has taken its place
+    OnNextInTime, // the same, once the finger has been tapping for a moment
+    None          // because it is expensive or can't be undone
 };
 
-// Components with these interfaces hear of pointers on their object. A press is for the front object that
-// was hit or its nearest ancestor that takes presses. A finger that slides on while it is down leaves one
-// object and enters the next; nothing is entered while no finger is down.
+// Components with these interfaces get the pointer events of their object. A press goes to the front object
+// under the finger, or to its nearest ancestor that takes presses. A finger that slides while it is down
+// leaves one object and enters the next; without a press, nothing is entered.
 struct IPointerDown {
     virtual ~IPointerDown() = default;
     virtual void OnPointerDown(const PointerEvent& event) = 0;
@@ -52,16 +52,17 @@ struct IPointerClick {
 };
 struct IPointerDrag {
     virtual ~IPointerDrag() = default;
-    // A finger comes down on it. True if it was running by itself: then the touch stops it, and is no tap.
+    // Called when a finger comes down on it. Returns whether that stopped its motion: then the touch isn't a
+    // tap.
     virtual bool OnCaught() { return false; }
-    // The wheel turns over it, by so many notches to the right and up. False if it doesn't run that way.
+    // The wheel turns over it, by notches to the right and up. Returns false if it doesn't scroll that way.
     virtual bool OnWheel(Vector2) { return false; }
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnDragEnd(const PointerEvent&) {}
 };
 
-// Streams of the pointer events of an object, for code that is no component of it.
+// Streams of the pointer events of an object, for code outside its components.
 Stream<PointerEvent> PointerDowns(SceneObject& object);
 Stream<PointerEvent> PointerUps(SceneObject& object);
 Stream<PointerEvent> PointerEnters(SceneObject& object);

@@ -4,7 +4,7 @@ namespace Kiln {
 
 namespace {
 
-// One small component for each kind of event, so that an object takes part only in what somebody listens to.
+// One small component for each kind of event, so that an object takes only those that somebody subscribes to.
 struct DownTrigger : Component, IPointerDown {
     void OnPointerDown(const PointerEvent& event) override { events.Publish(event); }
     Subject<PointerEvent> events;

@@ -6,8 +6,8 @@
 
 namespace Kiln {
 
-// A point of the window, in pixels, as the object sees it. The screen knows which camera or canvas shows the
-// object and puts the conversion in place; until then pixels are taken for units.
+// Converts a point of the window, in pixels, to the object's coordinates. The screen sets the conversion,
+// because it knows which camera or canvas shows the object; until then a pixel counts as a unit.
 Vector2 ScreenToLocal(const SceneObject& object, Vector2 position);
 
 using ScreenToWorld = std::function<Vector3(const SceneObject& object, Vector2 position)>;

@@ -5,7 +5,7 @@
 
 namespace Kiln {
 
-// What a finger does may have happened at any moment of the frame in which it is heard of.
+// Taps are delivered once a frame, so each may have happened up to this much earlier.
 static double FrameSeconds() { return Engine::Current().clock.UnscaledFrameSeconds(); }
 
 bool StrayTaps::RulesOut(const Tap& tap) const {
@@ -14,18 +14,18 @@ bool StrayTaps::RulesOut(const Tap& tap) const {
     const bool isSameThing = tap.target && tap.target == _last.target;
     const bool isSameKind = tap.taken == _last.taken;
 
-    // 1. What has opened by itself waits until the finger has paused.
+    // 1. After something opened by itself, taps are ignored until the finger has paused.
     if (time < _awaitedUntil && pause < _pauseAwaited) return true;
     // 2. A tap that isn't quick counts.
     if (pause >= quickSeconds) return false;
-    // 3. Nothing dear is done by a quick one.
+    // 3. A quick tap does nothing that is expensive or can't be undone.
     if (tap.taken == QuickTaps::None) return true;
-    // 4. One on the same thing counts, unless it would undo or repeat what the last one did.
+    // 4. One on the same object counts, unless it would undo or repeat what the last one did.
     if (isSameThing) return tap.taken == QuickTaps::First;
-    // 5. So does one on the next thing of its kind, at once or after a while.
+    // 5. So does one on the next object of its kind, at once or after a while of tapping.
     if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
     if (isSameKind && tap.taken == QuickTaps::OnNextInTime && time >= _since + quickSeconds) return false;
-    // 6. Whatever else is where the last tap was waits for a moment. Elsewhere a tap counts.
+    // 6. Anything else near the last tap ignores taps for a moment. Farther away, a tap counts.
     return (tap.place - _last.place).Length() < 90 && time < _last.time + quickSeconds;
 }
 
@@ -40,7 +40,7 @@ bool StrayTaps::IsStray(const Tap& tap) {
 }
 
 void StrayTaps::Note(const Tap& tap) {
-    // No finger keeps its pace so well that each of its taps is quick.
+    // Longer than quickSeconds, because no finger taps at an even pace.
     constexpr double longestGap = 0.6;
     if (tap.taken != _last.taken || tap.time >= _latest + longestGap) _since = tap.time;
     _latest = tap.time;
@@ -51,7 +51,7 @@ void StrayTaps::NoteRelease() {
     constexpr double longestPress = 0.25;
     const double begun = MainThreadUnscaled().Now() - longestPress;
     if (begun <= _latest) return;
-    if (_last.time == _latest) _last.time = _since = begun; // it wasn't stray
+    if (_last.time == _latest) _last.time = _since = begun; // the latest tap wasn't stray
     _latest = begun;
 }
 

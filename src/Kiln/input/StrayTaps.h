@@ -10,37 +10,39 @@ namespace Kiln {
 struct Tap {
     double time = -1;
     Vector2 place;                     // in units
-    Ref<SceneObject> target;           // takes the press
-    QuickTaps taken = QuickTaps::Each; // by what would be clicked
+    Ref<SceneObject> target;           // the object that takes the press
+    QuickTaps taken = QuickTaps::Each; // the taps that the clicked object accepts
 };
 
-// Knows the taps that are meant for something else than what is under the finger by now, and those that come
-// too fast for something dear.
+// Finds taps that were meant for something other than what is under the finger by now, and taps that come too
+// fast for something expensive.
 class StrayTaps {
 public:
-    // Whether this tap, the latest one, is to do nothing.
+    // Returns whether this tap, the latest one, must be ignored.
     bool IsStray(const Tap& tap);
-    // This one was no tap, as it has stopped or moved a list: nor is a second one there.
+    // Records a touch that wasn't a tap, because it stopped or scrolled a list. A quick second one there
+    // isn't a tap either.
     void Note(const Tap& tap);
-    // The finger is lifted. It may bounce: a long press counts as if it had begun only shortly before.
+    // Notes that the finger is lifted. It may bounce: a long press counts as if it had begun shortly before
+    // the release.
     void NoteRelease();
 
-    // Something opens by itself: the player's next taps are still meant for what was there, until he has
-    // paused for so many seconds, or for the longest time that he can be kept waiting.
+    // To be called when something opens by itself. The next taps are still meant for what was there: they are
+    // ignored until the player has paused for this many seconds, or the longest time has passed.
     void AwaitPause(double seconds = quickSeconds, double longest = 1);
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
 private:
-    // From the beginning of one tap to that of the next: whoever is faster taps quickly. With the frame in
-    // which a tap comes, it is 0.4 seconds.
+    // Taps are quick if less time than this lies between their beginnings. With a frame added, it is 0.4
+    // seconds.
     static constexpr double quickSeconds = 0.38;
 
     // Goes through all the rules. The first one that fits decides.
     bool RulesOut(const Tap& tap) const;
 
-    double _latest = -1; // when a finger came down, or something has opened
-    Tap _last;           // that wasn't stray, or stopped a list
-    double _since = -1;  // the finger goes on tapping things like that
+    double _latest = -1; // when a finger last came down, or something opened
+    Tap _last;           // the last one that wasn't stray, or that stopped or scrolled a list
+    double _since = -1;  // when the finger began to tap things of this kind
     double _pauseAwaited = 0;
     double _awaitedUntil = -1;
 };

@@ -28,8 +28,8 @@ void PrintText(std::string_view text, std::string& out) {
     out += '"';
 }
 
-// In saves, texts are written as they are. Only a quote gets a backslash, and backslashes right before a
-// quote or the end are doubled, so that the reader can tell them from it.
+// In saves, texts aren't escaped, except that a quote gets a backslash. Backslashes right before a quote or
+// the end are doubled, so that the reader can tell them from that one.
 void PrintSavedText(std::string_view text, std::string& out) {
     out += '"';
     while (true) {
@@ -44,15 +44,15 @@ void PrintSavedText(std::string_view text, std::string& out) {
     out += '"';
 }
 
-// A Float keeps its fraction or exponent, so that it reads back as a Float.
+// Writes 10 as 10.0, so that it reads back as a Float.
 std::string FloatText(double value) {
     if (!std::isfinite(value)) return "null";
     const std::string text = ExactText(value);
     return text.find_first_of(".e") == std::string::npos ? text + ".0" : text;
 }
 
-// Saves have whole numbers without a fraction. JSON has no infinity and no "not a number": the first becomes
-// a number that is too large for every reader, the second null.
+// In saves, whole numbers have no fraction. JSON has no infinity and no "not a number": the first is written
+// as a number that is too large for every reader, the second as null.
 std::string SavedFloatText(double value) {
     if (std::isnan(value)) return "null";
     if (std::isinf(value)) return value > 0 ? "1e999" : "-1e999";
@@ -170,7 +170,7 @@ void Json::Set(std::string name, Json value) {
     Add(std::move(name), std::move(value));
 }
 
-void Json::Remove(std::string name) { // a copy, since the name may be the member's own
+void Json::Remove(std::string name) { // a copy, because the name may be the member's own
     auto* members = std::get_if<std::vector<Member>>(&_value);
     if (members) std::erase_if(*members, [&name](const Member& member) { return member.name == name; });
 }

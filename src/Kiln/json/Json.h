@@ -9,24 +9,24 @@
 
 namespace Kiln {
 
-// One value of JSON: a plain value that is copied and moved like a text. Members keep their order, and 10 is
-// an Integer while 10.0 is a Float.
+// A JSON value, which is copied and moved like a std::string. Members keep their order, and 10 is an Integer
+// while 10.0 is a Float.
 //
-// It is read and written in two forms. Servers, stored events and configurations use standard JSON. Saves,
-// and what is kept like them, have an older form, in which only a quote is escaped.
+// There are two forms. Servers, stored events and configurations use standard JSON. Saves, and data kept like
+// them, use an older form, in which only quotes are escaped.
 class Json {
 public:
-    // Baked is a part that was left unread.
+    // Baked is a part that has been kept as text instead of being parsed.
     enum class Kind { Null, Boolean, Integer, Float, String, Array, Object, Baked };
     struct Member;
 
     static constexpr int unlimitedDepth = -1;
     static constexpr int topLevelOnly = 0;
 
-    // Damaged input raises a FormatError with the position. Of two members with one name the last counts.
+    // Damaged input raises a FormatError with the position. Of members with the same name, the last counts.
     static Json Parse(std::string_view text);
-    // Reads the form of saves. Repeated names stay, and the first counts. Objects and arrays that lie deeper
-    // than the given depth stay Baked.
+    // Parses the form of saves. Repeated names stay, and the first counts. Objects and arrays deeper than the
+    // given depth stay Baked.
     static Json ParseSave(std::string_view text, int depth = unlimitedDepth);
     // Json::Object({{"name", "Anna"}, {"level", 7}}). All names must differ.
     static Json Object(std::vector<Member> members);
@@ -39,7 +39,7 @@ public:
     Json(const char* text);
     Json(double value);
     Json(float value);
-    // A truth value or a whole number.
+    // A Boolean or an Integer.
     template <std::integral I> Json(I value);
 
     Kind GetKind() const { return static_cast<Kind>(_value.index()); }
@@ -48,7 +48,7 @@ public:
     // "Integer", "Object" and so on, for messages.
     const char* KindName() const;
 
-    // The value's content; empty, false or 0 for a value of another kind. Number also gives integers.
+    // The content; empty, false or 0 if the value is of another kind. Number also reads an Integer.
     const std::string& Text() const;
     bool Boolean() const;
     std::int64_t Integer() const;
@@ -63,7 +63,7 @@ public:
 
     // Appends a member, whose name must be new, to an object.
     void Add(std::string name, Json value);
-    // Sets an object's member: in its place if the name is there, else at the end.
+    // Replaces the member of that name, or appends it.
     void Set(std::string name, Json value);
     void Remove(std::string name);
     // Appends an element to an array.
@@ -71,7 +71,7 @@ public:
 
     // Compact text, with or without the members that are null.
     std::string Print(bool withNulls = true) const;
-    // The form of saves. What was read from one is printed as it stood there, but for blanks.
+    // The form of saves. What was read from a save is printed unchanged, except for blanks.
     std::string PrintSave() const;
 
     // Deep equality; the order of members does not matter.
@@ -84,7 +84,7 @@ private:
 
     struct FloatValue {
         double value = 0;
-        std::string text; // as it was read
+        std::string text; // the number as it was read
 
         bool operator==(const FloatValue& other) const { return value == other.value; }
     };
@@ -96,7 +96,7 @@ private:
 
     void PrintTo(std::string& out, Form form) const;
 
-    // In the order of Kind.
+    // The alternatives are in the order of Kind.
     std::variant<std::monostate, bool, std::int64_t, FloatValue, std::string, std::vector<Json>,
                  std::vector<Member>, BakedText>
         _value;

@@ -15,7 +15,7 @@ using Kind = Json::Kind;
     throw FormatError(std::string("Cannot map ") + json.KindName() + " to " + target + ".");
 }
 
-// What a text says, as a T.
+// Parses the text of a JSON string as a T.
 template <class T> T FromText(const Json& json, const char* target) {
     const auto value = json.Is(Kind::String) ? TryParse<T>(json.Text()) : std::nullopt;
     if (!value) Fail(json, target);

@@ -5,9 +5,9 @@
 #include <cstdint>
 #include <string>
 
-// What a single JSON value gives for a member of another type. Numbers, truth values and texts convert into
-// each other: a fraction becomes the nearest whole number (halves the even one), 0 is false, a text is
-// parsed. What does not convert or does not fit raises a FormatError.
+// Conversions of a single JSON value to the type of a member. Numbers, truth values and texts convert into
+// each other: a fraction is rounded to the nearest whole number (halves to the even one), 0 is false, a text
+// is parsed. What does not convert or does not fit raises a FormatError.
 namespace Kiln {
 
 bool JsonToBoolean(const Json& json);

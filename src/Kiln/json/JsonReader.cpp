@@ -15,10 +15,10 @@ namespace {
 
 using Members = std::vector<Json::Member>;
 
-// Far more than any content has, and little enough for every stack.
+// Far more than any content needs, and low enough for the stack of any thread.
 constexpr int deepestLevel = 100;
 
-// Of members with one name only the last one counts.
+// Of several members with the same name, keeps only the last.
 Members WithoutRepeatedNames(Members members) {
     std::unordered_set<std::string_view> names;
     std::vector<const Json::Member*> kept;
@@ -139,7 +139,7 @@ std::string JsonReader::ReadText() {
         const char32_t character = NextCharacter(_text, _position);
         if (character == '"') return result;
         if (character < ' ') Fail("a text has no such character");
-        // What is no UTF-8 reads as a replacement of one byte, which else has three.
+        // Invalid UTF-8 decodes to U+FFFD from one byte; a real U+FFFD has three.
         if (character == 0xFFFD && _position == begin + 1) Fail("a text is UTF-8");
         if (character == '\\')
             result += ReadEscape();
@@ -148,8 +148,8 @@ std::string JsonReader::ReadText() {
     }
 }
 
-// In saves, backslashes have a meaning only right before a quote: an odd number of them makes it part of the
-// text. Anywhere else they stand for themselves.
+// In saves, backslashes have a meaning only right before a quote: if their number is odd, the quote is part
+// of the text. Anywhere else they are plain characters.
 std::string JsonReader::ReadSavedText() {
     std::string result;
     for (std::size_t begin = _position + 1;;) {
@@ -215,7 +215,7 @@ void JsonReader::SkipBlanks() {
     _position = std::min(_text.find_first_not_of(" \t\r\n", _position), _text.size());
 }
 
-// Whether the next character that is no blank is this one; it is taken then.
+// Skips blanks, and then this character. Returns whether it was there.
 bool JsonReader::Take(char c) {
     SkipBlanks();
     if (_position >= _text.size() || _text[_position] != c) return false;

@@ -7,7 +7,7 @@
 
 namespace Kiln {
 
-// Reads one text into a Json, in one pass. Json::Parse and Json::ParseSave are the ways to call it.
+// Parses one text in a single pass. Use it through Json::Parse and Json::ParseSave.
 class JsonReader {
 public:
     JsonReader(std::string_view text, Json::Form form, int depth)
@@ -23,10 +23,10 @@ private:
     Json ReadWord(std::string_view word, Json value);
     std::string ReadText();
     std::string ReadSavedText();
-    // What the escape that begins here stands for, as UTF-8.
+    // Reads an escape, whose backslash has been read. Returns its character as UTF-8.
     std::string ReadEscape();
     char32_t ReadCodeUnit();
-    // The text of the object or array that begins here, its content unread.
+    // Skips the object or array that begins here. Returns its text.
     std::string_view SkipContainer();
 
     void SkipBlanks();

@@ -37,7 +37,7 @@
 //     const auto response = Kiln::FromJson<LoadResponse>(Kiln::Json::Parse(body));
 //     const std::string text = Kiln::ToJson(response).Print();
 //
-// A record's header needs nothing of it but "template <class T> class JsonTable;".
+// A record's header needs only "template <class T> class JsonTable;".
 namespace Kiln {
 
 template <class T> class JsonTable;
@@ -45,31 +45,31 @@ template <class T> class JsonTable;
 template <class T>
 concept JsonRecord = requires { T::JsonFields(); };
 
-// The JSON as a truth value, number, text, date, enumeration value, list, map, optional value, record or
+// Converts JSON to a truth value, number, text, date, enumeration value, list, map, optional value, record or
 // Json. What does not convert raises a FormatError.
 template <class T> T FromJson(const Json& json);
 
-// The JSON of such a value.
+// Converts such a value to JSON.
 template <class T> Json ToJson(const T& value);
 
-// The fields of one kind of record, in the order in which they are written. A field that is not set keeps the
-// value that a new record has.
+// The fields of one kind of record, in the order in which they are written. A field that is missing in the
+// JSON keeps its default.
 template <class T> class JsonTable {
 public:
-    // A field that may be missing or null. Its name is found in any letter case if it isn't there exactly.
+    // A field that may be missing or null. If there is no exact match for its name, letter case is ignored.
     template <class C, class V>
     JsonTable Field(std::string name, V C::* member, std::function<V(const Json&)> convert = FromJson<V>) && {
         return std::move(*this).Add(std::move(name), Presence::Any, member, std::move(convert));
     }
 
-    // A field without which there is no record. A list must have elements.
+    // A field without which reading fails. A list must have elements.
     template <class C, class V>
     JsonTable Required(std::string name, V C::* member,
                        std::function<V(const Json&)> convert = FromJson<V>) && {
         return std::move(*this).Add(std::move(name), Presence::Required, member, std::move(convert));
     }
 
-    // A field that is ignored when it does not fit, and left out when it is null.
+    // A field that is ignored if its value does not convert, and not written if it is null.
     template <class C, class V>
     JsonTable Optional(std::string name, V C::* member,
                        std::function<V(const Json&)> convert = FromJson<V>) && {
@@ -151,7 +151,7 @@ template <class T> inline constexpr bool isList<std::vector<T>> = true;
 template <class T> inline constexpr bool isMap = false;
 template <class T> inline constexpr bool isMap<std::map<std::string, T>> = true;
 
-// A value of another kind has no elements to read.
+// Fails for a value of another kind, which would otherwise seem to have no elements.
 inline void ExpectKind(const Json& json, Json::Kind kind) {
     if (!json.Is(kind))
         throw FormatError(std::string("Cannot map ") + json.KindName() + " to " + Json(kind).KindName() +

@@ -16,14 +16,14 @@ namespace {
 
 Phone* current = nullptr;
 
-// A frame that took longer was no play: the machine was busy with something else.
+// Longer frames count as this much play, because the machine was busy with something else.
 constexpr double longestFrame = 0.25;
-// After more than that, the machine has slept.
+// A frame that took longer means that the machine has slept.
 constexpr double longestHitch = 15;
 constexpr double frameSeconds = 1.0 / 60;
-constexpr double restingFrameSeconds = 1.0 / 24; // two for each picture of idle motion
+constexpr double restingFrameSeconds = 1.0 / 24; // two for each drawn frame of idle motion
 
-// A place in the window, told from its upper left corner, in pixels from the lower left one.
+// Converts a position from the window's upper left corner to pixels from the lower left one.
 Vector2 PixelAt(Uint32 window, int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
@@ -32,14 +32,14 @@ Vector2 PixelAt(Uint32 window, int x, int y) {
             size.y * (1 - static_cast<float>(y) / static_cast<float>(height))};
 }
 
-// Games read "1" during the first launch. Preferences from before launches were counted have seen one.
+// The count is 1 during the first launch. Preferences without a count come from an earlier one.
 void CountLaunch(PreferencesStore& preferences) {
     constexpr const char* key = "kiln.player_session_count";
     const int before = preferences.IsEmpty() ? 0 : TryParse<int>(preferences.GetString(key)).value_or(1);
     preferences.SetString(key, std::to_string(before + 1));
 }
 
-// SDL's boxes are as wide as their longest line, even if that is wider than the screen.
+// SDL's message boxes are as wide as their longest line, even if that is wider than the screen.
 std::string BreakLines(std::string text) {
     constexpr std::size_t longest = 80;
     std::size_t begin = 0;
@@ -112,7 +112,7 @@ void Phone::Run() {
         const double now = engine.clock.MonotonicSeconds();
         PlayFrame(now - last);
         last = now;
-        // Nothing may have been drawn, so nobody else has waited for the next frame.
+        // If nothing was drawn, nothing has waited for the next frame yet.
         const double next = now + (screen.IsResting() ? restingFrameSeconds : frameSeconds);
         const double left = next - engine.clock.MonotonicSeconds();
         if (left > 0) SDL_Delay(static_cast<Uint32>(left * 1000));
@@ -142,7 +142,7 @@ void Phone::HandleWindowEvents() {
         case SDL_MOUSEMOTION:
             input.MoveTo(PixelAt(event.motion.windowID, event.motion.x, event.motion.y));
             break;
-        case SDL_MOUSEWHEEL: // up and down are as the player has set them for the device
+        case SDL_MOUSEWHEEL: // the direction is as the player has set it for the device
             input.TurnWheelAt(PixelAt(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
                               {event.wheel.preciseX, event.wheel.preciseY});
             break;

@@ -12,20 +12,20 @@
 
 namespace Kiln {
 
-// Says something before there is a game that could: in a small window, and on the terminal.
+// Shows a message before the game can show one itself: in a small window, and on the terminal.
 void ShowMessage(const std::string& title, const std::string& text);
-// The same with two buttons. Answers whether the first one was pressed.
+// The same with two buttons. Returns whether the player pressed yes.
 bool AskQuestion(const std::string& title, const std::string& text, const std::string& yes,
                  const std::string& no);
 
-// The phone that a game runs on: its engine with a screen, a finger, a network and small stored values. There
-// is one at a time.
+// The phone that a game runs on: its engine with a screen, touch input, a network and small stored values.
+// There is one at a time.
 class Phone {
-    std::unique_ptr<IHttpTransport> _network; // first, as the client uses it
+    std::unique_ptr<IHttpTransport> _network; // declared first, because the client uses it
 
 public:
-    // Without a title there is no window, and without a transport there is the real network. Files are read
-    // from the assets folder and written to the data folder of ApplicationFacts, which must be set.
+    // Without a title there is no window; without a transport, the real network is used. Files are read from
+    // the assets folder and written to the data folder of ApplicationFacts, which must be set.
     Phone(Vector2 size, const std::optional<std::string>& windowTitle, TimeSource time = TimeSource::System(),
           std::unique_ptr<IHttpTransport> network = nullptr);
     ~Phone();
@@ -34,7 +34,7 @@ public:
 
     static Phone& Current();
 
-    HttpClient http; // before the engine, as services that end with that give their requests up
+    HttpClient http; // declared before the engine, whose services cancel requests when they end
     Engine engine;
     Screen screen;
     Input input;
@@ -42,7 +42,7 @@ public:
 
     // Plays in the window until the game quits.
     void Run();
-    // One frame of it. What the machine has slept through since the last one was a pause.
+    // Plays one frame. If the machine has slept since the last one, that time counts as a pause.
     void PlayFrame(double secondsSinceLast);
 
 private:

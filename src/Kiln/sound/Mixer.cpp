@@ -17,7 +17,7 @@ void FillFromMixer(void* mixer, Uint8* bytes, int length) {
                                     length / static_cast<int>(sizeof(float)));
 }
 
-// Moves a voice on by that many samples of the device; a loop goes on from its beginning.
+// Advances a voice by this many samples of the device. A loop starts again at its end.
 void Move(Voice& voice, double samples) {
     const auto length = static_cast<double>(voice.clip->Samples().size());
     voice.position += samples * static_cast<double>(voice.pitch) * voice.clip->Rate() / Mixer::rate;
@@ -26,7 +26,7 @@ void Move(Voice& voice, double samples) {
     if (!voice.ended) voice.position = std::fmod(voice.position, length);
 }
 
-// What a voice sounds like now, which may be between two samples: on the curve through those around.
+// Returns a voice's current value. Between two samples, it lies on a curve through those around.
 float SampleOf(const Voice& voice) {
     const auto& samples = voice.clip->Samples();
     const auto index = static_cast<std::size_t>(voice.position);
@@ -95,7 +95,7 @@ void Mixer::SetSilent(bool silent) {
 }
 
 void Mixer::Advance(double seconds) {
-    // The system's sounds may have stopped, and may start again.
+    // The system's sound server may have stopped, and may start again.
     const bool isLost = _hasSounded && SDL_GetAudioDeviceStatus(_device) == SDL_AUDIO_STOPPED;
     _lostFor = isLost ? _lostFor + seconds : 0;
     if (_lostFor > 2) {
@@ -125,7 +125,7 @@ void Mixer::Mix(float* samples, int count) {
         float target = LoudnessOf(*voice);
         if (voice->heard < 0) voice->heard = target;
         if (voice->stops && voice->loop)
-            target = std::max(0.0F, voice->heard - seconds); // music isn't cut off
+            target = std::max(0.0F, voice->heard - seconds); // loops fade out over up to a second
         const float step = (target - voice->heard) / static_cast<float>(count);
         for (int i = 0; i < count && !voice->ended; ++i) {
             voice->heard += step;
@@ -138,7 +138,7 @@ void Mixer::Mix(float* samples, int count) {
     KeepFromClipping(samples, count);
 }
 
-// Loops step back within moments and return slowly.
+// Turns loops down quickly for a voice with a hush, and up again slowly.
 void Mixer::MoveLoudness(float seconds) {
     float hush = 0;
     for (const auto& voice : _voices)
@@ -155,7 +155,7 @@ float Mixer::LoudnessOf(const Voice& voice) const {
 
 void Mixer::KeepFromClipping(float* samples, int count) {
     constexpr float loudest = 0.95F;
-    constexpr float recovery = 4.0F / rate; // in a quarter of a second
+    constexpr float recovery = 4.0F / rate; // back to full volume in a quarter of a second
     for (int i = 0; i < count; ++i) {
         _turnedTo = std::min(_turnedTo + recovery, loudest / std::max(std::abs(samples[i]), loudest));
         samples[i] *= _turnedTo;

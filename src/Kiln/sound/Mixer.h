@@ -10,23 +10,23 @@
 
 namespace Kiln {
 
-// One playing of a clip. Its values may be changed while it sounds.
+// One playback of a clip. Its values may be changed while it plays.
 struct Voice {
     std::shared_ptr<const SoundClip> clip;
     float volume = 1;
     float pitch = 1; // 2 is an octave higher, and twice as fast
     bool loop = false;
     bool muted = false;
-    float hush = 0;      // how much loops step back for it; 1 silences them, such as music for another tune
-    bool stops = false;  // fades out, which takes some milliseconds
+    float hush = 0;      // how far it turns down loops that have no hush; 1 silences them
+    bool stops = false;  // fades it out and ends it
     double position = 0; // in samples
-    float heard = -1;    // how loud it was last; below 0 it is new
+    float heard = -1;    // its latest volume; below 0 until it is first mixed
     bool ended = false;
 };
 
-// Mixes all voices for the device. Whatever changes does so gradually, so that nothing clicks, and what gets
-// too loud together is turned down. Without a device (tests, the driver) it plays to the listener, if there
-// is one, and keeps time all the same, as Advance is called in every frame.
+// Mixes all voices for the sound device. Volumes change gradually, so that nothing clicks, and a sum that
+// gets too loud is turned down. Without a device, as in tests and the driver, the samples go to the Listener,
+// if there is one, and Advance moves the voices in every frame.
 class Mixer {
 public:
     static constexpr int rate = 44100;
@@ -44,12 +44,12 @@ public:
     void Change(Voice& voice, const std::function<void(Voice&)>& change);
     // Closes the device for as long as the game is in the background.
     void SetPaused(bool paused);
-    // Everything goes on unheard, as while an ad has sounds of its own.
+    // Silences everything while the voices play on, as during an ad with sounds of its own.
     void SetSilent(bool silent);
 
-    // Lets the voices go on by themselves when there is no device to do it.
+    // To be called in every frame. Without a device, this is what moves the voices.
     void Advance(double seconds);
-    // Hears what is played without a device.
+    // Gets the samples if there is no device.
     std::function<void(const std::vector<float>& samples)> Listener;
 
     // Fills the buffer with the next samples of all voices.
@@ -64,12 +64,12 @@ private:
     std::mutex _mutex;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::uint32_t _device = 0;
-    bool _hasSounded = false; // there has been a device
-    double _lostFor = 0;      // seconds since it went
+    bool _hasSounded = false; // whether a device has ever been open
+    double _lostFor = 0;      // seconds since the device was lost
     bool _isSilent = false;
-    float _all = 1;      // how loud everything is
-    float _hush = 0;     // how far loops have stepped back
-    float _turnedTo = 1; // how far the sum is turned down, so that it isn't cut off
+    float _all = 1;      // overall volume
+    float _hush = 0;     // how far loops are turned down now
+    float _turnedTo = 1; // factor that keeps the sum from being clipped
 };
 
 } // namespace Kiln

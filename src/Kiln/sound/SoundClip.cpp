@@ -27,7 +27,7 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
         throw IOError("The sound " + path + " can't be read: " + SDL_GetError());
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> owner(data, &SDL_FreeWAV);
 
-    // The rate stays: the mixer plays any, and another one would cost far more time than all else.
+    // The rate is kept: the mixer plays any, and converting it would take far longer than everything else.
     SDL_AudioCVT conversion{};
     if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, spec.freq) < 0)
         throw IOError("The sound " + path + " has a form that can't be played.");
@@ -59,11 +59,11 @@ void SoundClip::Save(const std::string& path) const {
     add(36 + size, 4);
     file += "WAVEfmt ";
     add(16, 4); // bytes up to "data"
-    add(1, 2);  // plain samples
-    add(1, 2);  // in one channel
+    add(1, 2);  // uncompressed samples
+    add(1, 2);  // one channel
     add(rate, 4);
-    add(rate * 2, 4); // bytes a second
-    add(2, 2);        // and a sample
+    add(rate * 2, 4); // bytes per second
+    add(2, 2);        // bytes per sample
     add(16, 2);
     file += "data";
     add(size, 4);

@@ -7,7 +7,7 @@
 
 namespace Kiln {
 
-// A sound in memory, in one channel. Clips are shared and never change.
+// A sound in memory, with one channel. Clips are shared and never change.
 class SoundClip {
 public:
     SoundClip(std::string name, std::vector<std::int16_t> samples, int rate = 44100)
@@ -17,12 +17,12 @@ public:
 
     // Reads a .wav file; a damaged or missing one raises an error.
     static std::shared_ptr<const SoundClip> FromFile(const std::string& name, const std::string& path);
-    // Writes such a file, of 16 bits.
+    // Writes a .wav file with 16 bits per sample.
     void Save(const std::string& path) const;
 
     const std::string& Name() const { return _name; }
     const std::vector<std::int16_t>& Samples() const { return _samples; }
-    int Rate() const { return _rate; } // samples a second
+    int Rate() const { return _rate; } // samples per second
     double Seconds() const { return static_cast<double>(_samples.size()) / _rate; }
 
 private:

@@ -22,12 +22,12 @@ public:
     float Volume() const { return _volume; }
     void SetVolume(float volume);
     void SetPitch(float pitch);
-    // Silent, but going on.
+    // A muted source plays on silently.
     void SetMuted(bool muted);
 
     bool Loop = false;
-    bool PlayOnCreation = false; // by itself, whenever its object becomes active
-    float Hush = 0;              // how much other loops step back meanwhile
+    bool PlayOnCreation = false; // starts whenever its object becomes active
+    float Hush = 0;              // how far it turns down loops without a Hush; 1 silences them
 
 private:
     void ChangeVoice(const std::function<void(Voice&)>& change);

@@ -13,7 +13,7 @@ template <class T> struct CollectionChange {
     T value;
 };
 
-// A list that tells what is added, removed and replaced. Like a property it is a handle.
+// A list with streams of its changes. Clear sends only a new Count. Like a property, it is a handle.
 template <class T> class Collection {
 public:
     Collection() : Collection(std::vector<T>()) {}
@@ -38,7 +38,7 @@ public:
         state->count.Set(state->items.size());
     }
 
-    // Removes the first item that equals the value; answers whether there was one.
+    // Removes the first item equal to the value. Returns whether there was one.
     bool Remove(const T& value) const {
         const auto found = std::ranges::find(_state->items, value);
         if (found == _state->items.end()) return false;
@@ -69,7 +69,7 @@ public:
     Stream<CollectionChange<T>> Added() const { return _state->added; }
     Stream<CollectionChange<T>> Removed() const { return _state->removed; }
     Stream<CollectionChange<T>> Replaced() const { return _state->replaced; }
-    // The number of items now and after each change, or only after each change.
+    // The number of items. CountChanges starts with the next change.
     ReadOnlyProperty<std::size_t> Count() const { return _state->count; }
     Stream<std::size_t> CountChanges() const { return _state->count.Skip(1); }
 
@@ -92,7 +92,7 @@ template <class K, class V> struct DictionaryChange {
     V value;
 };
 
-// A dictionary that tells what is added, removed and replaced, in order of its keys' arrival.
+// A dictionary in the order in which its keys were added, with streams of its changes.
 template <class K, class V> class Dictionary {
 public:
     Dictionary() : _state(std::make_shared<State>()) {}
@@ -102,7 +102,7 @@ public:
     auto begin() const { return _state->items.cbegin(); }
     auto end() const { return _state->items.cend(); }
 
-    // The value of the key, or none.
+    // The value of the key, or null.
     const V* Find(const K& key) const {
         const auto place = _state->places.find(key);
         return place == _state->places.end() ? nullptr : &_state->items[place->second].second;

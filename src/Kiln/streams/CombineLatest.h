@@ -15,7 +15,7 @@ template <std::size_t Place, class T> struct LatestValue {
 
 template <class F, class Places, class... T> class Combination;
 
-// The latest values of streams of different types, and the function of them all.
+// The latest values of streams of different types, and the function that combines them.
 template <class F, std::size_t... Places, class... T>
 class Combination<F, std::index_sequence<Places...>, T...> final : public ICombination,
                                                                    private LatestValue<Places, T>... {
@@ -39,7 +39,7 @@ private:
     F _function;
 };
 
-// Takes one stream after the other and notes its type, until the function comes.
+// Collects the streams one by one, with their types, until the function follows.
 template <class... T> struct Combiner {
     std::vector<Source> sources;
 
@@ -65,7 +65,7 @@ public:
     }
     void Store(std::size_t place, const void* value) override { _values[place] = As<T>(value); }
     void Send(Receiver& out) const override {
-        const auto values = _values; // a subscriber may change them meanwhile
+        const auto values = _values; // a copy, because a subscriber may change them
         out.Next(&values);
     }
 
@@ -75,15 +75,15 @@ private:
 
 } // namespace Core
 
-// CombineLatest(a, b, c, function): once every stream has sent a value, the function of the latest ones each
-// time any of them sends. Completes when all have completed.
+// CombineLatest(a, b, c, function): sends the function's result for the latest values whenever one of the
+// streams sends, once each has sent a value. Completes when all have completed.
 template <class First, class... More>
     requires requires { typename First::Element; }
 auto CombineLatest(const First& first, const More&... more) {
     return Core::Combiner<>().Take(first, more...);
 }
 
-// The latest values of a list of streams, each time any of them sends. An empty list completes at once.
+// The same for a list of streams: sends a list of their latest values. An empty list completes at once.
 template <class T> Stream<std::vector<T>> CombineLatest(const std::vector<Stream<T>>& streams) {
     std::vector<Core::Source> sources;
     for (const auto& stream : streams)
@@ -92,7 +92,7 @@ template <class T> Stream<std::vector<T>> CombineLatest(const std::vector<Stream
         Core::CombineLatest(std::move(sources), std::make_shared<Core::ListCombination<T>>(streams.size())));
 }
 
-// Folds the latest values of the streams from the left, starting with the seed. No streams give the seed.
+// Folds the latest values from the left, starting with the seed. Without streams, sends the seed.
 template <class T, class F>
 Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, std::type_identity_t<T> seed, F function) {
     if (streams.empty()) return Just(seed);
@@ -104,7 +104,7 @@ Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, std::type_identit
     });
 }
 
-// The same, starting with the first stream's value. There must be one.
+// The same, starting with the first stream's value. There must be at least one stream.
 template <class T, class F> Stream<T> CombineLatest(const std::vector<Stream<T>>& streams, F function) {
     if (streams.empty()) throw InvalidOperationError("There are no streams to combine.");
     return CombineLatest(streams).Map([function](const std::vector<T>& values) {

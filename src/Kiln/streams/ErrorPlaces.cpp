@@ -14,7 +14,7 @@ struct Thrown {
 };
 thread_local Thrown newest;
 
-// The place behind the bracket that closes the one at this place.
+// Returns the position after the bracket that closes the one at this position.
 std::size_t BehindBrackets(std::string_view text, std::size_t open) {
     int depth = 0;
     for (auto i = open; i < text.size(); ++i) {
@@ -37,7 +37,7 @@ std::string PlaceOf(const std::type_info& function) {
     const auto open = text.find('<');
     if (open == text.npos) return name;
     text = text.substr(open + 1, BehindBrackets(text, open) - open - 2);
-    return std::string(text.substr(0, text.find(", std::integer_sequence<"))); // CombineLatest has it behind
+    return std::string(text.substr(0, text.find(", std::integer_sequence<"))); // added by CombineLatest
 }
 
 void NoteThrower(const std::exception_ptr& error, const std::type_info& function) {

@@ -4,18 +4,17 @@
 #include <string>
 #include <typeinfo>
 
-// Whose function an error came from, for the log. Streams pass on nothing but the error: whoever handles it
-// needs no more.
+// Finds the function that threw an error, for the log. Streams pass on only the error, because its handlers
+// need nothing else.
 namespace Kiln::Core {
 
-// Where the function stands that was given to Subscribe or to an operator, such as
+// Returns where a function given to Subscribe or to an operator was written, such as
 // "Quorvel::Weather::Start()::{lambda(int)#1}".
 std::string PlaceOf(const std::type_info& function);
 
-// Keeps in mind whose function has thrown the newest error. Older ones have reached their subscribers
-// already.
+// Remembers which function threw the newest error. Older errors have already reached their subscribers.
 void NoteThrower(const std::exception_ptr& error, const std::type_info& function);
-// The function that has thrown this error; null when it was none, or too long ago.
+// Returns the function that threw this error, or null if it isn't the newest one.
 const std::type_info* ThrowerOf(const std::exception_ptr& error);
 
 } // namespace Kiln::Core

@@ -21,8 +21,7 @@ private:
     Function<Subscription(const Target&)> _subscribe;
 };
 
-// What an operator is to its source: a receiver whose errors and completion go on to the operator's own
-// subscriber.
+// Subscribes an operator to its source. Errors and the completion go on to the operator's own subscriber.
 Subscription Follow(const Source& source, const Target& out, Receiver::NextFunction next) {
     return Connect(source, std::make_shared<Receiver>(std::move(next), out));
 }
@@ -39,14 +38,14 @@ Receiver::NextFunction SendTo(const Target& out) {
     return [out](const void* value) { out->Next(value); };
 }
 
-// What an operator's function has just thrown is the stream's error.
+// Fails the stream with the error that an operator's function has just thrown.
 void FailBy(const std::type_info& function, const Target& out) {
     const auto error = std::current_exception();
     NoteThrower(error, function);
     out->Fail(error);
 }
 
-// Makes a source of a value; an error in making it goes to the receiver and gives nothing.
+// Makes a source from a value. If that fails, the receiver gets the error, and nothing is returned.
 template <class... Value>
 std::optional<Source> TryMake(const Target& out, const Function<Source(Value...)>& make,
                               std::type_identity_t<Value>... value) {
@@ -125,7 +124,7 @@ Source Merge(std::vector<Source> sources) {
 
 Source StartWith(const Source& source, Boxed value) {
     return FromFunction([source, value = std::move(value)](const Target& out) {
-        const auto next = source; // the value may end the last handle
+        const auto next = source; // handling the value may free the last handle
         out->Next(value.get());
         return PassOn(next, out);
     });
@@ -134,7 +133,7 @@ Source StartWith(const Source& source, Boxed value) {
 Source Take(const Source& source, int count) {
     if (count <= 0) return Nothing();
     return Through(source, [left = count](const void* value, Receiver& out) mutable {
-        if (left <= 0) return; // a nested value after the last one
+        if (left <= 0) return; // a value sent while the last one was handled
         const bool last = --left == 0;
         out.Next(value);
         if (last) out.Complete();
@@ -159,7 +158,7 @@ Source TakeUntil(const Source& source, const Source& other) {
 Source SwitchMap(const Source& source, Maker make) {
     struct State {
         Subscription inner;
-        std::uint64_t newest = 0; // the number of the inner source that counts
+        std::uint64_t newest = 0; // number of the latest inner source, the only one that counts
         bool outerDone = false;
         bool innerDone = true;
     };
@@ -170,7 +169,7 @@ Source SwitchMap(const Source& source, Maker make) {
         const auto follow = [state, make, out](const void* value) {
             const auto number = ++state->newest;
             const auto inner = TryMake(out, make, value);
-            if (!inner || state->newest != number) return; // making it may bring a newer one
+            if (!inner || state->newest != number) return; // failed, or a newer value came meanwhile
             state->innerDone = false;
             state->inner.End();
             auto subscription = Connect(*inner, std::make_shared<Receiver>(
@@ -185,7 +184,7 @@ Source SwitchMap(const Source& source, Maker make) {
                                                         state->innerDone = true;
                                                         if (state->outerDone) out->Complete();
                                                     }));
-            // A value sent at once may already have brought the next source, or the end.
+            // Values sent while subscribing may already have brought the next source, or the end.
             if (state->newest == number && !out->Ended()) state->inner = std::move(subscription);
         };
         both->Add(Follow(source, out, follow, [state, out] {
@@ -199,11 +198,11 @@ Source SwitchMap(const Source& source, Maker make) {
 Source FlatMap(const Source& source, Maker make) {
     return FromFunction([source, make = std::move(make)](const Target& out) {
         const auto all = std::make_shared<Subscriptions>();
-        const auto running = std::make_shared<int>(1); // the source itself
+        const auto running = std::make_shared<int>(1); // 1 for the source itself
         const auto oneDone = [running, out] {
             if (--*running == 0) out->Complete();
         };
-        // The list must not hold itself through the functions that it owns.
+        // Weak, because the list owns the functions that use it.
         const std::weak_ptr<Subscriptions> list = all;
         const auto follow = [list, running, make, out, oneDone](const void* value) {
             const auto inner = TryMake(out, make, value);
@@ -246,12 +245,12 @@ Source Catch(const Source& source, Function<Source(const std::exception_ptr&)> h
 }
 
 Source Share(const Source& source) {
-    // One subscription to the source, and those who share it.
+    // One subscription to the source, and the subscribers that share it.
     struct Round {
         std::shared_ptr<SubjectCore> subject = std::make_shared<SubjectCore>();
         Subscription source;
         int subscribers = 0;
-        bool isOver = false; // whoever comes now begins the next round
+        bool isOver = false; // the next subscriber begins another round
     };
     const auto current = std::make_shared<std::shared_ptr<Round>>();
     return FromFunction([source, current](const Target& out) {

@@ -3,14 +3,14 @@
 #include "Kiln/streams/Scheduler.h"
 #include "Kiln/streams/Sources.h"
 
-// The operators of Stream for values of any type, and the functions they need of it.
+// The operators of Stream for values of any type. The functions given to them know the type.
 namespace Kiln::Core {
 
-// What an operator does with each value. Each subscription has a copy, whose state is its own.
+// What an operator does with each value. Each subscription has its own copy, with its own state.
 using Step = Function<void(const void* value, Receiver& out)>;
-// Makes a source of a value.
+// Makes a source from a value.
 using Maker = Function<Source(const void* value)>;
-// Copies a value of the type that the stream has.
+// Copies a value of the stream's type.
 using Boxing = Boxed (*)(const void* value);
 
 Source FromFunction(Function<Subscription(const Target& out)> subscribe);
@@ -29,7 +29,7 @@ Source TakeUntil(const Source& source, const Source& other);
 Source SwitchMap(const Source& source, Maker make);
 Source FlatMap(const Source& source, Maker make);
 Source Concat(const Source& source, const Source& next);
-// The function answers with nothing where the error isn't its business.
+// The function returns null for an error that it doesn't handle.
 Source Catch(const Source& source, Function<Source(const std::exception_ptr& error)> handle);
 Source Share(const Source& source);
 
@@ -38,11 +38,11 @@ Source DelayFrames(const Source& source, int frames, Boxing box);
 Source DelaySubscription(const Source& source, double seconds, IScheduler& scheduler);
 Source Debounce(const Source& source, double seconds, IScheduler& scheduler, Boxing box);
 
-// The latest value of each of several sources, and what is made of them.
+// Keeps the latest value of each of several sources, and combines them.
 class ICombination {
 public:
     virtual ~ICombination() = default;
-    // One with no values yet, for a new subscription.
+    // Returns one without values, for a new subscription.
     virtual std::shared_ptr<ICombination> Begin() const = 0;
     virtual void Store(std::size_t place, const void* value) = 0;
     virtual void Send(Receiver& out) const = 0;

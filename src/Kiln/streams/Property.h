@@ -30,7 +30,7 @@ public:
 
 private:
     void SendTo(Receiver& receiver) const override {
-        const T value = _value; // a subscriber may set another one
+        const T value = _value; // a copy, because a subscriber may set another value
         receiver.Next(&value);
     }
     void Take(const void* value) override { Set(As<T>(value)); }
@@ -54,7 +54,8 @@ extern template Source MakeProperty(std::string value, bool hasValue);
 // streams it is a handle: copies show the same value.
 template <class T> class ReadOnlyProperty : public Stream<T> {
 public:
-    // Shows nothing, and never will. Members are set up from a Property or by Stream::ToProperty.
+    // Has no value, and never will. A member of this type is set by assigning a Property or the result of
+    // Stream::ToProperty.
     ReadOnlyProperty() : ReadOnlyProperty(T(), false) {}
 
     // The current value; the type's default while there is none.
@@ -66,7 +67,7 @@ protected:
     Core::PropertyState<T>& State() const { return static_cast<Core::PropertyState<T>&>(*this->_source); }
 };
 
-// A value that can be set and watched. Setting the same value again changes nothing and tells nobody.
+// A value that can be set and watched. Setting an equal value changes nothing and notifies nobody.
 template <class T> class Property : public ReadOnlyProperty<T> {
 public:
     Property() : Property(T()) {}
@@ -77,9 +78,9 @@ public:
 
     // Sets the value. The subscribers have run when this returns.
     void Set(const T& value) const { this->State().Set(value); }
-    // Sets the value and tells the subscribers even when it is the same.
+    // Sets the value and notifies the subscribers even if it is the same.
     void SetAndNotify(const T& value) const { this->State().SetAndNotify(value); }
-    // Completes it: nothing is taken or sent any more.
+    // Completes the property: from then on it ignores new values and sends nothing.
     void Complete() const { this->State().Complete(); }
 
 private:
@@ -95,8 +96,8 @@ public:
     void Follow(const Stream<T>& stream) { this->State().Follow(stream.Origin()); }
 };
 
-// Things that happen. Subscribers get each value published after they came; one published by a subscriber
-// reaches everyone before the one under way goes on.
+// A stream of events. Subscribers get the values published after they subscribed. A value that a subscriber
+// publishes reaches everybody before the current one reaches the remaining subscribers.
 template <class T> class Subject : public Stream<T> {
 public:
     Subject() : Stream<T>(std::make_shared<Core::SubjectCore>()) {}
@@ -110,7 +111,7 @@ private:
     Core::SubjectCore& State() const { return static_cast<Core::SubjectCore&>(*this->_source); }
 };
 
-// A result that comes once. Whoever subscribes later gets it at once; then the stream completes.
+// A result that comes once. Later subscribers get it at once; then the stream completes.
 template <class T> class OneShot : public Stream<T> {
 public:
     OneShot() : Stream<T>(std::make_shared<Core::OneShotCore>()) {}

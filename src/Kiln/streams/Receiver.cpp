@@ -28,7 +28,7 @@ void LogUnhandled(const std::exception_ptr& error, const std::string& subscriber
 
 void LogUnhandledError(const std::exception_ptr& error) { LogUnhandled(error, ""); }
 
-// Counts the calls under way, and releases the functions after the last one of an ended receiver.
+// Counts the running calls. After the last one, releases the functions of a receiver that has ended.
 class Receiver::Call {
 public:
     explicit Call(Receiver& receiver) : _receiver(receiver) { ++receiver._calls; }
@@ -80,7 +80,7 @@ void Receiver::Keep(Subscription source) {
 }
 
 void Receiver::Release() {
-    // Moved out first: what they hold may lead back here when it is freed.
+    // Moved out first, because destroying the functions may lead to another call of this receiver.
     const auto next = std::move(_next);
     const auto fail = std::move(_fail);
     const auto complete = std::move(_complete);
@@ -89,8 +89,8 @@ void Receiver::Release() {
 
 Subscription Connect(const Source& source, const Target& receiver) {
     if (!source) return {};
-    const auto kept = source;            // a value sent at once may end the last handle
-    Subscription subscription(receiver); // ends the receiver should the source throw
+    const auto kept = source;            // handling a value sent at once may free the last handle
+    Subscription subscription(receiver); // ends the receiver if the source throws
     receiver->Keep(kept->Subscribe(receiver));
     return subscription;
 }
@@ -104,19 +104,19 @@ Subscription PassOn(const Source& source, const Target& out) {
     return Connect(source, std::make_shared<Receiver>([out](const void* value) { out->Next(value); }, out));
 }
 
-// Keeps the places of all receivers while a notice is on its way.
+// Keeps all receivers at their positions while something is being sent.
 class Subscribers::Sending {
 public:
     explicit Sending(Subscribers& list) : _list(list), _count(list._receivers.size()) { ++list._sending; }
     ~Sending() {
         if (--_list._sending > 0 || !_list._hasEnded) return;
         _list._hasEnded = false;
-        // Kept until the list is in order again: freeing a receiver may lead back here.
+        // Keeps ended receivers until the list is in order again: freeing one may use the list.
         const auto before = _list._receivers;
         std::erase_if(_list._receivers, [](const Target& each) { return each->Ended(); });
     }
 
-    // Those that were there at the beginning.
+    // The number of receivers when the sending began.
     std::size_t Count() const { return _count; }
 
 private:
@@ -126,7 +126,7 @@ private:
 
 void Subscribers::Remove(const Receiver& receiver) {
     if (_sending > 0) {
-        _hasEnded = true; // the places of the others must not change now, and it may be the one running
+        _hasEnded = true; // the others must keep their positions now, and this one may be running
         return;
     }
     const auto found = std::ranges::find(_receivers, &receiver, &Target::get);

@@ -8,23 +8,23 @@
 #include <memory>
 #include <vector>
 
-// What all streams have in common, whatever they carry: who subscribes, in which order they hear, and what
-// happens when one of them ends or sends again meanwhile. Values pass through as pointers. Only the thin
-// handles of Stream.h, Property.h and CombineLatest.h know their types, so that all of this is compiled once.
+// The untyped core of all streams: the subscribers, the order in which they are called, and what happens when
+// one of them ends or sends again meanwhile. Values are passed as void pointers. Only the thin handles of
+// Stream.h, Property.h and CombineLatest.h know their types, so that all of this is compiled once.
 namespace Kiln::Core {
 
-// Logs the error of a stream whose subscriber has no use for errors.
+// Logs an error that no subscriber handles.
 void LogUnhandledError(const std::exception_ptr& error);
 
-// The receiving end of one subscription. It passes nothing on once it has failed, completed or ended, and
-// it drops the subscription to its source then. It may end while one of its own functions runs: those are
-// kept until they have returned. What they throw is logged and goes no further.
+// The receiving end of one subscription. Once it has failed, completed or ended, it passes nothing on and has
+// ended its subscription to the source. It may end while one of its own functions runs: they are kept until
+// that one has returned. What they throw is logged and goes no further.
 class Receiver final : public IEnds {
 public:
     using NextFunction = Function<void(const void* value)>;
 
     Receiver(NextFunction next, Function<void(const std::exception_ptr&)> fail, Function<void()> complete);
-    // Errors and the completion go on to another one.
+    // Passes errors and the completion on to another receiver.
     Receiver(NextFunction next, std::shared_ptr<Receiver> out);
 
     void Next(const void* value);
@@ -33,7 +33,7 @@ public:
     void End() override;
     bool Ended() const override { return _ended; }
 
-    // The subscription to the source, which may have ended this receiver before it could hand it over.
+    // Keeps the subscription to the source. If the receiver ended while subscribing, ends it at once.
     void Keep(Subscription source);
 
 private:
@@ -56,13 +56,13 @@ using Target = std::shared_ptr<Receiver>;
 class ISource {
 public:
     virtual ~ISource() = default;
-    // Sends values to the receiver until the subscription ends. It may send some before it returns.
+    // Sends values to the receiver until the subscription ends. The first may come before this returns.
     virtual Subscription Subscribe(const Target& receiver) = 0;
 };
 
 using Source = std::shared_ptr<ISource>;
 
-// Subscribes to a source. Without one, nothing ever comes.
+// Subscribes to a source. A null source never sends anything.
 Subscription Connect(const Source& source, const Target& receiver);
 Subscription Connect(const Source& source, Receiver::NextFunction next,
                      Function<void(const std::exception_ptr&)> fail, Function<void()> complete);
@@ -70,7 +70,7 @@ Subscription Connect(const Source& source, Receiver::NextFunction next,
 Subscription PassOn(const Source& source, const Target& out);
 
 // The subscribers of one source, in order of subscription. They may subscribe, end and send again while a
-// value is on its way: an ended subscriber gets nothing more, a new one nothing of the values under way.
+// value is being sent: an ended subscriber gets nothing more, and a new one doesn't get that value.
 class Subscribers {
 public:
     void Add(const Target& receiver) { _receivers.push_back(receiver); }
@@ -79,7 +79,7 @@ public:
     bool Empty() const;
 
     void Next(const void* value);
-    // The same, but a value that a subscriber sends meanwhile makes the rest of this notice old news.
+    // The same, but if a subscriber sends a newer value meanwhile, the remaining ones don't get this one.
     void NextUnlessNewer(const void* value);
     void Fail(const std::exception_ptr& error);
     void Complete();

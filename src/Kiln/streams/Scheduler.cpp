@@ -9,7 +9,7 @@ namespace Kiln {
 
 namespace {
 
-// A repeating timer: asks for its next turn before it runs, so that it may end itself.
+// A repeating timer. It schedules the next run before the current one, so that the function can end it.
 class Repetition : public IEnds, public std::enable_shared_from_this<Repetition> {
 public:
     Repetition(IScheduler& scheduler, double period, std::function<void()> action)
@@ -64,7 +64,7 @@ bool TimerQueue::Later::operator()(const std::shared_ptr<Entry>& a, const std::s
 }
 
 Subscription TimerQueue::At(double time, std::function<void()> action) {
-    // Many end long before their time: forget those now and then.
+    // Many timers end long before they are due: removes them from time to time.
     if (_entries.size() >= _sweepAt) {
         std::erase_if(_entries, [](const auto& entry) { return entry->Ended(); });
         std::ranges::make_heap(_entries, Later());
@@ -106,7 +106,7 @@ void CurrentThreadQueue::Run(std::function<void()> action) {
     _waiting.push_back(std::move(action));
     if (_running) return;
     _running = true;
-    // An error ends the rest of the round, as it would have ended one plain call after another.
+    // An error drops the waiting actions too, as it would have ended a sequence of plain calls.
     try {
         for (std::size_t i = 0; i < _waiting.size(); ++i)
             std::exchange(_waiting[i], nullptr)();

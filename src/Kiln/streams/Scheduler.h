@@ -10,30 +10,30 @@
 namespace Kiln {
 
 // Runs functions later, in order of their time and then first in, first out; never inside the call that
-// asks for it. Times are seconds of the scheduler's own clock.
+// schedules them. Times are in seconds of the scheduler's own clock.
 class IScheduler {
 public:
     virtual ~IScheduler() = default;
     virtual double Now() const = 0;
-    // Runs the function once, at the time or as soon after it as the clock moves.
+    // Runs the function once, as soon as the clock has reached that time.
     virtual Subscription At(double time, std::function<void()> action) = 0;
 
     Subscription After(double seconds, std::function<void()> action) {
         return At(Now() + seconds, std::move(action));
     }
-    // Runs the function again and again. After a long gap it runs once, not once for each period missed.
+    // Runs the function repeatedly. After a long gap it runs once, not once for each missed period.
     Subscription Every(double firstAfter, double period, std::function<void()> action);
 };
 
-// A scheduler whose clock is moved by its owner: the frame loop for the main thread, a test for itself.
+// A scheduler whose clock is moved by its owner, such as the frame loop or a test.
 class TimerQueue : public IScheduler {
 public:
     double Now() const override { return _now; }
     Subscription At(double time, std::function<void()> action) override;
 
-    // Moves the clock only.
+    // Moves the clock without running anything.
     void MoveTo(double time);
-    // Moves the clock and runs what is due by then. What is asked for meanwhile waits for the next call.
+    // Moves the clock and runs what is due. Functions scheduled meanwhile wait for the next call.
     void JumpTo(double time);
     // Moves the clock from one due time to the next, so that everything runs at its own time.
     void Advance(double seconds);
@@ -54,7 +54,7 @@ private:
     std::uint64_t _count = 0;
 };
 
-// Runs an action at once or, when another one of this queue is running, right after that one.
+// Runs an action at once or, while this queue is running others, after them.
 class CurrentThreadQueue {
 public:
     void Run(std::function<void()> action);
@@ -64,8 +64,8 @@ private:
     bool _running = false;
 };
 
-// The schedulers of the frame loop: with the game's time scale, and without it. Both stand while the game
-// is paused.
+// The schedulers of the frame loop: with the game's time scale, and without it. Both stop while the game is
+// paused.
 IScheduler& MainThread();
 IScheduler& MainThreadUnscaled();
 

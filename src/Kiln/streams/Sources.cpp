@@ -6,8 +6,8 @@ namespace Kiln::Core {
 
 namespace {
 
-// One receiver's place among the subscribers of a source, which it keeps alive: a derived property may have
-// no other handle than its subscribers.
+// A receiver's place among the subscribers of a source. It keeps the source alive, because a derived property
+// may have no other handle than its subscribers.
 class Place final : public IEnds {
 public:
     Place(std::shared_ptr<ISource> owner, Subscribers& subscribers, Target receiver)
@@ -46,7 +46,7 @@ Subscription PropertyCore::Subscribe(const Target& receiver) {
 }
 
 void PropertyCore::Follow(const Source& source) {
-    const auto self = shared_from_this(); // the first value may drop the last handle
+    const auto self = shared_from_this(); // handling the first value may free the last handle
     _upstream = Connect(source, std::make_shared<Receiver>(
                                     [this](const void* value) { Take(value); },
                                     [this](const std::exception_ptr& error) { Fail(error); }, nullptr));
@@ -90,7 +90,7 @@ void SubjectCore::End(const std::exception_ptr& error) {
 
 Subscription OneShotCore::Subscribe(const Target& receiver) {
     if (!_result) return _arrival->Subscribe(receiver);
-    const auto result = _result; // whoever gets it may be done with its owner
+    const auto result = _result; // a subscriber may drop the last handle
     receiver->Next(result.get());
     receiver->Complete();
     return {};
@@ -98,7 +98,7 @@ Subscription OneShotCore::Subscribe(const Target& receiver) {
 
 void OneShotCore::Set(const Boxed& value) {
     if (_result || _failed) return;
-    const auto arrival = _arrival; // whoever gets the result may be done with its owner
+    const auto arrival = _arrival; // a subscriber may drop the last handle
     _result = value;
     arrival->Publish(value.get());
     arrival->End(nullptr);

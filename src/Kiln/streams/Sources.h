@@ -7,12 +7,12 @@ namespace Kiln::Core {
 // A value that outlives the call that sends it.
 using Boxed = std::shared_ptr<const void>;
 
-// What every property has: subscribers that get the value there is, and perhaps a stream that it follows.
-// The value itself belongs to PropertyState, which knows its type.
+// The untyped part of a property: its subscribers, and the stream that it may follow. PropertyState has the
+// value itself, because it knows the type.
 class PropertyCore : public ISource, public std::enable_shared_from_this<PropertyCore> {
 public:
     bool HasValue() const { return _hasValue; }
-    // Nothing is taken or sent any more.
+    // From then on, new values are ignored and nothing is sent.
     void Complete();
     Subscription Subscribe(const Target& receiver) override;
     // Takes its values from a source from now on.
@@ -23,11 +23,11 @@ protected:
 
     // Sends the present value.
     virtual void SendTo(Receiver& receiver) const = 0;
-    // Takes a value as if it were set.
+    // Sets the value to one that the followed source has sent.
     virtual void Take(const void* value) = 0;
 
     bool Ended() const { return _ended; }
-    // Tells everyone of the value, which the property has already.
+    // Notifies the subscribers of the value, which the property has already stored.
     void Tell(const void* value);
 
 private:
@@ -39,12 +39,12 @@ private:
     Subscription _upstream;
 };
 
-// Sends what is published to those who are there.
+// The untyped part of a Subject, which sends published values to its current subscribers.
 class SubjectCore final : public ISource, public std::enable_shared_from_this<SubjectCore> {
 public:
     Subscription Subscribe(const Target& receiver) override;
     void Publish(const void* value);
-    // Without an error it is the completion.
+    // Fails with the error, or completes if it is null.
     void End(const std::exception_ptr& error);
     bool HasSubscribers() const { return !_subscribers.Empty(); }
 
@@ -54,7 +54,7 @@ private:
     bool _ended = false;
 };
 
-// A result that comes once, kept for those who come later.
+// A result that comes once, kept for later subscribers.
 class OneShotCore final : public ISource {
 public:
     Subscription Subscribe(const Target& receiver) override;

@@ -9,7 +9,7 @@ namespace Kiln {
 
 template <class T> class ReadOnlyProperty;
 
-// What a source sends its values to: a handle to the receiver, cheap to copy into functions.
+// Where a source sends its values: a handle to the receiver, cheap to copy into functions.
 template <class T> class Observer {
 public:
     explicit Observer(Core::Target receiver) : _receiver(std::move(receiver)) {}
@@ -32,13 +32,13 @@ template <class T> Boxed Box(const void* value) { return std::make_shared<const 
 } // namespace Core
 
 // Values that arrive over time, then perhaps an error or the completion. A stream is a cheap handle. It does
-// nothing until it is subscribed, and each subscription has a state of its own.
+// nothing until somebody subscribes, and each subscription has its own state.
 //
 // Everything is synchronous: a subscriber runs inside the call that sets the value. What it throws is logged,
-// and harms neither that call nor other subscribers. What a function given to an operator throws is the
-// stream's error, which ends it.
+// and affects neither that call nor other subscribers. If a function given to an operator throws, the stream
+// fails with that error.
 //
-// The operators stand in Operators.cpp, for values of any type. Here they only learn what the type is.
+// The operators are implemented in Operators.cpp, for values of any type. Here they only get the type.
 template <class T> class Stream {
 public:
     using Element = T;
@@ -48,7 +48,7 @@ public:
     explicit Stream(Core::Source source) : _source(std::move(source)) {}
     const Core::Source& Origin() const { return _source; }
 
-    // A stream made of a function that is called for each subscription, with the observer to send to.
+    // Makes a stream from a function that is called for each subscription and gets the observer to send to.
     template <class F> static Stream Create(F subscribe) {
         return Stream(Core::FromFunction([subscribe = std::move(subscribe)](const Core::Target& out) {
             return subscribe(Observer<T>(out));
@@ -67,7 +67,6 @@ public:
         return Core::PassOn(_source, observer.Receiver());
     }
 
-    // Each value as another one.
     template <class F> auto Map(F function) const {
         using U = std::decay_t<decltype(function(std::declval<const T&>()))>;
         return Stream<U>(Core::Through(
@@ -91,7 +90,7 @@ public:
                 out.Next(value);
             }));
     }
-    // A value only when it differs from the one before it.
+    // Leaves out each value that equals the one before it.
     Stream Distinct() const {
         return Stream(Core::Through(
             _source, [last = T(), isFirst = true](const void* value, Core::Receiver& out) mutable {
@@ -102,12 +101,12 @@ public:
     }
     // Sends the value first, then the stream.
     Stream StartWith(const T& value) const { return Stream(Core::StartWith(_source, Core::Box<T>(&value))); }
-    // The first values, then completes.
+    // Completes after this many values.
     Stream Take(int count) const { return Stream(Core::Take(_source, count)); }
     Stream First() const { return Take(1); }
     template <class F> Stream First(F test) const { return Filter(std::move(test)).Take(1); }
     Stream Skip(int count) const { return Stream(Core::Skip(_source, count)); }
-    // Ends at the first value of the other stream.
+    // Completes at the first value of the other stream.
     template <class U> Stream TakeUntil(const Stream<U>& other) const {
         return Stream(Core::TakeUntil(_source, other.Origin()));
     }
@@ -118,7 +117,7 @@ public:
                 test(Core::As<T>(value)) ? out.Next(value) : out.Complete();
             }));
     }
-    // Each value together with the one before it, as a pair or as function (previous, current).
+    // Each value together with the one before it, as a pair or combined by function(previous, current).
     auto Pairwise() const {
         return Pairwise([](const T& previous, const T& current) { return std::pair(previous, current); });
     }
@@ -142,14 +141,14 @@ public:
                 out.Next(&result);
             }));
     }
-    // Follows the stream that the function makes of the newest value, and drops the one before.
+    // Follows the stream that the function makes from the newest value, and ends the one before.
     template <class F> auto SwitchMap(F function) const {
         using U = typename decltype(function(std::declval<const T&>()))::Element;
         return Stream<U>(Core::SwitchMap(_source, [function = std::move(function)](const void* value) {
             return function(Core::As<T>(value)).Origin();
         }));
     }
-    // Follows all the streams that the function makes.
+    // Follows all the streams that the function makes from the values.
     template <class F> auto FlatMap(F function) const {
         using U = typename decltype(function(std::declval<const T&>()))::Element;
         return Stream<U>(Core::FlatMap(_source, [function = std::move(function)](const void* value) {
@@ -158,7 +157,7 @@ public:
     }
     // This stream, then the next one when it has completed.
     Stream Concat(const Stream& next) const { return Stream(Core::Concat(_source, next._source)); }
-    // On an error of this type, goes on with the stream that the function makes of it.
+    // After an error of this type, continues with the stream that the function makes from it.
     template <class E = std::exception, class F> Stream Catch(F handle) const {
         return Stream(Core::Catch(
             _source, [handle = std::move(handle)](const std::exception_ptr& error) -> Core::Source {
@@ -171,24 +170,24 @@ public:
                 }
             }));
     }
-    // One subscription to the source for all subscribers, as long as there is one.
+    // All subscribers share one subscription to the source, which ends with the last of them.
     Stream Share() const { return Stream(Core::Share(_source)); }
 
-    // Each value later, by time or by whole frames.
+    // Sends each value later, by seconds or by whole frames.
     Stream Delay(double seconds, IScheduler& scheduler = MainThread()) const {
         return Stream(Core::Delay(_source, seconds, scheduler, Core::Box<T>));
     }
     Stream DelayFrames(int frames) const { return Stream(Core::DelayFrames(_source, frames, Core::Box<T>)); }
-    // Subscribes later.
+    // Subscribes to the source later.
     Stream DelaySubscription(double seconds, IScheduler& scheduler = MainThread()) const {
         return Stream(Core::DelaySubscription(_source, seconds, scheduler));
     }
-    // A value only when no other one follows it within the time.
+    // Sends a value only if no other one follows within this time.
     Stream Debounce(double seconds, IScheduler& scheduler = MainThread()) const {
         return Stream(Core::Debounce(_source, seconds, scheduler, Core::Box<T>));
     }
 
-    // A property that follows this stream for as long as anybody holds it.
+    // A property that follows this stream for as long as it has handles or subscribers.
     ReadOnlyProperty<T> ToProperty() const;
     ReadOnlyProperty<T> ToProperty(T initial) const;
 
@@ -196,14 +195,14 @@ protected:
     Core::Source _source;
 };
 
-// Streams made from nothing, and from several.
+// New streams, and several merged into one.
 
 template <class T> Stream<T> Just(const T& value) { return Stream<T>(Core::Just(Core::Box<T>(&value))); }
 template <class T> Stream<T> Nothing() { return Stream<T>(Core::Nothing()); }
 template <class T> Stream<T> Failing(const std::exception_ptr& error) {
     return Stream<T>(Core::Failing(error));
 }
-// Makes the stream anew for each subscription.
+// Calls the function for each subscription, to make its stream.
 template <class F> auto Defer(F make) {
     using T = typename decltype(make())::Element;
     return Stream<T>(Core::Defer([make = std::move(make)] { return make().Origin(); }));
@@ -219,9 +218,9 @@ Stream<T> Merge(const Stream<T>& first, const More&... more) {
     return Stream<T>(Core::Merge({first.Origin(), more.Origin()...}));
 }
 
-// Sends 0 once after the time.
+// Sends 0 once, after this many seconds.
 Stream<std::int64_t> Timer(double seconds, IScheduler& scheduler = MainThread());
-// Sends 0, 1, 2 ... first after one time, then at intervals.
+// Sends 0, 1, 2 ... The first comes after firstAfter seconds, each further one after another period.
 Stream<std::int64_t> Timer(double firstAfter, double period, IScheduler& scheduler = MainThread());
 Stream<std::int64_t> Interval(double period, IScheduler& scheduler = MainThread());
 // Sends the frame's number in every frame, from the next one on.

@@ -14,7 +14,7 @@ public:
     explicit EndAction(std::function<void()> action) : _action(std::move(action)) {}
 
     void End() override {
-        // Safely, as it may run in a destructor.
+        // Catches errors, because this may run in a destructor.
         if (auto action = std::exchange(_action, nullptr))
             RunSafely("the end of a subscription", std::move(action));
     }
@@ -42,7 +42,7 @@ void Subscription::End() {
 
 void Subscriptions::Add(Subscription subscription) {
     if (_ended) return;
-    // Owners live for hours and many subscriptions end by themselves: forget those now and then.
+    // Many subscriptions end long before their owner: removes them from time to time.
     if (_list.size() >= _sweepAt) {
         std::erase_if(_list, [](const Subscription& old) { return old.Ended(); });
         _sweepAt = std::max<std::size_t>(16, _list.size() * 2);

@@ -14,13 +14,13 @@ public:
     virtual bool Ended() const = 0;
 };
 
-// Keeps something going: a subscription, a timer, a registration. It ends when this object is destroyed,
-// replaced by another or told to End. Ending it inside its own callback is safe.
+// Keeps a subscription, timer or registration going until this object is destroyed, replaced by another or
+// told to End. Ending it inside its own callback is safe.
 class [[nodiscard("it would end here: add it to an owner or keep it")]] Subscription {
 public:
     Subscription() = default;
     explicit Subscription(std::shared_ptr<IEnds> what) : _what(std::move(what)) {}
-    // Runs the function when it ends.
+    // Runs the function when this subscription ends.
     explicit Subscription(std::function<void()> atEnd);
     Subscription(Subscription&&) = default;
     Subscription& operator=(Subscription&& other) noexcept;
@@ -46,7 +46,7 @@ public:
     ~Subscriptions() override { End(); }
 
     void Add(Subscription subscription);
-    // Ends those that are there and goes on taking new ones.
+    // Ends the current subscriptions. New ones can still be added.
     void Clear();
     void End() override;
     bool Ended() const override { return _ended; }

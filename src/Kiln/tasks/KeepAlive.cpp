@@ -10,7 +10,7 @@ namespace Kiln {
 namespace {
 
 struct Owner {
-    const void* end = nullptr; // of its memory
+    const void* end = nullptr; // end of the object's memory
     std::weak_ptr<const void> object;
     std::weak_ptr<const void> base;
 };
@@ -19,7 +19,7 @@ class Owners {
 public:
     void Add(const void* address, Owner owner) {
         if (_owners.size() >= _sweepAt) Sweep();
-        // Freed objects that once lay there would hide it.
+        // Removes entries of freed objects there: they would hide this one.
         _owners.erase(_owners.lower_bound(address), _owners.lower_bound(owner.end));
         _owners.emplace(address, std::move(owner));
     }
@@ -36,12 +36,12 @@ private:
         _sweepAt = std::max<std::size_t>(256, _owners.size() * 2);
     }
 
-    std::map<const void*, Owner> _owners; // by where their memory begins
+    std::map<const void*, Owner> _owners; // by the address where their memory begins
     std::size_t _sweepAt = 256;
 };
 
 Owners& AllOwners() {
-    static auto* owners = new Owners(); // never freed: objects of any lifetime ask it
+    static auto* owners = new Owners(); // never freed: objects of any lifetime use it
     return *owners;
 }
 
@@ -57,7 +57,7 @@ std::shared_ptr<const void> FindKeepAlive(const void* address) {
     const auto* owner = AllOwners().Find(address);
     const auto object = owner ? owner->object.lock() : nullptr;
     if (!object) return nullptr;
-    // The base goes last: the object may use it in its destructor.
+    // In this order, because the object's destructor may use the base.
     return std::make_shared<std::pair<std::shared_ptr<const void>, std::shared_ptr<const void>>>(
         owner->base.lock(), object);
 }

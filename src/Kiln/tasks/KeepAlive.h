@@ -8,17 +8,17 @@
 
 namespace Kiln {
 
-// Objects that a running task stands on may be disposed while it waits: a scene ends, a state is left. They
-// are freed only when the last task that they started has ended; the task asks "am I still active?".
+// The object whose function a task runs may be disposed while the task waits, for example when its scene
+// ends. It is freed only after its last task. The task must check whether the object is still active.
 
-// Says what keeps the object at this address alive, and what it stands on itself. The container does so for
-// everything it makes. This covers the parts that the object holds by value, if it is registered by its own
-// class: the size of an interface says nothing about them.
+// Registers what keeps the object at this address alive, and its base: what the object itself needs, such as
+// its container. The container does so for everything it makes. Members held by value are included if the
+// size is that of the object's own class, not of an interface.
 void RegisterKeepAlive(const void* address, std::size_t size, std::weak_ptr<const void> object,
                        std::weak_ptr<const void> base);
 std::shared_ptr<const void> FindKeepAlive(const void* address);
 
-// Where an object begins, also when it is known by one of its bases.
+// Returns where an object begins, even if it is given as one of its base classes.
 template <class T> const void* BeginOf(const T& object) {
     if constexpr (std::is_polymorphic_v<T>)
         return dynamic_cast<const void*>(&object);
@@ -35,7 +35,7 @@ template <class T> consteval bool IsCapturingLambda() {
 
 } // namespace Detail
 
-// What a task must hold so that the object whose function it runs stays in memory.
+// Returns what a task must hold so that the object whose function it runs stays in memory.
 template <class Object> std::shared_ptr<const void> KeepAliveOf(Object& object) {
     if constexpr (requires { object.KeepAlive(); }) {
         return object.KeepAlive();

@@ -9,14 +9,14 @@
 
 namespace Kiln {
 
-// The call that lets a waiting coroutine go on, once, unless it has been ended meanwhile.
+// Resumes a waiting coroutine once, unless that has been destroyed meanwhile.
 class Resumption {
 public:
     void Run() {
         _called = true;
         if (const auto coroutine = std::exchange(_coroutine, nullptr)) coroutine.resume();
     }
-    // Takes the coroutine that waits; answers false when the call has come already.
+    // Sets the coroutine that waits. Returns false if Run has been called already.
     bool WaitFor(std::coroutine_handle<> coroutine) {
         if (!_called) _coroutine = coroutine;
         return !_called;
@@ -28,7 +28,7 @@ private:
     bool _called = false;
 };
 
-// Base of what a coroutine can wait for: it lives in the coroutine while that waits.
+// Base of everything that a coroutine can wait for. It lives in the coroutine during the wait.
 class Waiting {
 public:
     Waiting() = default;
@@ -40,7 +40,7 @@ protected:
     std::shared_ptr<Resumption> _resumption = std::make_shared<Resumption>();
 };
 
-// co_await Signal(stream): goes on when the stream sends its first value or ends, in that same call.
+// co_await Signal(stream): resumes when the stream sends its first value or ends, inside that call.
 template <class T> class Signal : public Waiting {
 public:
     explicit Signal(Stream<T> stream) : _stream(std::move(stream)) {}
@@ -60,7 +60,7 @@ private:
     Subscription _subscription;
 };
 
-// co_await Frames(2), co_await Seconds(0.5): game time, so both stand while the game is paused.
+// co_await Frames(2), co_await Seconds(0.5): both count game time, which stops while the game is paused.
 inline Signal<std::int64_t> Frames(int frames) { return Signal<std::int64_t>(AfterFrames(frames)); }
 inline Signal<std::int64_t> Seconds(double seconds, IScheduler& scheduler = MainThread()) {
     return Signal<std::int64_t>(Timer(seconds, scheduler));

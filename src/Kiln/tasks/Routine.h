@@ -4,9 +4,8 @@
 
 namespace Kiln {
 
-// A function that is played frame by frame: it runs at once up to its first co_await and goes on when what
-// it waits for has come. Its owner keeps it: Play(Wave()). Ending it drops what is left of it, also when it
-// ends itself.
+// A function that runs over many frames: it starts at once, and continues after each co_await. Its owner
+// keeps it: Play(Wave()). Ending it drops the rest of the function, even if it ends itself.
 class [[nodiscard]] Routine {
     struct State : IEnds {
         void End() override {
@@ -20,7 +19,7 @@ class [[nodiscard]] Routine {
         bool ending = false;
     };
 
-    // One wait. A routine that was ended while it ran is dropped here, where it would begin to wait.
+    // One wait. A routine that was ended while it ran is destroyed here, where it would begin to wait.
     template <class Awaiter> class Step {
     public:
         template <class Make>
@@ -29,7 +28,7 @@ class [[nodiscard]] Routine {
         bool await_ready() const { return !_state->ending && _awaiter.await_ready(); }
         bool await_suspend(std::coroutine_handle<> coroutine) {
             if (!_state->ending && !_awaiter.await_suspend(coroutine)) return false;
-            const auto state = _state; // this object goes with the coroutine
+            const auto state = _state; // this object is destroyed with the coroutine
             state->running = false;
             if (state->ending) state->End();
             return true;
@@ -71,7 +70,7 @@ public:
         std::shared_ptr<State> _state = std::make_shared<State>();
     };
 
-    // Hands it over to a subscription, which ends it.
+    // Moves the routine into a subscription: they end together.
     operator Subscription() && { return Subscription(std::move(_state)); }
 
 private:

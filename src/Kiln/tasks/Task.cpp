@@ -13,7 +13,7 @@ std::unordered_set<void*>& LiveCoroutines() {
     return *coroutines;
 }
 
-bool isDropping = false; // then whoever waits for an error may go before it is seen
+bool isDropping = false; // errors aren't logged then: what waits for them may be destroyed first
 
 } // namespace
 
@@ -60,7 +60,7 @@ Task<Gate::Pass> Gate::Enter() const {
 
 Gate::Pass Gate::MakePass(std::shared_ptr<State> state) {
     state->taken = true;
-    // The last copy of the pass lets the next one in.
+    // Destroying the last copy of the pass lets the next task in.
     return Pass(state.get(), [state](void*) {
         state->taken = false;
         if (state->waiting.empty()) return;

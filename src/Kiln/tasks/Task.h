@@ -10,7 +10,7 @@
 
 namespace Kiln {
 
-// Work was given up on request.
+// The work was cancelled on request.
 struct CancelledError : Error {
     CancelledError() : Error("The work was cancelled.") {}
 };
@@ -38,14 +38,14 @@ public:
 
     void SetResult(Result result) { _result.emplace(std::move(result)); }
     void SetError(std::exception_ptr error) { _error = std::move(error); }
-    // Those who wait go on later, never inside the call that completes the task.
+    // Waiting coroutines resume later, never inside the call that completes the task.
     void Finish() {
         _done = true;
         for (const auto& waiter : std::exchange(_waiters, {}))
             Post([waiter] { waiter->Run(); });
     }
     void AddWaiter(std::shared_ptr<Resumption> waiter) { _waiters.push_back(std::move(waiter)); }
-    // Holds on to where the result will come from.
+    // Keeps the subscription that will bring the result.
     void Keep(Subscription source) { _source = std::move(source); }
 
 private:
@@ -57,10 +57,10 @@ private:
     bool _errorSeen = false;
 };
 
-// Drops all tasks that still wait for something, when the engine ends.
+// Destroys all tasks that are still waiting, when the engine ends.
 void DropWaitingTasks();
 
-// Logs the error of a task that nobody waited for; a cancelled one ends quietly.
+// Logs the error of a task or routine, unless it was cancelled.
 void LogTaskError(std::string_view where, const std::exception_ptr& error);
 
 template <class T> TaskState<T>::~TaskState() {
@@ -69,7 +69,7 @@ template <class T> TaskState<T>::~TaskState() {
 
 namespace Detail {
 
-// Knows the coroutine of every task that has not ended.
+// Registers the coroutine of a task until it ends.
 class TaskPromiseRegistration {
 public:
     TaskPromiseRegistration() = default;
@@ -85,7 +85,7 @@ private:
 template <class T> class TaskPromiseBase {
 public:
     TaskPromiseBase() = default;
-    // A coroutine's promise is made from the object whose function it is, and the function's arguments.
+    // The compiler passes the object whose function the coroutine is, and the function's arguments.
     template <class Object, class... Arguments>
     explicit TaskPromiseBase(Object& object, const Arguments&...) : _keepAlive(KeepAliveOf(object)) {
         static_assert(!IsCapturingLambda<std::remove_const_t<Object>>(),
@@ -110,8 +110,8 @@ private:
 } // namespace Detail
 
 // Work that may take longer than a frame, and its result. A function that returns a Task runs at once up to
-// its first real wait and goes on in the frame loop. Several may co_await the same task; awaiting a finished
-// one goes on at once.
+// its first real wait, and continues in the frame loop. Several coroutines may co_await the same task; if it
+// has finished, they don't wait.
 template <class T> class [[nodiscard]] Task {
 public:
     using Result = T;
@@ -127,11 +127,11 @@ public:
         if (!IsDone()) throw InvalidOperationError("The task is not finished.");
         return _state->Get();
     }
-    // Why it has failed. Whoever looks at it answers for it: it isn't logged any more.
+    // The error with which the task has failed. Once read, it is no longer logged: handle it.
     const std::exception_ptr& Error() const { return _state->Error(); }
     const std::shared_ptr<TaskState<T>>& State() const { return _state; }
 
-    // co_await task.Completion() waits for the end, whatever it is.
+    // co_await task.Completion() waits for the end, even if the task fails.
     class CompletionAwaiter : public Waiting {
     public:
         explicit CompletionAwaiter(std::shared_ptr<TaskState<T>> state) : _state(std::move(state)) {}
@@ -185,14 +185,14 @@ public:
     void return_void() const { _state->SetResult({}); }
 };
 
-// A task that is finished from outside, once.
+// The writing end of a task, like std::promise for a future. Works once.
 template <class T = void> class TaskSource {
 public:
     TaskSource() : TaskSource(std::make_shared<TaskState<T>>()) {}
     explicit TaskSource(std::shared_ptr<TaskState<T>> state) : _state(std::move(state)) {}
 
     Kiln::Task<T> Task() const { return Kiln::Task<T>(_state); }
-    // Each answers whether it was the first.
+    // Set and Fail return false if the task has already ended.
     bool Set(typename TaskState<T>::Result result = {}) const {
         if (_state->IsDone()) return false;
         _state->SetResult(std::move(result));
@@ -220,7 +220,7 @@ Task<> Finished();
 // Runs the function with the task when it has finished: at once if it has already.
 template <class T> void WhenDone(const Task<T>& task, std::function<void(const Task<T>&)> action);
 
-// Lets a task run by itself. An error is logged with this text; a cancelled task ends quietly.
+// Lets a task run by itself. Its error is logged with this text, unless the task was cancelled.
 template <class T> void Forget(const Task<T>& task, std::string where) {
     WhenDone<T>(task, [where = std::move(where)](const Task<T>& done) {
         if (done.HasFailed()) LogTaskError(where, done.Error());
@@ -232,10 +232,10 @@ template <class T> Task<T> FirstOf(const Stream<T>& stream);
 // The task's result, or its error, as a stream. Each subscriber gets it.
 template <class T> auto ToStream(const Task<T>& task) -> Stream<typename TaskState<T>::Result>;
 
-// Asked for by whoever started the work, looked at by the work itself.
+// Lets the work check whether a CancelSource has cancelled it.
 class CancelToken {
 public:
-    // Is never cancelled.
+    // A token that is never cancelled.
     CancelToken() = default;
     explicit CancelToken(ReadOnlyProperty<bool> cancelled) : _cancelled(std::move(cancelled)) {}
 
@@ -262,14 +262,14 @@ private:
     Property<bool> _cancelled;
 };
 
-// The task, or a CancelledError or TimeoutError if that comes first. The work itself goes on.
+// The task's result, or a CancelledError or TimeoutError if that comes first. The task itself continues.
 template <class T> Task<T> OrCancelled(const Task<T>& task, const CancelToken& token);
 template <class T>
 Task<T> OrTimeout(const Task<T>& task, double seconds, IScheduler& scheduler = MainThreadUnscaled());
 
-// The place in the list of the first task to finish.
+// The index of the first task to finish.
 template <class T> Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks);
-// Finishes when all have; fails with the first error in the list.
+// Finishes when all tasks have; fails with the first error in the list.
 template <class T> Task<> AllOf(std::vector<Task<T>> tasks);
 
 // Lets one task in at a time, in order of arrival: const auto pass = co_await gate.Enter();

@@ -26,7 +26,7 @@ template <class T> void WhenDone(const Task<T>& task, std::function<void(const T
 template <class T> Task<T> FirstOf(const Stream<T>& stream) {
     const TaskSource<T> source;
     const auto task = source.Task();
-    // Weak, as the task holds the subscription: it ends when nobody waits any more.
+    // Weak, because the task keeps the subscription, which ends with the last handle to the task.
     const auto finish = [weak = std::weak_ptr(task.State())](auto outcome) {
         if (const auto state = weak.lock()) outcome(TaskSource<T>(state));
     };

@@ -10,7 +10,7 @@ namespace Kiln {
 
 namespace {
 
-// The length of a text goes before it.
+// Each text is sent with its length in front.
 using Length = std::uint32_t;
 constexpr Length longest = 16 << 20;
 

@@ -18,12 +18,12 @@ namespace Kiln {
 
 namespace {
 
-// Nothing of the player's own settings reaches the pages, and they leave nothing behind.
+// Pages see none of the player's own settings, and leave nothing behind.
 constexpr const char* environment[] = {
     "LC_ALL=C.UTF-8",
     "HOME=/dev/null",          // where not even root can create a folder
-    "LIBGL_ALWAYS_SOFTWARE=1", // they look the same on every machine
-    "LP_NUM_THREADS=2",        // and don't take all of it
+    "LIBGL_ALWAYS_SOFTWARE=1", // pages look the same on every machine
+    "LP_NUM_THREADS=2",        // and don't take all its processors
     "MESA_SHADER_CACHE_DISABLE=1",
     nullptr,
 };
@@ -36,7 +36,7 @@ std::string& PageProgram::Path() {
 }
 
 PageProgram::PageProgram() : _memory(memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING)) {
-    // No page can take back what the game reads.
+    // Sealed: if a page shrank it, reading would crash the game.
     constexpr int seals = F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL;
     if (ftruncate(_memory, PageChannel::pixelBytes) != 0 || fcntl(_memory, F_ADD_SEALS, seals) != 0)
         throw Error("There is no memory for a page.");
@@ -50,21 +50,21 @@ PageProgram::PageProgram() : _memory(memfd_create("page", MFD_CLOEXEC | MFD_ALLO
 }
 
 void PageProgram::Start(int socket) {
-    // Both must not lie where one of them goes.
+    // Moved above the target numbers, so that the first dup2 doesn't overwrite the source of the second.
     constexpr int above = PageChannel::pixelsOfProgram + 1;
     const int from = fcntl(socket, F_DUPFD_CLOEXEC, above), memory = fcntl(_memory, F_DUPFD_CLOEXEC, above);
     close(socket);
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, STDIN_FILENO, "/dev/null", O_RDONLY, 0);
-    for (const int output : {STDOUT_FILENO, STDERR_FILENO}) // pages tell of their faults by themselves
+    for (const int output : {STDOUT_FILENO, STDERR_FILENO}) // errors of scripts come through the channel
         posix_spawn_file_actions_addopen(&files, output, "/dev/null", O_WRONLY, 0);
     posix_spawn_file_actions_adddup2(&files, from, PageChannel::socketOfProgram);
     posix_spawn_file_actions_adddup2(&files, memory, PageChannel::pixelsOfProgram);
     posix_spawn_file_actions_addclosefrom_np(&files, above);
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
-    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETPGROUP); // all that it starts can be ended together
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETPGROUP); // lets kill end its child processes too
     const char* arguments[] = {Path().c_str(), nullptr};
     const int error = posix_spawn(&_process, arguments[0], &files, &attributes,
                                   const_cast<char* const*>(arguments), const_cast<char* const*>(environment));
@@ -82,7 +82,7 @@ PageProgram::~PageProgram() {
     close(_memory);
     if (!_process) return;
     kill(-_process, SIGKILL);
-    // Its memory takes a moment to go, for which no frame waits.
+    // On a thread, because freeing the program's memory takes a moment and would hold up the frame.
     std::thread([process = _process] { waitpid(process, nullptr, 0); }).detach();
 }
 

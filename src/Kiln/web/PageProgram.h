@@ -9,21 +9,21 @@
 
 namespace Kiln {
 
-// The program that shows one page of the web, and those that this leads to, as the game sees it. A page can
-// break it, but not the game. It ends with this object, and with the game, however that ends.
+// The game's side of the program that shows one web page, and those reached from it. A page can crash the
+// program, but not the game. The program ends with this object, and with the game, even if the game crashes.
 class PageProgram {
 public:
-    // Beside the game, if nobody says otherwise.
+    // The program's file. By default it is beside the game's.
     static std::string& Path();
 
-    // Where it can't be started, the channel is closed from the start.
+    // If the program can't be started, the channel is closed from the start.
     PageProgram();
     ~PageProgram();
     PageProgram(const PageProgram&) = delete;
     PageProgram& operator=(const PageProgram&) = delete;
 
     PageChannel& Channel() { return *_channel; }
-    // The newest picture, if it can have that size.
+    // Returns the newest picture, or an empty one if it can't have that size.
     Bitmap ReadPicture(int width, int height) const;
 
 private:

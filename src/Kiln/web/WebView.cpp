@@ -19,16 +19,16 @@ static const Listed<WebView> listed;
 namespace {
 
 constexpr float unitsPerPagePixel = 3;
-// The processor draws pages. On larger screens their pictures are stretched, or they would be slow.
+// The processor draws the pages, which would be slow on large screens: there the pictures are stretched.
 constexpr float mostPixelsPerPagePixel = 4;
 
 // A page is asked for a sign of life this often.
 constexpr double secondsBetweenSigns = 1;
 
-// A touch becomes a click, and a click another page, by way of so many words between the program and its
-// page.
+// The number of questions that a page must answer before it has surely done what it was asked, such as
+// opening the page behind a tapped link.
 constexpr int wordsToRest = 8;
-// Answers when all that moves for a while has come to rest, and is drawn.
+// A script that returns once all finite animations and all scrolling have ended, and the result is drawn.
 constexpr const char* rest = R"(
     const moving = document.getAnimations().filter(each => isFinite(each.effect.getComputedTiming().endTime));
     await Promise.allSettled(moving.map(each => each.finished));
@@ -42,7 +42,7 @@ constexpr const char* rest = R"(
     removeEventListener('scroll', note, true);
     return true;)";
 
-// The word at the beginning of a text; the text goes on behind it.
+// Removes the first word from the text and returns it.
 std::string TakeWord(std::string& text) {
     const auto end = std::min(text.find(' '), text.size());
     const auto word = text.substr(0, end);
@@ -50,7 +50,7 @@ std::string TakeWord(std::string& text) {
     return word;
 }
 
-// A callback may close the view, or open it anew: then this one must still be there.
+// Takes a copy of the callback, because calling it may reopen the view, which replaces the original.
 template <class Callback> void TellGame(Callback callback, const std::string& text) {
     if (callback) RunSafely("what a page of the web says", [&] { callback(text); });
 }
@@ -161,7 +161,7 @@ void WebView::Touch(char what, const PointerEvent& event) {
     const float scale = PixelsPerUnit();
     _program->Channel().Send(fmt::format("touch {} {} {}", what, std::lround(point.x * scale),
                                          std::lround((place.size.y - point.y) * scale)));
-    if (what != 'd') _wordsToRest = wordsToRest; // nothing comes of a finger before it moves or goes
+    if (what != 'd') _wordsToRest = wordsToRest; // a finger has no effect before it moves or is lifted
 }
 
 Rect WebView::Bounds() const {
@@ -192,12 +192,12 @@ void WebView::OnFrame() {
 void WebView::Settle() {
     if (--_wordsToRest > 0) return Ask("return true;", nullptr);
     Ask(rest, [this](const std::string& json) {
-        if (json.empty()) _wordsToRest = wordsToRest; // another page comes
+        if (json.empty()) _wordsToRest = wordsToRest; // another page is coming
     });
 }
 
 void WebView::Listen() {
-    // A page that talks without end doesn't hold up the game.
+    // Limited, so that a page that never stops sending doesn't hold up the game.
     for (int i = 0; _program && i < 100; ++i) {
         _program->Channel().Flush();
         const auto text = _program->Channel().Receive();
@@ -225,7 +225,7 @@ void WebView::Hear(std::string text) {
     } else if (what == "history") {
         _canGoBack = text == "yes";
     } else if (what == "started") {
-        // The page before owes no answers any more.
+        // The previous page won't answer any more.
         for (const auto& [number, question] : std::exchange(_questions, {}))
             TellGame(question, "");
         TellGame(_callbacks.OnStarted, text);
@@ -251,7 +251,7 @@ void WebView::Show(const std::string& size) {
     int width = 0, height = 0;
     std::sscanf(size.c_str(), "%d %d", &width, &height);
     const Bitmap picture = _program->ReadPicture(width, height);
-    _program->Channel().Send("taken"); // only now the page draws the next one
+    _program->Channel().Send("taken"); // the page draws the next one only after this
     if (picture.pixels.empty()) return;
     Screen::Current().Keep(PictureName(), picture);
     _pictureSize = {static_cast<float>(width), static_cast<float>(height)};
@@ -260,7 +260,7 @@ void WebView::Show(const std::string& size) {
 
 void WebView::Watch() {
     if (!_program) return;
-    // Time in which the game didn't run counts for little: the page may have had none either.
+    // A long gap between two frames counts for little, because the page may not have run either.
     const auto now = std::chrono::steady_clock::now();
     _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
     if (_silence > Patience) return Fail("The page gives no sign of life.");

@@ -9,25 +9,25 @@
 
 namespace Kiln {
 
-// What a page tells the game. All are called in a frame of the game, never from within a call of the view.
+// What a page tells the game. The callbacks run in a frame, never inside another call to the view.
 struct WebViewCallbacks {
-    std::function<void(const std::string& text)> OnMessage;    // the page's Kiln.call(text)
+    std::function<void(const std::string& text)> OnMessage;    // a page has called Kiln.call(text)
     std::function<void(const std::string& text)> OnError;      // a page couldn't be loaded
-    std::function<void(const std::string& text)> OnHttpError;  // never, as nothing comes from a server
+    std::function<void(const std::string& text)> OnHttpError;  // never, because no page comes from a server
     std::function<void(const std::string& address)> OnStarted; // a page begins, before its scripts do
-    std::function<void(const std::string& address)> OnLoaded;  // it is complete
+    std::function<void(const std::string& address)> OnLoaded;  // the page is complete
     std::function<void(const std::string& address)> OnHooked; // an address that matches the hook isn't loaded
     // No page will come any more: the program that shows them is missing, has died or hangs, or the page that
     // the game asked for isn't there. The view is hidden.
     std::function<void(const std::string& reason)> OnFailed;
 };
 
-// A page of the web in the canvas: it fills its rectangle below the top margin, and fingers reach it where it
-// is drawn. Pages are files of the game. They reach nothing on the web; a touched link to it opens in the
+// Shows a web page in the canvas. It fills the view's rectangle below the top margin, and gets touches where
+// it is drawn. Pages are files of the game and have no access to the web; a tapped link to it opens in the
 // system's browser.
 //
-// In every page stands an object Kiln with the function call(text). A pixel of a page is three units of the
-// design, so that a phone held upright is at least 360 x 640 of them.
+// Every page has an object Kiln with the function call(text). A pixel of a page is three units of the design,
+// so that a phone held upright has at least 360 x 640 of them.
 class WebView : public Graphic,
                 public IPointerDown,
                 public IPointerUp,
@@ -37,42 +37,43 @@ class WebView : public Graphic,
 public:
     static void Describe(ClassInfo& info);
 
-    // For those who play faster than time passes: the game stands still until a page has done what it was
-    // asked.
+    // For tests and the driver, which play faster than real time: a frame waits until the page has done what
+    // it was asked.
     static inline bool WaitsForPages = false;
-    // A page has failed when it gives no sign of life for so many seconds.
+    // A page that gives no sign of life for this many seconds has failed.
     static inline double Patience = 8.5;
 
-    // The hook is a regular expression. Nothing runs before the first page is loaded.
+    // The hook is a regular expression: matching addresses are reported, not loaded. The program that shows
+    // pages starts with the first one.
     void Open(WebViewCallbacks callbacks, const std::string& hookedAddresses);
-    // Shows another page and forgets the one before: nothing leads back to it.
+    // Shows another page and forgets the previous one: nothing leads back to it.
     void LoadURL(const std::string& address);
     void EvaluateScript(const std::string& script);
-    // Runs a function's body in the page, which may wait for something. The answer is what it returns, as
-    // JSON, and empty when the page was left or an error was thrown.
+    // Runs the body of an async function in the page. The answer is its result as JSON, or empty if the page
+    // was left or an error was thrown. LoadURL and Close drop open questions.
     using Answer = std::function<void(const std::string& json)>;
     void Ask(const std::string& body, Answer onAnswer);
 
     // A hidden view has no page: the program that shows it ends.
     void SetVisible(bool visible);
     bool IsVisible() const { return _isVisible; }
-    // In pixels of the screen. The finished picture moves, without a new layout of the page.
+    // In pixels of the screen. Moves the finished picture, without a new layout of the page.
     void SetTopMargin(double pixels);
     double TopMargin() const { return _topMargin; }
-    // The margin at which the page ends at the lower edge of the view. A slide that ends there tells it when
-    // it begins; the page gets its new height as soon as that leaves no gap below.
+    // Sets the top margin at which the page ends at the lower edge of the view. To be called when a slide to
+    // that margin begins; the page gets its new height as soon as that leaves no gap below.
     void FitBelow(double topMargin);
     void SetTextZoom(int percent);
 
     bool CanGoBack() const { return _canGoBack; }
     void GoBack();
     void Reload();
-    // Nothing is kept, so a page that is loaded anew is read anew.
+    // Does nothing: pages are always read from their files.
     void ClearCache() {}
     void Close();
 
     void Draw(Painter& painter) const override;
-    // Where the page is; nothing while there is none to see.
+    // Where the page is; empty while there is nothing to see.
     Rect Bounds() const override;
     void OnFrame() override;
     void OnDestroyed() override { Close(); }
@@ -99,12 +100,12 @@ private:
     void End();
     std::string PictureName() const { return fmt::format("page {}", static_cast<const void*>(this)); }
     float ScreenPixelsPerUnit() const;
-    // Of the page's picture.
+    // In pixels of the page's picture.
     float PixelsPerUnit() const;
 
     WebViewCallbacks _callbacks;
     std::string _hook;
-    std::unique_ptr<PageProgram> _program; // while there is a page
+    std::unique_ptr<PageProgram> _program; // null while there is no page
     std::map<int, Answer> _questions;      // by number, until they are answered
     int _lastQuestion = 0;
     double _silence = 0; // seconds since the page gave a sign of life
@@ -112,15 +113,15 @@ private:
 
     bool _isLoading = false;
     bool _canGoBack = false;
-    int _wordsToRest = 0; // until the page is sure to have done what it was asked
+    int _wordsToRest = 0; // questions left until the page has surely done what it was asked
 
     bool _isVisible = false;
     double _topMargin = 0;
     double _fitted = 0; // the margin for which the page is laid out
     double _wantedFit = 0;
     int _textZoom = 100;
-    std::string _size;    // as the program was told
-    Vector2 _pictureSize; // in pixels; nothing while there is no picture
+    std::string _size;    // as last sent to the program
+    Vector2 _pictureSize; // in pixels; 0 while there is no picture
 };
 
 } // namespace Kiln
