@@ -10,10 +10,17 @@ namespace Quorvel::AddressablesLabels {
 inline constexpr const char* Default = "default"; // where a lookup goes on when nothing has its label
 inline constexpr const char* Manifests = "Manifests";
 inline constexpr const char* Prefabs = "Prefabs";
+inline constexpr const char* Configs = "Configs";
 inline constexpr const char* Atlases = "Atlases";
+inline constexpr const char* Sprites = "Sprites";
+inline constexpr const char* Animations = "Animations";
+inline constexpr const char* Materials = "Materials";
+inline constexpr const char* Audio = "Audio";
 
-// The folders that a bundle may have. Each is named like the label of what is in it.
-inline constexpr std::array<std::string_view, 2> BundleFolders{Prefabs, Atlases};
+// The folders that a bundle may have. Each is named like the label of what is in it. The game reads Prefabs
+// and Atlases only.
+inline constexpr std::array<std::string_view, 8> BundleFolders{Manifests, Prefabs,    Configs,   Atlases,
+                                                               Sprites,   Animations, Materials, Audio};
 constexpr bool IsBundleFolder(std::string_view folder) {
     return std::ranges::find(BundleFolders, folder) != BundleFolders.end();
 }

@@ -39,7 +39,7 @@ void AddTo(AssetCatalog& catalog, const fs::path& folder, const std::vector<std:
                 file, Labels::Prefabs, [=] { return BuildTemplate(folder / file, file); }, fetch);
         else if (parts.size() == 4 && parts[1] == Labels::Atlases)
             atlases.insert(file.substr(0, file.rfind('/')));
-        else if (parts.size() > 2 && !Labels::IsBundleFolder(parts[1]))
+        else if (parts.size() > 2 && parts[1] != Labels::Atlases)
             unknown.insert(parts[0] + "/" + parts[1]);
     }
     for (const auto& atlas : atlases)
@@ -47,11 +47,10 @@ void AddTo(AssetCatalog& catalog, const fs::path& folder, const std::vector<std:
             atlas, Labels::Atlases, [=] { return std::make_shared<Kiln::SpriteAtlas>(folder / atlas); },
             fetch);
 
-    // Nobody would ever miss what is in a folder with a misspelt name.
+    // Nobody would ever miss what is in a folder with a misspelt name, or in one that isn't read yet.
     LogBuilder warning = LogBuilder::Warning();
     for (const auto& name : unknown)
-        warning.AppendLine("[Content] " + name +
-                           " isn't read: the folders of bundles are Prefabs and Atlases");
+        warning.AppendLine("[Content] " + name + " isn't read: the game reads Prefabs and Atlases");
 }
 
 } // namespace Quorvel::BundleAssets

@@ -5,6 +5,8 @@
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "ORBSDK.ContentManagement/catalog/SettingsAsset.h"
 
+#include <algorithm>
+
 namespace Quorvel {
 
 using namespace InternalResourcesCatalogManager;
@@ -47,6 +49,13 @@ Kiln::Task<bool> ContentCatalogService::IsAssetDownloaded(std::type_index type, 
     co_await size.Completion();
     if (isFirst) _sizeChecks.erase(address);
     co_return size.Get() == 0;
+}
+
+Kiln::Task<bool> ContentCatalogService::IsAssetDownloaded(std::string address) {
+    const auto& all = _catalog.Locations();
+    if (std::ranges::find(all, address, &ResourceLocation::Address) == all.end()) co_return false;
+    const auto size = _source.GetDownloadSizeAsync({address});
+    co_return co_await size == 0;
 }
 
 Kiln::Task<std::uint64_t>

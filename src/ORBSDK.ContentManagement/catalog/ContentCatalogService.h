@@ -35,8 +35,13 @@ public:
     // The bundle's key, when it is first found to be there.
     Kiln::Stream<std::string> ManifestCheckedAsDownloaded() const { return _checkedAsDownloaded; }
     Kiln::Task<bool> IsAssetDownloaded(std::type_index type, AddressLabelPair pair);
+    // Doesn't wait for the catalog: until it has been read, no asset is there.
+    Kiln::Task<bool> IsAssetDownloaded(std::string address);
 
     // The bytes that are missing of all of them together. Unknown ones don't count.
+    Kiln::Task<std::uint64_t> GetDownloadSizeForManifest(const std::string& manifest) {
+        return GetDownloadSizeForManifests({manifest});
+    }
     Kiln::Task<std::uint64_t> GetDownloadSizeForManifests(std::vector<std::string> manifests);
     Kiln::Task<std::uint64_t> GetDownloadSize(std::type_index type, std::vector<AddressLabelPair> pairs);
 

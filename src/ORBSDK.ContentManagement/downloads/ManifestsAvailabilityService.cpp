@@ -52,9 +52,16 @@ Kiln::Task<> ManifestsAvailabilityService::AwaitDownloadedAsync(std::string mani
                           " is here: " + Kiln::ErrorMessage(check.Error()));
     else if (check.Get())
         co_return;
-    const auto arrival =
-        _downloaded[manifest].Filter([](const auto& isDownloaded) { return isDownloaded == true; });
-    co_await Kiln::FirstOf(arrival);
+    co_await Kiln::FirstOf(Arrival(manifest));
+}
+
+Kiln::Stream<std::optional<bool>> ManifestsAvailabilityService::Arrival(const std::string& manifest) {
+    return _downloaded[manifest].First([](const auto& isDownloaded) { return isDownloaded == true; });
+}
+
+void ManifestsAvailabilityService::DropCache() {
+    for (const auto& [_, isDownloaded] : _downloaded)
+        isDownloaded.Set(std::nullopt);
 }
 
 Kiln::Task<bool> ManifestsAvailabilityService::CheckIfDownloaded(std::string manifest) {

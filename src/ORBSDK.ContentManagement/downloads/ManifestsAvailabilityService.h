@@ -35,9 +35,13 @@ public:
     // subscription ends.
     Kiln::Subscription CallbackWhenAllDownloaded(std::function<void()> callback,
                                                  const std::vector<std::string>& manifests);
+    // Sends once, when the bundle is known to be there: immediately if it is already.
+    Kiln::Stream<std::optional<bool>> Arrival(const std::string& manifest);
     void MarkAsDownloaded(const std::string& manifest) { _downloaded[manifest].Set(true); }
     // Drops what is known; whoever waits is not told any more.
     void Forget() { _downloaded.clear(); }
+    // Drops what is known; whoever waits goes on waiting.
+    void DropCache();
 
 private:
     Kiln::Task<bool> CheckIfDownloaded(std::string manifest);

@@ -29,4 +29,11 @@ Kiln::Task<> ManifestsSyncInfoService::CheckForDownloadedManifests() {
     _isReady.Set(true);
 }
 
+Kiln::Subscription
+ManifestsSyncInfoService::CallbackWhenAvailable(const std::string& manifest,
+                                                std::function<void(const std::string&)> callback) {
+    return _availability.Arrival(manifest).Subscribe(
+        [manifest, callback = std::move(callback)](const auto&) { callback(manifest); });
+}
+
 } // namespace Quorvel

@@ -23,6 +23,13 @@ public:
     // Whether nothing is left to look for.
     Kiln::ReadOnlyProperty<bool> IsReady() const { return _isReady; }
 
+    // Runs the function once with the bundle's key, when it is known to be on the device: immediately if it
+    // is already.
+    Kiln::Subscription CallbackWhenAvailable(const std::string& manifest,
+                                             std::function<void(const std::string&)> callback);
+    // Drops what is known of all bundles; callbacks still come.
+    void DropCache() { _availability.DropCache(); }
+
 private:
     Kiln::Task<> CheckForDownloadedManifests();
 

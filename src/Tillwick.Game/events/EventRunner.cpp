@@ -60,9 +60,12 @@ Stream<bool> Any(const std::vector<Stream<bool>>& flags) { return RXExt::Combine
 void EventRunner::Describe(Kiln::ClassInfo& info) {
     using E = EventRunner;
     Kiln::Class<E>(info)
+        .Member("CurrentUTCTime", &E::CurrentUTCTime)
         .Member("ShowTease", &E::ShowTease)
         .Member("CurrentlyAvailable", &E::CurrentlyAvailable)
+        .Member("TimeTillEvent", &E::TimeTillEvent)
         .Member("TimeTillEventText", &E::TimeTillEventText)
+        .Member("TimeLeftInEvent", &E::TimeLeftInEvent)
         .Member("TimeLeftInEventText", &E::TimeLeftInEventText)
         .Member("EventEnded", &E::EventEnded)
         .Member("HasSeen", &E::HasSeen)

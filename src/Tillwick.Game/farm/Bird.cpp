@@ -28,7 +28,9 @@ void Bird::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<Bird>(info)
         .Member("BirdSecondsLeft", &Bird::BirdSecondsLeft)
         .Member("BirdCollectable", &Bird::BirdCollectable)
-        .Member("CurrentPuzzlePieceSelectionAmount", &Bird::CurrentPuzzlePieceSelectionAmount);
+        .Member("BirdSelection", &Bird::BirdSelection)
+        .Member("CurrentPuzzlePieceSelectionAmount", &Bird::CurrentPuzzlePieceSelectionAmount)
+        .Member("OnBirdRewardsCollected", &Bird::OnBirdRewardsCollected);
 }
 
 Bird::Bird(const PlayerData& player, const GameSettings& settings, const ITimeService& timeService,

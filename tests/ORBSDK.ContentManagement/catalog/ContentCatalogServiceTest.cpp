@@ -85,6 +85,11 @@ TEST_F(ContentTest, TellsWhatIsOnTheDevice) {
         [&](const std::string& manifest) { arrived.push_back(manifest); });
     EXPECT_FALSE(ResultOf(catalog.IsBundleDownloaded("Spring")));
     EXPECT_EQ(ResultOf(catalog.GetDownloadSizeForManifests({"Spring", "Unknown", "Summer"})), 120U);
+    EXPECT_EQ(ResultOf(catalog.GetDownloadSizeForManifest("Summer")), 20U);
+    for (const auto& [address, isThere] : {std::pair("Spring/Prefabs/Popup.yaml", true),
+                                           {"Spring/SpringManifest.yaml", false},
+                                           {"Unknown/Popup.yaml", false}})
+        EXPECT_EQ(ResultOf(catalog.IsAssetDownloaded(address)), isThere) << address;
 
     content.missingBytes.clear();
     content.sizesAsked.clear();

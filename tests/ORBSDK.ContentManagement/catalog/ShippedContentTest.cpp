@@ -81,14 +81,16 @@ TEST_F(ShippedContentTest, ATemplateIsShownWithItsPicturesUntilItsBundleGoes) {
         ADD_FAILURE() << entry.text;
 }
 
-TEST_F(ShippedContentTest, AFolderWithAMisspeltNameIsReported) {
-    for (const char* file : {"SpringManifest.yaml", "Prefab/Popup.yaml", "Atlases/Flowers/Tulip.png"})
+TEST_F(ShippedContentTest, AFolderThatIsNotReadIsReported) {
+    for (const char* file :
+         {"SpringManifest.yaml", "Prefab/Popup.yaml", "Configs/Prices.tsv", "Atlases/Flowers/Tulip.png"})
         Kiln::WriteFileWhole(folder.Path() + "/bundles/Spring/" + file, "");
     AssetCatalog catalog;
     (void)ShippedContent().ReadCatalogAsync(catalog);
     EXPECT_EQ(catalog.Locations().size(), 2U);
     EXPECT_EQ(log.Entries().size(), 1U);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "Spring/Prefab isn't read"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "Spring/Configs isn't read"));
 }
 
 } // namespace Quorvel

@@ -204,6 +204,25 @@ TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     EXPECT_EQ(TakeCalls(), Calls{"late"});
 }
 
+TEST_F(ContentDownloadTest, ACallbackForABundleComesOnceWhateverIsForgottenMeanwhile) {
+    const auto note = [this](const std::string& manifest) { calls.push_back(manifest); };
+    const auto waiting = sync.CallbackWhenAvailable("A", note);
+    availability.MarkAsDownloaded("B");
+    const auto immediate = sync.CallbackWhenAvailable("B", note);
+    EXPECT_EQ(TakeCalls(), Calls{"B"});
+
+    sync.DropCache();
+    EXPECT_FALSE(sync.IsDownloaded("B"));
+    for (int i = 0; i < 2; ++i) {
+        for (const char* manifest : {"A", "B"})
+            sync.EnqueueForCheck(manifest);
+        sync.FlushCheckRequest();
+        Frame(10);
+        EXPECT_EQ(TakeCalls(), i == 0 ? Calls{"A"} : Calls());
+        sync.DropCache();
+    }
+}
+
 TEST_F(ContentDownloadTest, ACatalogComesPackedWithTheGame) {
     auto& facts = Kiln::ApplicationFacts::Current();
     const auto before = facts;

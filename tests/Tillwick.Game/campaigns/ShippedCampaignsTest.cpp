@@ -1,4 +1,6 @@
 #include "Kiln/base/Log.h"
+#include "ORBSDK.ContentManagement/bundles/BundleKeys.h"
+#include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "Quorvel.Kestrun/local/CampaignCalendar.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/campaigns/PopupCampaignContent.h"
@@ -54,6 +56,14 @@ TEST_F(ShippedCampaignsTest, EachIsUnderstoodAndHasItsLook) {
     EXPECT_FALSE(events.empty());
     for (const auto& event : events)
         Check(event);
+}
+
+// One that doesn't exist would leave holes in the popups of every skin.
+TEST_F(ShippedCampaignsTest, EachSharedBundleExists) {
+    const auto keys = game.Get<ISharedBundleKeys>().Keys();
+    EXPECT_FALSE(keys.empty());
+    for (const auto& key : keys)
+        EXPECT_TRUE(game.Get<ManifestAssetsRegistry>().HasAddress(key)) << key;
 }
 
 } // namespace Quorvel::Tillwick

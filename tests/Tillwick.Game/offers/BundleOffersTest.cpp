@@ -8,6 +8,7 @@
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
+#include "Tillwick.Game/offers/bundles/UIOffer.h"
 #include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -95,6 +96,35 @@ TEST_F(BundleOffersTest, ASaleIsToldWhereItIs) {
     menu.Set(Menu::FarmImprovementsFullscreen);
     EXPECT_TRUE(isTold("Pets(Clone)/rows/brusk.pet.pet1"));
     EXPECT_FALSE(isTold("Pets(Clone)/rows/brusk.pet.pet2"));
+}
+
+TEST_F(BundleOffersTest, TheIconTellsTheBundlesOfTwoMomentsFromOthers) {
+    const auto& icon = *game.phone.engine.world.Find("offers/bundle")->Get<UIOffer>();
+    const auto isSun = icon.SunOfferOn().ToProperty(), isCloud = icon.CloudOfferOn().ToProperty();
+    for (const std::string bundle : {"ftd1", "2", "3"}) {
+        offers.ForceCreateOffer({stem + bundle});
+        EXPECT_EQ(isSun.Value(), bundle == "ftd1") << bundle;
+        EXPECT_EQ(isCloud.Value(), bundle == "2") << bundle;
+    }
+    offers.ForceCreateOffer({stem + "2"});
+    player.OfferTimer.Set(0);
+    EXPECT_FALSE(isCloud.Value());
+}
+
+TEST_F(BundleOffersTest, DailyGemsAreToldWhereverTheBundleHasThem) {
+    game.Get<GameSettings>().GemSubscriptionDailyAmount = 100;
+    auto item = **IAPManager::Items.Find(stem + "2");
+    item.ExtraRewards = {Reward::parseReward("dailyGemsX30")};
+    IAPManager::Items.Set(stem + "2", std::make_shared<const IAPItem>(item));
+    for (const auto& [bundle, sum] : {std::pair("2", "3000 gems"), {".ftdplot1", "3000 gems"}, {"3", ""}}) {
+        offers.ForceCreateOffer({stem + bundle});
+        game.Get<BundleOfferMenu>().OpenOfferMenu();
+        game.Wait(0.5);
+        const auto& popup = *game.phone.engine.world.FindComponent<UIOfferPopup>();
+        EXPECT_EQ(popup.DirectGemRewardText.Value(), sum) << bundle;
+        menu.Set(Menu::None);
+        game.Wait(1);
+    }
 }
 
 TEST_F(BundleOffersTest, EachOfferOpensByItselfOnceAfterTheTutorial) {

@@ -28,3 +28,31 @@ children:
     player.Features->Silo.Set(true);
     EXPECT_TRUE(shown.FindChild("silo")->IsSetActive());
 }
+
+// No scene of the game names these yet, so reading its files can't tell that one is missing.
+TEST_F(ContextsTest, HaveMembersForScenesToCome) {
+    const std::pair<std::string, std::vector<std::string>> classes[] = {
+        {"Purchases", {"PaidPlotUnlocked"}},
+        {"Bird", {"BirdSelection", "OnBirdRewardsCollected"}},
+        {"FarmPlots", {"CollectSwipes", "HarvestSwipes"}},
+        {"BundleOfferMenu", {"ShowOfferButton"}},
+        {"UIOffer", {"SunOfferOn", "CloudOfferOn"}},
+        {"UIOfferPopup", {"DailyGemRewardText", "DailyGemRewardDescription", "DirectGemRewardText"}},
+        {"EventRunner", {"CurrentUTCTime", "TimeTillEvent", "TimeLeftInEvent"}},
+        {"PlotManager",
+         {"CutIngredientReadyTimeProfitMultiplier", "CycleProfit", "CurrentPlotUpgradeProfitMultiplier",
+          "NextMileStoneObs"}},
+        {"PlotHarvest", {"Harvesting"}},
+        {"SteppedSlider", {"OnClosestStepChanged", "OnStepChanged"}},
+        {"TransitionAnimator", {"OnceStarted", "OnceFinished", "State"}},
+    };
+    for (const auto& [owner, members] : classes) {
+        const bool isComponent = Kiln::ClassInfo::Find(owner)->create != nullptr;
+        const std::string view = "{name: View, " + (isComponent ? owner + ": , " : "") + "Text: , RxUiText: ";
+        for (const auto& member : members)
+            EXPECT_NO_THROW(Kiln::TreeBuilder(engine.templates)
+                                .Build(Kiln::Node::Parse(
+                                    view + "{Source: " + owner + "." + member + " > ConvertToString}}", "")))
+                << owner << "." << member;
+    }
+}

@@ -9,8 +9,9 @@
 
 namespace Quorvel::Tillwick {
 
-CampaignDefaultSkinConfig::CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows)
-    : _rows(std::move(rows)) {
+CampaignDefaultSkinConfig::CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows,
+                                                     std::vector<std::string> sharedBundleKeys)
+    : _rows(std::move(rows)), _sharedBundleKeys(std::move(sharedBundleKeys)) {
     std::set<std::string> types;
     for (const auto& row : _rows)
         if (!types.insert(row.CampaignType).second)
@@ -20,13 +21,17 @@ CampaignDefaultSkinConfig::CampaignDefaultSkinConfig(std::vector<CampaignDefault
 
 CampaignDefaultSkinConfig CampaignDefaultSkinConfig::Parse() {
     using namespace TSVExtracting;
-    return TSVParser::parser().ParseResource<CampaignDefaultSkinConfig>(File, [](const TSVTable& rows) {
-        return CampaignDefaultSkinConfig(ReadRows(rows, [](const TSVRow& row) {
-            const auto empty = [](const std::string&) { return std::string(); };
-            return CampaignDefaults{asString(row, 0, toError<std::string>()), asString(row, 1, empty),
-                                    asString(row, 2, empty)};
-        }));
-    });
+    auto& parser = TSVParser::parser();
+    const auto readKey = [](const TSVRow& row) { return asString(row, 0, toError<std::string>()); };
+    const auto readDefaults = [&](const TSVRow& row) {
+        const auto empty = [](const std::string&) { return std::string(); };
+        return CampaignDefaults{readKey(row), asString(row, 1, empty), asString(row, 2, empty)};
+    };
+    return CampaignDefaultSkinConfig(
+        parser.ParseResource<std::vector<CampaignDefaults>>(
+            File, [&](const TSVTable& rows) { return ReadRows(rows, readDefaults); }),
+        parser.ParseResource<std::vector<std::string>>(
+            SharedFile, [&](const TSVTable& rows) { return ReadRows(rows, readKey); }));
 }
 
 const CampaignDefaults* CampaignDefaultSkinConfig::TryGetDefaults(const std::string& campaignType) const {

@@ -16,23 +16,28 @@ struct CampaignDefaults {
     bool HasIcon() const { return !IconKey.empty(); }
 };
 
-// The table of these looks.
+// The table of these looks, and the one of the bundles that all skins share.
 class CampaignDefaultSkinConfig {
 public:
     static constexpr const char* File = "CampaignContent/CampaignDefaultSkinConfig";
-    // The bundle with the icons of all types. It is always loaded, and all popups may use its pictures.
+    static constexpr const char* SharedFile = "CampaignContent/SharedBundleKeys";
+    // The bundle with the icons of all types. It is always loaded.
     static constexpr const char* IconsManifestKey = "CampaignIcons";
 
-    explicit CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows);
+    explicit CampaignDefaultSkinConfig(std::vector<CampaignDefaults> rows,
+                                       std::vector<std::string> sharedBundleKeys = {});
     static CampaignDefaultSkinConfig Parse();
 
     // Null when the type has no row.
     const CampaignDefaults* TryGetDefaults(const std::string& campaignType) const;
     // The bundles that the types have by default, each once.
     std::vector<std::string> DefaultBundleKeys() const;
+    // The bundles whose pictures every skin may use.
+    const std::vector<std::string>& SharedBundleKeys() const { return _sharedBundleKeys; }
 
 private:
     std::vector<CampaignDefaults> _rows;
+    std::vector<std::string> _sharedBundleKeys;
 };
 
 // Other skins may use the pictures of the default whose place they take.
@@ -47,7 +52,11 @@ private:
 
 class CampaignSharedBundleKeys : public ISharedBundleKeys {
 public:
-    std::vector<std::string> Keys() const override { return {CampaignDefaultSkinConfig::IconsManifestKey}; }
+    explicit CampaignSharedBundleKeys(const CampaignDefaultSkinConfig& config) : _config(config) {}
+    std::vector<std::string> Keys() const override { return _config.SharedBundleKeys(); }
+
+private:
+    const CampaignDefaultSkinConfig& _config;
 };
 
 } // namespace Quorvel::Tillwick

@@ -35,7 +35,8 @@ bool Holds(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& bought, const U
 void Purchases::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<Purchases>(info)
         .Member("upgradeStep", &Purchases::upgradeStep)
-        .Member("UpgradeBought", &Purchases::UpgradeBought);
+        .Member("UpgradeBought", &Purchases::UpgradeBought)
+        .Member("PaidPlotUnlocked", &Purchases::PaidPlotUnlocked);
 }
 
 void Purchases::BuyProductionStack(PlotManager& plot) {

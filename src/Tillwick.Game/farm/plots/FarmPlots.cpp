@@ -51,7 +51,9 @@ void FarmPlots::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<FarmPlots>(info)
         .Member("FarmerCount", &FarmPlots::FarmerCount)
         .Member("LowestPlanted", &FarmPlots::LowestPlanted)
-        .Member("TotalEarningsPerSecond", &FarmPlots::TotalEarningsPerSecond);
+        .Member("TotalEarningsPerSecond", &FarmPlots::TotalEarningsPerSecond)
+        .Member("CollectSwipes", &FarmPlots::CollectSwipes)
+        .Member("HarvestSwipes", &FarmPlots::HarvestSwipes);
 }
 
 FarmPlots::FarmPlots(PlayerData& player, EventState& currentLocation, const GameSettings& settings,

@@ -16,7 +16,8 @@ static const Kiln::Listed<PlotHarvest> listed;
 void PlotHarvest::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PlotHarvest>(info)
         .Field("Plot", &PlotHarvest::_plot)
-        .Field("Animator", &PlotHarvest::_animator);
+        .Field("Animator", &PlotHarvest::_animator)
+        .Member("Harvesting", &PlotHarvest::Harvesting);
 }
 
 void PlotHarvest::OnStart() {

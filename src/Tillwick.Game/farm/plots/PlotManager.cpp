@@ -33,13 +33,18 @@ void PlotManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PlotManager>(info)
         .Field("PlotButton", &PlotManager::PlotButton)
         .Member("IngredientReadyTime", &PlotManager::IngredientReadyTime)
+        .Member("CutIngredientReadyTimeProfitMultiplier",
+                &PlotManager::CutIngredientReadyTimeProfitMultiplier)
         .Member("PlotProgress", &PlotManager::PlotProgress)
         .Member("cropReady", &PlotManager::cropReady)
         .Member("accumulatedProfit", &PlotManager::accumulatedProfit)
+        .Member("CycleProfit", &PlotManager::CycleProfit)
         .Member("EarningsPerSecond", &PlotManager::EarningsPerSecond)
+        .Member("CurrentPlotUpgradeProfitMultiplier", &PlotManager::CurrentPlotUpgradeProfitMultiplier)
         .Member("FarmerObs", &PlotManager::FarmerObs)
         .Member("StackPrice", &PlotManager::StackPrice)
-        .Member("AmountToPlant", &PlotManager::AmountToPlant);
+        .Member("AmountToPlant", &PlotManager::AmountToPlant)
+        .Member("NextMileStoneObs", &PlotManager::NextMileStoneObs);
 }
 
 void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state) {

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 
 #include "Kiln/base/Random.h"
+#include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -14,6 +15,12 @@
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
 namespace Quorvel::Tillwick {
+
+static const Kiln::Listed<BundleOfferMenu> listed;
+
+void BundleOfferMenu::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<BundleOfferMenu>(info).Member("ShowOfferButton", &BundleOfferMenu::ShowOfferButton);
+}
 
 BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& offers,
                                  const FarmTimers& timers, const Weather& weather,

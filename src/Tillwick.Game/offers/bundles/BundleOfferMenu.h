@@ -3,6 +3,10 @@
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
 
+namespace Kiln {
+class ClassInfo;
+}
+
 namespace Quorvel::Tillwick {
 
 class FarmTimers;
@@ -18,6 +22,8 @@ class Weather;
 // moment after the offer has begun or when the player comes back. It never interrupts the tutorial.
 class BundleOfferMenu : public Kiln::IInitializable {
 public:
+    static void Describe(Kiln::ClassInfo& info);
+
     BundleOfferMenu(const GameService& game, const OfferManager& offers, const FarmTimers& timers,
                     const Weather& weather, const IConnectionCheckService& connection,
                     const IStoreProducts& store, PopupHost& popups, UIState& uiState);

@@ -1,6 +1,9 @@
 #include "Tillwick.Game/offers/bundles/UIOffer.h"
 
 #include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/BundleOfferMenu.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
@@ -16,6 +19,8 @@ void UIOffer::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<UIOffer>(info)
         .Member("Visualisation", &UIOffer::Visualisation)
         .Member("OfferCountDownText", &UIOffer::OfferCountDownText)
+        .Member("SunOfferOn", &UIOffer::SunOfferOn)
+        .Member("CloudOfferOn", &UIOffer::CloudOfferOn)
         .Operation("OnOpenOffer", &UIOffer::OnOpenOffer);
 }
 
@@ -28,6 +33,16 @@ Kiln::Stream<Kiln::Picture> UIOffer::Visualisation() const {
 
 Kiln::Stream<std::string> UIOffer::OfferCountDownText() const {
     return _player->OfferTimer.Map(formatSecondsShort).Distinct();
+}
+
+Kiln::Stream<bool> UIOffer::SunOfferOn() const { return IsOn(_settings->BundleOfferedAfterSun); }
+
+Kiln::Stream<bool> UIOffer::CloudOfferOn() const { return IsOn(_settings->BundleOfferedPlotSeven); }
+
+Kiln::Stream<bool> UIOffer::IsOn(const std::string& bundleId) const {
+    return Kiln::CombineLatest(
+        _timers->OfferOn, _player->CurrentOfferBundleID,
+        [bundleId](bool isOn, const std::string& current) { return isOn && current == bundleId; });
 }
 
 void UIOffer::OnOpenOffer() { _menu->OpenOfferMenu(); }

@@ -9,6 +9,8 @@
 namespace Quorvel::Tillwick {
 
 class BundleOfferMenu;
+class FarmTimers;
+class GameSettings;
 class OfferManager;
 class PlayerData;
 
@@ -19,11 +21,18 @@ public:
 
     Kiln::Stream<Kiln::Picture> Visualisation() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
+    // Whether it is the bundle that comes after the first sun, or the one for seven beds.
+    Kiln::Stream<bool> SunOfferOn() const;
+    Kiln::Stream<bool> CloudOfferOn() const;
     void OnOpenOffer();
 
 private:
+    Kiln::Stream<bool> IsOn(const std::string& bundleId) const;
+
     Kiln::Need<const OfferManager> _offers{*this};
     Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<const FarmTimers> _timers{*this};
+    Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<BundleOfferMenu> _menu{*this};
 };
 

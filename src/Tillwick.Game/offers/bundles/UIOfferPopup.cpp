@@ -13,6 +13,7 @@
 #include "Tillwick.Game/shop/store/PurchaseView.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Quorvel::Tillwick {
@@ -35,6 +36,9 @@ void UIOfferPopup::Describe(Kiln::ClassInfo& info) {
         .Member("OldPriceText", &UIOfferPopup::OldPriceText)
         .Member("OldPriceFetched", &UIOfferPopup::OldPriceFetched)
         .Member("DiscountPercentageText", &UIOfferPopup::DiscountPercentageText)
+        .Member("DailyGemRewardText", &UIOfferPopup::DailyGemRewardText)
+        .Member("DailyGemRewardDescription", &UIOfferPopup::DailyGemRewardDescription)
+        .Member("DirectGemRewardText", &UIOfferPopup::DirectGemRewardText)
         .Member("OnSale", &UIOfferPopup::OnSale)
         .Member("OfferCountDownText", &UIOfferPopup::OfferCountDownText)
         .Operation("Buy", &UIOfferPopup::Buy);
@@ -46,6 +50,7 @@ void UIOfferPopup::OnCreated() {
     OfferTitleText.Set(_texts->Text(_offers->CurrentOffer.Value()->LocTitle));
     ShowMainReward(_product->Reward);
     ShowExtraRewards();
+    DescribeDailyGems();
     Add(_store->ProductDataFetched().Subscribe([this](bool) { TakeStoreTexts(); }));
     _purchaseView->SetProduct(_product->StoreProductId);
 }
@@ -88,6 +93,18 @@ void UIOfferPopup::ShowExtraRewards() {
         if (_product->BundleId == _settings->BundleOfferedAfterSun) HideFreeRibbon(tile);
     }
     _odds->SetActive(hasShoeboxes);
+}
+
+void UIOfferPopup::DescribeDailyGems() {
+    std::vector<Reward> rewards{_product->Reward};
+    rewards.insert(rewards.end(), _product->ExtraRewards.begin(), _product->ExtraRewards.end());
+    const auto found = std::ranges::find(rewards, RewardType::dailyGems, &Reward::Type);
+    if (found == rewards.end()) return;
+    const int days = found->IntAmount(), gemsADay = _settings->GemSubscriptionDailyAmount;
+    DailyGemRewardText.Set(_texts->Text("brusk.iap.early.bundle.descriptionDaily", {gemsADay, days}));
+    DailyGemRewardDescription.Set(
+        _texts->Text("brusk.iap.early.bundle.descriptionDailyDetail", {gemsADay * days}));
+    DirectGemRewardText.Set(_texts->Text("CODE.IapItem.AmountOfGems.Text", {gemsADay * days}));
 }
 
 void UIOfferPopup::HideFreeRibbon(const Kiln::SceneObject& tile) {

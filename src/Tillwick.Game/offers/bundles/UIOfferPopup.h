@@ -31,6 +31,10 @@ public:
     const Kiln::Property<std::string> OldPriceText;
     const Kiln::Property<bool> OldPriceFetched{false}; // and was higher
     const Kiln::Property<std::string> DiscountPercentageText;
+    // The daily gems of the bundle; empty if it has none.
+    const Kiln::Property<std::string> DailyGemRewardText;        // how many a day, and for how many days
+    const Kiln::Property<std::string> DailyGemRewardDescription; // a sentence with their sum
+    const Kiln::Property<std::string> DirectGemRewardText;       // only the sum, as in "4500 gems"
     Kiln::Stream<bool> OnSale() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();
@@ -41,6 +45,7 @@ public:
 private:
     void ShowMainReward(const Reward& reward);
     void ShowExtraRewards();
+    void DescribeDailyGems();
     // A newcomer's first bundle makes no presents of what belongs to it.
     static void HideFreeRibbon(const Kiln::SceneObject& tile);
     void TakeStoreTexts();

@@ -49,4 +49,12 @@ bool GemItem::IsShoeboxGemReward() const {
     return rewardType == GemRewardType::gachaBoxes || rewardType == GemRewardType::goldenGacha;
 }
 
+EventParameters GemItem::asDictionary() const {
+    return {
+        {"ProductID", ProductID},           {"Price", Price},           {"Title", Title},
+        {"RewardText", RewardText},         {"RewardType", rewardType}, {"AddWorldObjectType", worldObject},
+        {"thankYouLocKey", thankYouLocKey},
+    };
+}
+
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Tillwick.Analytics/EventParameters.h"
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -38,6 +40,8 @@ struct GemItem {
     // By how many hours it lets the farm grow; 0 for whatever does something else.
     int TimeSkipHours() const;
     bool IsShoeboxGemReward() const;
+    // For analytics.
+    EventParameters asDictionary() const;
 };
 
 } // namespace Quorvel::Tillwick

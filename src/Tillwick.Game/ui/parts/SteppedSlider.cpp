@@ -9,7 +9,12 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<SteppedSlider> listed;
 
-void SteppedSlider::Describe(Kiln::ClassInfo& info) { Kiln::Class<SteppedSlider>(info).Base<Slider>(); }
+void SteppedSlider::Describe(Kiln::ClassInfo& info) {
+    Kiln::Class<SteppedSlider>(info)
+        .Base<Slider>()
+        .Member("OnClosestStepChanged", &SteppedSlider::OnClosestStepChanged)
+        .Member("OnStepChanged", &SteppedSlider::OnStepChanged);
+}
 
 void SteppedSlider::OnStart() {
     Add(OnChanged.Raised().Subscribe(

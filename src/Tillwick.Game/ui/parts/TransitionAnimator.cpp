@@ -13,6 +13,9 @@ void TransitionAnimator::Describe(Kiln::ClassInfo& info) {
         .Field("DelayFinishedSeconds", &TransitionAnimator::DelayFinishedSeconds)
         .Field("ForceIdleSeconds", &TransitionAnimator::ForceIdleSeconds)
         .Field("ForceFinishedSeconds", &TransitionAnimator::ForceFinishedSeconds)
+        .Member("OnceStarted", &TransitionAnimator::OnceStarted)
+        .Member("OnceFinished", &TransitionAnimator::OnceFinished)
+        .Member("State", &TransitionAnimator::State)
         .Operation("Started", &TransitionAnimator::Started)
         .Operation("Finished", &TransitionAnimator::Finished);
 }
