@@ -16,7 +16,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Plays until the player quits. Answers the exit status.
+// Runs the game until the player quits. Returns the exit status.
 static int Play() {
     const Kiln::FolderLock lock(Kiln::DataFolder());
     if (!lock.IsHeld()) {
@@ -27,12 +27,12 @@ static int Play() {
     DesktopNotifications::WakeAt = WakeTimer::Set;
     InitialBaseDataFactory::Ask = [](const auto& question) {
         const bool triesAgain = Kiln::AskQuestion(question.Title, question.Body, question.Yes, question.No);
-        if (!triesAgain) std::quick_exit(1); // a start without a save is a black screen
+        if (!triesAgain) std::quick_exit(1); // without the save, there is only a black screen
         return true;
     };
     const auto time = Kiln::TimeSource::System();
     Kiln::Phone phone({540, 960}, "Tillwick", time, MakeNetwork(time));
-    // Without one of its tables the game could only go on as a black screen.
+    // Quits if a table can't be used: there would only be a black screen.
     const auto telling = TSVParser::parser().Broken.Subscribe([](const std::string& fault) {
         Kiln::ShowMessage("Tillwick", fault);
         std::quick_exit(1);
@@ -44,24 +44,24 @@ static int Play() {
 
 } // namespace Quorvel::Tillwick
 
-// Closing the terminal quits the game as closing its window does, so that it saves, unless it was started to
-// outlive the terminal.
+// Lets the game quit properly, with a save, when the terminal is closed, unless the game was started to
+// outlive it.
 static void QuitWithTheTerminal() {
     const auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
-// Plays the game in a window. With "--tell" it only shows a message that is due.
+// Plays the game in a window. With "--tell", only shows a notification that is due.
 int main(int count, char** words) {
     if (count > 1 && words[1] == std::string_view("--tell")) {
         Kiln::RunSafely("telling a message", Quorvel::Tillwick::TellMessage);
         return 0;
     }
     QuitWithTheTerminal();
-    mallopt(M_MMAP_THRESHOLD, 128 * 1024); // large pictures go back to the system when they are freed
+    mallopt(M_MMAP_THRESHOLD, 128 * 1024); // freed large pictures return their memory to the system
     try {
         return Quorvel::Tillwick::Play();
-    } catch (const std::exception& error) { // such as settings without a key
+    } catch (const std::exception& error) { // such as a missing or invalid key in the settings
         Kiln::ShowMessage("Tillwick", error.what());
         return 1;
     }

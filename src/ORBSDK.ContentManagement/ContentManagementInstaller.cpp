@@ -29,7 +29,7 @@ void ContentManagementInstaller::InstallBindings(Kiln::Container& container) con
     container.Bind<NoSharedBundleKeys, ISharedBundleKeys>();
     container.Bind<ManifestLoadService, IManifestLoadService>();
     container.Bind<ManifestTokensService>();
-    container.Bind<SpriteAtlasLateBinder>().AtStart(); // before any bundle is loaded
+    container.Bind<SpriteAtlasLateBinder>().AtStart(); // must subscribe before any bundle is loaded
 }
 
 } // namespace Quorvel

@@ -8,7 +8,8 @@ class Container;
 
 namespace Quorvel {
 
-// Bundles of content: object templates with their pictures that are in memory only while somebody uses them.
+// Installs the services for bundles of content: object templates with their pictures, which are in memory
+// only while they are used.
 //
 //     container.Install(ContentManagementInstaller(BundlePrioritySettings(rows)));
 //     co_await container.Get<ContentCatalogService>().InitializeAsync();        // once, when the game starts
@@ -20,7 +21,7 @@ namespace Quorvel {
 //     }
 //     co_await token->UnloadContentAsync();
 //
-// BundleAssets.h tells what is in a bundle.
+// BundleAssets.h describes what is in a bundle.
 class ContentManagementInstaller {
 public:
     explicit ContentManagementInstaller(BundlePrioritySettings prioritySettings)

@@ -4,8 +4,7 @@
 
 namespace Quorvel {
 
-// One entry of the log that is put together piece by piece and written at the end of its block. Without any
-// text there is no entry:
+// A log entry that is built piece by piece and written at the end of the block, unless it is empty:
 //
 //     LogBuilder warning = LogBuilder::Warning();
 //     for (...) warning.AppendLine("missing: " + name);

@@ -11,7 +11,7 @@ namespace Quorvel::OrbLogger {
 void Log(const Debug::Text& message) { Kiln::WriteLog(Kiln::LogLevel::Information, message.Text()); }
 
 void LogToEditorSessionFile(std::string_view message) {
-    static std::string sessionFilePath; // once the file has been begun
+    static std::string sessionFilePath; // empty until the file has been started
     try {
         const auto path = Kiln::ApplicationFacts::Current().dataPath + "/Logs/SessionLog.txt";
         if (sessionFilePath.empty()) Kiln::WriteFileWhole(path, "");

@@ -2,7 +2,7 @@
 
 #include "Tillwick.Core/log/Debug.h"
 
-// The log of the services below the game. Its lines stay out of the crash reports.
+// The log of the services below the game. Its information lines aren't added to crash reports.
 namespace Quorvel::OrbLogger {
 
 void Log(const Debug::Text& message);
@@ -15,7 +15,7 @@ using Debug::LogException;
 using Debug::LogWarning;
 using Debug::LogWarningFormat;
 
-// Adds a line to "Logs/SessionLog.txt" in the game's data folder, which each run begins anew. For
+// Adds a line to "Logs/SessionLog.txt" in the game's data folder. Each run of the game starts a new file. For
 // development.
 void LogToEditorSessionFile(std::string_view message);
 

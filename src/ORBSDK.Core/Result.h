@@ -6,8 +6,8 @@
 
 namespace Quorvel {
 
-// The outcome of something that may well fail: callers look at IsSuccess instead of catching errors. One made
-// without arguments is a failure.
+// The outcome of something that often fails: callers check IsSuccess instead of catching errors. A Result
+// made without arguments is a failure.
 template <class T = void> struct Result {
     bool IsSuccess = false;
     std::optional<std::string> FailReason;
@@ -20,7 +20,7 @@ template <class T = void> struct Result {
     }
 };
 
-// An outcome without data, written Result<>.
+// A result without data, written Result<>.
 template <> struct Result<void> {
     bool IsSuccess = false;
     std::optional<std::string> FailReason;

@@ -9,20 +9,20 @@ class SceneLoad;
 // Short ways to start and wait for tasks.
 namespace Quorvel::TaskUtils {
 
-// Lets a task run by itself. Its error is dropped without a trace: for work that is tried again anyway.
+// Lets a task run without waiting for it. Its error isn't even logged: for work that is tried again anyway.
 template <class T> void Forget(const Kiln::Task<T>& task) {
     Kiln::WhenDone<T>(task, [](const Kiln::Task<T>& done) { (void)done.Error(); });
 }
 
-// Ends that many frames later; at once for none.
+// Ends after this many frames, or at once for 0.
 inline Kiln::Task<> DelayFrame(int frames) {
     if (frames > 0) co_await Kiln::Frames(frames);
 }
 
-// Ends when the engine has done what it was asked for, which may be so already; at once for nothing.
+// Ends when the scene has been loaded, or at once for null.
 Kiln::Task<> AsTask(std::shared_ptr<const Kiln::SceneLoad> operation);
 
-// What follows runs on the main thread. All tasks do, so this is already finished.
+// Does nothing, because all tasks run on the main thread anyway.
 inline Kiln::Task<> SwitchToMainThread() { return Kiln::Finished(); }
 
 } // namespace Quorvel::TaskUtils

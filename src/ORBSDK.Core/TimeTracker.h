@@ -7,11 +7,11 @@
 
 namespace Quorvel {
 
-// Marks a piece of work with a label and the times from which on it counts as slow. No tracker here carries a
-// clock: its times are 0, and its end writes nothing.
+// Names a piece of work, and the times above which it counts as slow. It doesn't measure anything: its times
+// are 0, and Dispose writes nothing.
 class TimeTracker {
 public:
-    // The tracker of work that nobody watches.
+    // The tracker for work that isn't measured.
     static const TimeTracker OfflineTracker;
 
     TimeTracker() = default;

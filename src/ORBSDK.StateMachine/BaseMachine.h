@@ -9,11 +9,11 @@
 
 namespace Quorvel {
 
-// A machine that is in one of the states of an enumeration. Its owner or the state itself asks for the next
-// one, and every change is told once, in order.
+// A state machine over an enumeration. Its owner or the current state requests the next state, and every
+// change is reported once, in order.
 template <class TStateType = void> class BaseMachine;
 
-// What all machines have in common, written BaseMachine<>.
+// The common base of all machines, written BaseMachine<>.
 template <> class BaseMachine<void> {
 public:
     BaseMachine(const BaseMachine&) = delete;
@@ -23,13 +23,13 @@ public:
     // All machines that have not been disposed, the oldest first.
     static const std::vector<BaseMachine*>& Machines();
 
-    // After each change of state.
+    // Raised after each change of state.
     Kiln::Event<> OnStateChanged;
 
-    // Its class's name, until it is given another one.
+    // The name of its class, unless SetName has set another one.
     std::string Name() const;
     void SetName(std::string name) { _name = std::move(name); }
-    // For machines that write a log of their own.
+    // Stored, but not used yet.
     bool IsLogEnabled() const { return _isLogEnabled; }
     void SetLog(bool isEnabled) { _isLogEnabled = isEnabled; }
 
@@ -50,15 +50,15 @@ public:
     TStateType CurrentState() const { return _currentState; }
     TStateType PrevState() const { return _prevState; }
 
-    // Leaves the current state object. The next SetState enters its state even if it is the same.
+    // Also leaves the current state, so that the next SetState can enter the same one again.
     void SetProvider(std::shared_ptr<IStatesProvider<TStateType>> provider) {
         Forget();
         _provider = std::move(provider);
     }
 
-    // Leaves the current state and enters the other one. The same state again changes nothing.
+    // Leaves the current state and enters this one. Does nothing if they are the same.
     void SetState(TStateType currentType) {
-        // First the change under way: a state may ask for the next one while it is being entered or left.
+        // Reports the previous change first: a state may request the next one while being entered or left.
         FlushPendingNotification();
         if (Disposed() || (_initialized && IsStatesEquals(_currentState, currentType))) return;
         if (!_provider) throw Kiln::InvalidOperationError(Name() + " has no provider of states.");
@@ -67,7 +67,7 @@ public:
         _prevState = std::exchange(_currentState, currentType);
         const int change = ++_changeCount;
         Leave();
-        // The state that was left may have gone on to another one, or ended the machine.
+        // While leaving, the old state may have set another one or disposed the machine.
         if (change != _changeCount || Disposed()) return;
         const auto state = _currentStateInstance = _provider->GetState(currentType);
         if (state) {
@@ -97,7 +97,7 @@ private:
         const auto state = std::exchange(_currentStateInstance, nullptr);
         if (!state) return;
         state->Deactivate();
-        // It may be the one that asked, with its function still running: it is freed in the next frame.
+        // The state may have requested this change in a function that still runs: frees it in the next frame.
         Kiln::Post([state] {});
     }
 

@@ -5,8 +5,8 @@
 
 namespace Quorvel {
 
-// What a machine does while it is in one of its states. Each time the machine enters the state it gets a new
-// object; one that is left stays in memory until the tasks that it started have ended.
+// What a machine does in one of its states. The machine gets a new object each time it enters the state.
+// After it has left, the object stays in memory until its tasks have ended.
 template <class TStateType, class TTarget = void> class BaseState;
 
 template <class TStateType> class BaseState<TStateType, void> {
@@ -24,7 +24,7 @@ public:
         _isActivated = false;
     }
 
-    // Asks the machine for another state. It listens only while this one is current.
+    // Asks the machine for another state. Ignored unless this state is the current one.
     Kiln::Event<TStateType> ChangeEvent;
 
 protected:
@@ -33,15 +33,15 @@ protected:
     virtual void ChangeState(TStateType nextState) { ChangeEvent.Raise(nextState); }
     bool IsActive() const { return _isActivated; }
 
-    // What the state waits for. It ends with it, so that nothing late can do harm.
+    // The state's subscriptions. They end when the machine leaves it, so that late values do no harm.
     Kiln::Subscriptions Subscriptions;
 
 private:
     bool _isActivated = false;
 };
 
-// A state that works on something, such as the offer whose machine it is. TTarget is a pointer, or a shared
-// pointer where a task of the state may outlive the machine's owner.
+// A state with a target, such as the offer that owns the machine. TTarget is a pointer, or a shared pointer
+// if a task of the state may outlive the owner.
 template <class TStateType, class TTarget> class BaseState : public BaseState<TStateType> {
 public:
     TTarget Target{}; // set before the state is activated

@@ -13,18 +13,19 @@ namespace Quorvel {
 template <class TState> class IStatesProvider {
 public:
     virtual ~IStatesProvider() = default;
-    // A new object for the state, or null when the state has none.
+    // Returns a new object for the state, or null if the state has no class.
     virtual std::shared_ptr<BaseState<TState>> GetState(TState state) = 0;
     virtual void Dispose() = 0;
 };
 
-// Knows a class for each state and makes it with the services that its constructor asks for:
+// Creates the object of each state from its class, with the services that the constructor asks for:
 //   StatesProvider<Light>().State<GreenState>(Light::Green).State<RedState>(Light::Red)
 template <class TState, class TTarget = void> class StatesProvider;
 
 template <class TState> class StatesProvider<TState, void> : public IStatesProvider<TState> {
 public:
-    // Where all providers of this kind of state get the services from. Called before a machine runs.
+    // Sets the container that provides the services for all states of this enumeration. Must be called before
+    // a machine runs.
     static void Install(Kiln::Container& container) { _container = container.weak_from_this(); }
 
     template <std::derived_from<BaseState<TState>> TStateImpl> StatesProvider& State(TState type) {

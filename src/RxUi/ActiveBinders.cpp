@@ -4,7 +4,7 @@
 #include "RxUi/ComparingBinder.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 
-// Binders that show, hide and empty objects, and switch components.
+// Binders that show, hide and empty objects, and switch components on and off.
 namespace Quorvel {
 
 namespace {
@@ -28,7 +28,7 @@ public:
 };
 const Kiln::Listed<RxUiActive> active;
 
-// The same for a part of a list. What goes keeps its place until the list is left: nothing else comes up
+// The same for an item of a list, which is hidden only when the list closes: the next item must not move
 // under the finger.
 class RxUiActiveInList : public RxUiBaseComponent<IObservableBoolReference> {
 public:
@@ -45,8 +45,8 @@ private:
         _hasGone = !value && Object().IsActive();
         if (!_hasGone) Change(value);
     }
-    // A list in which a whole section has come or gone while nobody looked begins anew: elsewhere it would
-    // stand oddly.
+    // If a whole section comes or goes in a hidden list, the list reopens at its start: its old position
+    // wouldn't fit.
     void Change(bool isActive) {
         Object().SetActive(isActive);
         auto* list = Object().GetInParents<Kiln::ScrollView>();
@@ -58,7 +58,7 @@ private:
 };
 const Kiln::Listed<RxUiActiveInList> activeInList;
 
-// Shows an object while the text is one of those wanted.
+// Shows an object while the text matches CompareTo.
 template <class Wanted> class CompareSetActive : public ComparingBinder<Wanted> {
     void BindTo(Kiln::SceneObject& target, const Kiln::Stream<bool>& matches) override {
         this->Add(RXExt::SubscribeToActiveUntilNull(matches, target));
@@ -71,7 +71,7 @@ const Kiln::Listed<RxUiCompareSetActive> compareSetActive;
 class RxUiCompareSetActiveMultistring : public CompareSetActive<std::vector<std::string>> {};
 const Kiln::Listed<RxUiCompareSetActiveMultistring> compareSetActiveMultistring;
 
-// Switches components, also those that are touched.
+// Enables components while the value is true.
 class RxUiComponentEnabled : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -89,7 +89,7 @@ public:
 };
 const Kiln::Listed<RxUiComponentEnabled> componentEnabled;
 
-// Lets pictures and texts be touched or not; they stay in sight.
+// Sets whether pictures and texts can be touched. They stay visible.
 class RxUiColliderEnabled : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -107,7 +107,7 @@ public:
 };
 const Kiln::Listed<RxUiColliderEnabled> colliderEnabled;
 
-// Empties an object at each value, whatever it is.
+// Destroys an object's children at each value, true or false.
 class RxDeleteChildren : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     static void Describe(Kiln::ClassInfo& info) {

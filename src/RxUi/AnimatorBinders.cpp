@@ -3,8 +3,8 @@
 #include "RxUi/RxUiBaseComponent.h"
 #include "Tillwick.Core/Streams.h"
 
-// Binders that steer animators. An animator forgets what was set when its object is hidden, so most of these
-// follow the source anew each time it is shown.
+// Binders that control animators. An animator loses its values when its object is hidden, so most of these
+// subscribe again each time it is shown.
 namespace Quorvel {
 
 namespace {
@@ -52,8 +52,8 @@ class RxAnimatorSpeed : public RxUiBaseComponent<IObservableFloatReference> {
 };
 const Kiln::Listed<RxAnimatorSpeed> animatorSpeed;
 
-// Fires a trigger on each object that comes, such as one that a binder has just made: on its first animator,
-// a frame later, when that plays.
+// Fires a trigger on the first active animator of each object that the stream sends. Waits a frame, because
+// the animator of a new object isn't playing earlier.
 class RxAnimatorTriggerGo : public RxUiBaseComponent<IObservableGameObject> {
 public:
     static void Describe(Kiln::ClassInfo& info) {

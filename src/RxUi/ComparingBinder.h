@@ -9,7 +9,8 @@
 
 namespace Quorvel {
 
-// Base of the binders that do something to an object when the text is the one wanted, or one of those.
+// Base of binders that act on an object when the text equals CompareTo, or one of its texts if that is a
+// list.
 template <class Wanted> class ComparingBinder : public RxUiBaseComponent<IObservableStringReference> {
 public:
     static void Describe(Kiln::ClassInfo& info) {

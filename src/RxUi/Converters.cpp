@@ -3,7 +3,7 @@
 #include "Kiln/streams/Stream.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 
-// Components that turn a stream into another one, for references to name after their arrow.
+// Components that convert streams. References name one of their converters after ">".
 namespace Quorvel {
 
 namespace {
@@ -26,7 +26,7 @@ public:
 };
 const Kiln::Listed<RxUiConvertBoolOnlyTrueOrFalse> onlyTrueOrFalse;
 
-// Compares with a text, or with the whole number that the text is.
+// Compares values with a text, or with the whole number in that text.
 class RxUiConvertCompareValue : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -53,7 +53,7 @@ private:
         try {
             const int number = std::stoi(ValueToCompare, &end);
             if (ValueToCompare.find_first_not_of(" \t", end) == std::string::npos) return number;
-        } catch (const std::logic_error&) { // no number, or too large a one
+        } catch (const std::logic_error&) { // not a number, or out of range
         }
         throw Kiln::FormatError("\"" + ValueToCompare + "\" is no whole number to compare with.");
     }
@@ -79,7 +79,7 @@ public:
 };
 const Kiln::Listed<RxUiConvertIntToBool> intToBool;
 
-// Moves each point by the same way.
+// Adds the same offset to each point.
 class RxUiConvertOffsetVector2 : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -95,7 +95,7 @@ public:
 };
 const Kiln::Listed<RxUiConvertOffsetVector2> offsetVector2;
 
-// Gives the same text for each value: only the moment counts.
+// Sends the same text for each value: only the moment matters.
 class RxUiConvertToStaticString : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -15,7 +15,7 @@ void DisclaimerToggle::Describe(Kiln::ClassInfo& info) {
 }
 
 void DisclaimerToggle::OnStart() {
-    _button->QuickTaps = Kiln::QuickTaps::First; // who taps twice wants to read it
+    _button->QuickTaps = Kiln::QuickTaps::First; // a quick second tap would hide the disclaimer
     Add(_button->OnClick.Raised().Subscribe([this](Kiln::NoValue) { Apply(!_isEnabled.Value()); }));
 }
 

@@ -20,8 +20,8 @@ private:
     void Apply(bool isEnabled);
 
     Kiln::Ref<Kiln::Button> _button;
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _onDisclaimerEnabled;  // shown with it
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _onDisclaimerDisabled; // shown in its place
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _onDisclaimerEnabled;  // shown with the disclaimer
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _onDisclaimerDisabled; // shown without it
     const Kiln::Property<bool> _isEnabled{false};
 };
 

@@ -1,7 +1,7 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
 
-// Binders that call operations with each value: those that the scene file lists in OnEvent.
+// Binders that call operations with each value. The scene file lists the operations in OnEvent.
 namespace Quorvel {
 
 namespace {

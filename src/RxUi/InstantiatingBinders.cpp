@@ -13,7 +13,7 @@ namespace {
 
 using SceneObjectRef = Kiln::Ref<Kiln::SceneObject>;
 
-// Makes an object of each value and puts it below the parent.
+// Adds an object to Parent for each value.
 template <class TItem>
 class AbstractRxInstantiate : public RxUiBaseComponent<ObervablePropertyReference<TItem>> {
     using Binder = RxUiBaseComponent<ObervablePropertyReference<TItem>>;
@@ -48,10 +48,10 @@ public:
 
     SceneObjectRef Parent;
     bool KeepOnlyLatest = false;
-    bool DeletePlaceholders = true;  // those that are there when the binder is created
-    bool InstantiateOnAwake = false; // begins then too, instead of in its first active frame
+    bool DeletePlaceholders = true;  // destroys the children that Parent has when the binder is created
+    bool InstantiateOnAwake = false; // subscribes when it is created, not in its first active frame
     const Kiln::Property<SceneObjectRef> Instantiated =
-        Kiln::Property<SceneObjectRef>::Unset(); // the latest one
+        Kiln::Property<SceneObjectRef>::Unset(); // the latest object
 
 protected:
     virtual Kiln::SceneObject& Instantiate(const TItem& item) = 0;
@@ -65,7 +65,7 @@ class RxInstantiateResource : public AbstractRxInstantiate<std::string> {
 };
 const Kiln::Listed<RxInstantiateResource> instantiateResource;
 
-// The values are objects, which move to the parent, or copies of them.
+// Moves each object from the stream into Parent, or a copy of it.
 class RxInstantiate : public AbstractRxInstantiate<SceneObjectRef> {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -80,7 +80,7 @@ public:
 };
 const Kiln::Listed<RxInstantiate> instantiate;
 
-// Makes one object below the target, when the text is the one wanted for the first time.
+// Creates one object below the target, the first time that the text matches CompareTo.
 template <class Wanted> class CompareInstantiate : public ComparingBinder<Wanted> {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// References to streams, by what these give.
+// References to streams, by the type of their values.
 template <class T> using ObervablePropertyReference = PropertyReferenceOf<Kiln::Stream<T>>;
 
 using IObservableStringReference = ObervablePropertyReference<std::string>;

@@ -2,12 +2,12 @@
 #include "Kiln/objects/Class.h"
 #include "RxUi/RxUiBaseComponent.h"
 
-// Binders that throw particles.
+// Binders that emit particles.
 namespace Quorvel {
 
 namespace {
 
-// Throws as many at once as the value says.
+// Emits as many particles at once as the value says.
 class RxUiParticleEmitter : public RxUiBaseComponent<IObservableIntReference> {
     void Bind(const Kiln::Stream<int>& values) override {
         auto& particles = Need<Kiln::Particles>();
@@ -16,8 +16,8 @@ class RxUiParticleEmitter : public RxUiBaseComponent<IObservableIntReference> {
 };
 const Kiln::Listed<RxUiParticleEmitter> emitter;
 
-// Starts a stream of them on true and ends it on false, whichever of the two is wanted. What is in the air
-// flies on.
+// Starts emitting on true if PlayOnTrue is set, and stops on false if StopOnFalse is. Particles in the air
+// fly on.
 class RxUiParticleTrigger : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -37,7 +37,7 @@ public:
 
     bool PlayOnTrue = false;
     bool StopOnFalse = false;
-    float Rate = 10; // how many come in a second
+    float Rate = 10; // particles per second
 };
 const Kiln::Listed<RxUiParticleTrigger> trigger;
 

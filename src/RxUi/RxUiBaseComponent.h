@@ -4,9 +4,10 @@
 
 namespace Quorvel {
 
-// Base of the binders: components that show on their object what a model's stream gives. How scene files name
-// the stream stands in PropertyReference.h. A binder begins in its first active frame and goes on while its
-// object is hidden, until that is destroyed. RxUiActive is a short example of one.
+// Base of the binders: components that show the values of a model's stream on their object.
+// PropertyReference.h describes how scene files name the stream. A binder subscribes in its first active
+// frame. It stays subscribed while its object is hidden, until that is destroyed. RxUiActive is a short
+// example.
 template <class TReference> class RxUiBaseComponent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -19,12 +20,12 @@ public:
 protected:
     using Values = typename TReference::ValueType;
 
-    // Shows the values from now on.
+    // Subscribes to the values, to show them.
     virtual void Bind(const Values& values) = 0;
 
-    // The component of this class on the same object, without which the binder has nothing to show them on.
+    // Returns the component of this class on the same object. Raises an error if there is none.
     template <class C> C& Need() const { return *Kiln::Ref<C>(Get<C>()); }
-    // A setting that means the binder's own object while it is empty.
+    // Returns the object, or the binder's own object if the setting is empty.
     Kiln::SceneObject& OrOwn(const Kiln::Ref<Kiln::SceneObject>& object) const {
         return object ? *object : Object();
     }

@@ -6,14 +6,14 @@
 
 namespace Quorvel {
 
-// A model that makes one yes or no out of several, for binders to show:
+// A model that combines several streams of true and false into one, for binders to show:
 //   RxUiAnd: {Sources: [PlayerXpContext.CanUpgrade, UIManager.IsFarmCovered > Invert]}
 //   RxUiActive: {Source: RxUiAnd.Value}
 class RxUiCombinator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // Told from when all sources have told something. There must be one.
+    // Sends values once all sources have sent one. Needs at least one source.
     Kiln::Stream<bool> Value();
 
     std::vector<IObservableBoolReference> Sources;

@@ -6,14 +6,14 @@
 
 #include <utility>
 
-// Converters whose values take their time.
+// Converters that delay values or spread them over time.
 namespace Quorvel {
 
 namespace {
 
 using Kiln::Stream;
 
-// Holds each value back for a while.
+// Delays each value.
 class RxUiConvertDelay : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -33,7 +33,7 @@ public:
 };
 const Kiln::Listed<RxUiConvertDelay> delay;
 
-// Goes from each value to the next one over time, as its curve says.
+// Moves from each value to the next one over time, along its curve.
 class RxUiConvertEasing : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -43,7 +43,7 @@ public:
             .Converter("EaseFloat", &RxUiConvertEasing::EaseFloat)
             .Member("CurveAbsoluteValues", &RxUiConvertEasing::CurveAbsoluteValues);
     }
-    // The first value comes at once: it begins where it ends.
+    // The first value is paired with itself: it appears without a transition.
     Stream<float> EaseFloat(const Stream<float>& source) const {
         return source.First().Concat(source).Pairwise().SwitchMap(
             [this](const std::pair<float, float>& way) { return Transition(way.first, way.second); });
@@ -59,7 +59,7 @@ private:
         const auto progress = [this, &clock, start = clock.Time()](std::int64_t) {
             return Duration > 0 ? std::min(1.0F, static_cast<float>(clock.Time() - start) / Duration) : 1;
         };
-        const auto end = std::make_shared<bool>(false); // the value at the end is the last one
+        const auto end = std::make_shared<bool>(false); // whether the final value has been sent
         return Kiln::EveryFrame()
             .Map(progress)
             .TakeWhile([end](float share) { return !std::exchange(*end, share >= 1); })

@@ -32,7 +32,7 @@ public:
 };
 const Kiln::Listed<RxUiScale> scale;
 
-// In the world, or in the parent.
+// Sets the position in the world or in the parent.
 template <auto Set> class PlaceBinder : public RxUiBaseComponent<IObservableVector3Reference> {
     void Bind(const Kiln::Stream<Kiln::Vector3>& values) override {
         Add(values.Subscribe([this](Kiln::Vector3 value) { (Object().transform.*Set)(value); }));
@@ -43,7 +43,7 @@ const Kiln::Listed<RxUiPosition> position;
 class RxUiLocalPosition : public PlaceBinder<&Kiln::Transform::SetLocalPosition> {};
 const Kiln::Listed<RxUiLocalPosition> localPosition;
 
-// Moves one corner of a rectangle to a share of its parent's.
+// Anchors a corner of a rectangle in its parent, from 0 to 1.
 template <auto Corner> class AnchorBinder : public RxUiBaseComponent<IObservableVector2Reference> {
     void Bind(const Kiln::Stream<Kiln::Vector2>& values) override {
         auto& transform = Object().transform;

@@ -11,14 +11,14 @@ namespace Quorvel {
 // Finds sounds by name and plays them, unless the player has switched them off.
 class AudioService {
 public:
-    // Without a loader no name is known. While there is a farm, its player's switch counts, also for what
-    // doesn't belong to the farm, such as the payment window.
+    // Without a loader, no sound is found. While there is a farm, its sound setting applies, even to other
+    // sounds such as the payment window's.
     AudioService(IAudioLoader* loader, const BaseData& player, const ISceneServiceProvider<BaseData>* farms)
         : _loader(loader), _player(player), _farms(farms) {}
 
     std::optional<Kiln::Stream<AudioClip>> GetClip(const std::string& name) const;
-    // Plays it once; music steps back for it by the hush, from 0 to 1. Nothing happens without a clip, nor
-    // when the same one has only just begun: many at once would be nothing but loud.
+    // Plays the clip once. Meanwhile, music is quieter by the hush, from 0 to 1. Does nothing for null, or if
+    // the same clip has only just begun, because many at once would merely be loud.
     void Play(const AudioClip& clip, float hush = 0);
 
 private:

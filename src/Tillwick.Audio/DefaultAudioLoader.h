@@ -12,24 +12,24 @@ struct NamedClip {
     AudioClip clip;
 };
 
-// Has its sounds in a list, and those of a folder in .wav files of their names. A file is read when its sound
-// is first asked for; one that can't be read is logged.
+// Finds sounds in a list, or as NAME.wav in a folder. A file is read when its sound is first requested, and
+// logged if it can't be read.
 class DefaultAudioLoader : public IAudioLoader {
 public:
     explicit DefaultAudioLoader(std::vector<NamedClip> clips, std::string folder = {})
         : Clips(std::move(clips)), _folder(std::move(folder)) {}
 
-    // Two clips of the same name make the first lookup fail.
+    // Raises an ArgumentError if two listed clips have the same name.
     std::optional<Kiln::Stream<AudioClip>> Load(const std::string& name) override;
 
     std::vector<NamedClip> Clips;
 
 private:
-    // Null when there is none.
+    // Null if there is no readable file.
     AudioClip Read(const std::string& name) const;
 
     std::string _folder;
-    std::map<std::string, AudioClip> _clips; // begun with the list on the first lookup
+    std::map<std::string, AudioClip> _clips; // the list, and the files read so far
 };
 
 } // namespace Quorvel

@@ -6,8 +6,8 @@
 
 namespace Quorvel {
 
-// A long or looping sound, such as the music. It falls silent while the player has switched its kind off, and
-// goes on where it is afterwards.
+// A long or looping sound, such as the music. It plays on silently while the player's setting for its kind,
+// music or sounds, is off.
 class DynamicAudioSource : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -16,12 +16,12 @@ public:
 
     void Play();
     void Stop();
-    // Goes to the volume in even steps. A fade that runs already isn't ended by it.
+    // Fades evenly to this volume. Doesn't end a fade that is already running.
     void fadeTo(float volume, Kiln::TimeSpan duration);
 
     bool isMusic = false;
     std::string name;
-    Kiln::Ref<Kiln::SoundSource> source; // one on its own object if none is given
+    Kiln::Ref<Kiln::SoundSource> source; // created on its own object if none is given
 
 private:
     Kiln::Routine Fade(float volume, double seconds);

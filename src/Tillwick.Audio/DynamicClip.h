@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-// A sound that scenes name and others play, such as that of a button.
+// A sound that a scene file names and other components play, such as that of a button.
 class DynamicClip : public Kiln::Component, public Playable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -16,8 +16,8 @@ public:
     void Play() override;
 
     std::string name;
-    float hush = 0; // how much music steps back for it; 1 silences it
-    AudioClip clip; // once it has been loaded
+    float hush = 0; // how much quieter music becomes meanwhile; 1 silences it
+    AudioClip clip; // null until it has been loaded
 
 private:
     Kiln::Need<AudioService> _service{*this};

@@ -6,7 +6,7 @@ namespace Quorvel {
 
 namespace {
 
-// A sound that is heard only now and then.
+// A sound that plays only sometimes, at random.
 class DynamicClipWithOdds : public DynamicClip {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -14,7 +14,7 @@ using AudioClip = std::shared_ptr<const Kiln::SoundClip>;
 // Knows the game's sounds by name.
 struct IAudioLoader {
     virtual ~IAudioLoader() = default;
-    // Delivers the clip once. There is no stream for an unknown name.
+    // Returns a stream that sends the clip once, or nothing for an unknown name.
     virtual std::optional<Kiln::Stream<AudioClip>> Load(const std::string& name) = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace Quorvel {
 
-// Plays one of several sounds, so that what is heard often doesn't tire.
+// Plays one of several sounds at random, so that frequent sounds vary.
 class RandomClip : public Kiln::Component, public Playable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -17,7 +17,7 @@ public:
 
     void Play() override;
 
-    std::vector<std::string> clips; // names
+    std::vector<std::string> clips; // names of the sounds
     std::map<std::string, AudioClip> loadedClips;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Plays the sound source of its object higher each time, as for things that arrive one after another.
+// Plays its object's sound at a higher pitch each time, for things that arrive one after another.
 class RisingSound : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -13,7 +13,7 @@ protected:
     void Setup(bool enabled) override { Object().SetActive(enabled == m_enableOnTrue); }
 
 private:
-    bool m_enableOnTrue = true; // false: on the others
+    bool m_enableOnTrue = true; // false: only on the others
 };
 
 } // namespace Quorvel

@@ -24,7 +24,7 @@ void IgnoreSafeArea::Fit() {
     anchors.max = {1, 1};
     anchors.sizeDelta = offsetMax - offsetMin;
     anchors.position = offsetMin + anchors.sizeDelta * anchors.pivot;
-    Object().transform.SetAnchors(anchors); // draws anew only when they are others
+    Object().transform.SetAnchors(anchors); // redraws only if they have changed
 }
 
 } // namespace Quorvel

@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Covers the whole screen, wherever its panel keeps to the safe area: for shades and backgrounds.
+// Covers the whole screen even if its parent stays in the safe area: for shades and backgrounds.
 class IgnoreSafeArea : public Kiln::Component {
 public:
     void OnEnabled() override { Fit(); }

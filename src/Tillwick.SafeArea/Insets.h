@@ -9,7 +9,7 @@ struct Insets {
     float top = 0;
     float bottom = 0;
 
-    // Those of the screen as it is now, at this many pixels a unit.
+    // The current margins of the screen, in units of this many pixels.
     static Insets OfScreen(float pixelsPerUnit = 1);
 
     friend bool operator==(const Insets&, const Insets&) = default;

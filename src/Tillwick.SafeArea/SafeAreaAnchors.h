@@ -9,7 +9,7 @@ class SafeAreaAnchors : public SafeAreaSpecificBehaviour {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    Kiln::Vector2 MinInset; // these anchors
+    Kiln::Vector2 MinInset; // the anchors on such screens
     Kiln::Vector2 MaxInset;
 
 protected:
@@ -17,7 +17,7 @@ protected:
     void Setup(bool enabled) override;
 
 private:
-    Kiln::Vector2 _minInset; // its own ones
+    Kiln::Vector2 _minInset; // the anchors on all other screens
     Kiln::Vector2 _maxInset;
 };
 

@@ -4,14 +4,14 @@
 
 namespace Quorvel {
 
-// Base of what looks different on screens with a notch or rounded corners. It decides once, when its object
-// is created.
+// Base of components that depend on whether the screen has a notch or rounded corners. They check it once,
+// when they are created.
 class SafeAreaSpecificBehaviour : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    bool EnabledOnDevice = true; // false: as on a screen without any
+    bool EnabledOnDevice = true; // false: ignores notches and rounded corners
 
 protected:
     virtual bool isSafeAreaDevice() const;

@@ -7,7 +7,7 @@
 
 namespace Quorvel {
 
-// Keeps a panel away from what notches and rounded corners hide, also while the screen changes.
+// Keeps a panel clear of notches and rounded corners, even when the screen changes.
 class SetCanvasBounds : public Kiln::Component {
 public:
     // The edge from which the panel is moved. Stretch makes it as wide as the safe area.
@@ -20,7 +20,7 @@ public:
     void OnDisabled() override;
 
     Location LocationInScreen = Location::Left;
-    // As much on both sides as on the worse one.
+    // Uses the larger of both margins on both sides.
     bool UniformHorizontalSafeZone = false;
     bool UniformVerticalSafeZone = false;
     Kiln::Ref<Kiln::SceneObject> Panel; // its own object if none is given
@@ -29,7 +29,7 @@ private:
     void Refresh();
     void Apply(const Insets& area, float screenWidth);
 
-    Insets _lastArea; // for which the panel stands where it does, in units of the canvas
+    Insets _lastArea; // the margins applied to the panel, in units of the canvas
     Kiln::Anchoring _saved;
 };
 

@@ -14,9 +14,9 @@ class CommonConverters {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // The texts of any values.
+    // Converts any values to texts.
     Kiln::Stream<std::string> ConvertToString(const Kiln::Value& stream) const { return stream.Texts(); }
-    // Amounts of money, as players read them: "12.3K".
+    // Writes amounts of money as players see them: "12.3K".
     Kiln::Stream<std::string> ConvertMoneyToString(const Kiln::Stream<BigDouble>& amounts) const;
     Kiln::Stream<bool> Invert(const Kiln::Stream<bool>& source) const {
         return source.Map(std::logical_not<bool>());

@@ -7,12 +7,12 @@
 
 namespace Quorvel {
 
-// A service, record or component as views see it: what its class lists in its Describe, and where it is.
+// A service, record or component as views see it: with the members that its class lists in Describe.
 struct ModelObject {
-    const Kiln::ClassInfo* info = nullptr; // null for nothing
+    const Kiln::ClassInfo* info = nullptr; // null if there is no object
     void* object = nullptr;
 
-    // The actual class counts, if it is listed.
+    // Uses the object's actual class if that is Listed.
     template <class T> static ModelObject Of(T& model) {
         if constexpr (std::is_base_of_v<Kiln::Component, T>) {
             return {&model.Info(), static_cast<Kiln::Component*>(&model)};

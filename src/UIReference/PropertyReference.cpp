@@ -33,7 +33,7 @@ const Kiln::ClassInfo& ModelInfoOf(const Kiln::NamedMember& named) {
     return context ? context->ModelInfo() : named.type;
 }
 
-// Keeps a component in memory.
+// Returns a handle that keeps the component in memory.
 std::shared_ptr<void> Keep(const Kiln::NamedObject& named) {
     auto* component = named.FindComponent();
     return component ? component->shared_from_this() : nullptr;
@@ -68,7 +68,7 @@ std::string PropertyReference::errorMessage() const {
     return "Invalid " + Kiln::EnumText(mEntryType) + ": " + mMethodName + ", for " + TextOf(mTarget);
 }
 
-// The functions keep the components: streams made by them may use them as long as they are followed.
+// The functions returned here keep the components in memory, because their streams may still use them.
 
 std::function<Value()> PropertyReference::createAccessor() const {
     if (!isValid()) throw InvalidOperationError(errorMessage());

@@ -17,7 +17,7 @@ namespace Quorvel {
 
 using EntryType = Kiln::MemberKind;
 
-// How a view names what it shows: a member of a model, and perhaps a converter for it. In a scene file:
+// Refers to what a view shows: a member of a model, and optionally a converter for it. In a scene file:
 //
 //   RxUiActive: {Source: PlotManager.cropReady}           a component here or on an object above
 //   RxUiActive: {Source: "/Sign:RxUiAnd.Value"}           or anywhere in the file, by its path
@@ -25,31 +25,31 @@ using EntryType = Kiln::MemberKind;
 //   RxUiText: {Source: PlayerData.Gems > ConvertMoneyToString}        a service
 //   RxUiActive: {Source: PlayerData.MusicOn > RxUiConvertDelay.DelayedBool}   a component's converter
 //
-// Records that are no services are reached through a component made with UIReferenceModel.h, such as
-// GameFeaturesContext. The model's class lists in its Describe what can be named: Member and Property for
-// values and streams, Converter for methods that make one stream of another.
+// Records that aren't services are reached through a component made with UIReferenceModel.h, such as
+// GameFeaturesContext. The Describe of the model's class lists what can be named: Member and Property for
+// values and streams, Converter for methods that convert one stream to another.
 class PropertyReference {
 public:
-    Kiln::NamedObject mConverter; // none for the common ones
+    Kiln::NamedObject mConverter; // empty for CommonConverters
     std::string mConverterMethod; // empty: the value stays as it is
     Kiln::NamedObject mTarget;
     std::string mMethodName;
     EntryType mEntryType = EntryType::Method;
 
-    // Reads the member and converts it. What is looked up the first time stays.
+    // Returns the member's value, converted. The member and its converter are looked up only once.
     Kiln::Value value();
-    // The same for a view, whose place is told with whatever is wrong.
+    // The same for a view. Messages about a missing reference or value name its path.
     Kiln::Value value(const Kiln::SceneObject& referrer);
     bool isValid() const { return mTarget.Type() != nullptr; }
     std::string errorMessage() const;
 
-    // Reads what a scene file says. What it names must give the view a value of the type that it shows.
+    // Reads the reference from a scene file. Fails unless its result has the type that the view shows.
     void Read(const Kiln::Node& node, Kiln::TemplateReader& reader, const std::type_info& wanted);
-    // Points at the copies of what this one points at.
+    // Lets the copy refer to the copied objects.
     void CopyTo(PropertyReference& copy, const Kiln::CopyMap& copies) const;
 
 private:
-    // Answers what the converter makes of what is given.
+    // Reads a converter for values of this type. Returns the type of its results.
     const std::type_info& ReadConverter(const Kiln::Node& node, Kiln::TemplateReader& reader,
                                         const std::type_info& given);
     std::function<Kiln::Value()> createAccessor() const;
@@ -64,7 +64,7 @@ template <class T> class PropertyReferenceOf : public PropertyReference {
 public:
     using ValueType = T;
 
-    // None when the member has nothing to give.
+    // Empty if the member has no value.
     std::optional<T> val() { return Typed(value()); }
     std::optional<T> val(const Kiln::SceneObject& referrer) { return Typed(value(referrer)); }
 

@@ -4,19 +4,19 @@
 
 namespace Quorvel {
 
-// Marks a component whose members views show from anywhere in the scene.
+// Marks a component whose members views can show from anywhere in the scene.
 using GlobalUiReferenceModel = Kiln::Global;
 
-// A component through which views reach a model that is no component of the scene.
+// A component through which views reach a model that isn't a component.
 class UIReferenceModelBase : public Kiln::Component {
 public:
-    // Nothing while there is none; views then can't bind.
+    // Empty while there is no model: views can't bind then.
     virtual ModelObject Model() = 0;
-    // What can be named, known before there is a model.
+    // The model's class, known even before there is a model.
     virtual const Kiln::ClassInfo& ModelInfo() const = 0;
 };
 
-// The same for a model of type T: a PlayerDataContext hands out the PlayerData that it was given.
+// The same for a model of type T: PlayerDataContext provides the PlayerData of the game.
 template <class T> class UIReferenceModel : public UIReferenceModelBase {
 public:
     virtual T* TypedModel() = 0;

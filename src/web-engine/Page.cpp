@@ -11,7 +11,7 @@ namespace WebEngine {
 
 namespace {
 
-// Every page finds an object Kiln, and the game hears of faults in its scripts.
+// Gives each page an object "Kiln" for messages to the game, and reports script errors.
 constexpr const char* messenger = R"({
     const {message, fault} = webkit.messageHandlers;
     window.Kiln = {call: text => message.postMessage(String(text))};
@@ -19,7 +19,7 @@ constexpr const char* messenger = R"({
     addEventListener('unhandledrejection', event => fault.postMessage(String(event.reason)));
 })";
 
-// Fingers scroll without bars, which would lie over what they want to touch.
+// Hides scroll bars: fingers don't need them, and they would cover parts of the page.
 constexpr const char* style = "::-webkit-scrollbar { display: none }";
 
 std::uint32_t Now() { return static_cast<std::uint32_t>(g_get_monotonic_time() / 1000); }
@@ -111,8 +111,8 @@ void Page::Resize(const std::string& size) {
 }
 
 void Page::Scale() {
-    // Where the page itself is zoomed, letters are spaced evenly and borders end on whole pixels. That can't
-    // be had together with a size of its own for text.
+    // Zooming the page spaces letters evenly and ends borders on whole pixels, but rules out a separate text
+    // size.
     const bool zoomsPage = _textZoom == 1;
     const float pixels = zoomsPage ? _scale : 1;
     wpe_view_backend_dispatch_set_size(_backend, static_cast<std::uint32_t>(std::lround(_width * pixels)),
@@ -201,9 +201,9 @@ void Page::OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, Page* page)
 
 gboolean Page::OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* address, GError* error, Page* page) {
     if (g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED))
-        return TRUE; // another one comes
+        return TRUE; // another page is loading
     page->_hasFailed = true;
-    // The page before stays. Without one the game has nothing to show.
+    // After an "error", the previous page stays. After "failed", there is nothing to show.
     page->Tell(page->_hasPage ? "error" : "failed", (std::string(address) + ": " + error->message).c_str());
     return TRUE;
 }

@@ -11,24 +11,24 @@
 
 namespace WebEngine {
 
-// The page that the game shows. It does what the game's texts say, tells the game what happens, and puts each
-// picture of the page into the shared memory. It lives as long as the program.
+// The page that the game shows. It runs the game's commands, reports what happens, and copies each picture of
+// the page to the shared memory. It lives as long as the program.
 class Page {
 public:
     Page(Kiln::PageChannel& game, std::uint32_t* pixels);
     Page(const Page&) = delete;
     Page& operator=(const Page&) = delete;
 
-    // Does what the game has said since the last time.
+    // Runs the commands that have arrived from the game.
     void Obey();
 
 private:
     void MakeView();
-    // A page can't reach the web: everything goes through a proxy that leads nowhere.
+    // Blocks access to the web: everything goes through a proxy that leads nowhere.
     static void CutOff(WebKitWebContext* context);
     WebKitUserContentManager* MakeContent();
 
-    // The first word says what to do, and the rest with what.
+    // Runs a command, which consists of a word and its argument.
     void Do(const std::string& command);
     void Resize(const std::string& size);
     void ZoomText(const std::string& percent);
@@ -39,7 +39,7 @@ private:
     void PressKey(std::uint32_t key);
     void Tell(const std::string& what, const char* text) { _game.Send(what + " " + (text ? text : "")); }
 
-    // Hands on what a script says.
+    // Sends a message or an error from a script to the game.
     void Pass(const std::string& what, WebKitJavascriptResult* text);
 
     void Show(wpe_fdo_shm_exported_buffer* buffer);
@@ -50,8 +50,8 @@ private:
                                  Page* page);
     static gboolean OnDecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision,
                                    WebKitPolicyDecisionType type, Page* page);
-    // The engine runs pages in a process of its own. Without it the last picture would stay, and hear
-    // nothing.
+    // Reports that the page's own process has ended. Otherwise its last picture would stay, and ignore the
+    // player.
     static void OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Page* page);
     static void OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
     static void OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
@@ -61,13 +61,13 @@ private:
     wpe_view_backend_exportable_fdo* _pictures = nullptr;
     wpe_view_backend* _backend = nullptr;
     WebKitWebView* _view = nullptr;
-    float _width = 0; // in pixels of the page
+    float _width = 0; // in CSS pixels
     float _height = 0;
-    float _scale = 1; // pixels of the picture for each of them
+    float _scale = 1; // pixels of the picture for each CSS pixel
     float _textZoom = 1;
-    std::string _hooked; // a pattern of addresses
+    std::string _hooked; // pattern of addresses to report instead of loading
     bool _hasPage = false;
-    bool _hasFailed = false; // to load the next one
+    bool _hasFailed = false; // whether the load has failed
 };
 
 } // namespace WebEngine

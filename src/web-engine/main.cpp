@@ -23,16 +23,16 @@ void EndWithGame() {
 
 } // namespace
 
-// Shows a page of the web to the game that has started this program.
+// Draws a web page for the game, which has started this program.
 int main() {
-    setpgid(0, 0); // a group of its own, which it ends as a whole
+    setpgid(0, 0); // a process group of its own, for EndWithGame
     void* pixels = mmap(nullptr, PageChannel::pixelBytes, PROT_READ | PROT_WRITE, MAP_SHARED,
                         PageChannel::pixelsOfProgram, 0);
     if (pixels == MAP_FAILED) {
         std::fprintf(stderr, "Only the game starts this program, for the pages of the web that it shows.\n");
         return 1;
     }
-    // The game must see that this program has ended, though others that it has started may go on for a while.
+    // Not inherited by child processes: the game must notice when this program ends, even if they run on.
     for (const int shared : {PageChannel::socketOfProgram, PageChannel::pixelsOfProgram})
         fcntl(shared, F_SETFD, FD_CLOEXEC);
     std::thread(EndWithGame).detach();

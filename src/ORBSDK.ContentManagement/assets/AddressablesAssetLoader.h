@@ -10,14 +10,14 @@ namespace Quorvel {
 
 class AssetCatalog;
 
-// Brings assets of one type into memory, over the net where they aren't on the device. Who keeps them there
-// is not its business.
+// Loads assets of one type into memory, and downloads missing ones. An asset stays as long as a caller keeps
+// its handle.
 class AddressablesAssetLoader {
 public:
     AddressablesAssetLoader(std::type_index type, const AssetCatalog& catalog)
         : _type(type), _catalog(catalog) {}
 
-    // A handle of its own for each call. Null when there is no such asset or it can't be made.
+    // Returns a new handle for each call, or null if the asset doesn't exist or can't be loaded.
     Kiln::Task<AssetHandle> LoadAsync(std::string address) const;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-// A hold on a loaded asset, which stays in memory as long as there is one.
+// Keeps a loaded asset in memory. The asset is freed with its last hold.
 struct AssetHold {
     std::shared_ptr<Kiln::Mortal> Asset;
 };

@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-using GameObjectAssetProvider = BaseAssetProvider<Kiln::SceneObject>; // of object templates
+using GameObjectAssetProvider = BaseAssetProvider<Kiln::SceneObject>; // loads object templates
 using SpriteAtlasProvider = BaseAssetProvider<Kiln::SpriteAtlas>;
 
 } // namespace Quorvel

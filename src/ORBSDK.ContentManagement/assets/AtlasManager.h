@@ -12,21 +12,21 @@ struct AtlasAlreadyExistedException : Kiln::Error {
         : Error("Atlas with label \"" + label + "\" have already existed") {}
 };
 
-// Loads sprite atlases and knows which pictures are in them. An atlas is named by the end of its address; a
-// second one of the same name is refused.
+// Loads sprite atlases and knows the pictures in them. The last part of an atlas's address is its name. A
+// second atlas of the same name can't be loaded.
 class AtlasManager : public SpriteAtlasProvider {
 public:
     using BaseAssetProvider::BaseAssetProvider;
 
     Kiln::Stream<std::string> OnAtlasLoaded() const { return _atlasLoaded; }
     bool HasLoadedAtlas(const std::string& atlasName) const { return _sprites.contains(atlasName); }
-    // In any atlas.
+    // Whether any loaded atlas has this sprite.
     bool HasLoadedSprite(const std::string& spriteName) const {
         return GetSpritePath(spriteName).has_value();
     }
 
     std::optional<Kiln::Picture> GetSprite(const std::string& atlasName, const std::string& spriteName) const;
-    // Where any atlas has it: "Icons/Coin" for "Coin".
+    // The sprite's path in any loaded atlas: "Icons/Coin" for "Coin".
     std::optional<std::string> GetSpritePath(const std::string& spriteName) const;
     // The names of the atlas and the sprite.
     static std::optional<std::pair<std::string, std::string>> TryParsePath(const std::string& path);
@@ -36,7 +36,7 @@ protected:
     void OnResourceReleased(const std::string& address) override;
 
 private:
-    std::map<std::string, std::set<std::string>> _sprites; // by atlas
+    std::map<std::string, std::set<std::string>> _sprites; // sprite names by atlas
     Kiln::Subject<std::string> _atlasLoaded;
 };
 

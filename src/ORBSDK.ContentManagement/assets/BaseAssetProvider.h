@@ -16,25 +16,25 @@ class ContentCatalogService;
 enum class AssetLoadOutcome {
     Loaded,
     NotExists, // no catalog has it
-    Failed,    // also when its pool was released meanwhile
+    Failed,    // also if its pool was released during the load
 };
 
-// Loads assets of one type by their address into pools, and has them ready for others until the last pool
-// that holds them is released.
+// Loads assets of one type into pools, by their address. GetAsset returns them as long as any pool holds
+// them.
 template <class T = void> class BaseAssetProvider;
 
-// What all providers have in common, written BaseAssetProvider<>.
+// The common base of all providers, written BaseAssetProvider<>.
 template <> class BaseAssetProvider<void> : public Kiln::IDisposable {
 public:
     void Dispose() override;
 
-    // Without a pool it is the one that is active now. Several who load the same share the work.
+    // Uses the active pool if none is named. Simultaneous calls for one asset and pool share the load.
     Kiln::Task<AssetLoadOutcome> LoadAsync(std::string address,
                                            std::optional<std::string> pool = std::nullopt);
-    // Several at once. Unknown ones are logged.
+    // Loads several assets. Unknown addresses are logged.
     Kiln::Task<> LoadAllAsync(std::vector<std::string> addresses,
                               std::optional<std::string> pool = std::nullopt);
-    // Keeps an asset in memory for later, without making it ready for others.
+    // Loads an asset ahead of its use. GetAsset finds it only after a LoadAsync.
     Kiln::Task<> PreloadAsync(std::string assetAddress, std::optional<std::string> pool = std::nullopt);
     void ReleaseFromPool(const std::string& address, const std::string& poolKey);
 
@@ -49,7 +49,7 @@ protected:
 
     Kiln::Mortal* FindAsset(const std::string& address) const;
 
-    // An asset is ready for others now; an error refuses it. Then, when it is no longer.
+    // Called when an asset has been loaded (an error rejects it), and when no pool holds it any more.
     virtual void OnNewResourceAdded(const std::string& /*address*/, Kiln::Mortal& /*asset*/) {}
     virtual void OnResourceReleased(const std::string& /*address*/) {}
 
@@ -60,12 +60,12 @@ private:
     };
     struct InFlightLoad {
         std::string pool;
-        int releases; // of the pool, when it began: after the next one it has nowhere to go
+        int releases; // the pool's _releases at the start: the load fails if they rise
         Kiln::TaskSource<AssetLoadOutcome> completion;
     };
 
     Kiln::Task<AssetLoadOutcome> LoadIntoPoolAsync(std::string address, std::string pool);
-    // Makes it ready for others; answers whether it was taken in.
+    // Adds the asset to the pool. Returns false if OnNewResourceAdded rejects it.
     bool Keep(const std::string& address, const AssetHandle& handle, const std::string& pool);
     void ForgetReleased();
 

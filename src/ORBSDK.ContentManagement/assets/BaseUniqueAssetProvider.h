@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-// Finds its assets by their short name too: "Odds" for "Shop/Configs/Odds.yaml". A name stands for one asset.
+// Also finds assets by their file name: "Odds" for "Shop/Configs/Odds.yaml". Each name refers to one asset.
 template <class T> class BaseUniqueAssetProvider : public BaseAssetProvider<T> {
 public:
     BaseUniqueAssetProvider(ContentCatalogService& catalogs, const AssetCatalog& assets,
@@ -15,18 +15,18 @@ public:
 
     // Null when the name is unknown or its asset isn't loaded.
     T* GetAssetByName(const std::string& assetName) const { return this->GetAsset(GetAssetPath(assetName)); }
-    // The address behind a name, empty when it is unknown.
+    // The asset's address, or an empty text if the name is unknown.
     std::string GetAssetPath(const std::string& assetName) const {
         const auto found = _registry.find(assetName);
         return found == _registry.end() ? "" : found->second;
     }
     bool KnowsAssetByName(const std::string& assetName) const { return _registry.contains(assetName); }
 
-    // Whether assets give their name to their address while they are loaded, a later one instead of an
-    // earlier.
+    // Whether loading an asset registers its name, and releasing it removes the name. Until IsReady, the
+    // latest asset counts.
     bool UpdateNamesCatalogAlongResources = true;
-    // Registers the names of all assets with the label, loaded or not. Loads don't take these away. Locked,
-    // they change nothing at all any more.
+    // Registers the names of all assets with this label, loaded or not. Later loads don't replace them. If
+    // locked, loads and releases change no names.
     void FindAddressesByLabelWithoutLoading(const std::string& label, bool lockCatalogUpdate) {
         UpdateNamesCatalogAlongResources = !lockCatalogUpdate;
         for (const auto& address : _addresses.CollectResourcesByLabel(typeid(T), label))
@@ -38,7 +38,7 @@ public:
         _isReady = false;
         _registry.clear();
     }
-    // Names have been collected.
+    // Whether names were registered by label.
     bool IsReady() const { return _isReady; }
     Kiln::Stream<bool> RegistryReady() const { return _registryReady; }
 

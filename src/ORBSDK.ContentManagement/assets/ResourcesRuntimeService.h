@@ -14,43 +14,43 @@ namespace Quorvel {
 // pool has a handle of it.
 class ResourcesRuntimeService {
 public:
-    // Always there, for what several bundles share.
+    // The pool that several bundles share. It always exists.
     static constexpr const char* UniformContainerKey = "__u";
-    // Only released by its name.
+    // Only released by its own key, never together with others.
     static constexpr const char* ProtectedContainerKey = "__p";
     static constexpr const char* EarlyContentContainerKey = "__ec";
 
-    // Where assets go for which no pool is named.
+    // The pool of assets that are loaded without naming one.
     const std::string& ActivePoolKey() const { return _activePool; }
     void SetActivePool(const std::string& key);
-    // The same until the subscription ends.
+    // Sets the active pool until the subscription ends.
     Kiln::Subscription TempSwapTo(const std::string& key);
 
     void CreatePoolIfNotExists(const std::string& key) { _pools.try_emplace(key); }
-    // Not for the protected pool, which nobody should take for one of theirs.
+    // Always false for the protected pool, which therefore can't be merged.
     bool Exists(const std::string& poolKey) const;
     bool Holds(const AssetHandle& handle, const std::string& poolKey) const;
 
     void AssociateHandle(AssetHandle handle, const std::string& poolKey);
-    // Takes the handle out of the pool; answers whether it was there.
+    // Removes the handle from the pool. Returns whether it was there.
     bool Forget(const AssetHandle& handle, const std::string& poolKey);
 
     void Release(const std::string& poolKey);
-    // Every pool but the active one and those that are always there; nothing while the uniform pool is
-    // active.
+    // Releases all pools except the active, uniform and protected ones. Does nothing while the uniform pool
+    // is active.
     void ReleaseUnused();
-    // Every pool but the protected one.
+    // Releases all pools except the protected one.
     void ReleaseAll();
-    // Hands everything over from one pool to another; both must exist.
+    // Moves all handles from one pool to another. Both must exist.
     void MergeTo(const std::string& sourcePool, const std::string& targetPool);
 
-    // The pool's key, when the pool is empty or gone.
+    // Sends the keys of pools that were released or merged into others.
     Kiln::Stream<std::string> PoolReleased() const { return _poolReleased; }
-    // After that, once for all pools that were released together.
+    // Sent afterwards, once for all pools that were released together.
     Kiln::Stream<bool> MemoryReleased() const { return _memoryReleased; }
 
 private:
-    // Empties a pool; those that aren't always there go.
+    // Takes out all handles, and removes the pool unless it always exists.
     std::vector<AssetHandle> TakeAllOf(const std::string& poolKey);
     void ReleaseAllOf(const std::vector<std::string>& poolKeys);
     void ReleaseAllBut(const std::set<std::string>& kept);

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// Loads settings. Null stands for those that aren't loaded or are of another type.
+// Loads settings. Those that aren't loaded or have another type read as null.
 class ScriptableAssetProvider : public BaseUniqueAssetProvider<SettingsAsset> {
 public:
     using BaseUniqueAssetProvider::BaseUniqueAssetProvider;

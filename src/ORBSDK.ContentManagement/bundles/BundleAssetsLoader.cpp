@@ -29,7 +29,7 @@ std::shared_ptr<const LoadedBundle> BundleAssetsLoader::Find(const std::string& 
 
 void BundleAssetsLoader::Release(const std::string& manifestKey, const std::string& poolKey) {
     if (poolKey != ResourcesRuntimeService::UniformContainerKey) return _resources.Release(poolKey);
-    // Others live there too.
+    // Other bundles share this pool, so it stays.
     _manifestAssets.ReleaseFromPool(_registry.TryGetAddress(manifestKey)->Address, poolKey);
     for (const auto& entry : _registry.EntriesOf(manifestKey))
         _entryAssets.ReleaseFromPool(entry.Address, poolKey);

@@ -20,7 +20,7 @@ public:
           _entryAssets(entryAssets) {}
 
     Kiln::Task<> LoadAsync(std::string manifestKey, std::string poolKey);
-    // The bundle; null unless the pool has all of it.
+    // Returns the bundle if the pool has its manifest and all templates, otherwise null.
     std::shared_ptr<const LoadedBundle> Find(const std::string& manifestKey,
                                              const std::string& poolKey) const;
     void Release(const std::string& manifestKey, const std::string& poolKey);

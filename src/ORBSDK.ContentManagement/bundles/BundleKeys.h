@@ -5,14 +5,14 @@
 
 namespace Quorvel {
 
-// The bundles whose pictures their skins may use too.
+// The keys of the default bundles, whose pictures their skins may use too.
 class IDefaultBundleKeys {
 public:
     virtual ~IDefaultBundleKeys() = default;
     virtual std::vector<std::string> Keys() const = 0;
 };
 
-// The bundles whose pictures all of those may use.
+// The keys of bundles whose pictures all default bundles and skins may use.
 class ISharedBundleKeys {
 public:
     virtual ~ISharedBundleKeys() = default;

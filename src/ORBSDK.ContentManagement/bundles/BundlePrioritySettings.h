@@ -14,20 +14,20 @@ enum class BundlesManifestPriority {
 struct BundlePriorityRow {
     std::string ManifestKey;
     BundlesManifestPriority Priority = BundlesManifestPriority::ByRequest;
-    bool Uniform = false; // shares one pool with others; only for those that are always loaded
+    bool Uniform = false; // shares one pool with others; ignored unless the priority is Always
 };
 
-// Which bundles the game is never without. The others come when they are asked for.
+// Says which bundles are always loaded. The others are loaded on request.
 class BundlePrioritySettings {
 public:
-    // The first row of a key counts, and rows without one don't.
+    // Uses the first row of each key, and ignores rows without a key.
     explicit BundlePrioritySettings(const std::vector<BundlePriorityRow>& rows);
 
     // Null when there is none.
     const BundlePriorityRow* TryGetRow(const std::string& manifestKey) const;
     bool IsAlways(const std::string& manifestKey) const;
     std::vector<std::string> AlwaysKeys() const;
-    // The pool that the bundle's assets live in: one of its own, if it doesn't share one.
+    // The pool for the bundle's assets: its own, unless it shares the uniform one.
     std::string PoolKeyOf(const std::string& manifestKey) const;
 
 private:

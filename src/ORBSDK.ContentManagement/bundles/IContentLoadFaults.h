@@ -4,11 +4,11 @@
 
 namespace Quorvel {
 
-// What goes wrong with bundles, to see how the game takes it.
+// Faults to simulate when bundles load, to test the game.
 class IContentLoadFaults {
 public:
     virtual ~IContentLoadFaults() = default;
-    // Each load takes so much longer.
+    // How much longer each load takes.
     virtual int ExtraLoadDelayMs() const = 0;
     virtual bool ShouldFailLoad(const std::string& manifestKey) const = 0;
 };

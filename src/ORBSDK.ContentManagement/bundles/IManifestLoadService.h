@@ -8,7 +8,7 @@ namespace Quorvel {
 class IManifestLoadService {
 public:
     virtual ~IManifestLoadService() = default;
-    // Those that the game can't be without.
+    // Loads the bundles with the priority Always.
     virtual Kiln::Task<> LoadAllAlwaysAsync() = 0;
 };
 

@@ -11,7 +11,7 @@ namespace Quorvel {
 class BundlePrioritySettings;
 class IContentLoadFaults;
 
-// Brings bundles into memory and drops them again. The newest request for a bundle wins.
+// Loads and unloads bundles. The newest request for a bundle wins.
 class ManifestLoadService : public IManifestLoadService, public Kiln::IDisposable {
 public:
     ManifestLoadService(ContentCatalogService& catalog, const ManifestAssetsRegistry& registry,
@@ -20,17 +20,17 @@ public:
                         GameObjectAssetProvider& entryAssets);
     void Dispose() override { _poolReleased.End(); }
 
-    // Several who ask for one bundle share the work.
+    // Simultaneous requests for the same bundle share one load.
     Kiln::Task<ManifestLoadResult> LoadAsync(std::string manifestKey);
-    // Also gives up a load that was asked for earlier. Those that the game can't be without stay.
+    // Also cancels earlier requests to load the bundle. Bundles that are always loaded stay.
     Kiln::Task<> UnloadAsync(std::string manifestKey);
-    // Fails when one of them can't be loaded.
+    // Fails if any of these bundles can't be loaded.
     Kiln::Task<> LoadAllAlwaysAsync() override;
 
     // Null while it isn't loaded.
     std::shared_ptr<const LoadedBundle> TryGetLoaded(const std::string& manifestKey) const;
 
-    // The keys of bundles that come into memory, and of those that leave it.
+    // Send the keys of bundles that have been loaded or unloaded.
     Kiln::Stream<std::string> Loaded() const { return _whenLoaded; }
     Kiln::Stream<std::string> Unloaded() const { return _whenUnloaded; }
 
@@ -47,7 +47,7 @@ private:
     BundleAssetsLoader _assets;
     std::map<std::string, std::shared_ptr<const LoadedBundle>> _loaded;
     std::map<std::string, Kiln::Task<ManifestLoadResult>> _inFlight;
-    // Requests are numbered, so that a load can tell whether the bundle was given up after it was asked for.
+    // Requests are numbered, so that a load can tell whether the bundle was unloaded after its own request.
     int _intentSequence = 0;
     std::map<std::string, int> _lastUnloadIntent;
     Kiln::Subject<std::string> _whenLoaded;

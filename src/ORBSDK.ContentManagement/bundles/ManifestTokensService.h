@@ -9,16 +9,16 @@
 
 namespace Quorvel {
 
-// One token for each owner of content, by a name that they choose.
+// One token for each owner of content, by a name that the owner chooses.
 class ManifestTokensService : public Kiln::IDisposable {
 public:
     explicit ManifestTokensService(Kiln::Container& services) : _services(services) {}
     void Dispose() override { ReleaseAll(); }
 
-    // Makes it when it is first asked for.
+    // Creates the token on first use.
     std::shared_ptr<ManifestedContentAccessToken> GetTokenFor(const std::string& tokenKey);
     bool HasToken(const std::string& tokenKey) const { return _tokens.contains(tokenKey); }
-    // Disposes the token; the next one of that name is new.
+    // Disposes the token. GetTokenFor then creates a new one.
     void Release(const std::string& tokenKey);
     void ReleaseAll();
 

@@ -16,7 +16,7 @@ Kiln::Task<ManifestLoadResult> Token::LoadContentAsync(const std::string& manife
         return _currentOperation->result.Task();
 
     const auto operation = Begin(OperationType::Loading, manifestKey);
-    if (!_manifestLoadService.TryGetLoaded(_manifest)) _manifest.clear(); // somebody else has dropped it
+    if (!_manifestLoadService.TryGetLoaded(_manifest)) _manifest.clear(); // it was unloaded elsewhere
     if (!_manifest.empty() && _manifest == manifestKey)
         EndLoad(operation, ManifestLoadResult::Loaded);
     else if (!_manifestAssetsRegistry.HasAddress(manifestKey))
@@ -38,7 +38,7 @@ Kiln::Task<> Token::RunLoadAsync(Operation operation) {
     SetStatus(ContentStatus::Loading);
     if (operation->isTerminated) co_return;
     const auto result = co_await _manifestLoadService.LoadAsync(operation->targetKey);
-    if (operation->isTerminated) co_return; // whoever did so has let go of the bundle
+    if (operation->isTerminated) co_return; // SupersedeOperation has released the bundle
     if (result == ManifestLoadResult::Loaded) {
         const auto previous = std::exchange(_manifest, operation->targetKey);
         if (!previous.empty()) (void)Release(previous);
@@ -55,7 +55,7 @@ void Token::EndLoad(const Operation& operation, ManifestLoadResult result) {
         SetStatus(ContentStatus::Loaded);
         _whenLoaded.Publish(true);
         break;
-    case ManifestLoadResult::Superseded: // by somebody who unloads the same bundle
+    case ManifestLoadResult::Superseded: // another owner has unloaded the bundle
         SetStatus(operation->statusBefore);
         break;
     default:

@@ -14,7 +14,7 @@ class ManifestAssetsRegistry;
 class ManifestLoadService;
 
 enum class ContentStatus {
-    Disposing = -3, // until everything that it held has been released
+    Disposing = -3, // until all its bundles have been released
     Disposed = -2,
     NotInitialized = -1,
     Loading = 101,
@@ -25,19 +25,19 @@ enum class ContentStatus {
     NotExists = 252,
 };
 
-// Holds one bundle at a time for its owner. A new request replaces the one before it. The bundle held until
-// then goes when the new one is there, and stays when that can't be loaded.
+// Holds one bundle at a time for its owner. A new request replaces the previous one. The old bundle is
+// released once the new one is loaded, and kept if that fails.
 class ManifestedContentAccessToken {
 public:
     ManifestedContentAccessToken(const ManifestAssetsRegistry& registry, ManifestLoadService& loadService)
         : _manifestAssetsRegistry(registry), _manifestLoadService(loadService) {}
 
     Kiln::Task<ManifestLoadResult> LoadContentAsync(const std::string& manifestKey);
-    // The first one that there is.
+    // Loads the first one that exists.
     Kiln::Task<ManifestLoadResult>
     LoadContentOfFirstAvailableManifestAsync(const std::vector<std::string>& manifestKeys);
     Kiln::Task<> UnloadContentAsync();
-    // Lets go of everything. Nothing can be loaded any more.
+    // Releases the bundle. The token can't load anything afterwards.
     void Dispose();
 
     // The key of the bundle that it holds, or empty.
@@ -46,12 +46,12 @@ public:
     // Whether the newest request has ended.
     bool IsCompleted() const { return !_currentOperation || _currentOperation->result.Task().IsDone(); }
 
-    // The status, once it is one of the two or the token is disposed.
+    // Returns the status once it is one of these or the token is disposed.
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status, ContentStatus alternative) const;
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status) const { return AwaitStatus(status, status); }
 
     Kiln::Stream<ContentStatus> StatusChanged() const { return _statusChanged; }
-    // How requests end: with the bundle, without it, and either way.
+    // Sent when a load has succeeded, when it has failed, and when the newest request has ended.
     Kiln::Stream<bool> Loaded() const { return _whenLoaded; }
     Kiln::Stream<bool> Failed() const { return _whenFailed; }
     Kiln::Stream<bool> Completed() const { return _whenCompleted; }
@@ -62,7 +62,7 @@ private:
         OperationType type;
         std::string targetKey;
         ContentStatus statusBefore;
-        bool isTerminated = false; // by a newer one: it must not change anything any more
+        bool isTerminated = false; // superseded: must not change the token any more
         Kiln::TaskSource<ManifestLoadResult> result;
     };
     using Operation = std::shared_ptr<TokenOperation>;
@@ -83,7 +83,7 @@ private:
     ManifestLoadService& _manifestLoadService;
     std::string _manifest;
     ContentStatus _status = ContentStatus::NotInitialized;
-    Operation _currentOperation; // the newest
+    Operation _currentOperation; // the newest request, even if it has ended
     Kiln::Task<> _releasesInFlight = Kiln::Finished();
     Kiln::Subject<ContentStatus> _statusChanged;
     Kiln::Subject<bool> _whenLoaded;

@@ -31,7 +31,7 @@ void SpriteAtlasLateBinder::Dispose() {
 }
 
 void SpriteAtlasLateBinder::OnLoaded(const std::string& manifestKey) {
-    if (!_manifests.TryGetLoaded(manifestKey)) return; // somebody who heard of it earlier has dropped it
+    if (!_manifests.TryGetLoaded(manifestKey)) return; // an earlier subscriber has unloaded it
     const auto names = AtlasesFor(manifestKey);
     _atlasNamesByManifest[manifestKey] = names;
     for (const auto& name : names)
@@ -56,7 +56,7 @@ std::set<std::string> SpriteAtlasLateBinder::AtlasesFor(const std::string& manif
 
 Kiln::Task<> SpriteAtlasLateBinder::LoadAtlasAsync(std::string atlasName, std::string poolKey) {
     co_await _atlases.LoadAsync(*_registry.TryGetAtlasAddress(atlasName), poolKey);
-    auto* atlas = Find(atlasName); // its bundle may be gone again
+    auto* atlas = Find(atlasName); // null if its bundle was unloaded
     if (!atlas) co_return;
     for (const auto& request : std::exchange(_pendingRequests[atlasName], {}))
         Answer(request, *atlas);
@@ -65,7 +65,7 @@ Kiln::Task<> SpriteAtlasLateBinder::LoadAtlasAsync(std::string atlasName, std::s
 void SpriteAtlasLateBinder::OnRequested(const Request& request) {
     if (auto* atlas = Find(request->atlas)) return Answer(request, *atlas);
     auto& pending = _pendingRequests[request->atlas];
-    if (!IsListed(request->atlas)) pending.clear(); // the newest is enough to remember what is missing
+    if (!IsListed(request->atlas)) pending.clear(); // no loaded bundle uses it: the newest request is enough
     pending.push_back(request);
 }
 

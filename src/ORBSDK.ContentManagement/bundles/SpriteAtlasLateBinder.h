@@ -17,8 +17,8 @@ class ISharedBundleKeys;
 class ManifestAssetsRegistry;
 class ManifestLoadService;
 
-// Gives the screen the pictures of the bundles that are loaded. A bundle may use its own. A skin may use
-// those of the default bundles whose place it takes too, and like these the shared ones.
+// Gives the screen the atlases that loaded bundles use. Besides its own, a skin uses those of the default
+// bundles that it can replace. Skins and default bundles also use the shared ones.
 class SpriteAtlasLateBinder : public Kiln::IDisposable {
 public:
     SpriteAtlasLateBinder(const ManifestLoadService& manifests, const ManifestAssetsRegistry& registry,
@@ -46,7 +46,7 @@ private:
     const ISharedBundleKeys& _sharedKeys;
     SpriteAtlasProvider& _atlases;
     const BundlePrioritySettings& _settings;
-    std::map<std::string, std::set<std::string>> _atlasNamesByManifest; // of the loaded ones
+    std::map<std::string, std::set<std::string>> _atlasNamesByManifest; // of loaded bundles
     std::map<std::string, std::vector<Request>> _pendingRequests;       // by atlas name
     Kiln::Subscriptions _subscriptions;
 };

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// What an asset is looked up by: its address, a label that it carries, or both.
+// Identifies assets by their address, their label, or both.
 struct AddressLabelPair {
     std::string Address;
     std::string Label;

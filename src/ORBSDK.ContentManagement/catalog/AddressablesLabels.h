@@ -7,7 +7,7 @@
 // The labels of assets.
 namespace Quorvel::AddressablesLabels {
 
-inline constexpr const char* Default = "default"; // where a lookup goes on when nothing has its label
+inline constexpr const char* Default = "default"; // also searched if nothing is found under another label
 inline constexpr const char* Manifests = "Manifests";
 inline constexpr const char* Prefabs = "Prefabs";
 inline constexpr const char* Configs = "Configs";
@@ -17,8 +17,8 @@ inline constexpr const char* Animations = "Animations";
 inline constexpr const char* Materials = "Materials";
 inline constexpr const char* Audio = "Audio";
 
-// The folders that a bundle may have. Each is named like the label of what is in it. The game reads Prefabs
-// and Atlases only.
+// The folders that a bundle may have. Each is named like the label of its assets. The game reads only Prefabs
+// and Atlases.
 inline constexpr std::array<std::string_view, 8> BundleFolders{Manifests, Prefabs,    Configs,   Atlases,
                                                                Sprites,   Animations, Materials, Audio};
 constexpr bool IsBundleFolder(std::string_view folder) {

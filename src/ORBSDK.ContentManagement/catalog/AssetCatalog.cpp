@@ -3,7 +3,7 @@
 namespace Quorvel {
 
 void AssetCatalog::Add(ResourceLocation location) {
-    // What somebody still has is shared, and not made again.
+    // Shares an asset that is still in use.
     location.Make = [make = std::move(location.Make), made = std::weak_ptr<Kiln::Mortal>()]() mutable {
         auto asset = made.lock();
         if (!asset) made = asset = make();

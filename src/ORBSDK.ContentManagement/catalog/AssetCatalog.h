@@ -11,7 +11,7 @@
 
 namespace Quorvel {
 
-// Brings the files that an asset is made of, by its address.
+// Downloads the files of the asset at this address.
 using AssetFetch = std::function<Kiln::Task<>(std::string address)>;
 
 // An asset that can be loaded while the game runs.
@@ -19,12 +19,12 @@ struct ResourceLocation {
     std::string Address;
     std::string Label;
     std::type_index Type;
-    std::function<std::shared_ptr<Kiln::Mortal>()> Make; // shares the asset that others have
-    AssetFetch Fetch;                                    // none where they come with the game
+    std::function<std::shared_ptr<Kiln::Mortal>()> Make; // returns the same asset while it is in use
+    AssetFetch Fetch;                                    // empty if the asset comes with the game
 };
 
-// All that can be loaded. Whatever others ask for is looked up here, so that no text from outside ever
-// becomes the path of a file.
+// All assets that can be loaded. Every request is looked up here, so that no text from outside ever becomes
+// the path of a file.
 class AssetCatalog {
 public:
     template <class T>

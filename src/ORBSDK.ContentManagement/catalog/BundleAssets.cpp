@@ -47,7 +47,7 @@ void AddTo(AssetCatalog& catalog, const fs::path& folder, const std::vector<std:
             atlas, Labels::Atlases, [=] { return std::make_shared<Kiln::SpriteAtlas>(folder / atlas); },
             fetch);
 
-    // Nobody would ever miss what is in a folder with a misspelt name, or in one that isn't read yet.
+    // Warns, because files in a misspelt folder, or in one that isn't read yet, would silently be missing.
     LogBuilder warning = LogBuilder::Warning();
     for (const auto& name : unknown)
         warning.AppendLine("[Content] " + name + " isn't read: the game reads Prefabs and Atlases");

@@ -8,14 +8,14 @@
 
 namespace Quorvel {
 
-// Bundles of content as folders. The key of a bundle is its folder's name, and in it are
-//   KEYManifest.yaml   makes it known; a comment in it says what the bundle is for
+// A bundle of content is a folder, whose name is the bundle's key. It contains
+//   KEYManifest.yaml   registers the bundle; a comment in it says the purpose of the bundle
 //   Prefabs/*.yaml     object templates, also in subfolders; no two should have the same file name
 //   Atlases/NAME/*     pictures, which templates name "NAME/file"; no two atlases have the same name
 namespace BundleAssets {
 
-// Adds the assets that are in these files, whose names begin with the bundle's key. They lie below the
-// folder, at the latest when they have been fetched.
+// Adds the assets in these files, whose names begin with the bundle's key. The files are in the folder, or
+// will be after a fetch.
 void AddTo(AssetCatalog& catalog, const std::filesystem::path& folder, const std::vector<std::string>& files,
            const AssetFetch& fetch = nullptr);
 

@@ -15,7 +15,8 @@ std::string BundleKeyOf(std::string_view manifestAddress);
 // "Spring/Prefabs/Popup.yaml" is the entry "Popup", and atlases are named likewise.
 inline std::string EntryNameOf(std::string_view address) { return FileNameWithoutExtension(address); }
 
-// A skin has every entry of the default bundle, and so can take its place. A bundle without entries has none.
+// A skin has all entries of the default bundle, which it can therefore replace. A bundle without entries has
+// no skins.
 bool IsSkinOf(const std::vector<std::string>& candidateEntryNames,
               const std::vector<std::string>& defaultEntryNames);
 

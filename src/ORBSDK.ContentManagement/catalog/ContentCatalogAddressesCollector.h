@@ -15,7 +15,7 @@ public:
 
     // The addresses of all assets with the label, sorted.
     std::vector<std::string> CollectResourcesByLabel(std::type_index type, const std::string& label) const;
-    // Those in one folder of a bundle, "KEY/FOLDER/".
+    // The addresses in one folder of a bundle, "KEY/FOLDER/".
     std::vector<std::string> GatherBundleAddresses(std::type_index type, const std::string& bundleKey,
                                                    const std::string& bundleFolder) const;
 

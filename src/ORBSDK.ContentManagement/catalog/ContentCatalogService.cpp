@@ -41,7 +41,7 @@ Kiln::Task<bool> ContentCatalogService::IsAssetDownloaded(std::type_index type, 
     co_await AwaitContentCatalogAsync();
     const auto* location = CollectResourceLocationWithFallback(_catalog, type, pair);
     if (!location) co_return false;
-    // Those who ask for the same asset at the same time share one answer.
+    // Simultaneous checks of the same asset share one request to the source.
     const std::string address = location->Address;
     const bool isFirst = !_sizeChecks.contains(address);
     if (isFirst) _sizeChecks.emplace(address, _source.GetDownloadSizeAsync({address}));

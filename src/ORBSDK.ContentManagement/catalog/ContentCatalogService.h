@@ -17,7 +17,7 @@ class AssetCatalog;
 class IContentSource;
 class ManifestAssetsRegistry;
 
-// Reads the catalog when the game starts, and tells what of it is on the device already.
+// Reads the catalog when the game starts, and says which of its assets are already on the device.
 class ContentCatalogService : public IContentCatalogService {
 public:
     ContentCatalogService(AssetCatalog& catalog, ManifestAssetsRegistry& registry, IContentSource& source)
@@ -25,20 +25,20 @@ public:
 
     Kiln::Task<> InitializeAsync() override;
     bool IsContentCatalogsAccessible() const override { return _catalogReady.Task().IsDone(); }
-    // Ends when the catalog has been read; never, if that fails or isn't asked for.
+    // Waits until the catalog has been read: forever, if that fails or is never requested.
     Kiln::Task<> AwaitContentCatalogAsync() const { return _catalogReady.Task(); }
 
     bool HasLocations(std::type_index type, const AddressLabelPair& pair) const;
 
-    // Whether all of the bundle is there. An unknown one is not.
+    // Whether the whole bundle is on the device. False for an unknown one.
     Kiln::Task<bool> IsBundleDownloaded(std::string manifest);
-    // The bundle's key, when it is first found to be there.
+    // Sends a bundle's key when it is first found on the device.
     Kiln::Stream<std::string> ManifestCheckedAsDownloaded() const { return _checkedAsDownloaded; }
     Kiln::Task<bool> IsAssetDownloaded(std::type_index type, AddressLabelPair pair);
     // Doesn't wait for the catalog: until it has been read, no asset is there.
     Kiln::Task<bool> IsAssetDownloaded(std::string address);
 
-    // The bytes that are missing of all of them together. Unknown ones don't count.
+    // The number of bytes still to be downloaded for all these bundles. Ignores unknown ones.
     Kiln::Task<std::uint64_t> GetDownloadSizeForManifest(const std::string& manifest) {
         return GetDownloadSizeForManifests({manifest});
     }
@@ -55,7 +55,7 @@ private:
     IContentSource& _source;
     std::optional<Kiln::Task<>> _initialization;
     Kiln::TaskSource<> _catalogReady;
-    std::map<std::string, Kiln::Task<std::uint64_t>> _sizeChecks; // under way, by address
+    std::map<std::string, Kiln::Task<std::uint64_t>> _sizeChecks; // running checks, by address
     std::set<std::string> _checkedManifests;
     Kiln::Subject<std::string> _checkedAsDownloaded;
 };

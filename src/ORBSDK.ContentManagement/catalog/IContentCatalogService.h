@@ -8,7 +8,7 @@ namespace Quorvel {
 class IContentCatalogService {
 public:
     virtual ~IContentCatalogService() = default;
-    // Reads the catalog, once: later calls give the same task, also after a failure.
+    // Reads the catalog once. Later calls return the same task, even after a failure.
     virtual Kiln::Task<> InitializeAsync() = 0;
     virtual bool IsContentCatalogsAccessible() const = 0;
 };

@@ -11,7 +11,7 @@ namespace Quorvel {
 
 class AssetCatalog;
 
-// How far a download is.
+// The progress of a download.
 struct DownloadStatus {
     std::uint64_t TotalBytes = 0;
     std::uint64_t DownloadedBytes = 0;
@@ -21,23 +21,23 @@ struct DownloadStatus {
     }
 };
 
-// A download under way. Its task fails when it does.
+// A running download. Its task fails if the download does.
 struct ContentDownload {
     Kiln::ReadOnlyProperty<DownloadStatus> Status;
     Kiln::Task<> Completion;
 };
 
-// Where content comes from. Assets are named by their address.
+// A source of content. Assets are identified by their address.
 class IContentSource {
 public:
     virtual ~IContentSource() = default;
 
-    // Adds all that there is.
+    // Adds all assets of this source.
     virtual Kiln::Task<> ReadCatalogAsync(AssetCatalog& catalog) = 0;
     // How many bytes must still be fetched before the assets can be loaded.
     virtual Kiln::Task<std::uint64_t> GetDownloadSizeAsync(std::vector<std::string> addresses) = 0;
     virtual ContentDownload DownloadDependencies(std::vector<std::string> addresses) = 0;
-    // Removes what was fetched for assets that no catalog has any more.
+    // Deletes downloads that are no longer in the catalog.
     virtual void CleanBundleCache() = 0;
 };
 

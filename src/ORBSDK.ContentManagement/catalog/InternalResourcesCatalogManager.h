@@ -6,10 +6,10 @@
 // Finds single assets in the catalog.
 namespace Quorvel::InternalResourcesCatalogManager {
 
-// The first asset that has what the pair names. Null when there is none, and for an empty pair.
+// The first asset that matches the pair. Null if there is none, or for an empty pair.
 const ResourceLocation* CollectResourceLocation(const AssetCatalog& catalog, std::type_index type,
                                                 const AddressLabelPair& pair);
-// Looks on under the default label, and then by the address alone.
+// If nothing is found, tries the default label, and then the address alone.
 const ResourceLocation* CollectResourceLocationWithFallback(const AssetCatalog& catalog, std::type_index type,
                                                             AddressLabelPair pair);
 

@@ -17,18 +17,18 @@ struct BundleEntry {
     std::string Address;
 };
 
-// The bundles of the catalog by their key, and what belongs to each. It knows nothing before the catalog has
-// been read, and nothing of unknown or empty keys.
+// Lists the bundles in the catalog by key, with their content. Empty until the catalog has been read. Nothing
+// is returned for unknown or empty keys.
 class ManifestAssetsRegistry {
 public:
     explicit ManifestAssetsRegistry(const ContentCatalogAddressesCollector& collector)
         : _collector(collector) {}
 
-    // Where several assets claim one key or name, the first address in order has it.
+    // If several assets have the same key or name, the alphabetically first address wins.
     void RebuildResourcesCatalog();
 
     bool HasAddress(const std::string& manifestKey) const { return _bundles.contains(manifestKey); }
-    // Its manifest.
+    // The address of the bundle's manifest.
     std::optional<AddressLabelPair> TryGetAddress(const std::string& manifestKey) const;
     std::vector<BundleEntry> EntriesOf(const std::string& manifestKey) const;
     std::vector<std::string> EntryNamesOf(const std::string& manifestKey) const;
@@ -36,7 +36,7 @@ public:
     // Atlas names are unique among all bundles.
     std::optional<std::string> TryGetAtlasAddress(const std::string& atlasName) const;
 
-    // Whether the one bundle can take the place of the other.
+    // Whether the candidate can take the place of the default bundle.
     bool IsSkinOf(const std::string& candidateKey, const std::string& defaultKey) const;
     std::vector<std::string> SkinsOf(const std::string& defaultKey) const;
     std::vector<std::string> Keys() const;

@@ -10,7 +10,7 @@ public:
     virtual ~SettingsAsset() = default;
 };
 
-// Makes a bundle known. It needs no values for that.
+// Registers a bundle by its mere presence. It has no values.
 class DistributionContentManifest : public SettingsAsset {};
 
 } // namespace Quorvel

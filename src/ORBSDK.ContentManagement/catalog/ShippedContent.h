@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// The content that comes with the game, so that nothing needs to be fetched: the bundles in assets/bundles.
+// The content that comes with the game, in assets/bundles. Nothing has to be downloaded.
 class ShippedContent : public IContentSource {
 public:
     Kiln::Task<> ReadCatalogAsync(AssetCatalog& catalog) override;

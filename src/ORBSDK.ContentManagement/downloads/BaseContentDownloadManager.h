@@ -11,15 +11,15 @@ class DownloadSpeedValidator;
 class IContentSource;
 class ManifestAssetsRegistry;
 
-// Downloads single bundles, and has their speed watched meanwhile.
+// Downloads single bundles, and has their speed measured.
 class BaseContentDownloadManager {
 protected:
     BaseContentDownloadManager(const ManifestAssetsRegistry& registry, IContentSource& source,
                                DownloadSpeedValidator& speed)
         : _manifestAssetsRegistry(registry), _source(source), _downloadSpeedValidator(speed) {}
 
-    // Ends when everything is there, and fails if that can't be had. Each frame the function is told how far
-    // it is, from 0 to 1.
+    // Ends when the bundle has been downloaded, or fails. Calls the function in each frame with the progress,
+    // from 0 to 1.
     Kiln::Task<> DownloadDependenciesByManifestAsync(std::string manifest,
                                                      std::function<void(float)> progressed);
 

@@ -5,10 +5,10 @@
 // A catalog that comes packed with the game, for a first start without a network.
 namespace Quorvel::BuiltInContentCatalogService {
 
-// Whether there is an unpacked catalog already, and a packed one.
+// Whether the catalog has been unpacked, and whether there is a packed one.
 bool IsCachedCatalogExists();
 bool IsBuildInCatalogExist();
-// Raises an error when the packed one can't be read or written.
+// Unpacks the catalog. Raises an error if that fails.
 void ExtractBuiltInToCache();
 
 // Packs the catalog that a build of the content has left in the folder.

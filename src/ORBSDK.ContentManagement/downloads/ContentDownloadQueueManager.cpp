@@ -42,7 +42,7 @@ int Queue::ReleaseManifestsFromDownload(const std::vector<std::string>& manifest
 void Queue::ReleaseAll() {
     _downloadQueue.clear();
     if (_activeOperation) return;
-    ++_run; // nobody needs to wait any more
+    ++_run; // ends a run that is waiting
     _contentDownloadState = ContentDownloadState::Completed;
 }
 
@@ -105,7 +105,7 @@ Kiln::Task<bool> Queue::DownloadFirstAsync() {
         if (_manifestAssetsRegistry.HasAddress(manifest)) _downloadQueue.push_front(manifest);
         _failed.Publish({manifest, download.Error()});
     }
-    _activeOperation.reset(); // whoever heard of it may have emptied the queue
+    _activeOperation.reset(); // only now: a subscriber's ReleaseAll must not end this run
     if (!hasArrived) co_await DelayNextPackageDownload(manifest, true);
     co_return hasArrived;
 }

@@ -18,8 +18,8 @@ class IPlayerPrefs;
 
 enum class ContentDownloadState { Completed, Downloading, Delayed, AwaitingPermit };
 
-// Downloads bundles ahead of their use, one after the other. It waits for the player's permission, and for a
-// while when the connection is slow or a download has failed; that one is tried again first.
+// Downloads bundles ahead of their use, one after the other. Waits for the player's permission, and pauses if
+// the connection is slow or a download has failed, which is then tried again first.
 class ContentDownloadQueueManager : public BaseContentDownloadManager, public Kiln::IInitializable {
 public:
     ContentDownloadQueueManager(DownloadSpeedValidator& speed, ContentCatalogService& catalog,
@@ -29,12 +29,12 @@ public:
           _preferences(preferences) {}
     void Initialize() override;
 
-    // A known bundle, once. Answers whether it was added, or how many.
+    // Queues known bundles, each once. Returns whether, or how many, were added.
     bool EnqueueManifestToDownload(const std::string& manifest) {
         return EnqueueManifestsToDownload({manifest}) > 0;
     }
     int EnqueueManifestsToDownload(const std::vector<std::string>& manifests);
-    // Answers whether it was waiting, or how many. The one that is being downloaded goes on.
+    // Removes waiting bundles. Returns whether, or how many, there were. A running download continues.
     bool ReleaseManifestFromDownload(const std::string& manifest) {
         return ReleaseManifestsFromDownload({manifest}) > 0;
     }
@@ -45,7 +45,7 @@ public:
     bool IsEnqueued(const std::string& manifest) const;
     std::size_t LeftToDownload() const { return _downloadQueue.size() + (_activeOperation ? 1 : 0); }
 
-    // Stored for the next runs.
+    // Also applies to later runs of the game.
     void SetDownloadPermitted(bool isPermitted);
     bool IsDownloadPermitted() const { return !PermissionValidationEnabled || _isDownloadPermitted; }
     bool PermissionValidationEnabled = true;
@@ -63,14 +63,14 @@ public:
         std::string Manifest;
         bool AfterFailure;
     };
-    // With the number of bytes that are waiting.
+    // Sends the number of bytes to download.
     Kiln::Stream<std::uint64_t> DownloadPermitRequested() const { return _permitRequested; }
     Kiln::Stream<std::string> QueueElementDownloadStarted() const { return _started; }
     Kiln::Stream<Progress> QueueElementDownloadProgressed() const { return _progressed; }
     Kiln::Stream<std::string> QueueElementDownloadCompleted() const { return _completed; }
     Kiln::Stream<Failure> QueueElementDownloadFailed() const { return _failed; }
     Kiln::Stream<Postponement> DownloadPostponed() const { return _postponed; }
-    // Nothing is left.
+    // Sent when the last bundle in the queue has arrived.
     Kiln::Stream<bool> DownloadFinished() const { return _finished; }
 
 private:
@@ -79,13 +79,13 @@ private:
     Kiln::Task<> AwaitDownloadPermit(int run);
     Kiln::Task<> SendDownloadPermitRequest();
     Kiln::Task<> DelayNextPackageDownload(std::string manifest, bool afterFailure);
-    // Answers whether it has arrived.
+    // Returns whether the download succeeded.
     Kiln::Task<bool> DownloadFirstAsync();
 
     ContentCatalogService& _contentCatalogService;
     IPlayerPrefs& _preferences;
     std::deque<std::string> _downloadQueue;
-    std::optional<std::string> _activeOperation; // the one that is being downloaded
+    std::optional<std::string> _activeOperation; // the bundle that is being downloaded
     ContentDownloadState _contentDownloadState = ContentDownloadState::Completed;
     int _run = 0;
     bool _isDownloadPermitted = false;

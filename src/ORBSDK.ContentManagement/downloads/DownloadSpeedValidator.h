@@ -10,21 +10,20 @@
 
 namespace Quorvel {
 
-// Watches how fast content arrives. While nothing has been watched for long enough, the speed counts as
-// normal.
+// Measures the speed of downloads. It counts as normal until it has been measured for LowSpeedTestTimeInMs.
 class DownloadSpeedValidator {
 public:
-    std::int64_t LowSpeedTestKbThreshold = 20; // in a second
+    std::int64_t LowSpeedTestKbThreshold = 20; // per second
     std::int64_t LowSpeedTestTimeInMs = 10 * 60 * 1000;
     std::int64_t LowSpeedNotificationCooldownMs = 18 * 1000;
 
     void StartTracking();
     void StopTracking();
-    // To be called often with how far the download is.
+    // Must be called often during a download.
     void AppendDownloadStatus(const DownloadStatus& status, const std::string& resourceKey);
 
     bool IsDownloadSpeedNormal();
-    // Told again and again while it stays low.
+    // Sent repeatedly while the speed is low.
     Kiln::Stream<bool> LowDownloadSpeedDetected() const { return _lowSpeedDetected; }
 
 private:

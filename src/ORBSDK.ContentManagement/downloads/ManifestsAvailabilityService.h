@@ -14,7 +14,7 @@ namespace Quorvel {
 class ContentCatalogService;
 class ContentDownloadQueueManager;
 
-// Remembers which bundles are on the device, and tells when they have arrived.
+// Remembers which bundles are on the device, and notices newly downloaded ones.
 class ManifestsAvailabilityService : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ManifestsAvailabilityService(ContentCatalogService& catalog, const ContentDownloadQueueManager& downloads)
@@ -22,23 +22,23 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // Asks the catalog about those of which nothing is known yet.
+    // Whether all are on the device. Only asks the catalog about unchecked bundles.
     Kiln::Task<bool> IsAllDownloadedToCatalogAsync(std::vector<std::string> manifests);
-    // The same by what is known already.
+    // The same, without asking the catalog.
     bool IsAllDownloadedToRegistry(const std::vector<std::string>& manifests) const {
         return SelectNotDownloaded(manifests).empty();
     }
-    // Those that aren't known to be there.
+    // The bundles that aren't known to be on the device.
     std::vector<std::string> SelectNotDownloaded(std::vector<std::string> manifests) const;
 
-    // Runs the function once, when all of them are there, but never within this call. It is released when the
-    // subscription ends.
+    // Calls the function once all bundles are on the device, but never within this call. Ending the
+    // subscription destroys the function.
     Kiln::Subscription CallbackWhenAllDownloaded(std::function<void()> callback,
                                                  const std::vector<std::string>& manifests);
     // Sends once, when the bundle is known to be there: immediately if it is already.
     Kiln::Stream<std::optional<bool>> Arrival(const std::string& manifest);
     void MarkAsDownloaded(const std::string& manifest) { _downloaded[manifest].Set(true); }
-    // Drops what is known; whoever waits is not told any more.
+    // Forgets all bundles. Callbacks that wait for a download won't run.
     void Forget() { _downloaded.clear(); }
     // Drops what is known; whoever waits goes on waiting.
     void DropCache();
@@ -49,7 +49,7 @@ private:
 
     ContentCatalogService& _catalog;
     const ContentDownloadQueueManager& _downloads;
-    // Nothing is known of one for which somebody waits though the catalog couldn't answer.
+    // A value is empty if the catalog couldn't check the bundle and a callback waits for it.
     std::map<std::string, Kiln::Property<std::optional<bool>>> _downloaded;
     Kiln::Subscriptions _subscriptions;
 };

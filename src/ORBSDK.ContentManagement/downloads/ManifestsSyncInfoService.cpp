@@ -20,7 +20,7 @@ Kiln::Task<> ManifestsSyncInfoService::CheckForDownloadedManifests() {
         const std::string manifest = _toCheck.extract(_toCheck.begin()).value();
         const auto check = _catalog.IsBundleDownloaded(manifest);
         co_await check.Completion();
-        if (check.HasFailed()) // that doesn't concern the others
+        if (check.HasFailed()) // the other checks continue
             OrbLogger::LogException(check.Error());
         else if (check.Get())
             _availability.MarkAsDownloaded(manifest);

@@ -9,7 +9,7 @@ namespace Quorvel {
 
 class ContentCatalogService;
 
-// Looks in batches which bundles are on the device; ManifestsAvailabilityService knows the answers.
+// Checks in batches which bundles are on the device, and marks these in ManifestsAvailabilityService.
 class ManifestsSyncInfoService {
 public:
     ManifestsSyncInfoService(ContentCatalogService& catalog, ManifestsAvailabilityService& availability)
@@ -20,7 +20,7 @@ public:
     }
     void EnqueueForCheck(const std::string& manifest);
     void FlushCheckRequest();
-    // Whether nothing is left to look for.
+    // Whether all requested checks are done.
     Kiln::ReadOnlyProperty<bool> IsReady() const { return _isReady; }
 
     // Runs the function once with the bundle's key, when it is known to be on the device: immediately if it

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// How many bytes have arrived lately. All times are in ms.
+// Counts the bytes that arrived recently. All times are in ms.
 class TrackingHistory {
 public:
     std::uint64_t DownloadedBytes() const { return _downloadedBytes; }
@@ -13,7 +13,7 @@ public:
         _history.push_back({time, bytes});
         _downloadedBytes += bytes;
     }
-    // Forgets what came earlier.
+    // Removes older records.
     void FlushTillPeriod(std::int64_t window, std::int64_t now) {
         while (!_history.empty() && _history.front().Time < now - window) {
             _downloadedBytes -= _history.front().DownloadedBytes;

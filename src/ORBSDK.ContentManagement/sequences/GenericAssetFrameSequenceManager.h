@@ -8,8 +8,8 @@
 
 namespace Quorvel {
 
-// The items of a show, such as the pages of a story, in the order of their SequenceNumber, and how far it is.
-// Their assets are loaded in batches.
+// The items of a sequence, such as the pages of a story, ordered by their SequenceNumber, and the current
+// position. Their assets are loaded in batches.
 template <class T> class GenericAssetFrameSequenceManager {
 public:
     GenericAssetFrameSequenceManager(std::vector<T> items, std::size_t batchSize)
@@ -21,21 +21,21 @@ public:
     bool LastItemReached() const { return _currentItemIndex + 1 >= _items.size(); }
     const T& CurrentItem() const { return _items.at(_currentItemIndex); }
 
-    // Back to the first item.
+    // Goes back to the first item.
     void Reset() { _currentItemIndex = _loadedItemsBatchStart = 0; }
-    // Answers false at the last one.
+    // Returns false at the last item.
     bool MoveNext() {
         if (LastItemReached()) return false;
         ++_currentItemIndex;
         return true;
     }
 
-    // The place of the newest batch's first item.
+    // The index of the newest batch's first item.
     std::size_t LoadedItemsBatchStart() const { return _loadedItemsBatchStart; }
-    // Whether the current item is the last one of that batch.
+    // Whether the current item is the last one of the newest batch.
     bool ShouldLoadNextBatch() const { return _currentItemIndex + 1 >= _loadedItemsBatchStart + _batchSize; }
     void UpdateBatchStart() { _loadedItemsBatchStart += _batchSize; }
-    // Its items; none beyond the end.
+    // The items of the batch that starts here, if any.
     std::span<const T> Batch(std::size_t start) const {
         const std::span<const T> rest = std::span(_items).subspan(std::min(start, _items.size()));
         return rest.first(std::min(_batchSize, rest.size()));

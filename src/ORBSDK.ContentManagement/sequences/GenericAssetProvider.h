@@ -5,8 +5,8 @@
 
 namespace Quorvel {
 
-// Loads the assets of a show, by the AssetPath of its items, batch by batch ahead of the item that is shown.
-// They are in a pool that is released with this object. It must live until its tasks have ended.
+// Loads the assets of a sequence, by the AssetPath of its items, in batches ahead of the current item. They
+// are in a pool that is released with this object, which must outlive its tasks.
 template <class T, class TAsset> class GenericAssetProvider {
 public:
     // An item with its asset, which is null when it isn't loaded.
@@ -26,10 +26,10 @@ public:
         _sequence.UpdateBatchStart();
         co_await LoadItemBatchAsync(_sequence.LoadedItemsBatchStart());
     }
-    // The place of the batch's first item.
+    // Sends the index of each loaded batch's first item.
     Kiln::Stream<std::size_t> BatchLoaded() const { return _batchLoaded; }
 
-    // The addresses of a batch that aren't loaded yet, and what of it is.
+    // The addresses in a batch that aren't loaded yet, and the items that are.
     std::vector<std::string> GetItemsToLoad(std::size_t batchStartIndex) const {
         std::vector<std::string> addresses;
         for (const auto& item : _sequence.Batch(batchStartIndex))
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    // Also what others have loaded: they may release it.
+    // Includes assets loaded by others, who may release them.
     Kiln::Task<> LoadItemBatchAsync(std::size_t batchStartIndex) {
         std::vector<std::string> addresses;
         for (const auto& item : _sequence.Batch(batchStartIndex))

@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Shows the items of a sequence by itself, each for its DurationMs. It must live until its tasks have ended.
+// Shows the items of a sequence automatically, each for its DurationMs. Must outlive its tasks.
 template <class T, class TAsset> class GenericAssetSequenceExecutor {
 public:
     using ItemAsset = GenericAssetProvider<T, TAsset>::ItemAsset;
@@ -13,7 +13,7 @@ public:
                                  GenericAssetProvider<T, TAsset>& assets)
         : _sequence(sequence), _assets(assets) {}
 
-    // Plays from the first item on, unless it plays already.
+    // Plays the sequence from the start, unless it is already playing.
     Kiln::Task<> ExecuteAsync() {
         if (_executionInProgress) co_return;
         if (!_sequence.ItemsExist()) {
@@ -25,7 +25,7 @@ public:
         const auto token = _executionCancellation.Token();
         const auto run = ExecuteSequenceAsync(token);
         co_await run.Completion();
-        if (!token.IsCancelled()) _executionInProgress = false; // or the next run may be under way
+        if (!token.IsCancelled()) _executionInProgress = false; // after a Stop, the next run may be playing
         if (run.HasFailed())
             _error.Publish("Error in sequence execution: " + Kiln::ErrorMessage(run.Error()));
         _completed.Publish(run.HasFailed());
@@ -36,10 +36,10 @@ public:
         _completed.Publish(true);
     }
 
-    // The item to be shown now.
+    // Sends each item when it is to be shown.
     Kiln::Stream<ItemAsset> OnItemChanged() const { return _itemChanged; }
-    // Whether it ended early. A run that is stopped tells so at once, and again with its error when it has
-    // ended.
+    // Sends whether the sequence ended early. Stop sends this at once. The stopped run sends it again when it
+    // ends, after an OnError.
     Kiln::Stream<bool> OnCompleted() const { return _completed; }
     Kiln::Stream<std::string> OnError() const { return _error; }
 

@@ -4,8 +4,7 @@
 
 namespace Quorvel {
 
-// Shows the items of a sequence one by one, whenever it is asked for the next. It must live until its tasks
-// have ended.
+// Shows the items of a sequence one by one, at each call of MoveToNextAsync. Must outlive its tasks.
 template <class T, class TAsset> class ManualAssetSequenceExecutor {
 public:
     using ItemAsset = GenericAssetProvider<T, TAsset>::ItemAsset;
@@ -43,22 +42,22 @@ public:
         _itemChanged.Publish(_assets.CurrentItem());
     }
     void CompleteSequence(bool wasSkipped) const { _completed.Publish(wasSkipped); }
-    // It can be initialized anew.
+    // InitializeAsync can then start again.
     void Reset() {
         _sequence.Reset();
         _isInitialized = false;
     }
 
     Kiln::Stream<ItemAsset> ItemChanged() const { return _itemChanged; }
-    // Whether it was skipped.
+    // Sends whether the sequence was skipped.
     Kiln::Stream<bool> Completed() const { return _completed; }
-    // Why it stays where it is.
+    // Why an item can't be shown.
     Kiln::Stream<std::string> Error() const { return _error; }
 
 private:
     GenericAssetFrameSequenceManager<T>& _sequence;
     GenericAssetProvider<T, TAsset>& _assets;
-    Kiln::Gate _turns; // whoever is impatient sees every item all the same
+    Kiln::Gate _turns; // quick calls wait, so that every item is shown
     bool _isInitialized = false;
     Kiln::Subject<ItemAsset> _itemChanged;
     Kiln::Subject<bool> _completed;

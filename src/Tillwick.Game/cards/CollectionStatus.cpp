@@ -19,6 +19,7 @@ void CollectionStatus::Describe(Kiln::ClassInfo& info) {
 Kiln::Stream<Kiln::Picture> CollectionStatus::Picture() const {
     return Kiln::CombineLatest(_gacha->CurrentCollectionLevel, _gacha->CurrentPlatinumLevel,
                                [](CardLevel level, int platinumLevel) {
+                                   if (level == CardLevel::Locked) return Kiln::Picture{"album"};
                                    return platinumLevel > 0 ? Kiln::Picture{"cards/level-complete"}
                                                             : CardManager::PictureOf("level", level);
                                });

@@ -13,9 +13,9 @@ namespace Quorvel {
 
 class MessageSigner;
 
-// A file of a bundle that a server has for the game.
+// A file of a bundle that the game can download from a server.
 struct PublishedFile {
-    std::string Name; // from the bundle's key on, as in "Spring/Prefabs/Popup.yaml"
+    std::string Name; // begins with the bundle's key: "Spring/Prefabs/Popup.yaml"
     std::uint32_t Bytes = 0;
     std::string Checksum;
 
@@ -25,12 +25,12 @@ struct PublishedFile {
     static const Kiln::JsonTable<PublishedFile>& JsonFields();
 };
 
-// All files that a server has for one version of the game, as a text that is signed like the tables.
+// Lists all files that a server has for one version of the game. Its text is signed like the tables.
 struct PublishedCatalog {
     std::vector<PublishedFile> Files;
 
     static std::string FileName(); // for this version, as in "catalog_1.2.json"
-    // Raises a FormatError for a text that isn't ours.
+    // Raises a FormatError for an invalid signature or a file outside the folder.
     static PublishedCatalog Read(const std::string& text, const MessageSigner& signer);
     std::string Write(const MessageSigner& signer) const;
 

@@ -57,7 +57,7 @@ Kiln::Task<> PublishedContent::ReadCatalogAsync(AssetCatalog& catalog) {
         const double patience = std::max(0.0, _startedAt + CatalogPatience - Now());
         const auto inTime = Kiln::OrTimeout(*_renewal, patience);
         co_await inTime.Completion();
-        (void)inTime.Error(); // then it is late
+        (void)inTime.Error(); // keeps a timeout out of the log
     }
     co_await _shipped.ReadCatalogAsync(catalog);
 
@@ -108,7 +108,7 @@ std::vector<PublishedFile> PublishedContent::MissingFor(const std::vector<std::s
     return missing;
 }
 
-// A power cut may have left anything, so each file is looked through once.
+// Reads the whole file, because a power cut may have damaged it. An undamaged file is read only once.
 bool PublishedContent::IsHere(const PublishedFile& file) {
     if (_whole.contains(file.Name)) return true;
     const bool isHere = file.IsWhole(ReadIfThere(Folder() / file.Name));
@@ -176,7 +176,7 @@ void PublishedContent::CleanBundleCache() {
     std::set<std::string> named{PublishedCatalog::FileName()};
     for (const auto& file : _files)
         named.insert(BundleAssets::KeyOf(file.Name));
-    std::error_code error; // what can't be removed is in nobody's way
+    std::error_code error; // ignored: remaining files do no harm
     for (const auto& entry : fs::directory_iterator(Folder(), error))
         if (!named.contains(entry.path().filename())) fs::remove_all(entry.path(), error);
 }

@@ -15,22 +15,22 @@ class HttpClient;
 
 namespace Quorvel {
 
-// The content that comes with the game, and what a server has published besides. The server's catalog is
-// asked for once, when the game starts, and kept for starts without a network. A bundle is fetched, with all
-// its files, when somebody loads it, and stays on the device as long as the catalog names it.
+// The content that comes with the game, and more that a server has published. The server's catalog is
+// requested at each start of the game, and kept for starts without a network. A bundle is downloaded as a
+// whole when it is first loaded, and stays on the device as long as it is in the catalog.
 class PublishedContent : public IContentSource, public Kiln::IInitializable {
 public:
     // The address is that of the server's folder, with a slash at its end.
     PublishedContent(Kiln::HttpClient& http, std::string address, MessageSigner signer)
         : _http(http), _address(std::move(address)), _signer(std::move(signer)) {}
 
-    // Seconds from the start for which the catalog is waited for: the splash is seen that long anyway. One
-    // that comes later counts from the next start on.
+    // Seconds after the start for which loading waits for the catalog: the splash takes that long anyway. A
+    // later catalog is used from the next start on.
     static constexpr double CatalogPatience = 1;
-    // Seconds after which a file that hasn't come is given up.
+    // Seconds until the request for a file times out.
     static constexpr int FilePatience = 20;
 
-    // Asks for the catalog.
+    // Requests the server's catalog.
     void Initialize() override;
 
     Kiln::Task<> ReadCatalogAsync(AssetCatalog& catalog) override;
@@ -47,7 +47,7 @@ private:
     std::vector<PublishedFile> MissingFor(const std::vector<std::string>& addresses);
     bool IsHere(const PublishedFile& file);
     Kiln::Task<> DownloadAsync(std::vector<PublishedFile> files, Kiln::Property<DownloadStatus> status);
-    // Several who want the same file share the work.
+    // Simultaneous downloads of a file share one request.
     Kiln::Task<> DownloadFile(const PublishedFile& file);
     Kiln::Task<> DownloadFileNow(PublishedFile file);
 
@@ -58,7 +58,7 @@ private:
     std::optional<Kiln::Task<>> _renewal;
     double _startedAt = 0;
     std::vector<PublishedFile> _files;
-    std::set<std::string> _whole; // the names of those that were found to be on the device, and whole
+    std::set<std::string> _whole; // names of files that are on the device and undamaged
     std::map<std::string, Kiln::Task<>> _downloads;
 };
 

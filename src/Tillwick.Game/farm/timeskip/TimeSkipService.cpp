@@ -60,7 +60,7 @@ int TimeSkipService::Apply(int hours) {
     if (waits) {
         location.WaitingHours.Set(location.WaitingHours.Value() + hours);
         const auto* text = needsFarmer ? "TimeSkip.Waits" : "TimeSkip.WaitsForSeason";
-        _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(text), {"clock"});
+        _game.UI->Notifications->MakeNotificationBannerObject(_texts.Text(text), {"stopwatch"});
     }
     return LastApplyAffectedPlotCount = waits ? 0 : Skip(hours);
 }
