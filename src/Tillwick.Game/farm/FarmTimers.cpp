@@ -1,21 +1,14 @@
 #include "Tillwick.Game/farm/FarmTimers.h"
 
 #include "Kiln/objects/Class.h"
-#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
-#include "Tillwick.Game/shop/store/IAPManager.h"
-#include "Tillwick.Game/ui/UIManager.h"
-#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
-#include <functional>
 
 namespace Quorvel::Tillwick {
 
@@ -28,19 +21,17 @@ void FarmTimers::Describe(Kiln::ClassInfo& info) {
 }
 
 FarmTimers::FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown,
-                       Bird& bird, const Prestige& prestige, PopupHost& popups)
+                       Bird& bird)
     : OfferOn(game.IsMainLocation() ? Countdown::IsRunning(game.Player.OfferTimer)
                                     : Kiln::Property<bool>(false)),
       PayDayTimerOn(Countdown::IsRunning(game.Player.PayDayTimer)), _game(game), _rewardedAds(rewardedAds),
-      _sunCooldown(sunCooldown), _bird(bird), _prestige(prestige), _popups(popups) {}
+      _sunCooldown(sunCooldown), _bird(bird) {}
 
 void FarmTimers::Initialize() {
     auto& farm = *_game.Farm;
     farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Tick(); }));
     farm.Add(_rewardedAds.RewardEarned().Subscribe([this](AdPlacement placement) { OnReward(placement); }));
     farm.Add(_game.Plots.CollectSwipes.Subscribe([this](const std::string&) { playerTapped(); }));
-    WatchEarlyOffer();
-    WatchBeds();
 }
 
 void FarmTimers::Tick() {
@@ -73,34 +64,11 @@ void FarmTimers::OnReward(AdPlacement placement) {
     }
 }
 
-// With the last bed that it takes, the tractor goes to the workshop. Those that the save brings are there
-// already.
-void FarmTimers::WatchBeds() {
-    _game.Farm->Add(_game.Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
-        if (open == static_cast<std::size_t>(_prestige.HarvestRequirement.Value())) StartFixingHarvest();
-    }));
-}
-
-void FarmTimers::StartFixingHarvest() { _game.CurrentLocation.FixHarvestTimer.Set(24 * 60 * 60); }
-
 void FarmTimers::playerTapped() {
     auto& player = _game.Player;
     ++player.TapsInHarvest;
     ++player.TapsInSession;
     player.TapsInLifetime.Set(player.TapsInLifetime.Value() + 1);
-}
-
-// The early offer follows the first sun: once its coins are claimed, or once the player has left it.
-void FarmTimers::WatchEarlyOffer() {
-    if (!IAPManager::Find(_game.settings.EarlyOfferBundleId)) return;
-    const auto sunIsOver = _game.UI->MenuExits.Filter(std::mem_fn(&MenuExit::EndsSun));
-    const auto isDue =
-        Kiln::CombineLatest(_game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer,
-                            sunIsOver, [](int step, bool seen, const MenuExit&) {
-                                return step == NumberOf(TutorialStep::unlock_blueberries) && !seen;
-                            });
-    _game.Farm->Add(_popups.AskForOffer({.Name = "EarlyOffer", .IsDue = isDue, .Menu = Menu::EarlyOfferPopup},
-                                        PopupHost::HasNoIcon));
 }
 
 } // namespace Quorvel::Tillwick

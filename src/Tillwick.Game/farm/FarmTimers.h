@@ -7,8 +7,6 @@
 namespace Quorvel::Tillwick {
 
 class Bird;
-class PopupHost;
-class Prestige;
 
 // Counts the weather, the offers and the tractor's repair down, second by second, and starts them anew when
 // the player has watched an ad for it.
@@ -16,8 +14,7 @@ class FarmTimers : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown, Bird& bird,
-               const Prestige& prestige, PopupHost& popups);
+    FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown, Bird& bird);
     void Initialize() override;
 
     const Kiln::ReadOnlyProperty<bool> OfferOn; // on the main farm only
@@ -26,17 +23,12 @@ public:
 private:
     void Tick();
     void OnReward(AdPlacement placement);
-    void WatchEarlyOffer();
-    void WatchBeds();
-    void StartFixingHarvest();
     void playerTapped();
 
     GameService& _game;
     IRewardedAdLauncher& _rewardedAds;
     ISunAdCooldown& _sunCooldown;
     Bird& _bird;
-    const Prestige& _prestige;
-    PopupHost& _popups;
 };
 
 } // namespace Quorvel::Tillwick

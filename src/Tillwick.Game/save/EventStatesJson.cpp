@@ -62,8 +62,9 @@ Json EventStatesJson::EventStatesToJSON(const PlayerData& player) const {
         ListKeys(SaveKeys::Writing(entry), *farm);
         section.Add(id, std::move(entry));
     }
+    // The map makes an empty farm in place of one that couldn't be read: only the latter is saved.
     for (const auto& [id, entry] : player.UnreadEventStates.Members())
-        if (!section.Has(id)) section.Add(id, entry);
+        section.Set(id, entry);
     return section;
 }
 

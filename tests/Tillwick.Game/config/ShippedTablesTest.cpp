@@ -245,12 +245,15 @@ TEST_F(ShippedTablesTest, OneEventFollowsAnotherWithinTheYear) {
 TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
     using enum PlayerGoalType;
     const std::set<PlayerGoalType> allowed = {unlockSpecificPlot, upgrade, prestige, currency};
+    const PlotDatas home("main"); // it has the cards
     for (const auto& type : EventTypes()) {
         EXPECT_NO_THROW(PlayerGoalParser::ExpectLocationGoals(type));
         const PlotDatas farm(type);
         int joins = 0, mains = 0;
         for (const auto& row : PlayerGoalParser::ParseLocationGoals(type)) {
             EXPECT_NE(row->Reward.Type, RewardType::none) << row->id;
+            if (row->Reward.isCropReward())
+                EXPECT_TRUE(home.NameToData.Find(row->Reward.PlotName.value_or(""))) << row->id;
             if (row->Goal->Type == prestige) EXPECT_LE(row->Goal->Amount.ToInt(), 2) << row->id;
             const auto* money = dynamic_cast<const CurrencyGoal*>(row->Goal.get());
             EXPECT_FALSE(money && money->Action > CurrencyActionType::Spend) << row->id;

@@ -187,6 +187,9 @@ TEST_F(PlayerDataLoaderTest, AFarmThatCannotBeBuiltStaysAsItWas) {
         const SaveServices services(broken.settings);
         const auto player = services.saveLoad.JSONToBaseData(Json::ParseSave(
             R"({"EventStates":{"1999-01-01|Gone":{"HasSeen":true},)" + farms.substr(1) + "}"));
+        const auto onMap = std::make_shared<EventState>(services.events->front());
+        onMap->HasSeen.Set(true);
+        dynamic_cast<PlayerData&>(*player).EventStates.Set(island, onMap);
         EXPECT_EQ(services.saveLoad.BaseDataToJSON(*player).Find("EventStates")->PrintSave(), farms) << table;
     }
 }

@@ -1,5 +1,6 @@
 #include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -46,6 +47,23 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     EXPECT_TRUE(find("overlays/bundlePurchaseThankYou")->IsActive());
     EXPECT_FALSE(find("overlays/gemPurchaseThankYou")->IsActive());
     EXPECT_FALSE(isOpenAfterTheSun());
+}
+
+// Whatever product the settings name, the bundle after the sun gives way to it.
+TEST(EarlyOfferTest, AnUnknownProductStopsTheBundleAfterTheSunAndOpensNothing) {
+    for (const std::string product : {"", "unknown"}) {
+        RunningGame game(SkipTutorial);
+        game.Get<StringCache>().Cache("Settings", R"({"EarlyOfferBundleId": ")" + product + R"("})");
+        game.Get<GameService>().ReloadMain();
+        game.Wait(6);
+        const auto& farm = game.Get<GameService>();
+        farm.CurrentLocation.PlayerGoalStep.Set(11);
+        farm.UI->MenuExits.Publish({"sunEntryMenu", "BackButton"});
+        game.Wait(1);
+        EXPECT_FALSE(game.Get<UIState>().MenuOpen.Value() == Menu::EarlyOfferPopup) << product;
+        game.Wait(farm.settings.OfferDelayAfterTrigger);
+        EXPECT_EQ(farm.Player.CurrentOfferBundleID.Value() == "none", !product.empty()) << product;
+    }
 }
 
 } // namespace Quorvel::Tillwick

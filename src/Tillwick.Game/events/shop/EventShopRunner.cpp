@@ -12,8 +12,6 @@
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
 #include "Tillwick.Game/ui/UIState.h"
 
-#include <algorithm>
-
 namespace Quorvel::Tillwick {
 
 static std::string NamesOf(const std::vector<Reward>& rewards) {
@@ -41,10 +39,7 @@ const EventShopPurchaseState& EventShopRunner::PurchasesOf(const EventShopItemDa
 }
 
 bool EventShopRunner::isEventOnlyReward(RewardType type) {
-    using enum RewardType;
-    constexpr RewardType eventOnly[] = {multiplyEventSun, multiplyEventCloud, multiplyEventProfits,
-                                        multiplyEventProductionSpeed, eventVip};
-    return std::ranges::find(eventOnly, type) != std::end(eventOnly);
+    return RewardKind::Of(type).Group == RewardGroup::Event;
 }
 
 // Whoever comes back from where gems are sold is in this shop again, unless two farms wait for his choice.

@@ -118,14 +118,20 @@ void UpgradeManager::BindButton() {
         _addStackButton->SetInteractable(can);
         _addStackButton->Get<Kiln::Image>()->SetPicture(can ? _canBuyPicture : _notYetPicture);
     }));
-    // Asked before the same finger buys: who spends the last coins hasn't been refused.
+    const auto repeat = [curve = _buyingCurve](double startTime) {
+        return RXExt::AnimationCurveObservable(startTime, curve);
+    };
+    Add(RXExt::OnButtonHeldEventsAsObservable(*_addStackButton, repeat)
+            .Subscribe([this](const ButtonHoldEvent& event) {
+                _isHeld = event.isDownOrHold();
+                if (_isHeld) return ButtonHeld();
+                _pitch = _startingPitch;
+            }));
+    // A finger enters the button before it presses it, and buys by entering: the press may find the button
+    // grey although the last coins have just bought something.
     Add(Kiln::PointerDowns(_addStackButton->Object()).Subscribe([this](const Kiln::PointerEvent&) {
-        if (!_addStackButton->Interactable) Get<Kiln::Animator>()->Play("TooDear");
+        if (!_addStackButton->Interactable && !_isHeld) Get<Kiln::Animator>()->Play("TooDear");
     }));
-    Add(RXExt::OnButtonHeldAsObservable(*_addStackButton, _buyingCurve).Subscribe([this](std::int64_t) {
-        ButtonHeld();
-    }));
-    Add(RXExt::ButtonUpsOrExits(*_addStackButton).Subscribe([this](bool) { _pitch = _startingPitch; }));
 }
 
 void UpgradeManager::ButtonHeld() {

@@ -61,6 +61,7 @@ private:
     int _maxPitchIncrements = 15;                                // the pitch never exceeds as many of them
     float _startingPitch = 1;
     float _pitch = 1;
+    bool _isHeld = false;
     double _nextSound = 0;
 };
 

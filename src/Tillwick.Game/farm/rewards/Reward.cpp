@@ -37,13 +37,6 @@ FeatureUnlock Reward::FeatureUnlock() const {
     return RXExt::ToEnum<Tillwick::FeatureUnlock>(PlotName.value_or(""));
 }
 
-bool Reward::isFarmReward() const {
-    using enum RewardType;
-    const auto currency = RewardKind::Of(Type).Currency;
-    return currency == CurrencyType::Coin || currency == CurrencyType::Seed || Type == addToHours ||
-           Type == addToDays || Type == addToTime || Type == openPlotsNext || Type == openPlotsFromStart;
-}
-
 bool Reward::isMultiplyReward() const {
     return Type == RewardType::multiplySeeds || Type == RewardType::multiplyCoins ||
            Type == RewardType::multiplyGlobal;

@@ -39,7 +39,7 @@ struct Reward {
     // Acts on a crop's card.
     bool isCropReward() const { return RewardKind::Of(Type).Group == RewardGroup::Crop; }
     // Is for one farm: only that which is shown can take it.
-    bool isFarmReward() const;
+    bool isFarmReward() const { return RewardKind::Of(Type).Owner == RewardOwner::Farm; }
     // Is shown as a factor. Such rewards belong to one of the groups above as well.
     bool isMultiplyReward() const;
 

@@ -68,6 +68,7 @@ RewardGiven RewardService::GiveReward(const GiveRewardPayload& payload) {
         GiveToCrop(reward, payload.CropName);
         notice.PlotName = payload.CropName;
         break;
+    case RewardGroup::Event:
     case RewardGroup::None:
         throw Unknown(reward.Type);
     }

@@ -72,9 +72,16 @@ void HarvestManager::OnStart() {
     }));
     const auto isReady = RXExt::And(Available, RXExt::Not(FixingHarvesting));
     Add(isReady.Distinct().Skip(1).Subscribe([this](bool ready) { IsNews.Set(ready); }));
+    // With the last bed that a harvest needs, the tractor goes to the workshop. Saved beds are open by now,
+    // but not yet in Init: there, each start would send it away.
+    Add(_game->Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
+        if (open == static_cast<std::size_t>(_prestige->HarvestRequirement.Value())) StartFixingHarvest();
+    }));
 }
 
 // Before it
+
+void HarvestManager::StartFixingHarvest() { _game->CurrentLocation.FixHarvestTimer.Set(24 * 60 * 60); }
 
 Kiln::Stream<std::string> HarvestManager::WatchToFixTimerText() const {
     return _game->CurrentLocation.FixHarvestTimer.Map([&texts = *_texts](float seconds) {

@@ -64,6 +64,7 @@ public:
     Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
 
 private:
+    void StartFixingHarvest();
     void RequestRepair();
     void SellCrops();
     Kiln::Routine ShowEndPopup();

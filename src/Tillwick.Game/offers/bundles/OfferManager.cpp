@@ -1,29 +1,33 @@
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/FarmTimers.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <functional>
 
 namespace Quorvel::Tillwick {
 
 OfferManager::OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
-                           const BundleChoice& bundles, ISaveLoad& saveLoad)
+                           const BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups)
     : Items(bundles.Items), CurrentOffer(game.Player.CurrentOfferBundleID
                                              .Map([items = Items](const std::string& id) {
                                                  const auto* offer = items.Find(id);
                                                  return offer ? *offer : nullptr;
                                              })
                                              .ToProperty()),
-      _game(game), _timers(timers), _store(store), _bundles(bundles), _saveLoad(saveLoad) {}
+      _game(game), _timers(timers), _store(store), _bundles(bundles), _saveLoad(saveLoad), _popups(popups) {}
 
 bool OfferManager::IsPlotFiveOffer(const std::string& bundleId) {
     return bundleId.starts_with("com.quorvel.brusk.bundle.ftdplot");
@@ -81,8 +85,22 @@ void OfferManager::WatchMoments() {
     if (_game.settings.EarlyOfferBundleId.empty())
         offerAfter(sunIsOver.First([this](const auto&) { return !_timers.OfferOn.Value(); }),
                    [this] { CreateOfferAfterSun(); });
+    WatchEarlyOffer(sunIsOver);
     offerAfter(isBack, [this] { TryGiveRecurringOffer(); });
     offerAfter(seasonBegins, [this] { TryGiveRecurringOffer(); });
+}
+
+// The early offer follows the first sun: once its coins are claimed, or once the player has left it. The
+// settings may name a product that the game doesn't know: then nothing follows.
+void OfferManager::WatchEarlyOffer(const Kiln::Stream<MenuExit>& sunIsOver) {
+    if (!IAPManager::Find(_game.settings.EarlyOfferBundleId)) return;
+    const auto isDue =
+        Kiln::CombineLatest(_game.CurrentLocation.PlayerGoalStep, _game.Player.HasSeenEarlyBundleOffer,
+                            sunIsOver, [](int step, bool seen, const MenuExit&) {
+                                return step == NumberOf(TutorialStep::unlock_blueberries) && !seen;
+                            });
+    _game.Farm->Add(_popups.AskForOffer({.Name = "EarlyOffer", .IsDue = isDue, .Menu = Menu::EarlyOfferPopup},
+                                        PopupHost::HasNoIcon));
 }
 
 // Beginning and ending

@@ -13,15 +13,17 @@ class FarmTimers;
 class GameService;
 class IAPManager;
 class ISaveLoad;
+class PopupHost;
 struct IAPItem;
 struct IAPTransactionState;
+struct MenuExit;
 
 // Puts a bundle on offer at some moments of play on the main farm, and takes it back once it was bought or
 // its time is over. The player's record holds which one it is and how long it stays.
 class OfferManager : public Kiln::IInitializable {
 public:
     OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
-                 const BundleChoice& bundles, ISaveLoad& saveLoad);
+                 const BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups);
     void Initialize() override;
 
     // All bundles that can be on offer.
@@ -57,6 +59,7 @@ private:
 
     void DropUnfitOffer() const;
     void WatchMoments();
+    void WatchEarlyOffer(const Kiln::Stream<MenuExit>& sunIsOver);
     void CreateOfferAfterSun();
     void Begin(const OfferPick& pick, const char* originator);
     void Put(const Offer& offer) const;
@@ -69,6 +72,7 @@ private:
     const IAPManager& _store;
     const BundleChoice& _bundles;
     ISaveLoad& _saveLoad;
+    PopupHost& _popups;
     std::optional<Offer> _interrupted;
 };
 

@@ -62,9 +62,10 @@ TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce
     EXPECT_NEAR(Repair(), 86390, 1);
     Open(7);
     EXPECT_LT(Repair(), 86400);
+    farm().CurrentLocation.FixHarvestTimer.Set(1000);
     farm().ReloadMain();
     game.Wait(3);
-    EXPECT_LT(Repair(), 86400);
+    EXPECT_LT(Repair(), 1000);
     EXPECT_TRUE(Harvest().FixingHarvesting.Value());
     EXPECT_FALSE(Harvest().IsNews.Value());
     farm().CurrentLocation.FixHarvestTimer.Set(0);
