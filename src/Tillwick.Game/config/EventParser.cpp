@@ -40,8 +40,9 @@ Kiln::DateTime DateParser::ParseDate(const std::string& raw) {
 std::shared_ptr<EventConfig> EventParser::PastEvent(const std::string& id, const EventConfigs& calendar) {
     const auto parts = Kiln::Split(id, '|');
     const auto date = Kiln::DateTime::TryParse(parts[0], "yyyy-MM-dd");
-    if (!date || parts.size() != 2) throw Kiln::FormatError("\"" + id + "\" is no event.");
-    const auto& type = parts[1];
+    const auto& type = parts.back(); // names a folder
+    const bool isType = !type.empty() && type != MainArguments::DEFAULT_ID && type.find('/') == type.npos;
+    if (!date || parts.size() != 2 || !isType) throw Kiln::FormatError("\"" + id + "\" is no event.");
     const auto latest = std::ranges::find(calendar.rbegin(), calendar.rend(), type, &EventConfig::Type);
     return std::make_shared<EventConfig>(type, latest == calendar.rend() ? type : (*latest)->Location, *date,
                                          1, 0, 6);

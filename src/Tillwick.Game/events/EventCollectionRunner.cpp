@@ -91,7 +91,9 @@ bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
     });
 }
 
-// The farm that was visited last stays until it is paid: the date may only be wrong for a moment.
+// The farm that was visited last stays until it is paid: the date may only be wrong for a moment. So does one
+// whose goals are being bought, unless all are reached: the payment brings them once more when the farm is
+// gone.
 void EventCollectionRunner::ClearInvalidEventStates() {
     const auto now = _timeService.NowUTC();
     std::int64_t lastVisit = 1;
@@ -100,7 +102,8 @@ void EventCollectionRunner::ClearInvalidEventStates() {
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
         const bool mayGoOn = farm->LastSaved.Value() == lastVisit && !farm->RewardsClaimed.Value();
         const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID || mayGoOn;
-        const bool isOwed = farm->HasRewardsWaiting() || farm->WaitingHours.Value() > 0 || IsBeingBought(id);
+        const bool isBought = !farm->AreAllGoalsReached() && IsBeingBought(id);
+        const bool isOwed = farm->HasRewardsWaiting() || farm->WaitingHours.Value() > 0 || isBought;
         if (isInUse || isOwed || now < farm->Config->EndDate()) continue;
         _player.EventStates.Remove(id);
         Debuggable::debug(*this, "Deleted invalid event state, with id: " + id);

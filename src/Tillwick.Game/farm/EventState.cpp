@@ -16,7 +16,10 @@ bool EventState::HasRewardsWaiting() const {
 }
 
 bool EventState::IsOver(Kiln::DateTime now) const {
-    if (Config->EndDate() <= now || RewardsClaimed.Value()) return true;
+    return Config->EndDate() <= now || RewardsClaimed.Value() || AreAllGoalsReached();
+}
+
+bool EventState::AreAllGoalsReached() const {
     return !GoalStates.empty() &&
            std::ranges::all_of(GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
 }

@@ -28,6 +28,7 @@ public:
     const std::string& Location() const { return Config->Type; }
     // Goals were reached there and are not paid.
     bool HasRewardsWaiting() const;
+    bool AreAllGoalsReached() const;
     // Nobody can go there any more: the event has ended, all its goals are reached, or its rewards are paid.
     bool IsOver(Kiln::DateTime now) const;
 

@@ -149,6 +149,8 @@ TEST_F(EventFarmTest, WhoBuysAllGoalsGetsWhatIsNotPaidYet) {
     claims.ClaimRewardsForPurchasedEvent("");
     claims.ClaimRewardsForPurchasedEvent("1999-01-01|Gone");
     EXPECT_EQ(Gems(), 40);
+    claims.ClaimRewardsForPurchasedEvent("1999-01-01|SunnyIsland"); // isn't in the calendar any more
+    EXPECT_EQ(Gems(), 80);
 
     Kill();
     EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "though nobody has been there";

@@ -3,12 +3,13 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/base/Text.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/events/EventAnalyticsService.h"
-#include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
-#include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/EventStateFactory.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -18,9 +19,10 @@ namespace Quorvel::Tillwick {
 EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals,
                                                  RewardService& rewards,
                                                  const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
-                                                 const IAPManager& store, const EventCollectionRunner& events)
+                                                 const IAPManager& store, EventStateFactory& farms,
+                                                 const EventConfigs& calendar)
     : _player(game.Player), _goals(goals), _rewards(rewards), _analytics(analytics), _saveLoad(saveLoad),
-      _store(store), _events(events), _farm(game.Farm) {}
+      _store(store), _farms(farms), _calendar(calendar), _farm(game.Farm) {}
 
 // The save that delivers a purchase holds what is paid here too.
 void EventRewardClaimService::Initialize() {
@@ -39,9 +41,7 @@ void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& e
     if (eventId.empty())
         return Debug::LogWarning("[EventReward] purchase completed with no event id on its reward — cannot "
                                  "tell which event to pay out; nothing granted.");
-    // Another farm may have taken the place of the one that had the event: this makes what is missing of it.
-    _events.GetEventRunnerWithID(eventId);
-    const auto* farm = _player.EventStates.Find(eventId);
+    const auto farm = FarmOf(eventId);
     if (!farm) {
         std::vector<std::string> known;
         for (const auto& [id, _] : _player.EventStates)
@@ -51,10 +51,20 @@ void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& e
             "' but no such event state — nothing granted. Known events: " + Kiln::Join(known, ","));
     }
     std::set<std::string> paid;
-    for (const auto& goal : (*farm)->GoalStates)
-        if ((*farm)->RewardsClaimed.Value() && goal->Completed.Value()) paid.insert(goal->id);
-    CompleteGoals(**farm);
-    GiveGoalRewards(**farm, paid);
+    for (const auto& goal : farm->GoalStates)
+        if (farm->RewardsClaimed.Value() && goal->Completed.Value()) paid.insert(goal->id);
+    CompleteGoals(*farm);
+    GiveGoalRewards(*farm, paid);
+}
+
+// Another farm may have taken the place of the one that had the event, and the event may have left the
+// calendar: this makes what is missing of it. Null when there are no goals for it.
+std::shared_ptr<EventState> EventRewardClaimService::FarmOf(const std::string& eventId) {
+    if (!PlayerGoalParser::HasEventGoals(eventId)) return nullptr;
+    const auto event = FindEvent(_calendar, eventId);
+    const auto farm = _farms.Create(event ? event : EventParser::PastEvent(eventId, _calendar));
+    _goals.Create(*farm);
+    return farm;
 }
 
 void EventRewardClaimService::CompleteGoals(EventState& farm) {

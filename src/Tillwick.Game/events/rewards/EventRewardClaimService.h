@@ -2,6 +2,7 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/objects/Ref.h"
+#include "Tillwick.Game/config/EventConfig.h"
 
 #include <memory>
 #include <set>
@@ -14,9 +15,9 @@ class SceneObject;
 namespace Quorvel::Tillwick {
 
 class EventAnalyticsService;
-class EventCollectionRunner;
 class EventGoalItemsFactory;
 class EventState;
+class EventStateFactory;
 class GameService;
 class IAPManager;
 class ISaveLoad;
@@ -28,7 +29,7 @@ class EventRewardClaimService : public Kiln::IInitializable {
 public:
     EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals, RewardService& rewards,
                             const EventAnalyticsService& analytics, ISaveLoad& saveLoad,
-                            const IAPManager& store, const EventCollectionRunner& events);
+                            const IAPManager& store, EventStateFactory& farms, const EventConfigs& calendar);
     void Initialize() override;
 
     void ClaimRewards(EventState& farm);
@@ -41,6 +42,7 @@ private:
     // Pays the completed goals but for these.
     void GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals);
     void CompleteGoals(EventState& farm);
+    std::shared_ptr<EventState> FarmOf(const std::string& eventId);
 
     PlayerData& _player;
     EventGoalItemsFactory& _goals;
@@ -48,7 +50,8 @@ private:
     const EventAnalyticsService& _analytics;
     ISaveLoad& _saveLoad;
     const IAPManager& _store;
-    const EventCollectionRunner& _events;
+    EventStateFactory& _farms;
+    const EventConfigs& _calendar;
     const Kiln::Ref<Kiln::SceneObject> _farm;
 };
 

@@ -3,6 +3,7 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/NumberText.h"
 #include "Kiln/base/Text.h"
+#include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/TSVExtracting.h"
 #include "Tillwick.Game/config/TSVParser.h"
 
@@ -192,6 +193,15 @@ void PlayerGoalParser::ExpectLocationGoals(const std::string& location) {
     const std::string own = TSVParser::LocationizedPath(location, "goals");
     if (!tables.HasResource(own) && !tables.HasResource("goals"))
         throw Kiln::KeyError("There is no table " + own + ".tsv.");
+}
+
+bool PlayerGoalParser::HasEventGoals(const std::string& eventId) {
+    try {
+        ExpectLocationGoals(EventParser::PastEvent(eventId, {})->Type);
+        return true;
+    } catch (const Kiln::Error&) {
+        return false;
+    }
 }
 
 GoalPointer PlayerGoalParser::ParseGoal(std::string_view text) {

@@ -25,6 +25,8 @@ public:
     // Raises an error where there are none, neither of the location nor shared ones. Whoever can do without
     // them asks before it reads them: a table that can't be read ends the game.
     static void ExpectLocationGoals(const std::string& location);
+    // Whether the event with this id has goals. It may have left the calendar.
+    static bool HasEventGoals(const std::string& eventId);
 
     // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.
     static std::shared_ptr<const PlayerGoal> ParseGoal(std::string_view text);

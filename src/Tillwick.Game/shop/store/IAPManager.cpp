@@ -1,14 +1,12 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include "Kiln/base/ApplicationFacts.h"
-#include "Kiln/base/Text.h"
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Streams.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cloud/sync/ISyncManager.h"
-#include "Tillwick.Game/config/TSVExtracting.h"
-#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
@@ -16,6 +14,7 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/offers/noads/NoAdsSkus.h"
+#include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IPurchaseErrorUiPresenter.h"
@@ -27,106 +26,26 @@
 
 namespace Quorvel::Tillwick {
 
-// Catalog
-
-static std::shared_ptr<IAPItem> ReadItem(const TSVRow& row) {
-    using namespace TSVExtracting;
-    const auto text = toError<std::string>();
-    const auto item = std::make_shared<IAPItem>();
-    item->BundleId = asString(row, 0, text);
-    item->StoreProductId = asString(row, 1, text);
-    item->IAPType = asCustom<IAPType>(row, 2, IAPItem::toIAPType, toError<IAPType>());
-    item->Name = asString(row, 3, text);
-    item->Reward = Reward::parseReward(asString(row, 4, text));
-    for (int column = 5; column <= 8; ++column)
-        item->ExtraRewards.push_back(
-            Reward::parseReward(asString(row, column, [](const auto&) { return "noneX1"; })));
-    item->OnSale = asBool(row, 9, [](const auto&) { return false; });
-    item->OldPriceId = asString(row, 10, text);
-    item->ReferencePrice = asFloat(row, 11, toError<float>());
-    item->FixedPrice = asInt(row, 12, [](const auto&) { return 0; });
-    item->AvailableSegments =
-        IAPManager::ParseAvailableSegments(asString(row, 13, [](const auto&) { return ""; }));
-    return item;
+// Whether the reward is for a crop or an event that the player chooses. The catalog names none.
+static bool IsChosen(const Reward& reward) {
+    return reward.isCropReward() || reward.Type == RewardType::completeEventGoals;
 }
 
-// What is wrong with a package without ads, or an empty text. The store asks one price for an id, but such
-// packages are offered side by side.
-static std::string FindPackageViolation(const IAPManager::Catalog& items, const IAPItem& item) {
-    const auto& id = item.StoreProductId;
-    if (!NoAdsSkus::IsNoAdsProduct(item)) return "";
-    if (Kiln::Trim(id).empty()) return "store id is missing";
-    const bool isTwice = std::ranges::any_of(items, [&id](const auto& other) {
-        return NoAdsSkus::IsNoAdsProduct(*other.second) && other.second->StoreProductId == id;
-    });
-    return isTwice ? "store id '" + id + "' is listed twice" : "";
-}
-
-IAPManager::Catalog IAPManager::parseIAPs() {
-    return TSVParser::parser().ParseResource<Catalog>("iap", [](const TSVTable& rows) {
-        const Catalog items;
-        for (const auto& item : TSVExtracting::ReadRows(rows, ReadItem)) {
-            if (items.Find(item->BundleId))
-                throw Kiln::FormatError("There are two products with the id " + item->BundleId);
-            const auto problem = FindPackageViolation(items, *item);
-            if (problem.empty())
-                items.Set(item->BundleId, item);
-            else
-                Debug::LogErrorFormat("[NoAds] iap row '{0}': {1}: not a No Ads product", item->BundleId,
-                                      problem);
-        }
-        return items;
-    });
-}
-
-std::set<std::string> IAPManager::ParseAvailableSegments(const std::string& text) {
-    std::set<std::string> segments;
-    for (const auto& part : Kiln::Split(text, ';'))
-        if (const auto name = Kiln::Trim(part); !name.empty()) segments.emplace(name);
-    return segments;
-}
-
-std::shared_ptr<const IAPItem> IAPManager::Find(const std::string& bundleId) {
-    const auto* item = Items.Find(bundleId);
-    return item ? *item : nullptr;
-}
-
-std::shared_ptr<const IAPItem> IAPManager::ResolveBySku(const std::string& storeProductId) {
-    if (storeProductId.empty()) return nullptr;
-    for (const auto& [_, item] : Items)
-        if (item->StoreProductId == storeProductId) return item;
-    return nullptr;
-}
-
-std::shared_ptr<const IAPItem> IAPManager::GemPack(int number) {
-    for (const auto& [_, item] : Items)
-        if (EligibleGemPacks::PackNumber(*item) == number) return item;
-    return nullptr;
-}
-
-std::shared_ptr<const IAPItem> IAPManager::FirstWith(RewardType reward) {
-    for (const auto& [_, item] : Items)
-        if (item->Reward.Type == reward) return item;
-    return nullptr;
-}
-
-std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
-    if (_multipliers.CurrentDurableMarketSeedMultiplier.Value() == 1)
-        return FirstWith(RewardType::multiplyMarketSeeds);
-    if (_multipliers.CurrentDurableOfflineCoinMultiplier.Value() == 1)
-        return FirstWith(RewardType::multiplyOfflineCoins);
-    return nullptr;
+// The crop or the event that the text of a sale names, or an empty text.
+static std::string ChoiceIn(const std::string& contents) {
+    const auto item = IapItemConverter::Deserialize(contents);
+    return item && IsChosen(item->Reward) ? item->Reward.PlotName.value_or("") : "";
 }
 
 // The store
 
 IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                        const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-                       IPurchaseErrorUiPresenter& errors, ISyncManager& sync, const EventConfigs& calendar)
+                       IPurchaseErrorUiPresenter& errors, ISyncManager& sync)
     : PurchaseInProgress(
           CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
       _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
-      _noAds(noAds), _errors(errors), _sync(sync), _calendar(calendar) {
+      _noAds(noAds), _errors(errors), _sync(sync) {
     Items = parseIAPs();
 }
 
@@ -172,12 +91,21 @@ void IAPManager::TakeProducts(const std::map<std::string, StoreProduct>& product
     _productDataFetched.Set(true);
 }
 
+std::shared_ptr<const IAPItem> IAPManager::GetNewPetOffer() const {
+    if (_multipliers.CurrentDurableMarketSeedMultiplier.Value() == 1)
+        return FirstWith(RewardType::multiplyMarketSeeds);
+    if (_multipliers.CurrentDurableOfflineCoinMultiplier.Value() == 1)
+        return FirstWith(RewardType::multiplyOfflineCoins);
+    return nullptr;
+}
+
 // Selling
 
 void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const SaleTerms& terms) {
     const auto& id = item.StoreProductId;
     if (PurchaseInProgress.Value() || IsOwned(item)) return;
-    if (PendingProducts.Contains(id)) return _errors.ShowPendingPaymentPopup(id);
+    if (const auto pending = PendingProductFor(item); !pending.empty())
+        return _errors.ShowPendingPaymentPopup(pending);
     if (!_productDataFetched.Value()) return _errors.ShowNoInternetConnection();
 
     const auto note = std::make_shared<const PurchaseNote>(
@@ -194,6 +122,18 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
     if (Save("purchase_started", [&] { notes.Add(note); })) return _store.Buy(id, note->Contents);
     notes.Remove(note);
     TellFailure({id, PurchaseStatus::NotSaved, "The purchase can't be noted"});
+}
+
+// The product whose payment must go through before this one is sold, or an empty text: the same product, or
+// another one that completes the goals of the same event.
+std::string IAPManager::PendingProductFor(const IAPItem& item) const {
+    if (PendingProducts.Contains(item.StoreProductId)) return item.StoreProductId;
+    if (item.Reward.Type != RewardType::completeEventGoals) return "";
+    for (const auto& payment : std::views::values(_pendingPayments)) {
+        const auto other = ItemOf(payment, NoteOf(payment));
+        if (other && other->Reward == item.Reward) return payment.StoreProductId;
+    }
+    return "";
 }
 
 // What pays a factor of what the player has gets the amount that it pays now as its least: a harvest may come
@@ -258,10 +198,11 @@ void IAPManager::DropNote(const StorePayment& payment) const {
 void IAPManager::SetPending(const StorePayment& payment, bool isPending) {
     const auto& id = payment.StoreProductId;
     if (isPending)
-        _pendingPayments.emplace(payment.TransactionId, id);
+        _pendingPayments.emplace(payment.TransactionId, payment);
     else
         _pendingPayments.erase(payment.TransactionId);
-    const bool isAny = std::ranges::count(std::views::values(_pendingPayments), id) > 0;
+    const bool isAny =
+        std::ranges::count(std::views::values(_pendingPayments), id, &StorePayment::StoreProductId) > 0;
     if (isAny && !PendingProducts.Contains(id)) PendingProducts.Add(id);
     if (!isAny) PendingProducts.Remove(id);
 }
@@ -347,19 +288,25 @@ bool IAPManager::Deliver(const StorePayment& payment) {
         Debug::LogRecurring("[NoAds] How long " + item->BundleId + " is for is known with the next offer");
         return false;
     }
-    if (!HasEventOf(item->Reward)) {
-        Debug::LogRecurring("[Purchase] There is no event " + *item->Reward.PlotName);
+    if (!CanGive(item->Reward)) {
+        Debug::LogRecurring("[Purchase] " + item->BundleId + " can't be given for \"" +
+                            item->Reward.PlotName.value_or("") + "\"");
         return false;
     }
     return Save("purchase_paid", [&] { KeepTransaction(payment); }) &&
            Save(Consts::SaveReasonPurchase, [&] { GiveContents(payment); });
 }
 
-// Another version of the game may have sold the goals of an event that this one lacks.
-bool IAPManager::HasEventOf(const Reward& reward) const {
-    const auto& id = reward.PlotName;
-    return reward.Type != RewardType::completeEventGoals || !id || _game.Player.EventStates.Find(*id) ||
-           FindEvent(_calendar, *id);
+// Whether there is anything to give now. Another version of the game may have sold a crop or an event's goals
+// that this one lacks. And no goal is paid twice while the event's farm exists: the player may have reached
+// all of them since the sale, or bought them on another device. The store keeps the payment until then, and
+// gives the money back after some days.
+bool IAPManager::CanGive(const Reward& reward) const {
+    if (!IsChosen(reward)) return true;
+    const auto name = reward.PlotName.value_or("");
+    if (reward.isCropReward()) return CardData::Find(_game.Player.CardDatas, name);
+    const auto* farm = _game.Player.EventStates.Find(name);
+    return PlayerGoalParser::HasEventGoals(name) && !(farm && (*farm)->AreAllGoalsReached());
 }
 
 bool IAPManager::Save(const char* reason, const std::function<void()>& change) {
@@ -447,6 +394,13 @@ void IAPManager::GiveWhatWaited() {
     });
 }
 
+// The player may have given up the sale of the note, and paid for another crop or event on another device. A
+// text that names none says nothing about that.
+static bool NamesAnother(const StorePayment& payment, const PurchaseNote& note) {
+    const auto chosen = ChoiceIn(payment.Payload);
+    return !chosen.empty() && chosen != ChoiceIn(note.Contents);
+}
+
 // That of the transaction, or else the newest one that waits for its transaction.
 IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     Note waiting;
@@ -454,7 +408,8 @@ IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
         if (note->IsPaid) continue; // what is left of it waits for its farm
         const bool isWaiting = note->TransactionId.empty();
         if (!isWaiting && note->TransactionId == payment.TransactionId) return note;
-        if (isWaiting && note->StoreProductId == payment.StoreProductId) waiting = note;
+        if (isWaiting && note->StoreProductId == payment.StoreProductId && !NamesAnother(payment, *note))
+            waiting = note;
     }
     return waiting;
 }
@@ -478,12 +433,11 @@ std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, c
     if (!row) return note ? noted : nullptr;
     if (!noted) return row;
     const auto item = std::make_shared<IAPItem>(*row);
-    const bool isChosen = row->Reward.isCropReward() || row->Reward.Type == RewardType::completeEventGoals;
     if (note) {
         item->BundleId = noted->BundleId;
         item->Reward = noted->Reward;
         item->ExtraRewards = noted->ExtraRewards;
-    } else if (isChosen && noted->Reward.PlotName) {
+    } else if (IsChosen(row->Reward) && noted->Reward.PlotName) {
         item->Reward.PlotName = noted->Reward.PlotName;
     }
     return item;

@@ -2,13 +2,10 @@
 
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Collection.h"
-#include "Tillwick.Game/config/EventConfig.h"
 #include "Tillwick.Game/offers/noads/NoAdsPackage.h"
 #include "Tillwick.Game/shop/IStoreProducts.h"
 #include "Tillwick.Game/shop/store/CouponGrant.h"
-#include "Tillwick.Game/shop/store/IAPItem.h"
-
-#include <memory>
+#include "Tillwick.Game/shop/store/IAPCatalog.h"
 
 namespace Quorvel::Tillwick {
 
@@ -57,26 +54,13 @@ struct IAPFailure {
 // sold from the start on. What the player gets and the mark that it was delivered reach the disk in one save.
 // The store keeps the payment, and the farm its note, until the server has such a save too: another farm that
 // takes this one's place before gets all that was paid for.
-class IAPManager : public IStoreProducts, public Kiln::IInitializable {
+class IAPManager : public IAPCatalog, public IStoreProducts, public Kiln::IInitializable {
 public:
-    using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<const IAPItem>>;
-
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
                const DurableMultipliers& multipliers, NoAdsEntitlement& noAds,
-               IPurchaseErrorUiPresenter& errors, ISyncManager& sync, const EventConfigs& calendar);
+               IPurchaseErrorUiPresenter& errors, ISyncManager& sync);
     void Initialize() override;
 
-    // All products by their bundle ids.
-    static inline Catalog Items;
-    static Catalog parseIAPs();
-    static std::set<std::string> ParseAvailableSegments(const std::string& text);
-    // The product with this bundle id, or null, and the one that the store knows by this id.
-    static std::shared_ptr<const IAPItem> Find(const std::string& bundleId);
-    static std::shared_ptr<const IAPItem> ResolveBySku(const std::string& storeProductId);
-    // The first product that is bought for this reward, or null.
-    static std::shared_ptr<const IAPItem> FirstWith(RewardType reward);
-    // One of the gem packs of the shop by its number, from 1, or null.
-    static std::shared_ptr<const IAPItem> GemPack(int number);
     // The pet to offer next, or null.
     std::shared_ptr<const IAPItem> GetNewPetOffer() const;
     Kiln::ReadOnlyProperty<bool> ProductDataFetched() const override { return _productDataFetched; }
@@ -110,10 +94,11 @@ private:
     void TellFailure(const StoreFailure& failure);
 
     IAPItem AsShown(IAPItem item) const;
+    std::string PendingProductFor(const IAPItem& item) const;
 
     bool IsSettled(const StorePayment& payment) const;
     bool Deliver(const StorePayment& payment);
-    bool HasEventOf(const Reward& reward) const;
+    bool CanGive(const Reward& reward) const;
     void GiveContents(const StorePayment& payment);
     bool IsForThisFarm(const PurchaseNote& note) const;
     void GiveWhatWaited();
@@ -137,10 +122,9 @@ private:
     NoAdsEntitlement& _noAds;
     IPurchaseErrorUiPresenter& _errors;
     ISyncManager& _sync;
-    const EventConfigs& _calendar;
     const Kiln::Property<bool> _productDataFetched{false};
-    std::map<std::string, std::string> _pendingPayments; // product by transaction
-    std::map<std::string, Kiln::DateTime> _unsettled;    // when it was paid, by transaction
+    std::map<std::string, StorePayment> _pendingPayments; // by transaction
+    std::map<std::string, Kiln::DateTime> _unsettled;     // when it was paid, by transaction
     int _calmTurns = 0; // of half a minute, awake, with a network, and without a choice between two farms
 };
 

@@ -9,7 +9,7 @@
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Game/save/SaveLoad.h"
-#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/IAPCatalog.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 #include <filesystem>
@@ -29,13 +29,13 @@ void LocalStore::FetchProducts(const std::vector<std::string>& storeProductIds) 
     Later(0.5, [this, storeProductIds] {
         std::map<std::string, StoreProduct> products;
         for (const auto& id : storeProductIds)
-            if (IAPManager::ResolveBySku(id)) products.emplace(id, ProductOf(id));
+            if (IAPCatalog::ResolveBySku(id)) products.emplace(id, ProductOf(id));
         ProductsFetched.Publish(products);
     });
 }
 
 StoreProduct LocalStore::ProductOf(const std::string& storeProductId) const {
-    const auto item = IAPManager::ResolveBySku(storeProductId);
+    const auto item = IAPCatalog::ResolveBySku(storeProductId);
     const int cents = item->FixedPrice;
     return {.Title = _texts.Text(item->Name),
             .Price = _texts.Text("TestStore.Price", {cents / 100, fmt::format("{:02}", cents % 100)}),
@@ -84,7 +84,7 @@ void LocalStore::Tell(const Sale& sale) const {
 
 void LocalStore::TellPayments() {
     for (auto sale : _sales) {
-        const auto item = IAPManager::ResolveBySku(sale.payment.StoreProductId);
+        const auto item = IAPCatalog::ResolveBySku(sale.payment.StoreProductId);
         const bool isForGood = item && item->IAPType == IAPType::durable;
         sale.payment.IsRestored = sale.state == State::Delivered;
         if (!sale.payment.IsRestored || isForGood) Later(0, [this, sale] { Tell(sale); });

@@ -1,13 +1,13 @@
 #include "Tillwick.Game/shop/store/PurchaseErrorDialogs.h"
 
-#include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/shop/store/IAPCatalog.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/ISystemDialog.h"
 
 namespace Quorvel::Tillwick {
 
 void PurchaseErrorDialogs::ShowPendingPaymentPopup(const std::string& storeProductId) {
-    const auto item = IAPManager::ResolveBySku(storeProductId);
+    const auto item = IAPCatalog::ResolveBySku(storeProductId);
     Show("Store.Pending", item ? _texts.Text(item->Name) : storeProductId);
 }
 

@@ -7,6 +7,7 @@
 #include "Tillwick.Game/farm/upgrades/DurableMultipliers.h"
 #include "Tillwick.Game/offers/noads/NoAdsEntitlement.h"
 #include "Tillwick.Game/save/NoSaves.h"
+#include "Tillwick.Game/shop/store/IapItemConverter.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 #include "Tillwick.Game/shop/store/TestStore.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -48,7 +49,11 @@ protected:
                     "com.quorvel.brusk.noads.all\tall\tdurable\tAll "
                     "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n"
                     "hours\thours\tconsumable\tHours\taddToCoinsX30\taddToGemsX1\tnoneX1\tnoneX1\tnoneX1"
-                    "\t\t\t3\n");
+                    "\t\t\t3\n"
+                    "early\tearly\tconsumable\tAll\tcompleteEventGoalsX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1"
+                    "\t\t\t5\n"
+                    "missed\tmissed\tconsumable\tOthers\tcompleteEventGoalsX1\tnoneX1\tnoneX1\tnoneX1"
+                    "\tnoneX1\t\t\t3\n");
         StartStore();
     }
 
@@ -72,6 +77,19 @@ protected:
         StartStore();
     }
     static std::shared_ptr<const IAPItem> Item(const char* id) { return *IAPManager::Items.Find(id); }
+    // The product for this crop or event.
+    static IAPItem ItemFor(const char* id, const std::string& choice) {
+        auto item = *Item(id);
+        item.Reward.PlotName = choice;
+        return item;
+    }
+    // Another device has sold it, and the payment goes through now.
+    bool IsDelivered(const IAPItem& item) {
+        const auto text = IapItemConverter::Serialize(item);
+        store.payments = {{item.StoreProductId, text, text}};
+        store.TellPayments();
+        return store.payments.empty();
+    }
     double Gems() const { return Player().Gems.Value().ToDouble(); }
     CardLevel Carrots() const { return Player().CardDatas[0]->CardLevels.Value(); }
 
@@ -113,9 +131,7 @@ TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
     {
         const auto listener = iap->IAPCompleted.Subscribe(
             [&](const auto&) { farm.saves->saveLoad.Save(Player(), "half a purchase"); });
-        auto carrots = *Item("crop");
-        carrots.Reward.PlotName = "Carrots";
-        iap->BuyIAP(carrots, "store");
+        iap->BuyIAP(ItemFor("crop", "Carrots"), "store");
         isPaid = true;
         store.Pay();
         remember();
@@ -390,17 +406,66 @@ TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
     EXPECT_DOUBLE_EQ(Gems(), 1201);
 }
 
-TEST_F(IAPManagerTest, GoalsOfAnEventThatThisVersionLacksWaitForOneThatHasIt) {
+// The calendar has none of these events any more.
+TEST_F(IAPManagerTest, WhatThisVersionLacksWaitsForOneThatHasIt) {
     log.expectsErrors = true;
-    auto goals = *Item("gems");
-    goals.Reward = {RewardType::completeEventGoals, 1, Island()};
-    const auto calendar = std::exchange(*farm.saves->events, {});
-    iap->BuyIAP(goals, "event");
-    store.Pay();
-    EXPECT_EQ(store.payments.size(), 1U);
-    *farm.saves->events = calendar;
-    store.TellPayments();
-    EXPECT_TRUE(store.payments.empty());
+    EXPECT_TRUE(IsDelivered(ItemFor("crop", "Carrots")));
+    EXPECT_FALSE(IsDelivered(ItemFor("crop", "Moon")));
+    EXPECT_FALSE(IsDelivered(ItemFor("crop", "")));
+    EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Island")));
+    EXPECT_FALSE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
+    tables.Ship("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n"); // shared
+    EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
+    for (const char* noEvent : {"", "Moon", "2029-02-20|", "2029-02-20|main", "2029-02-20|../Island"})
+        EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;
+}
+
+TEST_F(IAPManagerTest, NobodyPaysForGoalsThatAreReached) {
+    log.expectsErrors = true;
+    const auto event = std::make_shared<EventState>(farm.saves->events->front());
+    const auto goal = std::make_shared<LocationGoalState>("", 2, 2, "", false);
+    event->GoalStates = {goal};
+    Player().EventStates.Set(Island(), event);
+    EXPECT_FALSE(IsDelivered(ItemFor("early", Island())));
+    goal->CurrentAmount.Set(1);
+    EXPECT_TRUE(IsDelivered(ItemFor("early", Island())));
+}
+
+// The game was killed while the store asked for the money. Its note stays.
+TEST_F(IAPManagerTest, ASaleThatWasGivenUpTakesNoPaymentForAnotherCrop) {
+    log.expectsErrors = true;
+    const std::pair<std::string, const char*> texts[] = {
+        {IapItemConverter::Serialize(ItemFor("crop", "Cows")), "Cows"},
+        {IapItemConverter::Serialize(ItemFor("crop", "Carrots")), "Carrots"},
+        {IapItemConverter::Serialize(*Item("crop")), "Carrots"},
+        {R"({"BundleId": "crop", "Rew)", "Carrots"},
+        {"", "Carrots"}};
+    for (const auto& [text, crop] : texts) {
+        iap->BuyIAP(ItemFor("crop", "Carrots"), "store");
+        Restart();
+        std::string given;
+        const auto completed = iap->IAPCompleted.Subscribe(
+            [&](const auto& purchase) { given = purchase.Item->Reward.PlotName.value_or(""); });
+        store.payments = {{"crop", "of another device " + text, text}};
+        store.TellPayments();
+        EXPECT_EQ(given, crop) << text;
+        EXPECT_TRUE(store.payments.empty());
+    }
+    EXPECT_EQ(Player().PurchaseNotes.Count().Value(), 1U) << "of the first sale";
+}
+
+TEST_F(IAPManagerTest, AnEventsGoalsAreSoldOnceThoughTwoProductsHaveThem) {
+    for (const auto& [pending, other] : {std::pair("early", "missed"), std::pair("missed", "early")}) {
+        Restart(); // on another device, which has no note
+        store.count = 0;
+        errors.shown.clear();
+        store.Pending.Publish({pending, "T", IapItemConverter::Serialize(ItemFor(pending, Island()))});
+        iap->BuyIAP(ItemFor(other, Island()), "event");
+        EXPECT_EQ(store.count, 0);
+        EXPECT_EQ(errors.shown, std::vector<std::string>{pending});
+        iap->BuyIAP(ItemFor(other, "2029-02-20|Island"), "event");
+        EXPECT_EQ(store.count, 1);
+    }
 }
 
 TEST_F(IAPManagerTest, ACouponGoesWithTheSale) {
