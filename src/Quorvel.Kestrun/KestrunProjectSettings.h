@@ -4,14 +4,14 @@
 
 namespace Quorvel::Kestrun {
 
-// What the backend knows the game by, and where it runs while the game is being made: the file
-// "Kestrun/KestrunProjectSettings.conf" of the game's assets.
+// The game's id at the backend, and the backend's environment and host for development builds. Read from
+// "Kestrun/KestrunProjectSettings.conf" in the game's assets.
 struct KestrunProjectSettings {
     std::string GameId;
     std::string ServerEnvironment;
     std::string ServerHost;
 
-    // Raises an ArgumentError when the file or one of its values is missing.
+    // Raises an ArgumentError if the file, the id or the host is missing.
     static KestrunProjectSettings Resolve();
 };
 

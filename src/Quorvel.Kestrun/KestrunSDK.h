@@ -51,23 +51,22 @@ struct LoginCorvanePlayResponse;
 struct LoginResponse;
 struct RegisterResponse;
 
-// What the SDK uses of the game. All of it must live until the engine ends.
+// The parts of the game that the SDK uses. They must live until the engine ends.
 struct KestrunPlatform {
     Kiln::HttpClient& Http;
     Kiln::PreferencesStore& Preferences;
-    std::string TokenKeyPath; // apart from the game's data, so that a copy of them opens no session
+    std::string TokenKeyPath; // outside the game's data: a copy of the data alone opens no session
 };
 
 enum class KestrunState { Ok, Fail };
 
-// How a registration or a login ended. A login to a deleted account is Ok too: the response's status 410
-// tells it from an open session.
+// The result of a registration or login. A login to a deleted account is Ok too, with the status 410.
 template <class T> struct KestrunResult {
     KestrunState State = KestrunState::Fail;
     T Result;
 };
 
-// The game's way to its backend. There is one at a time, and it belongs to whoever made it:
+// The game's connection to its backend. There is one at a time, owned by the code that created it:
 //
 //     const auto sdk = KestrunSDK::Initialize(settings, {http, preferences, keyPath}, onLog, onEvent);
 //     if (!sdk->HasKestrunAccount()) co_await sdk->Register("", "");
@@ -77,17 +76,17 @@ template <class T> struct KestrunResult {
 //         if (saved.IsConflict) ...
 //     }
 //
-// Calls answer with records that carry the HTTP status, 0 where no answer came. The session renews itself;
-// onEvent tells when it is lost. The SDK ends with Dispose, or when the game quits.
+// Requests return records with the HTTP status, which is 0 if there was no response. The session renews
+// itself; onEvent reports its loss. The SDK ends with Dispose, or when the game quits.
 class KestrunSDK : public std::enable_shared_from_this<KestrunSDK> {
 public:
-    // Ends the SDK that there was. Raises an ArgumentError for settings that can't be worked with.
+    // Disposes the previous SDK. Raises an ArgumentError for invalid settings.
     static std::shared_ptr<KestrunSDK> Initialize(KestrunSettings settings, KestrunPlatform platform,
                                                   LoggerService::Listener logger,
                                                   std::function<void(SpecialEventType)> specialEventHandler);
-    // The one that there is now, or null.
+    // The current SDK, or null.
     static std::shared_ptr<KestrunSDK> Current() { return _instance.lock(); }
-    // How the session of the present SDK stands, whichever that is.
+    // The current SDK's session. The property also follows later SDKs.
     static Kiln::ReadOnlyProperty<KestrunSessionInfo> SessionInfo();
 
     ~KestrunSDK();
@@ -109,20 +108,20 @@ public:
     std::unique_ptr<Kestrun::MazeQuestApi> MazeQuestApi;
     std::unique_ptr<ConnectivityService> Connectivity;
     std::unique_ptr<TimeService> Time;
-    // Only if the settings ask for them.
+    // Null unless the settings enable them.
     std::unique_ptr<WebsocketService> Websocket;
     std::unique_ptr<KestrunAnalytics> Analytics;
     std::unique_ptr<ExternalLoginService> ExternalLogin;
     std::unique_ptr<ConfigService> Config;
     std::unique_ptr<SurveyService> Survey;
 
-    // Makes an account. The id is that of the player whom it takes over, or empty.
+    // Creates an account. The id is that of an earlier player to take over, or empty.
     Kiln::Task<KestrunResult<RegisterResponse>> Register(std::string playerIdToMigrate,
                                                          std::string kilnInstallationId);
     Kiln::Task<KestrunResult<LoginResponse>> Login(std::string kilnInstallationId);
     Kiln::Task<KestrunResult<LoginCorvanePlayResponse>>
     LoginCorvanePlayDesktop(std::string corvanePlayAccessToken, std::string deviceId);
-    // The next login will be this player's.
+    // Ends the session. The next login is for this player.
     void SwitchAccount(std::string privatePlayerId);
 
     bool HasKestrunAccount() const;
@@ -133,18 +132,18 @@ public:
 
     const std::string& GetServerHost() const { return _serverHostAddress; }
     const std::string& GetEnvironment() const;
-    // For developers; production stays where it is.
+    // For developers: production builds always use "prod".
     void SetEnvironment(std::string environment);
     Kiln::Task<std::vector<std::string>> GetKestrunEnvironments();
     bool IsProductionServer() const { return _settings.IsProductionBuild; }
-    // Another host, from the next start on.
+    // A server host for developers. Takes effect at the next start.
     std::string GetDebugHostOverride() const;
     void SetDebugHostOverride(const std::string& host);
     void ClearDebugHostOverride() { SetDebugHostOverride(""); }
     void ResetKestrunCache();
 
-    // For tools of developers, which may be open without an SDK. Each answers whether there is one, or with
-    // the value that holds now.
+    // For developer tools, which may be open without an SDK. Each returns whether there is one, or the
+    // current value.
     static bool TryResetCurrentSessionCache();
     static std::optional<std::string> TryGetCurrentDebugHostOverride();
     static bool TrySetCurrentDebugHostOverride(const std::string& host);
@@ -158,15 +157,15 @@ public:
 private:
     KestrunSDK(KestrunSettings settings, KestrunPlatform platform);
     void Build(LoggerService::Listener logger, std::function<void(SpecialEventType)> specialEventHandler);
-    // Makes a part of the SDK. A task of any part keeps all of them in memory.
+    // Creates a part of the SDK. A task of any part keeps the whole SDK in memory.
     template <class T, class... Arguments> std::unique_ptr<T> Make(Arguments&&... arguments);
     std::string ResolveServerHost(const std::string& developmentHost) const;
     bool IsDebugDisablingInternetAllowed() const;
     void PublishSessionInfo() const;
     void OnPauseChanged(bool isPaused);
-    // Whether an answer has come too late: the SDK has ended, or the account is another one by now.
+    // Whether a response comes too late, because the SDK was disposed or the account has changed.
     bool IsOutdated(const std::string& playerId) const;
-    // The end of a login, whose answer may bring an account to keep.
+    // Waits for a login. If it succeeds, keepAccount stores the account from the response.
     template <class Response>
     Kiln::Task<KestrunResult<Response>> FinishLogin(Kiln::Task<Response> login, std::string failureText,
                                                     std::function<void(const Response&)> keepAccount);

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Kestrun {
 
-// How the session stands at one moment, for pages that show it.
+// A snapshot of the session, for pages that show it.
 struct KestrunSessionInfo {
     bool HasData = false;
     bool IsLoggedIn = false;

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Kestrun {
 
-// The services that a game may do without, as flags.
+// Optional services, as flags.
 enum class KestrunServices {
     None = 0,
     Websocket = 1,
@@ -21,19 +21,19 @@ constexpr KestrunServices operator|(KestrunServices a, KestrunServices b) {
     return static_cast<KestrunServices>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-// How a game wants the SDK.
+// The game's configuration of the SDK.
 struct KestrunSettings {
     std::string DataPath; // the folder for the SDK's files
-    // How long a session may wait for the network when it should have been renewed; negative: for ever.
+    // How long an expired session waits for the network. Negative means for ever.
     int OfflineGracePeriodDurationMs = 0;
     std::shared_ptr<const ISegmentationAttributeProvider> SegmentationAttributeProvider;
     KestrunServices EnabledServices = KestrunServices::None;
     int ProcessAnalyticsQueueIntervalSeconds = 0;
-    bool IsProductionBuild = false; // the environment "prod" on the production host, whatever else is set
+    bool IsProductionBuild = false; // always uses the environment "prod" and the production host
     bool EnableAnalyticsDiagnostics = false;
     bool ForceHttpOnlyAnalytics = false;
     bool Verbose = false;
-    std::string ProductionServerUrl; // the bare host
+    std::string ProductionServerUrl; // the host without a scheme
 
     // Whether all of these flags are set.
     bool IsServiceEnabled(KestrunServices service) const {

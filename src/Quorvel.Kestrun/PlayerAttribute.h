@@ -8,7 +8,7 @@
 
 namespace Quorvel::Kestrun {
 
-// Something about the player by which the backend chooses campaigns.
+// A fact about the player, by which the backend chooses campaigns.
 struct PlayerAttribute {
     std::vector<Kiln::Json> Values;
     bool operator==(const PlayerAttribute&) const = default;
@@ -17,10 +17,10 @@ struct PlayerAttribute {
 // The attributes by name.
 using PlayerAttributes = std::map<std::string, PlayerAttribute>;
 
-// {"level": {"values": [12]}}
+// Returns JSON such as {"level": {"values": [12]}}.
 Kiln::Json ToJson(const PlayerAttributes& attributes);
 
-// Knows the attributes of the present.
+// Provides the player's current attributes.
 class ISegmentationAttributeProvider {
 public:
     virtual ~ISegmentationAttributeProvider() = default;

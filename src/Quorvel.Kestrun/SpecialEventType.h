@@ -4,7 +4,7 @@
 
 namespace Quorvel::Kestrun {
 
-// What the game may have to react to, whatever it is doing.
+// Events that the game must be ready for at any time.
 enum class SpecialEventType {
     DiskFull, // an id or token could not be written
     SessionExtended,
@@ -14,7 +14,7 @@ enum class SpecialEventType {
     SessionExtendFailed
 };
 
-// Carries the events from where they happen to the game.
+// Passes these events from the SDK to the game.
 using SpecialEventsBridge = Kiln::Subject<SpecialEventType>;
 
 } // namespace Quorvel::Kestrun

@@ -4,20 +4,20 @@
 
 namespace Quorvel::Tillwick {
 
-// What the ad network tells about an ad.
+// The ad network's information about an ad.
 struct AdInfo {
     std::string AdUnitId;
     std::string AdFormat;
     std::string NetworkName;
     std::string NetworkPlacement;
-    std::string Placement; // as the game named it when it asked for the ad
+    std::string Placement; // the name that the game gave when it showed the ad
     double Revenue = 0;
     std::string RevenuePrecision;
-    std::string Country; // of the player
+    std::string Country; // the player's country
     std::string CreativeId;
 };
 
-// An ad that was paid for.
+// Information about a paid ad view.
 using ImpressionData = AdInfo;
 
 } // namespace Quorvel::Tillwick

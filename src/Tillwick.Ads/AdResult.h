@@ -11,12 +11,12 @@ namespace Quorvel::Tillwick {
 
 enum class AdShowResult { Failed, Skipped, Finished, None };
 
-// How a rewarded ad has gone, or goes: None stands for one that is still under way.
+// The result of an ad. In AdStarted and AdClosed, it is None.
 struct AdResult {
     AdPlacement placement = AdPlacement::any;
     AdShowResult result = AdShowResult::None;
-    std::optional<AdInfo> adInfo = {}; // none when no ad was shown
-    int floorValue = 0;                // the least that the ad had to pay, for a thousand views
+    std::optional<AdInfo> adInfo = {}; // missing if the ad network sent none
+    int floorValue = 0;                // minimum price, in dollars per thousand views
 
     // For reports.
     std::map<std::string, std::string> asDictionary() const;

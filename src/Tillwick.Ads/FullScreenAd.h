@@ -13,10 +13,10 @@ namespace Quorvel::Tillwick {
 enum class FullScreenAdFormat { Rewarded, Interstitial };
 enum class FullScreenAdEndReason { Closed, DisplayFailed };
 
-// Names one attempt to show an ad.
+// Returns a new id for one attempt to show an ad.
 inline std::string NewAttemptId() { return Kiln::NewGuidDigits(); }
 
-// An ad has left the screen, or never came.
+// The end of an attempt: the ad was closed, or couldn't be displayed.
 struct FullScreenAdEnd {
     std::string AttemptId;
     FullScreenAdFormat Format;
@@ -25,14 +25,14 @@ struct FullScreenAdEnd {
     Kiln::DateTime EndedUtc;
 };
 
-// An interstitial that is to be shown or, with the ad's information, is on the screen.
+// An attempt to show an interstitial. AdInfo is only set once the ad is on the screen.
 struct InterstitialAttempt {
     std::string Id;
     AdPlacement Placement;
     std::optional<Tillwick::AdInfo> AdInfo = {};
 };
 
-// An interstitial was paid for.
+// A paid view of an interstitial.
 struct InterstitialImpression {
     std::string AttemptId;
     AdPlacement Placement;

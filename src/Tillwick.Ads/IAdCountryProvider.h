@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Where the player is, as the ad network sees it.
+// Knows the player's country, as the ad network sees it.
 class IAdCountryProvider {
 public:
     virtual ~IAdCountryProvider() = default;

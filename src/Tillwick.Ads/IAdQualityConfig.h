@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the watch over the ads' quality needs.
+// Settings for the monitoring of ad quality.
 class IAdQualityConfig {
 public:
     virtual ~IAdQualityConfig() = default;

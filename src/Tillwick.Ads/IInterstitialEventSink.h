@@ -4,8 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Hears how full-screen ads go, of each step once. Each function answers whether it has taken the news; what
-// it refuses is told again later.
+// Receives each event of full-screen ads once, or again later if its function returns false.
 class IInterstitialEventSink {
 public:
     virtual ~IInterstitialEventSink() = default;

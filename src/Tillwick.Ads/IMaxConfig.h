@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The ad units of the game, and the least price (for a thousand views) at which each may show an ad.
+// The game's ad units, and the minimum price per thousand views for each.
 class IMaxConfig {
 public:
     virtual ~IMaxConfig() = default;

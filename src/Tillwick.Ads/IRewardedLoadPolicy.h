@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether rewarded ads are worth loading: not for those who never see any again.
+// Whether to load rewarded ads: not for players who have removed ads for ever.
 class IRewardedLoadPolicy {
 public:
     virtual ~IRewardedLoadPolicy() = default;

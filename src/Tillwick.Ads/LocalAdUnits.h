@@ -1,6 +1,6 @@
 #pragma once
 
-// The accounts at the ad partners that are built in. They hold where a player's settings name no others.
+// Ids of the built-in ad partners, which apply unless the game's settings name others.
 namespace Quorvel::Tillwick::LocalAdUnits {
 
 inline constexpr const char* Rewarded = "10ca1ad000000001";

@@ -86,7 +86,7 @@ Json BeaconReports::DescribeSale(const IAPItem& item, const std::optional<StoreP
     return report;
 }
 
-// What the player has agreed to, where the law wants an answer: 1 is yes, 2 no, and 3 no answer.
+// Returns the player's consents, where the law requires them: 1 is yes, 2 no, and 3 no answer.
 Json BeaconReports::DescribeConsents() const {
     Json attributes(Json::Kind::Object);
     if (const auto& id = _analytics.AppInstanceId().Value(); !id.empty())

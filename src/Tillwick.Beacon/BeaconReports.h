@@ -24,8 +24,7 @@ class PlayerData;
 class SessionService;
 struct IAPItem;
 
-// Reports to the maker's back office who plays, once in each run of the game, and what was paid: exactly one
-// report for each payment.
+// Reports to the maker's back office: one login for each run of the game, and each payment exactly once.
 class BeaconReports : public Kiln::IDisposable {
 public:
     BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,
@@ -47,7 +46,7 @@ private:
     const IAccountManager& _accounts;
     const PlayerData& _player;
     const SessionService& _sessions;
-    // Sales that no save holds yet. If the game ends before, the store tells of the payment again.
+    // Sales that aren't in a save yet. If the game ends before they are, the store reports the payment again.
     std::vector<Kiln::Json> _unsaved;
     Kiln::Subscriptions _subscriptions;
 };

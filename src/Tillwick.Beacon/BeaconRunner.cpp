@@ -23,8 +23,7 @@ namespace {
 
 constexpr int BatchSize = 20;
 
-// Seconds
-constexpr double WaitBeforeSendSec = 3; // so that events travel together
+constexpr double WaitBeforeSendSec = 3; // so that several events share a request
 constexpr double RetryResendSec = 60;
 constexpr double RetryCheckConnectionSec = 20;
 
@@ -48,7 +47,7 @@ std::string Md5(std::string_view text) {
 
 BeaconRunner::BeaconRunner(Kiln::HttpClient& http, const Kiln::Settings& settings)
     : _http(http), _settings(settings), _reports(OpenQueue()) {
-    Schedule(); // there may be some from earlier
+    Schedule(); // sends reports left by earlier runs
 }
 
 void BeaconRunner::AddMessage(Kiln::Json event) {
@@ -69,7 +68,7 @@ void BeaconRunner::AddMessage(Kiln::Json event) {
     Schedule();
 }
 
-// A full batch waits for nobody.
+// A full batch doesn't wait for more events.
 void BeaconRunner::Schedule() {
     if (_isSending || _reports->Count() == 0) return;
     const double time =
@@ -103,8 +102,7 @@ void BeaconRunner::Send() {
                });
 }
 
-// A list with the status of each event. Those that it answers for don't come again, also when they were
-// refused.
+// The response lists a status for each event. Those events aren't sent again, even if they were rejected.
 bool BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
     if (!Kestrun::HttpStatus::IsSuccess(response.status)) {
         const auto fault =

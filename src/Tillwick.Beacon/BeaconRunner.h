@@ -14,37 +14,37 @@ class Settings;
 
 namespace Quorvel::Tillwick {
 
-// Brings reports to the maker's back office. Each is written down at once, and stays until the collector
-// there has answered for it, whatever happens to the game or the network. There is one for the whole process,
-// as the file has one owner.
+// Sends reports to the maker's back office. Each is saved at once, and kept until the collector there has
+// responded to it, whatever happens to the game or the network. The process has only one runner, because the
+// file has one owner.
 class BeaconRunner {
 public:
-    // The settings name the collector, and hold what proves to it who we are.
+    // The settings contain the collector's host and the credentials for it.
     BeaconRunner(Kiln::HttpClient& http, const Kiln::Settings& settings);
 
-    // Adds the time, by which the collector tells events apart. What has no value isn't sent.
+    // Adds the time, by which the collector tells events apart. Members that are null aren't sent.
     void AddMessage(Kiln::Json event);
 
-    // The collector's address, signed for one request.
+    // Returns the collector's address, signed for one request.
     std::string SignedUrl() const;
 
 private:
     void Schedule();
     void WaitAtLeast(double seconds);
     void Send();
-    // Whether the collector has answered for some of them.
+    // Removes the events that the response lists. Returns whether there were any.
     bool TakeAnswer(const Kiln::HttpResponse& response, int sent);
 
     Kiln::HttpClient& _http;
     const Kiln::Settings& _settings;
     std::unique_ptr<IQueue> _reports;
-    std::int64_t _lastTime = 0; // of an event, in milliseconds
-    int _order = 0;             // of that event among those of the same time
+    std::int64_t _lastTime = 0; // time of the last event, in milliseconds
+    int _order = 0;             // number of the last event among those of the same time
 
-    // In seconds of play
-    double _sendAfter = 0;      // unless there are many, so that events travel together
-    double _dontSendBefore = 0; // after a failure
-    Kiln::Subscription _next;   // attempt to send
+    // Times in seconds of play
+    double _sendAfter = 0;      // ignored once the batch is full
+    double _dontSendBefore = 0; // set after a failure
+    Kiln::Subscription _next;   // the next attempt to send
     bool _isSending = false;
 };
 

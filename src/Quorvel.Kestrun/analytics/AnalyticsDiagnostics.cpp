@@ -28,7 +28,7 @@ std::string Lower(std::string text) {
 
 Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
 
-// The same for the same event here and at the backend, whatever each of them has added to it.
+// Returns a hash that the backend also computes for this event, whatever members either side adds.
 std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     constexpr std::string_view compared[] = {
         "categoryid", "categorytype", "keyid",           "progresstype",
@@ -47,7 +47,7 @@ std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     return Sha256(object.Print());
 }
 
-// The id of a stored event, and the event if it can be read. The line tells where the id is from.
+// Returns the id of a stored event, and the event if it can be read. Adds the id's origin to the line.
 std::pair<std::string, std::optional<KestrunAnalyticsEvent>> ReadStored(const std::string& payload,
                                                                         Json& line) {
     const std::string fingerprint = "cached-" + Sha256(payload);
@@ -152,7 +152,7 @@ void AnalyticsDiagnostics::Dispose() {
     Close();
 }
 
-// The log hears of it later, without the lock: its listeners may add events.
+// Logs the failure later, without the lock, because log listeners may add events.
 void AnalyticsDiagnostics::Disable() {
     Close();
     Kiln::Post([] {

@@ -17,34 +17,34 @@ namespace Quorvel::Kestrun {
 class ISdkScheduler;
 struct KestrunAnalyticsEvent;
 
-// What there is to say about a step; what isn't set is left out.
+// Details of a step. Those that aren't set are left out.
 struct DiagnosticsDetails {
-    const std::string* payload = nullptr; // an event as it is stored
+    const std::string* payload = nullptr; // an event in its stored form
     std::string reason;
     std::string transport;
     std::string requestId;
     std::optional<int> count;
     std::optional<int> statusCode;
-    bool withState = false; // whether the player is logged in, and the game paused
+    bool withState = false; // adds whether the player is logged in, and the game paused
     std::exception_ptr error;
-    const KestrunAnalyticsEvent* eventData = nullptr; // for an event that isn't stored
+    const KestrunAnalyticsEvent* eventData = nullptr; // an event that isn't stored
     std::string eventId;
     std::optional<int> retryDelaySeconds;
 };
 
-// Writes down every step of every analytics event, for developers who look for one that got lost: a line of
-// JSON each. Players and sessions appear only as hashes. It never troubles its users: at the first error it
-// ends itself. Any thread may use it.
+// Writes each step of each analytics event to a file, as a line of JSON, for developers who search for a lost
+// event. Players and sessions appear only as hashes. Errors never reach the caller: the first one ends the
+// recording. Any thread may use it.
 class AnalyticsDiagnostics {
 public:
     static constexpr const char* FileName = "analytics-diagnostics.jsonl";
 
-    // Switched off, it does nothing.
+    // Does nothing if isOn is false.
     AnalyticsDiagnostics(bool isOn, const std::string& directory, ISdkScheduler& scheduler,
                          std::int64_t maxFileBytes = Kiln::RotatingFile::DefaultMaxBytes);
 
     void Record(const std::string& stage, const DiagnosticsDetails& details = {});
-    // The same of each of these stored events.
+    // Records the stage for each of these stored events.
     void RecordEach(const std::vector<std::string>& payloads, const std::string& stage,
                     DiagnosticsDetails details = {});
 
@@ -52,13 +52,13 @@ public:
         bool isLoggedIn;
         bool isPaused;
     };
-    // How things stand, for the steps that tell it.
+    // Called for details that have withState.
     std::function<State()> CurrentState;
 
     void Flush();
     void Dispose();
 
-    // A new id for an event or a request; none when it is off.
+    // Returns a new id for an event or request, or an empty text while nothing is recorded.
     std::string NewId() const;
 
 private:
@@ -66,7 +66,7 @@ private:
     void Close();
     void Disable();
 
-    mutable std::recursive_mutex _sync; // for all that follows
+    mutable std::recursive_mutex _sync; // guards all members below
     Kiln::RotatingFile _file;
     bool _closed;
     std::string _runId;

@@ -13,19 +13,19 @@ class KestrunCache;
 struct DiagnosticsDetails;
 struct KestrunAnalyticsEvent;
 
-// Sends stored events, all in one request. Those of other players are dropped.
+// Sends stored events, all in one request. Drops the events of other players.
 class AnalyticsHttpProcess {
 public:
     AnalyticsHttpProcess(AnalyticsApi& analyticsApi, const KestrunCache& cache,
                          AnalyticsDiagnostics& diagnostics)
         : _analyticsApi(analyticsApi), _cache(cache), _diagnostics(diagnostics) {}
 
-    // Answers how many of them are done with: all or none.
+    // Returns how many events can leave the queue: all or none.
     Kiln::Task<int> HandleUpdate(std::vector<std::string> batch);
 
 private:
     Kiln::Task<int> Send(std::vector<std::string> batch, std::string requestId);
-    // Leaves only the events of this player in the batch.
+    // Leaves only this player's events in the batch, and returns them parsed.
     std::vector<KestrunAnalyticsEvent> TakeOwn(std::vector<std::string>& batch,
                                                DiagnosticsDetails details) const;
 

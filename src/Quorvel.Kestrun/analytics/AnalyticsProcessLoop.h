@@ -7,10 +7,10 @@ namespace Quorvel::Kestrun {
 class ISdkScheduler;
 class KestrunAnalytics;
 
-// Has the events sent again and again.
+// Sends the stored events at regular intervals.
 class AnalyticsProcessLoop {
 public:
-    // The interval is at least a second.
+    // An interval below one second counts as one second.
     AnalyticsProcessLoop(KestrunAnalytics& analytics, ISdkScheduler& scheduler, int intervalSeconds);
 
     void Start();

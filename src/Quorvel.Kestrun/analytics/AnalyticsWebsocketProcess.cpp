@@ -39,7 +39,7 @@ Kiln::Task<int> AnalyticsWebsocketProcess::HandleUpdate(std::vector<std::string>
     co_return handled;
 }
 
-// Answers whether the event is done with.
+// Returns whether the event can leave the queue.
 Kiln::Task<bool> AnalyticsWebsocketProcess::Send(std::string payload, std::string requestId) {
     const auto record = [&](const char* stage, const char* reason, bool withState = false) {
         _diagnostics.Record(stage, {.payload = &payload,

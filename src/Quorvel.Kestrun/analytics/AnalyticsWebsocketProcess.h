@@ -12,7 +12,7 @@ class ConnectivityService;
 class KestrunCache;
 class WebsocketService;
 
-// Sends stored events over the websocket, one after the other. Those of other players are dropped.
+// Sends stored events over the websocket, one after the other. Drops the events of other players.
 class AnalyticsWebsocketProcess {
 public:
     // The websocket may be null.
@@ -21,7 +21,7 @@ public:
         : _websockets(websockets), _cache(cache), _diagnostics(diagnostics), _connectivity(connectivity) {}
 
     bool HasOpenConnection() const;
-    // Answers how many of them are done with, from the front.
+    // Returns how many events can leave the queue, from the front.
     Kiln::Task<int> HandleUpdate(std::vector<std::string> batch);
 
 private:

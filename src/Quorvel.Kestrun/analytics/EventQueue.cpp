@@ -36,7 +36,7 @@ std::vector<std::string> EventQueue::Peek(int count) {
 
 void EventQueue::Dequeue(int count, const std::vector<std::string>& reports) {
     const std::scoped_lock lock(_sync);
-    // The file was given up meanwhile: others are the first ones now, and those must not be lost.
+    // The queue has switched to memory since Peek: other events are first now, and must not be lost.
     if (_hasLookedIntoFile && _persistentQueueUnavailable) return;
     Run("Error dequeuing analytics events", "queue_dequeued", nullptr, [&](IQueue& queue) {
         queue.Dequeue(count);
@@ -73,7 +73,7 @@ void EventQueue::Run(const char* failureText, const std::string& stage, const st
     }
 }
 
-// What stands in the file is sent after the next start.
+// Events that are already in the file are sent after the next start.
 void EventQueue::GoOnInMemory() {
     auto memory = std::make_unique<InMemoryQueue>();
     if (auto* file = dynamic_cast<PersistentQueue*>(_queue.get()))
@@ -83,7 +83,7 @@ void EventQueue::GoOnInMemory() {
     _persistentQueueUnavailable = true;
 }
 
-// Opens the file when somebody needs it.
+// Returns the queue, and opens its file first if necessary.
 IQueue& EventQueue::Queue() {
     if (_queue) return *_queue;
     try {
@@ -99,7 +99,7 @@ IQueue& EventQueue::Queue() {
     return *_queue;
 }
 
-// What the file's queue tells of itself.
+// Records a notice of the PersistentQueue.
 void EventQueue::RecordNotice(const std::string& what) {
     DiagnosticsDetails details;
     if (what == "queue_reset") details.reason = "invalid_persisted_state";

@@ -14,29 +14,28 @@ namespace Quorvel::Kestrun {
 class AnalyticsDiagnostics;
 class ISdkScheduler;
 
-// Keeps analytics events until they are delivered, in a file as long as that works. Its errors are logged and
-// never reach the caller: from then on the events stay in memory. Any thread may use it.
+// Stores analytics events until they are delivered, in a file if possible. File errors are logged and never
+// reach the caller: the queue then continues in memory. Any thread may use it.
 class EventQueue {
 public:
     EventQueue(std::string storagePath, ISdkScheduler& scheduler, AnalyticsDiagnostics& diagnostics)
         : _storagePath(std::move(storagePath)), _scheduler(scheduler), _diagnostics(diagnostics) {}
 
-    // Answers how many there are then.
+    // Returns the number of stored events afterwards.
     int Enqueue(const std::string& payload);
     std::vector<std::string> Peek(int count);
-    // Takes out the first ones of those that were looked at.
+    // Removes events from the front. The reports are those that Peek returned.
     void Dequeue(int count, const std::vector<std::string>& reports);
     int Count();
     void Clear();
 
-    // While the game is in the background the queue is closed: what comes in is dropped, and nothing is
-    // there.
+    // Between Pause and Resume, new events are dropped and the queue reads as empty.
     void Pause();
     void Resume();
     void Dispose();
 
 private:
-    // Runs an operation of the queue, unless it is closed.
+    // Runs an operation on the queue, unless the queue is paused.
     void Run(const char* failureText, const std::string& stage, const std::string* payload,
              const std::function<void(IQueue&)>& operation);
     IQueue& Queue();
@@ -47,13 +46,13 @@ private:
     }
     void WriteSoon();
 
-    std::recursive_mutex _sync; // for all that follows
+    std::recursive_mutex _sync; // guards all members below
     std::string _storagePath;
     ISdkScheduler& _scheduler;
     AnalyticsDiagnostics& _diagnostics;
     std::unique_ptr<IQueue> _queue;
-    bool _persistentQueueUnavailable = false; // for good
-    bool _hasLookedIntoFile = false;          // the last time that somebody looked
+    bool _persistentQueueUnavailable = false; // from the first file error on
+    bool _hasLookedIntoFile = false;          // whether the last Peek read the file
     bool _paused = false;
     bool _disposed = false;
     Kiln::Subscription _delayedWrite;

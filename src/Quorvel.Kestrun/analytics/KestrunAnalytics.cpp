@@ -41,7 +41,7 @@ KestrunAnalytics::KestrunAnalytics(AnalyticsApi& analyticsApi, WebsocketService*
     };
 }
 
-// Not a task itself: those belong to the main thread, as does whatever sends.
+// Not a coroutine: any thread may call this, but coroutines and sending belong to the main thread.
 Kiln::Task<> KestrunAnalytics::AddMessage(KestrunAnalyticsEvent event) {
     try {
         Store(event);
@@ -90,7 +90,7 @@ Kiln::Task<> KestrunAnalytics::ProcessQueue() {
     _isProcessing = false;
     if (!pass.HasFailed()) co_return;
     _diagnostics.Record("processing_failed", {.error = pass.Error()});
-    pass.Get(); // passes the error on
+    pass.Get(); // throws the error again
 }
 
 std::string KestrunAnalytics::ReasonToWait() const {

@@ -19,8 +19,8 @@ namespace Quorvel::Kestrun {
 class ISessionManager;
 struct KestrunSettings;
 
-// Tells the backend's statistics what happens in the game. Events are stored at once and sent when there is a
-// session: over the websocket while it is open, otherwise several in one request.
+// Sends analytics events to the backend. Each is stored at once, and sent when there is a session: over the
+// websocket while that is open, otherwise with others in one request.
 class KestrunAnalytics : public Kiln::Mortal {
 public:
     // The websocket may be null.
@@ -28,13 +28,13 @@ public:
                      const ISessionManager& sessionManager, ISdkScheduler& scheduler,
                      const ConnectivityService& connectivity, const KestrunSettings& settings);
 
-    // Ends when the event is stored and, with an open websocket, sent. Any thread may call it, but only the
-    // main thread can wait until it is sent.
+    // Stores the event and, with an open websocket, sends it. Any thread may call this, but the task waits
+    // for the sending only on the main thread.
     Kiln::Task<> AddMessage(KestrunAnalyticsEvent event);
-    // Sends what is due, unless that is under way already.
+    // Sends the events that are due, unless an earlier call is still doing so.
     Kiln::Task<> ProcessQueue();
 
-    // In the background nothing is stored or sent.
+    // While the game is paused, events are dropped and no sending begins.
     void AppPaused();
     void AppResumed();
     void Dispose();
@@ -43,7 +43,7 @@ private:
     void Store(const KestrunAnalyticsEvent& event);
     Kiln::Task<> SendAtOnce();
     bool UseWebsocket() const { return !_forceHttpOnly && _websocketProcess.HasOpenConnection(); }
-    // Why nothing can be sent now; empty when it can.
+    // Returns why nothing can be sent now, or an empty text.
     std::string ReasonToWait() const;
     Kiln::Task<> DoProcessQueue();
     Kiln::Task<int> SendOverHttp(std::vector<std::string> batch);
@@ -59,8 +59,8 @@ private:
     bool _isProcessing = false;
     std::atomic<bool> _isPaused = false;
     std::atomic<bool> _isDisposed = false;
-    std::atomic<std::int64_t> _sendAfter = 0; // UTC ticks; until then a few events wait for more
-    double _retryAfter = 0;                   // on the host's clock
+    std::atomic<std::int64_t> _sendAfter = 0; // in UTC ticks; until then, a small batch waits for more
+    double _retryAfter = 0;                   // in monotonic seconds
     int _retryDelaySeconds = 0;
     std::string _lastDeferredReason;
     const std::thread::id _mainThread = std::this_thread::get_id();

@@ -6,16 +6,16 @@
 #include <string>
 #include <string_view>
 
-// How events are stored until they are sent: as compact JSON.
+// Converts analytics events to the compact JSON in which they are stored, and back.
 namespace Quorvel::Kestrun::KestrunAnalyticsEventConverter {
 
-// The member by which the diagnostics know an event again.
+// The JSON member with the id that the diagnostics gave the event.
 inline constexpr std::string_view DiagnosticIdKey = "_kestrunDiagnosticEventId";
 
-// Without an id the member is left out.
+// Leaves the id out if it is empty.
 std::string Serialize(const KestrunAnalyticsEvent& event, const std::string& diagnosticId);
 KestrunAnalyticsEvent Deserialize(const std::string& stored);
-// Nothing for the event of another player, nor for one that can't be read: neither can ever be sent.
+// Returns nothing for an event of another player or one that can't be read, because neither can be sent.
 std::optional<KestrunAnalyticsEvent> DeserializeFor(const std::string& playerId, const std::string& stored);
 
 } // namespace Quorvel::Kestrun::KestrunAnalyticsEventConverter

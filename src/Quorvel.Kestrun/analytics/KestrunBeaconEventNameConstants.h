@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The events that the backend's statistics know by name.
+// The names of the events that the backend's statistics know.
 namespace Quorvel::Kestrun::KestrunBeaconEventNameConstants {
 
 inline constexpr std::string_view Login = "login";

@@ -21,7 +21,7 @@ const Kiln::JsonTable<AnalyticsResponse>& AnalyticsResponse::JsonFields() {
     return table;
 }
 
-// Its body spells the ids otherwise than a batch does.
+// Spells the ids differently from a batch: playerId, not playerID.
 Kiln::Task<AnalyticsResponse>
 AnalyticsApi::SendAnalyticsRequest(std::string eventName, bool isTestUser,
                                    const KestrunAnalyticsEvent& eventData,

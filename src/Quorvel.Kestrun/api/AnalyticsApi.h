@@ -14,17 +14,17 @@ class SessionAwareApiService;
 
 struct AnalyticsResponse {
     int ResponseStatus = 0;
-    std::string Response; // of an error: its text
+    std::string Response; // for an error, its text
 
     static const Kiln::JsonTable<AnalyticsResponse>& JsonFields();
 };
 
-// Takes events for the backend's statistics.
+// Sends events to the backend's statistics.
 class AnalyticsApi {
 public:
     explicit AnalyticsApi(SessionAwareApiService& apiService) : _apiService(apiService) {}
 
-    // The name and the test flag count, not those in the event.
+    // Sends this name and this test flag instead of those in the event.
     Kiln::Task<AnalyticsResponse> SendAnalyticsRequest(std::string eventName, bool isTestUser,
                                                        const KestrunAnalyticsEvent& eventData,
                                                        const std::optional<PlayerAttributes>& metadata);

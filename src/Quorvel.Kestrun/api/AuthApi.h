@@ -10,12 +10,12 @@ namespace Quorvel::Kestrun {
 
 class ApiService;
 
-// Opens accounts and sessions, so it needs neither.
+// Creates accounts and opens sessions, so it needs no session.
 class AuthApi {
 public:
     explicit AuthApi(ApiService& apiService) : _apiService(apiService) {}
 
-    // The id may be that of a player whom the new account takes over. A blank installation id is not sent.
+    // The new account takes over the player with this id, if any. A blank installation id isn't sent.
     Kiln::Task<RegisterResponse> Register(std::string pId, std::string game, std::string environment,
                                           std::string deviceName, std::string deviceId,
                                           std::string kilnInstallationId);

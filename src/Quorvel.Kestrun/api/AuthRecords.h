@@ -8,7 +8,7 @@ namespace Kiln {
 template <class T> class JsonTable;
 }
 
-// What the backend answers to registrations and logins.
+// Responses to registrations and logins.
 namespace Quorvel::Kestrun {
 
 struct RegisterResponse {
@@ -38,19 +38,19 @@ struct LoginPlayerInfo {
 struct LoginResponse {
     int ResponseStatus = 0;
     std::string PublicPid;
-    std::int32_t Expiration = 0; // minutes
+    std::int32_t Expiration = 0; // minutes until the token expires
     std::string Token;
     LoginPlayerInfo Info;
 
     static const Kiln::JsonTable<LoginResponse>& JsonFields();
 };
 
-// The answer to a login through the publisher's desktop launcher.
+// The response to a login through the publisher's desktop launcher.
 struct LoginCorvanePlayResponse {
     int ResponseStatus = 0;
     std::string PlayerId; // the private id
     std::string PublicPlayerId;
-    std::int32_t Expiration = 0; // minutes
+    std::int32_t Expiration = 0; // minutes until the token expires
     std::string Token;
     bool NewlyCreated = false;
     LoginPlayerInfo Info;

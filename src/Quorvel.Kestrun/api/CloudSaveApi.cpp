@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// A conflict tells what is stored; other errors tell nothing.
+// Of all errors, only a conflict has a body worth reading: the stored save.
 template <class Response> Response ReadConflict(const KestrunApiException& error) {
     return error.StatusCode == HttpStatus::Conflict ? ReadErrorBody<Response>(error)
                                                     : StatusOnly<Response>(error);

@@ -9,14 +9,14 @@ namespace Kiln {
 template <class T> class JsonTable;
 }
 
-// What the backend answers about stored progress.
+// Responses to requests about the stored save.
 namespace Quorvel::Kestrun {
 
 struct SaveResponse {
     int ResponseStatus = 0;
-    bool IsConflict = false;  // the stored save is not the one that the upload continues
-    bool ForceServer = false; // the device must take the stored save
-    std::string Data;         // the stored save, where the backend sends it back
+    bool IsConflict = false;  // the upload isn't based on the stored save
+    bool ForceServer = false; // the device must load the stored save
+    std::string Data;         // the stored save, if the backend sends it back
     Kiln::DateTime Time;
     std::string SaveId;
 

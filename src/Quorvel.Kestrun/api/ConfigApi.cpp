@@ -16,7 +16,7 @@ EventsResponse ReadEvents(const APIResponse& answer) {
     return ReadBody<EventsResponse>(answer);
 }
 
-// Nothing at all means nothing new.
+// The body "null" means that nothing has changed.
 EventsResponse ReadCampaigns(const APIResponse& answer) {
     EventsResponse response = ReadEvents(answer);
     response.ContentUnchanged |= answer.Response == "null" && response.ResponseStatus == HttpStatus::OK;

@@ -32,7 +32,7 @@ struct EventData {
     std::string CampaignId;
     std::optional<Kestrun::RecurrenceData> RecurrenceData;
     std::string ContentInstanceId;
-    std::string Type; // the framework that understands the data
+    std::string Type; // the kind of campaign, such as "gemOffer"
     Kiln::Json Data;
     Kiln::DateTime StartAt;
     Kiln::DateTime EndAt;
@@ -40,11 +40,10 @@ struct EventData {
     static const Kiln::JsonTable<EventData>& JsonFields();
 };
 
-// The campaigns that the backend has chosen for the player. A list that did not come is not the same as an
-// empty one.
+// The campaigns that the backend has chosen for the player. A missing list isn't the same as an empty one.
 struct EventsResponse {
     int ResponseStatus = 0;
-    bool ContentUnchanged = false; // the caller has it all already
+    bool ContentUnchanged = false; // the caller already has these campaigns
     std::string ContentSignature;
     std::string CampaignSelectionSignature;
     std::optional<std::vector<EventData>> ActiveEvents;
@@ -53,7 +52,7 @@ struct EventsResponse {
     std::int64_t SnapshotId = 0;
     std::optional<std::vector<std::string>> SegmentIds;
 
-    // The campaigns that run and those to come; nothing when none came, as after an error.
+    // Returns the active and upcoming campaigns, or nothing if both lists are missing, as after an error.
     std::optional<std::vector<EventData>> AllEvents() const;
 
     static const Kiln::JsonTable<EventsResponse>& JsonFields();

@@ -12,8 +12,8 @@ namespace Kiln {
 template <class T> class JsonTable;
 }
 
-// Campaigns as those see them who make them: with versions, variants, contents and the times at which they
-// run. The backend's dashboard lists them so; players get the form in ConfigRecords.h.
+// Campaigns as the backend's dashboard shows them to their authors: with versions, variants, contents and
+// schedules. Players get the form in ConfigRecords.h.
 namespace Quorvel::Kestrun {
 
 struct KestrunCampaignTimestampJson {
@@ -102,7 +102,7 @@ struct ListCampaignsResponse {
     static const Kiln::JsonTable<ListCampaignsResponse>& JsonFields();
 };
 
-// A content, or the template of one.
+// The content of a campaign, or a template for one.
 struct KestrunContentJson {
     std::string Id;
     bool IsServerOnly = false;

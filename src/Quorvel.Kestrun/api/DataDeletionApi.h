@@ -27,7 +27,7 @@ struct CreateOrCancelDsrResponse {
     int ResponseStatus = 0;
 };
 
-// A player's wish to have all data about them deleted: the "data subject request".
+// Handles a player's request to delete all data about them: the "data subject request" (DSR).
 class DataDeletionApi {
 public:
     explicit DataDeletionApi(SessionAwareApiService& apiService) : _apiService(apiService) {}

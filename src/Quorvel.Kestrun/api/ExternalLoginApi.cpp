@@ -9,8 +9,7 @@ namespace {
 
 using Members = std::vector<Kiln::Json::Member>;
 
-// The second version of a login. The account of another player comes with a redirect, which is an answer
-// here.
+// Version 2 of a login may respond with a redirect, which counts as success here.
 SessionAwareApiService::RequestFactory LoginRequest(std::string_view endpoint, const Members& body) {
     return [=](const std::string& playerId) {
         PostApiRequest request(endpoint, {PrivateId(playerId)});

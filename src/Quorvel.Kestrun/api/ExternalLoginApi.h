@@ -14,11 +14,11 @@ namespace Quorvel::Kestrun {
 
 class SessionAwareApiService;
 
-// Whose player an outside account belongs to.
+// The player to whom an outside account belongs.
 struct SocialLoginResponse {
     int ResponseStatus = 0;
     std::string PlayerId;                                          // the private id
-    std::map<std::string, std::string> AccountSelectionPlayerData; // for a choice between two players
+    std::map<std::string, std::string> AccountSelectionPlayerData; // details, to choose between two players
 
     static const Kiln::JsonTable<SocialLoginResponse>& JsonFields();
 };
@@ -27,7 +27,7 @@ struct SocialResponse {
     int ResponseStatus = 0;
 };
 
-// Ties outside accounts to the player who is logged in, and parts them again.
+// Links outside accounts, such as Apple's, to the logged-in player, and unlinks them.
 class ExternalLoginApi {
 public:
     explicit ExternalLoginApi(SessionAwareApiService& apiService) : _apiService(apiService) {}
@@ -39,7 +39,7 @@ public:
     Kiln::Task<SocialResponse> LogoutFacebook(std::string facebookId);
     Kiln::Task<SocialLoginResponse> LoginCorvaneOAuth(std::string corvaneToken);
     Kiln::Task<SocialResponse> LogoutCorvaneOAuth(std::int64_t corvaneId);
-    // Answers the status alone.
+    // Returns only the HTTP status.
     Kiln::Task<int> LinkPlayFab(std::string playFabId);
 
 private:

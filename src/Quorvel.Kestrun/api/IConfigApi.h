@@ -8,12 +8,12 @@
 
 namespace Quorvel::Kestrun {
 
-// The campaigns that the backend runs. The signatures are those of the last answer, or empty.
+// Requests the backend's campaigns. The signatures are those of the last response, or empty.
 class IConfigApi {
 public:
     virtual ~IConfigApi() = default;
     virtual Kiln::Task<EventsResponse> GetCampaigns(std::string contentSignature) = 0;
-    // Has the campaigns chosen anew for a player who has changed.
+    // Has the campaigns chosen again after the player's attributes have changed.
     virtual Kiln::Task<EventsResponse> RefreshCampaigns(const PlayerAttributes& properties,
                                                         std::string campaignSelectionSignature) = 0;
     virtual Kiln::Task<ConfigurationResponse> GetEnvironments() = 0;

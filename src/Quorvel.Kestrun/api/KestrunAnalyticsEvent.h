@@ -16,10 +16,10 @@ struct KestrunAnalyticsEvent {
     std::string DeviceId;
     std::string Platform;
     std::string Environment;
-    std::string Type; // its name
+    std::string Type; // the event's name
     std::string PlayerId;
     bool IsTestUser = false;
-    Kiln::Json Message; // an object: what there is to tell
+    Kiln::Json Message; // an object with the event's details
 
     static const Kiln::JsonTable<KestrunAnalyticsEvent>& JsonFields();
 };

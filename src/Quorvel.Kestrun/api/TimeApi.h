@@ -10,7 +10,7 @@ class SessionAwareApiService;
 
 struct GetTimeResponse {
     int ResponseStatus = 0;
-    std::int64_t Ticks = 0; // UTC, in 100 ns since the start of year 1
+    std::int64_t Ticks = 0; // UTC, in units of 100 ns since the start of year 1
 };
 
 // The backend's clock.

@@ -8,21 +8,21 @@
 
 namespace Quorvel::Kestrun {
 
-// Runs the SDK's work on the main thread, in later frames. Of what is due in one frame the newest runs first.
+// Runs callbacks on the main thread, in later frames. Of those due in one frame, the newest runs first.
 class ISdkScheduler {
 public:
-    // What a call answers ends it. Letting go of the answer doesn't: an owner that may end earlier holds it
-    // as a Kiln::Subscription.
+    // Ending the handle cancels the callback; dropping the handle doesn't. An owner that may be destroyed
+    // earlier holds it as a Kiln::Subscription.
     using Handle = std::shared_ptr<Kiln::IEnds>;
 
     virtual ~ISdkScheduler() = default;
 
-    // These two may be called from any thread, and what they answer may be ended from any.
+    // Any thread may call these two, and end their handles.
     virtual Handle ScheduleDelayed(std::function<void()> callback, Kiln::TimeSpan delay) = 0;
-    // After a long gap it runs once, and next a full interval later.
+    // After a gap of several intervals it runs once, and then a full interval later.
     virtual Handle ScheduleRepeating(std::function<void()> callback, Kiln::TimeSpan interval,
                                      bool runImmediately) = 0;
-    // Is cancelled by the token, and when there will be no more frames.
+    // Cancelled by the token, or when the scheduler is destroyed.
     virtual Kiln::Task<> DelayAsync(Kiln::TimeSpan delay, const Kiln::CancelToken& token = {}) = 0;
 };
 

@@ -4,11 +4,11 @@
 
 namespace Quorvel::Kestrun {
 
-// The session with the backend, as those see it who call the backend.
+// The part of the session that requests to the backend need.
 class ISessionManager {
 public:
     virtual ~ISessionManager() = default;
-    // Whether calls can be made. Not while a session waits for the network to come back.
+    // Whether requests can be sent. False while the session waits for the network to come back.
     virtual bool IsLoggedIn() const = 0;
     // The private id.
     virtual const std::string& PlayerId() const = 0;

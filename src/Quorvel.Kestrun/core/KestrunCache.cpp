@@ -23,12 +23,12 @@ constexpr std::string_view KestrunIdKey = "qv_kpid";
 constexpr std::string_view PublicIdKey = "qv_kid";
 constexpr std::string_view DeletedIdsKey = "qv_deleted";
 constexpr std::string_view CacheDirectoryName = "quorvelsdk";
-constexpr std::string_view TokenMark = "token:"; // another key may give a text too, but none that begins so
+constexpr std::string_view TokenMark = "token:"; // shows that the text was decrypted with the right key
 
 void LogToSdk(const std::string& text) { LoggerService::LogWarning(text); }
 void LogToEngine(const std::string& text) { Kiln::WriteLog(Kiln::LogLevel::Error, text); }
 
-// Of this device and user only. One that can't be kept is good until the game ends.
+// Returns the key of this device and user. A new key that can't be saved is valid until the game ends.
 std::string TokenKey(const std::string& path) {
     const std::string made = Kiln::NewGuidDigits();
     try {
@@ -41,7 +41,7 @@ std::string TokenKey(const std::string& path) {
     return made;
 }
 
-// Whether it has the form of encrypted texts: Base64 of whole blocks.
+// Whether the text is Base64 of whole blocks, as encrypted texts are.
 bool LooksEncrypted(const std::string& text) {
     try {
         return Kiln::DecodeBase64(text).size() % 16 == 0;
@@ -97,7 +97,7 @@ void KestrunCache::Reset() {
     SetPublicId("");
 }
 
-// The note comes first: the id alone may also get lost.
+// Saves the deletion first: if only the id were missing, the game would restore the account.
 void KestrunCache::NoteDeletion() {
     _deletedIds += _kestrunId + "\n";
     Write(DeletedIdsKey, _deletedIds, "IOException when caching the deletion: ", LogToSdk);
@@ -114,7 +114,7 @@ std::string KestrunCache::PathOf(std::string_view key) const {
            (_isProductionBuild ? "" : "_dev") + ".json";
 }
 
-// One that can't be read is set aside: the player logs in anew, and the game starts.
+// Sets an unreadable file aside: the player has to log in again, but the game starts.
 std::string KestrunCache::Read(std::string_view key) const {
     const auto path = PathOf(key);
     try {
@@ -125,10 +125,10 @@ std::string KestrunCache::Read(std::string_view key) const {
     }
 }
 
-// One under another key, such as another device's, only means another login.
+// Ignores a token encrypted with another key, such as another device's: the player logs in again.
 std::string KestrunCache::ReadToken() const {
     const auto text = Read(AuthTokenKey);
-    if (!LooksEncrypted(text)) return text; // earlier versions wrote the token as it is
+    if (!LooksEncrypted(text)) return text; // earlier versions didn't encrypt it
     try {
         const auto token = _tokenEncryptor.Decrypt(text);
         return token.starts_with(TokenMark) ? token.substr(TokenMark.size()) : "";

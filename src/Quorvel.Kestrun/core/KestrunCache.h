@@ -12,27 +12,27 @@ class PreferencesStore;
 
 namespace Quorvel::Kestrun {
 
-// What makes a returning player the same player to the backend: the ids and the token of the account, each in
-// a file of its own. Development builds have their own files, and may talk to another environment and host.
+// Keeps the ids and the token of the player's account, each in its own file, so that the backend recognises a
+// returning player. Development builds have their own files, and may use another environment and host.
 class KestrunCache {
 public:
-    // Reads the files. One that can't be read is set aside. The token can be read only with the key in a file
-    // of its own, which is made where missing.
+    // Reads the files, and sets unreadable ones aside. The token is encrypted with a key in a separate file,
+    // which is created if missing.
     KestrunCache(std::string dataPath, bool isProductionBuild, const SpecialEventsBridge& specialEvents,
                  Kiln::PreferencesStore& preferences, const std::string& tokenKeyPath);
 
     const std::string& AppPath() const { return _cachePath; }
     bool IsProductionBuild() const { return _isProductionBuild; }
 
-    const std::string& PlayerId() const { return _kestrunId; } // the private one
+    const std::string& PlayerId() const { return _kestrunId; } // the private id
     const std::string& PublicId() const { return _kestrunPublicId; }
     const std::string& AuthToken() const { return _authToken; }
-    // Whether the backend has said that there is no account with this private id any more.
+    // Whether the backend has reported the account with this private id as deleted.
     bool IsDeleted(const std::string& playerId) const;
     const std::string& Environment() const { return _environment; }
     const std::string& DebugHostOverride() const { return _debugHostOverride; }
 
-    // A value that can't be written holds until the game ends; the game is told that the disk is full.
+    // If a value can't be written, it is valid until the game ends, and the game gets the event DiskFull.
     void SetPlayerId(std::string id);
     void SetPublicId(std::string id);
     void SetAuthToken(std::string token);
@@ -42,7 +42,7 @@ public:
 
     // Forgets the account.
     void Reset();
-    // Forgets it for good: nothing may bring it back.
+    // Forgets the account, but remembers its deletion, so that nothing restores it.
     void NoteDeletion();
 
 private:
@@ -63,7 +63,7 @@ private:
     std::string _kestrunId;
     std::string _kestrunPublicId;
     std::string _authToken;
-    std::string _deletedIds; // one in a line
+    std::string _deletedIds; // one per line
 };
 
 } // namespace Quorvel::Kestrun

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Kestrun::KestrunHostUtility {
 
-// The bare host of what a developer may have typed: without blanks, scheme and closing slashes.
+// Returns the bare host from a developer's input: without spaces around it, scheme and trailing slashes.
 std::string Sanitize(std::string_view host);
 
 } // namespace Quorvel::Kestrun::KestrunHostUtility

@@ -53,7 +53,7 @@ ISdkScheduler::Handle KestrunSdkHost::Enqueue(std::function<void()> callback, do
 }
 
 Kiln::Task<> KestrunSdkHost::DelayAsync(Kiln::TimeSpan delay, const Kiln::CancelToken& token) {
-    // An action that is dropped before its time, by the token or with the host, takes this along.
+    // Cancels the task if its action is destroyed before it has run, by the token or with the host.
     struct Wait {
         ~Wait() { source.Fail(std::make_exception_ptr(Kiln::CancelledError())); }
         Kiln::TaskSource<> source;

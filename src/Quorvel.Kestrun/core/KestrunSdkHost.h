@@ -9,20 +9,20 @@
 
 namespace Quorvel::Kestrun {
 
-// Gives the SDK its turn in every frame and tells it when the game pauses and ends. It stands in the world by
-// itself, across all scenes, for as long as somebody needs it.
+// Runs the SDK's callbacks in every frame, and reports when the game pauses or quits. Its object belongs to
+// no scene and exists until the last owner releases it.
 class KestrunSdkHost : public Kiln::Component, public ISdkScheduler {
 public:
-    // The host, which all of its owners share. Each releases it once; the last one's release ends it.
+    // Returns the host, which all owners share. Each owner releases it once; the last release destroys it.
     static std::shared_ptr<KestrunSdkHost> Acquire();
     static void Release(const std::shared_ptr<KestrunSdkHost>& host);
 
-    // A clock that runs on, whatever happens to the game and the date.
+    // Monotonic: pauses of the game and changes of the date don't affect it.
     static double CurrentTimeSeconds();
 
-    // True when the game goes to the background, false when it comes back.
+    // Sends true when the game goes to the background, and false when it comes back.
     Kiln::Stream<bool> ApplicationPauseChanged() const { return _pauseChanged; }
-    // True when the game's window gets the focus, false when it loses it.
+    // Sends whether the game's window has the focus, when that changes.
     Kiln::Stream<bool> ApplicationFocusChanged() const { return _focusChanged; }
     Kiln::Stream<bool> ApplicationQuitRequested() const { return _quitRequested; }
 
@@ -37,7 +37,7 @@ public:
 
 private:
     struct ScheduledAction : Kiln::IEnds {
-        // Only marks it: the next frame drops it.
+        // Only marks the action: the next frame removes it.
         void End() override { _isCancelled = true; }
         bool Ended() const override { return _isCancelled; }
 
@@ -57,7 +57,7 @@ private:
     static inline int _referenceCount = 0;
 
     Actions _scheduledActions;
-    std::mutex _mutex; // for what follows
+    std::mutex _mutex; // guards the next two members
     Actions _pendingActions;
     bool _isDestroyed = false;
 

@@ -13,7 +13,7 @@ namespace {
 
 using SharedListener = std::shared_ptr<const LoggerService::Listener>;
 
-std::mutex mutex; // other threads log too
+std::mutex mutex; // guards the variables below: other threads log too
 std::vector<SharedListener> listeners;
 std::shared_ptr<ISdkScheduler> mainThreadScheduler;
 std::thread::id mainThread;
@@ -28,7 +28,7 @@ void Deliver(const LogEventArgs& entry) {
         try {
             (*receiver)(entry);
         } catch (...) {
-            // Whoever logs must not suffer from whoever reads it, and there is no other log for this.
+            // An error in a listener must not reach the code that logs, and there is no other log for it.
         }
     }
 }

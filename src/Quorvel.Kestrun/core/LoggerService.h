@@ -12,8 +12,7 @@ namespace Quorvel::Kestrun {
 class ISdkScheduler;
 struct LogEventArgs;
 
-// The SDK's log. Every line goes to the game, which decides what becomes of it. Tokens and private ids have
-// no place in it.
+// The SDK's log. Passes every line to the game. Lines must not contain tokens or private ids.
 class LoggerService {
 public:
     enum class LogLevel { Debug, Info, Warning, Error, Exception, DiagnosticException };
@@ -30,19 +29,19 @@ public:
     static void LogDiagnosticException(const std::exception_ptr& exception);
     static void LogVerbose(std::string message);
 
-    // Calls the function with every line. What it throws is dropped.
+    // Calls the listener with every line. Ignores exceptions from it.
     static Kiln::Subscription OnLogEvent(Listener listener);
 
-    // From now on the lines of other threads are handed to this one, the main thread. Without a scheduler
-    // they arrive where they were written.
+    // Call this on the main thread, which then also receives the lines of other threads. Without a scheduler,
+    // listeners run on the thread that logs.
     static void RegisterMainThreadScheduler(std::shared_ptr<ISdkScheduler> scheduler);
-    // Does nothing when another one has been registered since.
+    // Does nothing if another scheduler has been registered since.
     static void UnregisterMainThreadScheduler(const std::shared_ptr<ISdkScheduler>& scheduler);
 };
 
 struct LogEventArgs {
     std::string Message;
-    std::exception_ptr ExtraData; // of the two levels for exceptions
+    std::exception_ptr ExtraData; // the exception, for the two exception levels
     LoggerService::LogLevel Level;
 };
 

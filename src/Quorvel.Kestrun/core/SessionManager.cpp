@@ -137,7 +137,7 @@ Kiln::Task<> SessionManager::RenewLogin() {
 }
 
 void SessionManager::FinishRenewal(int status) {
-    // The login itself has opened the new session.
+    // The login itself has already opened the new session.
     if (status == HttpStatus::OK) return _specialEvents.Publish(SpecialEventType::SessionExtended);
     const bool isUnanswered = status == 0 || status == HttpStatus::RequestTimeout;
     if (isUnanswered && HasOfflineGracePeriodLeft()) {

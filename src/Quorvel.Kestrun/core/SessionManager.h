@@ -20,14 +20,14 @@ class ISdkScheduler;
 struct LoginCorvanePlayResponse;
 struct LoginResponse;
 
-// Opens the player's session, renews it when its token is due, and waits for a while when the network is gone
-// then. Whoever sets the device's clock changes none of that.
+// Opens the player's session, and renews it when the token expires. If there is no network then, it waits for
+// a while. Changes of the device's clock don't matter.
 class SessionManager : public ISessionManager {
 public:
     enum class SessionState {
         Inactive,
-        Active,      // the token may be due already
-        Reconnecting // the token is due, and the backend out of reach
+        Active,      // also while an expired token is being renewed
+        Reconnecting // the token has expired, and the backend can't be reached
     };
 
     SessionManager(AuthApi& authApi, const ConnectivityService& connectivityService,
@@ -39,38 +39,38 @@ public:
     bool IsLoggedIn() const override { return _state == SessionState::Active; }
     const std::string& PlayerId() const override { return _playerId; }
     const std::string& Token() const override { return _token; }
-    const std::string& Environment() const { return _environment; } // of the last login
+    const std::string& Environment() const { return _environment; } // used in the last login
     SessionState State() const { return _state; }
-    // Whether the token is due and no new one has come.
+    // Whether the token has expired and there is no new one yet.
     bool SessionExpired() const { return _sessionExpired; }
-    // By the device's clock, as the player sees it.
+    // The device's local time at which the token expires.
     std::optional<Kiln::DateTime> SessionExpirationTime() const;
-    // Whatever the above tell may have changed.
+    // Sends true when any of the values above may have changed.
     Kiln::Stream<bool> SessionInfoChanged() const { return _sessionInfoChanged; }
 
-    // The backend's answer, whatever its status; a good one opens the session.
+    // Returns the backend's response, whatever its status. A successful login opens the session.
     Kiln::Task<LoginResponse> Login(std::string playerId, std::string environment,
                                     std::string kilnInstallationId);
     Kiln::Task<LoginCorvanePlayResponse> LoginCorvanePlay(std::string corvanePlayAccessToken,
                                                           std::string environment, std::string deviceId);
-    // Never fails: what it comes to is told by events.
+    // Never fails: special events report the outcome.
     Kiln::Task<> RenewLogin();
 
-    // The token is good for so many minutes.
+    // The token expires after this many minutes.
     void StartSession(std::string playerId, std::string token, std::int32_t expiration);
-    // Ends the session, and whatever login is under way with it.
+    // Ends the session. A login in progress has no effect any more.
     void InvalidateSession();
     void Dispose();
 
 private:
-    // The end of a login, whose answer may open a session.
+    // Waits for a login. If it succeeds, startSession opens the session from the response.
     template <class Response>
     Kiln::Task<Response> FinishLogin(Kiln::Task<Response> login, std::string name,
                                      std::function<void(const Response&)> startSession);
     void Monitor();
     bool TryExpireSession();
     bool HasOfflineGracePeriodLeft() const;
-    // Whether the session that a task has begun with is still the one that counts.
+    // Whether the session is still the one with which a task began.
     bool IsCurrent(int session) const { return !_isDisposed && session == _session; }
     void ChangeState(SessionState state);
     void FinishRenewal(int status);
@@ -82,12 +82,12 @@ private:
     ISdkScheduler& _scheduler;
 
     std::atomic<SessionState> _state = SessionState::Inactive;
-    int _session = 0; // grows when a session is invalidated
+    int _session = 0; // increases when a session is invalidated
     std::string _playerId;
     std::string _token;
     std::string _environment;
     std::string _kilnInstallationId;
-    std::optional<double> _tokenDue; // on the steady clock
+    std::optional<double> _tokenDue; // when the token expires, in monotonic seconds
     bool _sessionExpired = false;
     bool _isRenewingLogin = false;
     bool _isDisposed = false;

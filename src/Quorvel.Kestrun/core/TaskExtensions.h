@@ -6,10 +6,10 @@
 
 namespace Quorvel::Kestrun::TaskExtensions {
 
-// Writes the error of a task to the SDK's log; a cancelled one ends quietly.
+// Logs the error of a task, unless the task was cancelled.
 void LogFailure(const std::string& context, const std::exception_ptr& error);
 
-// Lets a task run by itself. An error is logged with the context as its text.
+// Lets a task run without waiting for it. Logs its error with this context.
 template <class T> void Forget(const Kiln::Task<T>& task, std::string context) {
     Kiln::WhenDone<T>(task, [context = std::move(context)](const Kiln::Task<T>& done) {
         if (done.HasFailed()) LogFailure(context, done.Error());

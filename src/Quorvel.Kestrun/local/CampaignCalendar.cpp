@@ -15,7 +15,7 @@ using Kiln::TimeSpan;
 
 namespace {
 
-// Adds an entry of the file each time that it touches the span.
+// Adds a campaign for each occurrence of the entry that overlaps this period.
 void AddTimes(const Json& entry, DateTime from, DateTime until, std::vector<EventData>& campaigns) {
     auto campaign = Kiln::FromJson<EventData>(entry);
     if (campaign.EndAt < campaign.StartAt) throw Kiln::FormatError("It ends before it begins.");
@@ -35,7 +35,7 @@ void AddTimes(const Json& entry, DateTime from, DateTime until, std::vector<Even
 
 std::string ShippedFile() { return Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/campaigns.json"; }
 
-// No entries without the file.
+// Returns no entries if the file is missing.
 Json ReadFrom(const std::string& file) {
     if (!std::filesystem::exists(file)) return Json(Json::Kind::Array);
     Json entries = Json::Parse(Kiln::ReadFile(file));
@@ -43,7 +43,7 @@ Json ReadFrom(const std::string& file) {
     return entries;
 }
 
-// So the next run of the server knows them as well. On a full disk they are kept later.
+// Saves the entries for when the file can't be read, even after a restart. A failure is retried later.
 void Keep(const Json& entries, const std::string& file) {
     const auto text = entries.Print();
     if (std::filesystem::exists(file) && Kiln::ReadFile(file) == text) return;

@@ -6,21 +6,22 @@
 
 namespace Quorvel::Kestrun::Local {
 
-// The campaigns that the server inside the game runs, from a file that may be changed at any time. It lists
-// them as the game gets them, with one word more: "every" repeats a campaign after so many days, for ever.
+// The campaigns of the server inside the game, from a file that may be changed at any time. They have the
+// form that the game receives, with one addition: "every" repeats a campaign after this many days, for ever.
 //
 //     {"campaignId": "gems", "frameworkId": "gemOffer", "every": 14, "data": {...},
 //      "startAt": "2026-01-10T08:00:00Z", "endAt": "2026-01-13T20:00:00Z"}
 //
-// Each time has an id of its own, such as gems-2026-01-24, as players get a gem offer or a coupon only once.
+// Each repetition has its own id, such as gems-2026-01-24, because players get the gem offer or coupon of an
+// id only once.
 class CampaignCalendar {
 public:
-    // Where there is no such file, the one that comes with the game counts. While it can't be read, the log
-    // says why, and what it said last goes on.
+    // If this file is missing, the one shipped with the game is used. While this file is invalid, the log
+    // says why, and its last valid content is used.
     explicit CampaignCalendar(std::string file) : _file(std::move(file)) {}
 
-    // All that touches this month (UTC), whether it is over or still to come: each new answer disturbs a farm
-    // in play. Whoever has it already, by its signature, is told so.
+    // Returns all campaigns that overlap this month (UTC), even past and future ones, so that the list rarely
+    // changes: a change disturbs a farm in play. If the signature matches, returns only ContentUnchanged.
     EventsResponse Answer(Kiln::DateTime now, const std::string& knownSignature) const;
 
 private:

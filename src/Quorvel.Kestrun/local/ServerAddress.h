@@ -9,7 +9,7 @@
 
 namespace Quorvel::Kestrun::Local {
 
-// Which server the game talks to: the one that its settings name, or else the one that it brings along.
+// The server that the game uses: the one in its settings, or else the one inside the game.
 struct ServerAddress {
     static constexpr std::string_view Inside = "backend.invalid";
 
@@ -19,7 +19,7 @@ struct ServerAddress {
     }
 
     bool IsInside() const { return Host == Inside; }
-    // Where everything about the player's account is kept: another server has never heard of it.
+    // The folder for account data. The server inside the game has its own: others don't know its accounts.
     std::string DataPath() const {
         return Kiln::ApplicationFacts::Current().dataPath + (IsInside() ? "/backend" : "");
     }

@@ -28,7 +28,7 @@ constexpr int insufficientStorage = 507;
 constexpr auto Object = &Json::Object;
 Json Array(const std::vector<std::string>& texts) { return Kiln::ToJson(texts); }
 
-// A member of an object; null when there is none.
+// Returns a member of an object, or null.
 const Json& Get(const Json& object, std::string_view name) {
     static const Json none;
     const Json* value = object.Find(name);
@@ -45,7 +45,7 @@ std::string Header(const Kiln::HttpRequest& request, std::string_view name) {
     return found == request.headers.end() ? "" : found->second;
 }
 
-// Null without the file. One that can't be read is set aside, and what it told is lost.
+// Returns null if the file is missing or damaged. A damaged one is set aside.
 Json ReadJson(const std::string& path) {
     if (!std::filesystem::exists(path)) return {};
     try {
@@ -56,7 +56,7 @@ Json ReadJson(const std::string& path) {
     }
 }
 
-// The end of all tokens of the account. They are good for as long as there is the account.
+// Returns the suffix of all the account's tokens. They are valid as long as the account exists.
 std::string TokenEnd(const Json& account) {
     return ".session." + Kiln::EscapeForUrl(Get(account, "id").Text());
 }
@@ -121,14 +121,14 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
 StandIn::Answered StandIn::Dispatch(const Kiln::HttpRequest& request) {
     const auto url = Kiln::Url::TryParse(request.url);
     if (!url) return {400, "No address"};
-    // The back office has its version there, and files are what they are.
+    // The back office has its version in the path, and files have none.
     const bool hasVersion = url->target.starts_with("/api_v2/") || url->target.starts_with("/bundles/") ||
                             url->target.find("v=") != std::string::npos;
     if (!hasVersion) return {400, "No version"};
     const std::string path = url->target.substr(0, url->target.find('?'));
     const std::string asked = request.method + " " + path;
 
-    // The route that fits best: "POST /auth/corvaneplay/login" is no "POST /auth".
+    // The longest matching route, in case one begins like another.
     const Route* route = nullptr;
     for (const Route& each : Routes())
         if (asked.starts_with(each.request) && (!route || each.request.size() > route->request.size()))
@@ -156,7 +156,7 @@ void StandIn::Tell(std::string_view what) {
     const auto words = Kiln::Split(Kiln::Trim(what), ' ');
     if (words[0] == "conflict") {
         Json save = Json::ParseSave(Kiln::ReadFile(PathOf("save.json")));
-        save.Set("LastSaved", Get(save, "LastSaved").Integer() + 1); // by which the game knows its own
+        save.Set("LastSaved", Get(save, "LastSaved").Integer() + 1); // the game knows its saves by this
         Kiln::WriteFileQuickly(PathOf("save.json"), save.PrintSave());
         ChangeAccount("upToDate", Array({}));
     } else if (words[0] == "forced") {
@@ -214,7 +214,7 @@ StandIn::Answered StandIn::Register(const Call& call) {
                          {"Message", "Welcome"}})};
 }
 
-// Whoever comes with another id is the same player: the device may have met another server before.
+// Any id opens the one account: the device may have its id from another server.
 StandIn::Answered StandIn::Login(const Call& call) {
     const Json account = AccountFor(call.path.size() < 3 ? "" : call.path[2]);
     if (Get(account, "deleted").Boolean()) return {410, "The account was deleted"};
@@ -267,7 +267,7 @@ StandIn::Answered StandIn::Load(const Call&) {
     return {200, StoredSave(ReadAccount())};
 }
 
-// The device has taken the stored progress.
+// Notes that the device has taken over the stored progress.
 StandIn::Answered StandIn::Resolve(const Call& call) {
     const Json account = ReadAccount();
     Json upToDate(Kind::Array);
@@ -279,7 +279,7 @@ StandIn::Answered StandIn::Resolve(const Call& call) {
     return {200};
 }
 
-// Nobody else is here: whoever looks for a friend finds the player.
+// The server has only one player, so a search for a friend can only find them.
 StandIn::Answered StandIn::LoadFriend(const Call& call) {
     const Json account = ReadAccount();
     const bool isMeant =
@@ -307,7 +307,7 @@ EventsResponse StandIn::Campaigns(const std::string& knownSignature) {
 
 StandIn::Answered StandIn::GetEnvironments(const Call&) { return {200, Array({"prod", "dev"})}; }
 
-// Outside accounts: each belongs to the first player who brings it.
+// Outside accounts. Each belongs to the first player who uses it.
 
 StandIn::Answered StandIn::LoginSocial(const Call& call) {
     if (call.path.size() < 4) return {400, "No provider"};
@@ -372,7 +372,7 @@ StandIn::Answered StandIn::TakeEvents(const Call& call) {
     return {200, Object({{"Response", "Thank you"}})};
 }
 
-// One that comes again, as the game never heard the answer, is known by its text.
+// Skips reports that are already in the file: the game repeats them if it got no response.
 StandIn::Answered StandIn::TakeReports(const Call& call) {
     const auto path = PathOf("back-office.jsonl");
     std::string known = std::filesystem::exists(path) ? Kiln::ReadFile(path) : "";

@@ -14,19 +14,20 @@
 
 namespace Quorvel::Kestrun::Local {
 
-// Answers requests as the game's server does, for a game that has no other one. It serves one player, who may
-// have several devices. What it knows is in readable files in its folder, which may be changed while it runs:
+// A small version of the game's server, for a game that has no other one. It serves one player, who may have
+// several devices. Its data is in readable files in its folder, which may be changed while it runs:
 //
 //     account.json       the player's account
+//     accounts.json      the outside accounts, such as Apple's, and their players
 //     save.json          the player's progress, as the game sent it
 //     campaigns.json     the campaigns, as CampaignCalendar reads them
 //     survey.json        the survey that players are offered
-//     events.jsonl       the analytics events that came
+//     events.jsonl       the analytics events that it has received
 //     back-office.jsonl  the reports for the maker's back office
 //
-// The looks that it publishes are those in assets/Kestrun/bundles.
+// It publishes the looks of offers, from assets/Kestrun/bundles.
 //
-// It takes the time from the device when it begins. From then on nobody can turn its clock.
+// It reads the device's date only when it starts. Later changes of the date don't affect it.
 class StandIn {
 public:
     StandIn(std::string folder, Kiln::TimeSource time);
@@ -34,24 +35,24 @@ public:
     struct Reply {
         Kiln::HttpResponse response;
         double afterSeconds = 0;
-        bool isCut = false;     // the connection ends in the middle of it
-        bool isMissing = false; // it never comes
+        bool isCut = false;     // the connection ends during the response
+        bool isMissing = false; // the response never comes
     };
     Reply Answer(const Kiln::HttpRequest& request);
 
-    // Makes trouble, until told "well": "slow SECONDS", "status NUMBER", "garbage", "cut" or "silent". Or
-    // does something to the account, once:
-    //   "conflict"  another device has saved, a moment after the last one
-    //   "forced"    the stored progress was changed, and every device must take it
-    //   "deleted"   it is gone, and whoever registers gets a new one
+    // Simulates a fault until told "well": "slow SECONDS", "status NUMBER", "garbage", "cut" or "silent". Or
+    // changes the account once:
+    //   "conflict"  another device has saved, a moment after the last save
+    //   "forced"    the stored progress was changed, and every device must take it over
+    //   "deleted"   the account was deleted, and the next registration creates a new one
     void Tell(std::string_view what);
-    // What it was told to do until told otherwise.
+    // The fault that is being simulated, or "well".
     const std::string& Trouble() const { return _trouble; }
 
 private:
     using Json = Kiln::Json;
 
-    // A request on its way to the function that answers it.
+    // A parsed request, for the function that handles it.
     struct Call {
         std::vector<std::string> path;
         Json body;
@@ -60,8 +61,8 @@ private:
     };
     struct Answered {
         int status = 200;
-        Json body;        // null: empty
-        std::string file; // in its place
+        Json body;        // null: the response is the text below
+        std::string file; // the content of a file, or empty
     };
     using Handler = Answered (StandIn::*)(const Call& call);
     struct Route {
@@ -94,10 +95,10 @@ private:
     Answered GetBundleFile(const Call& call);
 
     std::string PathOf(const std::string& file) const { return _folder + "/" + file; }
-    // The account as its file tells it; null when there is none.
+    // Returns the account from its file, or null if there is none.
     Json ReadAccount() const;
     void ChangeAccount(const std::string& member, const Json& value) const;
-    // The account, which is made under this id, or a new one, if there is none. Null when it was deleted.
+    // Returns the account. If there is none, creates it with this id, or with a new one if the id is empty.
     Json AccountFor(const std::string& id) const;
     Json OpenSession(const Json& account);
     bool IsSession(const std::string& token) const;
@@ -107,11 +108,11 @@ private:
     std::int64_t UtcTicks() const;
     std::string Now() const;
 
-    std::mutex _mutex; // a server asks on its own thread
+    std::mutex _mutex; // a server calls Answer on its own thread
     std::string _folder;
     Kiln::RotatingFile _backOffice{PathOf("back-office.jsonl")};
     Kiln::TimeSource _time;
-    std::int64_t _beginTicks; // the date when the steady clock stood at 0
+    std::int64_t _beginTicks; // UTC when the monotonic clock was at 0
     int _sessions = 0;
     std::string _trouble = "well";
 };

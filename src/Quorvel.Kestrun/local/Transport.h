@@ -11,11 +11,11 @@
 
 namespace Quorvel::Kestrun::Local {
 
-// The network of a game that brings its own server along: what is meant for that never leaves the game, all
-// else goes out.
+// The network of a game with a server inside: requests to that server never leave the game, all others go
+// out.
 class Transport : public Kiln::IHttpTransport {
 public:
-    // The folder is the server's. Time may run as fast as it likes.
+    // The folder is for the server's files. The time may run faster than real time.
     Transport(std::string folder, const Kiln::TimeSource& time)
         : Server(std::move(folder), time), _seconds(time.monotonicSeconds) {}
 
@@ -24,9 +24,9 @@ public:
     std::vector<Result> TakeResults() override;
 
     StandIn Server;
-    std::string Host{ServerAddress::Inside}; // of the requests that it answers
-    bool IsOff = false;                      // the device has no network
-    // A frame waits for all that was asked of the real network: for a game whose time runs faster than that.
+    std::string Host{ServerAddress::Inside}; // requests to this host go to Server
+    bool IsOff = false;                      // simulates a device without a network
+    // Whether each frame waits for the real network: for games that run faster than real time.
     bool HoldsTime = false;
 
 private:
@@ -39,8 +39,8 @@ private:
 
     std::function<double()> _seconds;
     std::vector<Arrival> _arrivals;
-    std::optional<Kiln::NetworkTransport> _network; // once it is needed
-    std::set<int> _outside;                         // the calls that it is busy with
+    std::optional<Kiln::NetworkTransport> _network; // created when first needed
+    std::set<int> _outside;                         // ids of the calls that _network handles
 };
 
 } // namespace Quorvel::Kestrun::Local

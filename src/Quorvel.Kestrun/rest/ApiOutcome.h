@@ -7,14 +7,14 @@
 
 #include <string>
 
-// How the answers to a REST client's requests become its records. Include this in source files only.
+// Turns the responses to REST requests into records. Include this in source files only.
 namespace Quorvel::Kestrun {
 
-// The record of an answer. Its status is never part of the body.
+// A record made from a response. The status is never part of the body.
 template <class Response>
 concept IAPIResponse = requires(Response response) { response.ResponseStatus = HttpStatus::OK; };
 
-// The record with nothing but the status.
+// Returns a record with only the status set.
 template <IAPIResponse Response> Response StatusOnly(int status) {
     Response response;
     response.ResponseStatus = status;
@@ -27,7 +27,7 @@ template <class Response> Response StatusOnly(const KestrunApiException& error) 
     return StatusOnly<Response>(error.StatusCode);
 }
 
-// The record that the JSON text describes; a new one for an empty text.
+// Reads a record from the JSON text of a body. An empty text gives an empty record.
 struct ResponseDeserializer {
     template <IAPIResponse Response>
     static Response DeserializeResponseAndSetStatus(const std::string& body, int status) {
@@ -41,7 +41,7 @@ template <class Response> Response ReadBody(const APIResponse& answer) {
     return ResponseDeserializer::DeserializeResponseAndSetStatus<Response>(answer.Response,
                                                                            answer.ResponseStatus);
 }
-// What the body of an error tells, if it can be read.
+// Reads the body of an error. If that fails, the record has only the status.
 template <class Response> Response ReadErrorBody(const KestrunApiException& error) {
     try {
         return ResponseDeserializer::DeserializeResponseAndSetStatus<Response>(error.Body, error.StatusCode);
@@ -50,8 +50,8 @@ template <class Response> Response ReadErrorBody(const KestrunApiException& erro
     }
 }
 
-// The end of every call. An error that the backend answered is a record too; any other one is logged after
-// this text and fails the task.
+// Waits for a call and reads its response. A KestrunApiException becomes a record too; any other error is
+// logged after failureText and fails the task.
 template <class Response>
 Kiln::Task<Response> ReadOutcome(Kiln::Task<APIResponse> call, std::string failureText,
                                  Response (*read)(const APIResponse&) = ReadBody<Response>,

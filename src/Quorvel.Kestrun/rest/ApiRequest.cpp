@@ -15,7 +15,7 @@ namespace Quorvel::Kestrun {
 namespace {
 
 std::string Segment(const PathValue& value) {
-    // These would lead out of their folder, also when they are escaped.
+    // These would change the path even if they were escaped.
     if (value.text == "." || value.text == "..")
         throw Kiln::ArgumentError("\"" + value.text + "\" can't be part of a path.");
     return Kiln::EscapeForUrl(value.text);

@@ -16,33 +16,33 @@ class HttpClient;
 
 namespace Quorvel::Kestrun {
 
-// A successful answer.
+// A successful response.
 struct APIResponse {
     int ResponseStatus = 0;
     std::string Response;
 };
 
-// A value in a path. It stays one segment of it, whatever it holds.
+// A value in a path. It is escaped, so it always stays one segment.
 struct PathValue {
     PathValue(std::string text) : text(std::move(text)) {}
     std::string text;
-    bool isPrivate = false; // no log shows it
+    bool isPrivate = false; // hidden in logs
 };
 // The backend's private id of a player.
 struct PrivateId : PathValue {
     explicit PrivateId(std::string id) : PathValue(std::move(id)) { isPrivate = true; }
 };
 
-// One call of the backend: PostApiRequest("/friends/friendships/{0}/gifts", {friendTag}). It may be sent
-// several times.
+// A request to the backend, such as PostApiRequest("/friends/friendships/{0}/gifts", {friendTag}). It may be
+// sent several times.
 class ApiRequest {
 public:
     ApiRequest(std::string method, std::string_view endpoint, const std::vector<PathValue>& values);
 
-    // The path, as logs may show it.
+    // The path for logs, without private ids.
     const std::string& ApiEndpoint() const { return _shownEndpoint; }
 
-    // Names of parameters and headers must be new. Headers with blank values are not sent.
+    // Each parameter or header can be added only once. Headers with blank values aren't sent.
     void AddQueryParameter(std::string name, std::string value);
     void AddHeader(std::string name, std::string value);
     // A status that counts as success besides those from 200 to 299.
@@ -52,8 +52,8 @@ public:
 
     std::string CreateQueryUrl(std::string_view host) const { return Url(host, _endpoint); }
 
-    // Sends it once. Fails with a KestrunApiException for an answer that is no success, or for none, and with
-    // a Kiln::TimeoutError.
+    // Sends the request once. Fails with a Kiln::TimeoutError, or with a KestrunApiException if the response
+    // is an error or missing.
     Kiln::Task<APIResponse> ExecuteTask(Kiln::HttpClient& http, std::string host, std::string token,
                                         std::chrono::milliseconds timeout) const;
 

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Kestrun::HttpStatus {
 
-// The statuses that somebody looks at. 0 stands for a request that got no answer.
+// The HTTP statuses that the code checks. A request without a response has the status 0.
 inline constexpr int OK = 200;
 inline constexpr int NoContent = 204;
 inline constexpr int MovedPermanently = 301;
@@ -21,7 +21,7 @@ inline constexpr int GatewayTimeout = 504;
 
 inline constexpr bool IsSuccess(int status) { return status >= 200 && status <= 299; }
 
-// "NotFound" for 404, and the number for a status without a name.
+// Returns "NotFound" for 404, and the number for a status without a name.
 std::string Name(int status);
 
 } // namespace Quorvel::Kestrun::HttpStatus

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Kestrun {
 
-// An answer that is no success, or none at all: its status is 0 then.
+// An error response, or a missing response, which has the status 0.
 class KestrunApiException : public Kiln::Error {
 public:
     KestrunApiException(int statusCode, std::string body)

@@ -9,10 +9,10 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-constexpr std::size_t longestValue = 200; // of a text in a body, which may be a whole save
+constexpr std::size_t longestValue = 200; // for each text in a body, which may be a whole save
 constexpr std::size_t longestBody = 2000;
 
-// Those members of all the requests and answers that open an account or lead to a person.
+// Whether a member of a request or response opens an account or identifies a person.
 bool IsSecret(std::string_view member) {
     constexpr std::string_view names[] = {"jwt",      "authToken", "accountToken", "accountID", "PID",
                                           "playerId", "player_id", "deviceID",     "email",     "token"};

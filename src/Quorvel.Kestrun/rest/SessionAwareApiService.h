@@ -9,16 +9,16 @@ namespace Quorvel::Kestrun {
 
 class ISessionManager;
 
-// Sends requests in the name of the player who is logged in. Without one every call fails.
+// Sends requests for the logged-in player. Fails if nobody is logged in.
 class SessionAwareApiService {
 public:
-    // Makes the request for the player with this private id.
+    // Creates the request for the player with this private id.
     using RequestFactory = std::function<ApiRequest(const std::string& playerId)>;
 
     SessionAwareApiService(ApiService& apiService, const ISessionManager& sessionManager)
         : _apiService(apiService), _sessionManager(sessionManager) {}
 
-    // All attempts are made for the session of now, even if it is renewed meanwhile.
+    // All attempts use the current session's token, even if the session is renewed meanwhile.
     Kiln::Task<APIResponse> ExecuteRequest(RequestFactory requestFactory, ResilienceStrategy strategy);
     Kiln::Task<APIResponse> ExecuteRequest(ApiRequest request, ResilienceStrategy strategy) {
         return ExecuteRequest([request = std::move(request)](const std::string&) { return request; },
@@ -30,8 +30,8 @@ private:
     const ISessionManager& _sessionManager;
 };
 
-// A request about the player who is logged in: AboutPlayer<GetApiRequest>("/tournament/info/{0}"). The other
-// values of the path follow behind the player's id.
+// Makes requests with the logged-in player's id as {0}: AboutPlayer<GetApiRequest>("/tournament/info/{0}").
+// The other values begin at {1}.
 template <class Request>
 SessionAwareApiService::RequestFactory AboutPlayer(std::string_view endpoint,
                                                    const std::vector<PathValue>& others = {}) {

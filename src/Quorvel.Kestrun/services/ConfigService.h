@@ -12,7 +12,7 @@ namespace Quorvel::Kestrun {
 
 class IConfigApi;
 
-// The campaigns in a form that needs no look at statuses and missing lists.
+// Requests campaigns, and saves callers from checking statuses and missing lists.
 class ConfigService {
 public:
     enum class ResultStatus { NoChanges, DataChanged };
@@ -20,7 +20,7 @@ public:
     struct Result {
         ResultStatus Status = ResultStatus::NoChanges;
         std::int64_t SnapshotId = 0;
-        bool HasUpdatedSegmentIds = false; // the list came with the answer, though it may be empty
+        bool HasUpdatedSegmentIds = false; // whether the response had the list, even an empty one
         std::vector<std::string> SegmentIds;
         std::string CampaignSelectionSignature;
         std::vector<EventData> ActiveEvents;
@@ -30,7 +30,7 @@ public:
 
     explicit ConfigService(IConfigApi& api) : _api(api) {}
 
-    // Both fail when the backend answers with an error. Once sent, a request can't be cancelled.
+    // Both fail if the response is an error. A request that has been sent can't be cancelled.
     Kiln::Task<Result> GetCampaigns(Kiln::CancelToken token, std::string contentSignature);
     Kiln::Task<Result> RefreshCampaigns(Kiln::CancelToken token, PlayerAttributes properties,
                                         std::string campaignSelectionSignature);

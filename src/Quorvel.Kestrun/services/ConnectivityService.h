@@ -8,7 +8,7 @@ namespace Quorvel::Kestrun {
 
 class ISdkScheduler;
 
-// Whether the device has a network, looked at once a second. Nothing is sent.
+// Checks once a second whether the device has a network. Sends nothing.
 class ConnectivityService {
 public:
     // The function says whether developers may pretend that the network is gone.

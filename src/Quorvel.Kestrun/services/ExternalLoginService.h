@@ -13,17 +13,17 @@ class ISessionManager;
 struct SocialLoginResponse;
 struct SocialResponse;
 
-// What a login with an outside account came to.
+// The result of a login with an outside account.
 struct ExternalLoginResult {
     enum class Status {
         Ok,
-        DifferentAccount, // it belongs to another player than the one who is logged in
+        DifferentAccount, // the account belongs to another player than the logged-in one
         Error
     };
 
     Status Result = Status::Error;
-    std::string LinkedKestrunId;                       // the player whom the account belongs to
-    std::map<std::string, std::string> LinkedBaseData; // what to tell of that player before a choice
+    std::string LinkedKestrunId;                       // the player to whom the account belongs
+    std::map<std::string, std::string> LinkedBaseData; // details of that player, to choose between two
 };
 
 struct LoginAppleResult : ExternalLoginResult {
@@ -39,7 +39,7 @@ struct LoginCorvaneOAuthResult : ExternalLoginResult {
     std::int64_t CorvaneUserId = 0;
 };
 
-// Logs the player in with accounts of other companies. Logins never fail: every trouble is the result Error.
+// Logs the player in with accounts of other companies. Logins never fail: any error gives the result Error.
 class ExternalLoginService {
 public:
     ExternalLoginService(const ISessionManager& sessionManager, ExternalLoginApi& api)

@@ -9,7 +9,7 @@ namespace Quorvel::Kestrun {
 class SessionManager;
 class SurveyApi;
 
-// Knows whether the backend has a survey for the player. It asks again whenever the session changes.
+// Knows whether the backend has a survey for the player. Asks again whenever the session changes.
 class SurveyService {
 public:
     SurveyService(SurveyApi& surveyApi, const SessionManager& sessionManager);
@@ -17,7 +17,7 @@ public:
     bool IsSurveyAvailable() const { return _isSurveyAvailable; }
     const std::string& SurveyLink() const { return _surveyLink; }
 
-    // Never fails: without an answer things stay as they are.
+    // Never fails: errors are logged.
     Kiln::Task<> RefreshSurvey();
     void Dispose();
 

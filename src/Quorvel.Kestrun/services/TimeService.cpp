@@ -37,7 +37,7 @@ Kiln::Task<> TimeService::SyncTime() {
 
 Kiln::Task<> TimeService::RetrySync() {
     if (_disposed || !_sessionManager.IsLoggedIn() || _isSyncing) co_return;
-    _backoffSeconds = std::min(2 * _backoffSeconds, longestBackoffSeconds); // should it fail once more
+    _backoffSeconds = std::min(2 * _backoffSeconds, longestBackoffSeconds); // for the next failure
     co_await Resync();
 }
 

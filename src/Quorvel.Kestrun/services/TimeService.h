@@ -15,21 +15,20 @@ struct GetTimeResponse;
 
 enum class TimeSyncStatus { NotSynced, Synced };
 
-// The backend's time and how far it is ahead of the device's, in ticks of 100 ns, both from the moment of the
-// answer.
+// The backend's time, and how far it is ahead of the device's, at the last response. In ticks of 100 ns.
 struct ServerTimeData {
     std::int64_t UtcTime = 0;
     std::int64_t LocalOffset = 0;
 };
 
-// Asks for the backend's time when the player logs in or the network comes back, and again after ever longer
-// waits until there is an answer.
+// Requests the backend's time after a login, and when the network or the game comes back. Repeats failed
+// requests at growing intervals.
 class TimeService {
 public:
     TimeService(TimeApi& timeApi, const ISessionManager& sessionManager,
                 const ConnectivityService& connectivityService, ISdkScheduler& scheduler);
 
-    // Tells the outcome of every attempt, also when it is the same again.
+    // Notifies after every attempt, even if the status is the same.
     Kiln::ReadOnlyProperty<TimeSyncStatus> Status() const { return _status; }
     const ServerTimeData& ServerTime() const { return _serverTime; }
 
@@ -38,7 +37,7 @@ public:
 
 private:
     Kiln::Task<> Resync();
-    // Whether it brings a new time.
+    // Stores the time from the response. Returns whether there was one.
     bool TakeAnswer(const Kiln::Task<GetTimeResponse>& request);
     Kiln::Task<> RetrySync();
     void HandleConnectionStatusChanged(bool isConnected);

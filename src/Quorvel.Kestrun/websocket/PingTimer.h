@@ -8,13 +8,13 @@ namespace Quorvel::Kestrun {
 
 class ISdkScheduler;
 
-// Calls back when the server has been silent for too long.
+// Calls a function if the server has sent no ping for too long.
 class PingTimer {
 public:
     PingTimer(int timeoutSeconds, std::function<void()> onPingTimeout, ISdkScheduler& scheduler)
         : _timeoutSeconds(timeoutSeconds), _onPingTimeout(std::move(onPingTimeout)), _scheduler(scheduler) {}
 
-    // The time begins anew.
+    // Starts the timer, or restarts it.
     void Reset();
     void Stop() { _scheduledTimeout.End(); }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr int pingTimeoutSeconds = 60;
 constexpr double PingCloseTimeout = 5;
 
-// Ends a task with a step of the client.
+// Returns a callback that completes the task when a step of the client has ended.
 WebsocketClient::StepEnded Finish(const Kiln::TaskSource<>& task) {
     return [task](const std::exception_ptr& error) { error ? task.Fail(error) : task.Set(); };
 }

@@ -11,7 +11,7 @@
 
 namespace Quorvel::Kestrun {
 
-// Something was to be sent over a websocket that is not open.
+// Raised when a message is to be sent over a websocket that isn't open.
 class WebsocketStateException : public Kiln::Error {
 public:
     WebsocketStateException(const std::string& message, WebsocketState state)
@@ -19,23 +19,23 @@ public:
     WebsocketState State;
 };
 
-// One connection of the player to the backend, which sends messages at any time. It closes when the backend
-// has not sent a ping for a minute.
+// A connection of the player to the backend. Both sides may send at any time. Closes after a minute without a
+// ping.
 class Websocket : public std::enable_shared_from_this<Websocket> {
 public:
     explicit Websocket(ISdkScheduler& scheduler);
 
-    // Messages that can be read.
+    // Sends the messages of type "websocket"; others are only logged.
     Kiln::Stream<WebsocketMessage> MessageReceived() const { return _messageReceived; }
-    // The backend has said hello.
+    // Sends true when the backend has confirmed the connection.
     Kiln::Stream<bool> WebsocketConnected() const { return _websocketConnected; }
-    // Closed once it has been disposed.
+    // Closed after Dispose.
     WebsocketState GetState() const { return _client ? _client->State() : WebsocketState::Closed; }
 
-    // Works once. Only one of these may be under way.
+    // Connect works once. Only one of these may be in progress at a time.
     Kiln::Task<> Connect(std::string host, std::string playerId, std::string authToken);
     Kiln::Task<> SendMessage(WebsocketMessage message);
-    // Does nothing when it isn't open.
+    // Does nothing if the connection isn't open.
     Kiln::Task<> Close();
 
     void Dispose();

@@ -29,7 +29,7 @@ namespace beast = boost::beast;
 namespace websocket = beast::websocket;
 using asio::use_awaitable;
 
-// What the thread works with. The main thread hands it one step after the other.
+// The part of the client that runs on its thread. The main thread gives it one step after another.
 class WebsocketClient::Connection : public std::enable_shared_from_this<Connection> {
 public:
     using Listener = std::function<void(const std::string&)>;
@@ -44,7 +44,7 @@ public:
         _io.run();
     }
 
-    // Nothing is heard of it from now on.
+    // Closes the connection. Its messages and its end aren't reported any more.
     void Stop() {
         _received = _ended = nullptr;
         asio::post(_io, [self = shared_from_this()] {
@@ -54,7 +54,7 @@ public:
         });
     }
 
-    // Takes a step on the thread.
+    // Runs a step on the connection's thread, and then the callback on the main thread.
     template <class Step> void Do(Step step, StepEnded ended) {
         asio::post(_io,
                    [self = shared_from_this(), step = std::move(step), ended = std::move(ended)]() mutable {
@@ -103,7 +103,7 @@ private:
         }
     }
 
-    // The receiving ends with an error in every case: a proper close is one too.
+    // Receive always ends with an error, even after a proper close.
     void End(const std::exception_ptr& error) {
         try {
             std::rethrow_exception(error);
@@ -120,14 +120,14 @@ private:
         });
     }
 
-    Listener _received; // these belong to the main thread
+    Listener _received; // these two are used only on the main thread
     Listener _ended;
     asio::io_context _io{1};
     asio::ssl::context _tls{asio::ssl::context::tls_client};
     asio::executor_work_guard<asio::io_context::executor_type> _work = asio::make_work_guard(_io);
     asio::ip::tcp::resolver _resolver{_io};
     std::optional<websocket::stream<asio::ssl::stream<beast::tcp_stream>, false>>
-        _stream; // does not compress
+        _stream; // without compression
 };
 
 WebsocketClient::WebsocketClient(std::function<void(const std::string& text)> received,

@@ -11,19 +11,19 @@
 
 namespace Quorvel::Kestrun {
 
-// One connection, over TLS and on a thread of its own. It is opened once. All that it tells arrives on the
-// main thread. It takes long to compile, and so uses nothing that changes often.
+// A websocket connection over TLS, on its own thread. It can be opened once. Callbacks run on the main
+// thread. Takes long to compile, so it includes nothing that changes often.
 class WebsocketClient {
 public:
-    // Gets each text, and how the connection ended: an empty text after a proper close.
+    // The callbacks get each text, and why the connection ended, which is empty after a proper close.
     WebsocketClient(std::function<void(const std::string& text)> received,
                     std::function<void(const std::string& fault)> ended);
-    // Ends the connection without a word.
+    // Ends the connection without a closing handshake.
     ~WebsocketClient();
 
     WebsocketState State() const;
 
-    // Told of the end of a step: an IOError if it failed, or null.
+    // Called when a step has ended: with an IOError if it failed, otherwise with null.
     using StepEnded = std::function<void(const std::exception_ptr& error)>;
     void Connect(const std::string& url, Kiln::HttpHeaders headers, StepEnded ended);
     void Send(std::string text, StepEnded ended);
@@ -31,7 +31,7 @@ public:
 
 private:
     class Connection;
-    std::shared_ptr<Connection> _connection; // also held by the thread
+    std::shared_ptr<Connection> _connection; // shared with the thread
     Kiln::NetworkThread _thread;
 };
 

@@ -12,7 +12,7 @@ template <class T> class JsonTable;
 
 namespace Quorvel::Kestrun {
 
-// What goes over the websocket, in both directions. The type says what the message inside is.
+// A message over the websocket, in either direction. Type says what Message contains.
 struct WebsocketMessage {
     std::string PlayerId; // the private id
     std::string Type;
@@ -22,7 +22,7 @@ struct WebsocketMessage {
     static const Kiln::JsonTable<WebsocketMessage>& JsonFields();
 };
 
-// The message of the type "websocket", which is about the connection itself.
+// The Message of type "websocket", which is about the connection itself.
 struct WebsocketActionMessage {
     static constexpr std::string_view MessageType = "websocket";
 

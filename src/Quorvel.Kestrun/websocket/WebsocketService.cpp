@@ -72,7 +72,7 @@ Kiln::Task<> WebsocketService::ConnectWebsocketAsync(int lifetime) {
     if (!attempt.HasFailed()) {
         _connectionAttempt = 0;
         _connectionDelay = InitialDelayMs;
-        _lastKnownState = WebsocketState::Connecting; // so that its end is noticed, however soon it comes
+        _lastKnownState = WebsocketState::Connecting; // so that even an immediate end counts as a change
         co_return;
     }
     LogFailure(attempt,
@@ -113,7 +113,7 @@ void WebsocketService::ScheduleReconnect() {
         Kiln::TimeSpan::FromMilliseconds(delay)));
 }
 
-// Keeps the phones from coming all at once after the backend was away.
+// Varies the delay, so that the phones don't all reconnect at once after an outage.
 int WebsocketService::GetJitteredDelay(int delay) {
     return delay + static_cast<int>(delay * JitterFactor * (2 * _random.NextDouble() - 1));
 }
@@ -150,7 +150,7 @@ Kiln::Task<bool> WebsocketService::Close() {
     const auto websocket = std::exchange(_websocket, nullptr);
     if (!websocket) co_return true;
     const auto closing = Kiln::OrTimeout(websocket->Close(), closeTimeoutSeconds);
-    co_await closing.Completion(); // the service may be gone by then
+    co_await closing.Completion(); // the service may have been destroyed by then
     websocket->Dispose();
     if (!closing.HasFailed()) co_return true;
     LogFailure(closing,

@@ -14,8 +14,7 @@ class ISdkScheduler;
 class ISessionManager;
 class Websocket;
 
-// Keeps a websocket open for the player who is logged in: it connects again when the connection is lost,
-// after ever longer waits.
+// Keeps a websocket open for the logged-in player. Reconnects after a lost connection, at growing intervals.
 class WebsocketService {
 public:
     WebsocketService(std::string host, const ISessionManager& sessionManager, ISdkScheduler& scheduler);
@@ -25,11 +24,11 @@ public:
     Kiln::Stream<bool> WebsocketConnected() const { return _websocketConnected; }
     WebsocketState State() const;
 
-    // Begins to keep it open; called again, it makes haste.
+    // Opens the connection and keeps it open. Another call skips the wait before the next attempt.
     void Connect();
-    // Answers whether the message went out. Never fails.
+    // Returns whether the message was sent. Never fails.
     Kiln::Task<bool> SendMessage(WebsocketMessage message);
-    // Answers whether the server was told. Connect begins anew.
+    // Returns false if closing failed or took too long. Connect can be called again.
     Kiln::Task<bool> Close();
     void Dispose();
 
@@ -47,18 +46,18 @@ private:
     ISdkScheduler& _scheduler;
     Kiln::Random _random;
 
-    std::shared_ptr<Websocket> _websocket; // null: never connected, or closed
+    std::shared_ptr<Websocket> _websocket; // null before Connect and after Close
     Kiln::Subscriptions _forwarding;
     Kiln::Gate _sending; // one message at a time
     Kiln::Subject<WebsocketMessage> _messageReceived;
     Kiln::Subject<bool> _websocketConnected;
 
     bool _isRunning = false;
-    int _lifetime = 0; // grows with every close, so that older attempts know that they are over
+    int _lifetime = 0; // increases with every Close, which invalidates older attempts
     bool _isConnecting = false;
     WebsocketState _lastKnownState = WebsocketState::None;
-    int _connectionAttempt = 0; // since the last success
-    int _connectionDelay = 0;   // in milliseconds, before the next attempt
+    int _connectionAttempt = 0; // number of attempts since the last success
+    int _connectionDelay = 0;   // milliseconds before the next attempt
     Kiln::Subscription _stateChangeMonitorLoop;
     Kiln::Subscription _reconnectSchedule;
     bool _isDisposed = false;

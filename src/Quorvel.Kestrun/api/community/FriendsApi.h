@@ -12,7 +12,7 @@ namespace Quorvel::Kestrun {
 class ApiRequest;
 class SessionAwareApiService;
 
-// Friends, their gifts, and players who came through a friend. Players find each other by their friend tags.
+// Friends, gifts between them, and referrals. Players find each other by their friend tags.
 class FriendsApi {
 public:
     explicit FriendsApi(SessionAwareApiService& apiService) : _apiService(apiService) {}

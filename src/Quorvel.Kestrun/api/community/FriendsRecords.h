@@ -8,7 +8,7 @@ namespace Kiln {
 template <class T> class JsonTable;
 }
 
-// What the backend answers about friends.
+// Responses to requests about friends.
 namespace Quorvel::Kestrun {
 
 struct PlayerStatistic {
@@ -53,7 +53,7 @@ struct ReferralStatus {
     static const Kiln::JsonTable<ReferralStatus>& JsonFields();
 };
 
-// The answer to most requests: what went wrong, if anything did.
+// The response to most requests. Error is empty after a success.
 struct FriendsResponse {
     int ResponseStatus = 0;
     std::string Error;

@@ -16,7 +16,7 @@ namespace Quorvel::Kestrun {
 
 class SessionAwareApiService;
 
-// A message as the list shows it.
+// A message in the list, without its content.
 struct MailboxListItemResponse {
     std::string Id;
     std::string Subject;
@@ -24,7 +24,7 @@ struct MailboxListItemResponse {
     std::optional<Kiln::DateTime> ValidFrom;
     std::optional<Kiln::DateTime> ValidUntil;
     bool IsRead = false;
-    std::optional<bool> IsClaimed; // only messages with something to claim have it
+    std::optional<bool> IsClaimed; // missing if there is nothing to claim
     std::vector<std::string> CustomTags;
 
     static const Kiln::JsonTable<MailboxListItemResponse>& JsonFields();
@@ -44,7 +44,7 @@ struct MailboxContentResponse {
     static const Kiln::JsonTable<MailboxContentResponse>& JsonFields();
 };
 
-// The same with its content.
+// A message with its content.
 struct MailboxDetailsResponse : MailboxListItemResponse {
     int ResponseStatus = 0;
     MailboxContentResponse Content;
@@ -56,7 +56,7 @@ struct MailboxClaimResponse {
     int ResponseStatus = 0;
 };
 
-// Messages to the player. A blank locale leaves the choice to the backend.
+// Messages to the player. If the locale is blank, the backend chooses one.
 class MailboxApi {
 public:
     explicit MailboxApi(SessionAwareApiService& apiService) : _apiService(apiService) {}

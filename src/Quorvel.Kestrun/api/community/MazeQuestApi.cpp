@@ -15,7 +15,7 @@ MazeQuestOptInResponse ReadOptIn(const APIResponse& answer) {
     return ReadBody<MazeQuestOptInResponse>(answer);
 }
 
-// ISO 8601, with as much of a fraction as the second has.
+// Returns the time in UTC as ISO 8601, without zeros at the end of the fraction.
 std::string TextOf(Kiln::DateTime time) {
     auto text = Kiln::Engine::Current().clock.ToUtc(time).ToString("yyyy-MM-dd'T'HH:mm:ss.fffffff");
     text.erase(text.find_last_not_of('0') + 1);
@@ -23,7 +23,7 @@ std::string TextOf(Kiln::DateTime time) {
     return text + "Z";
 }
 
-// For a reward an answer without a body is an error.
+// Unlike ReadBody, fails for a response without a body.
 ClaimRewardsResponse ReadRewards(const APIResponse& answer) {
     auto rewards = Kiln::FromJson<ClaimRewardsResponse>(Kiln::Json::Parse(answer.Response));
     rewards.ResponseStatus = answer.ResponseStatus;

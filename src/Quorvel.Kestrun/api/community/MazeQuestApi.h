@@ -17,7 +17,7 @@ struct MazeQuestPlayer {
     static const Kiln::JsonTable<MazeQuestPlayer>& JsonFields();
 };
 
-// Where the player's group is.
+// The position of the player's group.
 struct MazeQuestStatus {
     std::int32_t CurrentMaze = 0;
     std::int32_t CurrentNode = 0;

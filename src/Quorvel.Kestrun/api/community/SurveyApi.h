@@ -14,7 +14,7 @@ namespace Quorvel::Kestrun {
 
 class SessionAwareApiService;
 
-// The backend writes the end of a survey under two spellings; both are kept.
+// The backend sends the end of a survey under two names. Both are kept.
 struct GetSurveyResponse {
     int ResponseStatus = 0;
     std::int64_t LastUpdatedAt = 0;

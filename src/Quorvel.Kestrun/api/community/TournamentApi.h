@@ -26,7 +26,7 @@ struct Player {
     static const Kiln::JsonTable<Player>& JsonFields();
 };
 
-// How the player's division stands.
+// The standings in the player's division.
 struct PlayersData {
     std::int32_t PlayerDivision = 0;
     std::vector<Player> Players;
@@ -42,7 +42,7 @@ struct OptInResponse {
     static const Kiln::JsonTable<OptInResponse>& JsonFields();
 };
 
-// The standings now, also after an action.
+// The current standings. Also the response to an action.
 struct ActiveStatusResponse : PlayersData {
     int ResponseStatus = 0;
 
