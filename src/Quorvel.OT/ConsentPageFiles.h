@@ -10,13 +10,13 @@ class IOneTrustSdk;
 
 namespace Quorvel {
 
-// The files of the privacy pages. They are copied into the data folder, where a page finds what it has to
-// show beside itself: it can read nothing but the scripts that it names.
+// The files of the privacy pages. They are copied into the data folder, together with the data that they
+// show. That is stored as scripts, because a page can't read other files.
 class ConsentPageFiles {
 public:
     explicit ConsentPageFiles(const Tillwick::ILocalizationService& texts) : _texts(texts) {}
 
-    // Writes them all anew, in the player's language.
+    // Writes all files again, in the player's language.
     void Write(const Tillwick::IOneTrustSdk& platform) const;
     // Such as "file:///home/anna/.local/share/tillwick/ONETRUST/banner.html"
     static std::string AddressOf(const std::string& page);
@@ -24,9 +24,9 @@ public:
 private:
     using Escaping = std::function<std::string(const std::string& text)>;
 
-    // Answers the name of the file, which is another one each time.
+    // Returns the name of the file, which is a new one each time.
     static std::string WriteData(const std::string& kind, const std::string& data);
-    // Puts the game's texts in place of their keys, as in "{{Consent.Title}}".
+    // Replaces keys, as in "{{Consent.Title}}", by the game's texts.
     std::string FillIn(const std::string& content, const Escaping& escape) const;
 
     const Tillwick::ILocalizationService& _texts;

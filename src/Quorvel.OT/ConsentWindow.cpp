@@ -56,7 +56,7 @@ void ConsentWindow::SlideTo(double topMargin) {
     _elapsed = 0;
 }
 
-// It slows down towards its end.
+// The slide gets slower towards its end.
 void ConsentWindow::OnFrame() {
     _elapsed += Kiln::Engine::Current().clock.FrameSeconds();
     const double rest = _target - _view->TopMargin();

@@ -27,9 +27,9 @@ public:
     // The device's back key.
     const Kiln::Subject<bool> BackPressed;
 
-    // How much of the screen a page wants: "full", "two_third", "one_half" or "one_third".
+    // height says how much of the screen the page takes: "full", "two_third", "one_half" or "one_third".
     void SlideIn(const std::string& height);
-    // It is gone then. The game can be touched at once.
+    // Destroys the window at the end. The game can be touched at once.
     void SlideOut();
 
 private:
@@ -39,11 +39,11 @@ private:
 
     Kiln::Need<const Tillwick::ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::WebView> _view;
-    Kiln::Ref<Kiln::Image> _shade; // over the game
+    Kiln::Ref<Kiln::Image> _shade; // darkens the game
     Kiln::Ref<DynamicClip> _tapSound;
-    float _darkness = 0; // of the shade, until the page leaves
-    double _target = 0;  // the top margin, in pixels
-    double _elapsed = 0; // seconds of the slide
+    float _darkness = 0; // alpha of the shade when the window begins to leave
+    double _target = 0;  // top margin to slide to, in pixels
+    double _elapsed = 0; // seconds since the slide began
     bool _isLeaving = false;
 };
 

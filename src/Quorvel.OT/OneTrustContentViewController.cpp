@@ -14,12 +14,12 @@ namespace Quorvel {
 using Kiln::Json;
 using Tillwick::ConsentScope;
 
-// Nobody waits longer for a page.
+// How long a page may take to load.
 static constexpr double PatienceSeconds = 10;
 
 static constexpr const char* Banner = "banner.html";
 
-// Those that may ask for something. Others, such as the age gate, are only there to be read.
+// Pages that may send all commands. Others, such as the age gate, are only for reading.
 static constexpr std::string_view Pages[] = {
     "banner",  "preferencecenter", "purposedetails", "customillustration",
     "sdklist", "vendorlist",       "vendordetails"};
@@ -29,7 +29,7 @@ static std::string InSmallLetters(std::string text) {
     return text;
 }
 
-// Pages may have colours that come with their data.
+// Returns the colours that a page's data may contain.
 static Json ColoursOf(const Json& data) {
     Json colours(Json::Kind::Object);
     for (const auto& [name, value] : data.Members())
@@ -57,7 +57,7 @@ void OneTrustContentViewController::LoadPreferenceCenter() {
 }
 
 void OneTrustContentViewController::Load(const char* window, const std::string& page) {
-    if (_window) _window->Object().Destroy(); // two taps open one page
+    if (_window) _window->Object().Destroy(); // a second tap replaces the page
     auto& object = _instantiator.Instantiate(window);
     object.KeepAcrossScenes();
     _window = *object.Get<ConsentWindow>();
@@ -80,7 +80,7 @@ void OneTrustContentViewController::Load(const char* window, const std::string& 
 }
 
 void OneTrustContentViewController::Fail(const std::string& page) {
-    if (!_window) return; // it leaves already, with an answer
+    if (!_window) return; // already closing
     Close();
     if (page != Banner) _errors.Show(std::make_shared<ErrorWindowData>("Error.Title", "Error.Something"));
 }
@@ -99,10 +99,10 @@ void OneTrustContentViewController::Finish() {
     _window = nullptr;
 }
 
-// Nothing leads back from the first page.
+// On the first page, going back closes the window.
 void OneTrustContentViewController::GoBack() {
     auto& view = _window->View();
-    if (_address.ends_with(Banner)) return; // it must be answered
+    if (_address.ends_with(Banner)) return; // the banner must be answered
     if (!view.CanGoBack()) return Close();
     if (_address.ends_with("/preference-center.html")) _platform.ClearOnClose();
     view.GoBack();
@@ -116,7 +116,7 @@ void OneTrustContentViewController::OnMessage(const std::string& message) {
         return;
     }
     auto words = Kiln::Split(text.substr(scheme.size()), '|');
-    if (words.size() < 2 || !_window) return; // a page that was left may still talk
+    if (words.size() < 2 || !_window) return; // a closing page may still send commands
     const auto page = InSmallLetters(words[0]), command = InSmallLetters(words[1]);
     words.erase(words.begin(), words.begin() + 2);
     words.resize(std::max<std::size_t>(words.size(), 3));
@@ -158,7 +158,8 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
 }
 
 void OneTrustContentViewController::Update(const std::string& command, const Words& arguments) {
-    // Where each has its ids, with commas between several, and the new value.
+    // By command: the scope, and the indexes of two arguments: the ids, separated by commas, and the new
+    // value.
     static const std::map<std::string, std::tuple<ConsentScope, int, int>> updates = {
         {"updateconsentvalueforcategory", {ConsentScope::Category, 0, 1}},
         {"updateconsentvalueforcategoryli", {ConsentScope::CategoryInterest, 0, 1}},
@@ -183,7 +184,7 @@ void OneTrustContentViewController::Call(const std::string& function, const std:
     _window->View().EvaluateScript("window." + function + "?.(" + argument + ")");
 }
 
-// A page to which the player goes back is as it was left, so each is told whatever it may show.
+// Sends the page everything that it may show, because a page to which the player returns is as it was left.
 void OneTrustContentViewController::TellState() const {
     if (!_window) return;
     const auto tell = [this](const char* function, const Json& news) {

@@ -13,9 +13,8 @@ namespace Quorvel {
 class ConsentWindow;
 class IErrorWindowService;
 
-// Shows the pages of the consent platform over the game, and does what they ask for. A page sends commands
-// such as "HTTPS://OTSDK/banner|accept", and has functions such as groupsChanged([...]) for what it must
-// know.
+// Shows the pages of the consent platform over the game, and runs the commands that they send, such as
+// "HTTPS://OTSDK/banner|accept". Pages get their data through functions such as groupsChanged([...]).
 class OneTrustContentViewController {
 public:
     OneTrustContentViewController(Tillwick::IOneTrustSdk& platform, const GameInstantiator& instantiator,
@@ -24,16 +23,17 @@ public:
 
     void LoadBanner();
     void LoadPreferenceCenter();
-    // Without an answer. What wasn't saved is forgotten.
+    // Closes the page without an answer, and drops unsaved changes.
     void Close();
-    // Told on a later tick when that has happened, also because no page could be shown.
+    // Sent on a later tick after Close, also if a page couldn't be shown.
     const Kiln::Subject<bool> OnClosed;
 
 private:
-    using Words = std::vector<std::string>; // of a command: the page, what it wants, and with what
+    using Words = std::vector<std::string>; // arguments of a command
 
     void Load(const char* window, const std::string& page);
-    // Whoever has asked for the page is told that it can't be shown. Nobody has asked for a banner.
+    // Closes a page that can't be shown. Tells the player, unless it is the banner, which they haven't asked
+    // for.
     void Fail(const std::string& page);
     void Finish();
     void GoBack();
@@ -42,7 +42,7 @@ private:
     void OnCommand(const std::string& page, const std::string& command, const Words& arguments);
     void Update(const std::string& command, const Words& arguments);
 
-    // Calls a function that every page has.
+    // Calls a function of the page, if the page has it.
     void Call(const std::string& function, const std::string& argument = "") const;
     void TellState() const;
 
@@ -50,8 +50,8 @@ private:
     const GameInstantiator& _instantiator;
     IErrorWindowService& _errors;
     Kiln::Ref<ConsentWindow> _window;
-    std::string _address;                     // of the page that is shown
-    std::map<std::string, double> _positions; // to which pages were scrolled
+    std::string _address;                     // of the page on the screen
+    std::map<std::string, double> _positions; // scroll positions by page
     Kiln::Subscription _backKey;
     Kiln::Subscription _patience;
     Kiln::Subscription _telling;

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the watch over the ads' quality what the player has agreed to.
+// Passes the player's consents to the ad quality service.
 class AdQualityConsentSink : public IConsentSink {
 public:
     explicit AdQualityConsentSink(AdQualityService& service) : _service(service) {}

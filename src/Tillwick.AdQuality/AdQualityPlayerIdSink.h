@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the watch over the ads' quality who plays now.
+// Passes the player's new id to the ad quality service.
 class AdQualityPlayerIdSink : public IPlayerIdentitySink {
 public:
     explicit AdQualityPlayerIdSink(AdQualityService& service) : _service(service) {}

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Has a partner watch the quality of the ads. What is known of the player before it starts is told then.
+// Lets a partner monitor the quality of the ads. A consent from before its start is passed on then.
 class AdQualityService : public IAdQualityStarter {
 public:
     static constexpr std::size_t MinUserIdLength = 2;
@@ -16,7 +16,7 @@ public:
 
     AdQualityService(const IAdQualityConfig& config, IIronSourceAdQualityAdapter& adapter);
 
-    void Start(const std::string& userId) override; // again after there was no key
+    void Start(const std::string& userId) override; // may be called again if there was no key
     void ApplyConsent(bool hasConsent);
     void ChangeUserId(const std::string& userId);
 

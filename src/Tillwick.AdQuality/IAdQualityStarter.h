@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Starts the watch over the ads' quality, for a player whose id may be missing.
+// Starts the ad quality service. The player's id may be empty.
 class IAdQualityStarter {
 public:
     virtual ~IAdQualityStarter() = default;

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The door to the partner who looks for ads that harm players.
+// The interface to the partner that looks for ads that harm players.
 class IIronSourceAdQualityAdapter {
 public:
     struct Failure {
@@ -18,7 +18,7 @@ public:
     const Kiln::Subject<bool> OnInitSucceeded;
     const Kiln::Subject<Failure> OnInitFailed;
 
-    virtual void Initialize(const std::string& appKey, const std::string& userId) = 0; // which may be empty
+    virtual void Initialize(const std::string& appKey, const std::string& userId) = 0; // userId may be empty
     virtual void ChangeUserId(const std::string& userId) = 0;
     virtual void SetUserConsent(bool hasConsent) = 0;
 };

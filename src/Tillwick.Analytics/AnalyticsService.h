@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Brings events to the analytics partner, unless the settings say that nobody wants them.
+// Sends events to the analytics partner, if the settings allow it.
 class AnalyticsService {
 public:
     AnalyticsService(IFirebaseAnalyticsAdapter& partner, const GameSettings& settings)
@@ -17,12 +17,12 @@ public:
         TrackEvent(name, ToJson(parameters));
         if (_settings.DebugBuild) logEvent(name, parameters);
     }
-    // With numbers among the parameters.
+    // For parameters that include numbers.
     void TrackEvent(const std::string& name, const Kiln::Json& parameters) const {
         if (_settings.FirebaseAnalyticsEnabled) _partner.LogEvent(name, parameters);
     }
 
-    // Shows testers an event in the log, and tells nobody else.
+    // Shows an event to testers in the log, without sending it.
     void logEvent(const std::string& name, const EventParameters& parameters) const {
         std::string line = " --- TRACK EVENT: " + name;
         for (const auto& [key, value] : parameters)

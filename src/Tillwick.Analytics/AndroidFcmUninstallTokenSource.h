@@ -8,7 +8,7 @@ class AdConsentPolicyProvider;
 class IFirebaseMessagingAdapter;
 class IUninstallTelemetry;
 
-// Gets the token from the partner for messages, for as long as the player allows analytics.
+// Gets the token from the messaging partner, while the player allows analytics.
 class AndroidFcmUninstallTokenSource : public IUninstallTokenSource {
 public:
     AndroidFcmUninstallTokenSource(IFirebaseMessagingAdapter& partner,

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the crash reports which scene is shown. Each scene makes one.
+// Adds the current scene to the crash reports. Each scene makes a new one.
 class CrashReportMetadataService {
 public:
     explicit CrashReportMetadataService(ICrashlyticsAdapter& crashes) {

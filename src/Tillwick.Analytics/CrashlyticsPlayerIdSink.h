@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the crash reports the ids by which the backend knows the player.
+// Adds the ids by which the backend knows the player to the crash reports.
 class CrashlyticsPlayerIdSink : public IPlayerIdentitySink {
 public:
     CrashlyticsPlayerIdSink(ICrashlyticsAdapter& crashes, const IAccountManager& accounts)

@@ -19,7 +19,7 @@ template <class T> std::string ReportText(const T& value) {
         return Kiln::FormatValue(value).Text();
 }
 
-// What an event tells, in this order: {{"Day", 5}, {"IsOn", true}}.
+// A parameter of an event. Lists keep their order: {{"Day", 5}, {"IsOn", true}}.
 struct EventParameter : std::pair<std::string, std::string> {
     template <class T>
     EventParameter(std::string name, const T& value) : pair(std::move(name), ReportText(value)) {}

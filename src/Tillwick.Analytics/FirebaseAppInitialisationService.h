@@ -8,14 +8,14 @@ namespace Quorvel::Tillwick {
 class ICrashlyticsAdapter;
 class IFirebaseAnalyticsAdapter;
 
-// Starts the analytics partner. From then on the crash reports hear the game's log.
+// Starts the analytics partner. From then on, the game's log also goes to the crash reports.
 class FirebaseAppInitialisationService : public Kiln::IDisposable {
 public:
     FirebaseAppInitialisationService(IFirebaseAnalyticsAdapter& analytics, ICrashlyticsAdapter& crashes)
         : _analytics(analytics), _crashes(crashes) {}
     void Dispose() override;
 
-    // Sends whether the partner works. Without an answer in five seconds it doesn't, and the game goes on.
+    // Sends whether the partner works. After five seconds without a response, sends false.
     Kiln::Stream<bool> StartUp();
 
 private:

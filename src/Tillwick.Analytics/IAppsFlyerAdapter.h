@@ -9,31 +9,31 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player lets the attribution partner do, where the partner doesn't ask the consent platform.
+// What the player allows the attribution partner, if it doesn't ask the consent platform itself.
 struct AppsFlyerConsent {
-    bool IsUserSubjectToGDPR = false; // under that law it asks
+    bool IsUserSubjectToGDPR = false; // never set: under that law, the partner asks the platform
     bool HasConsentForDataUsage = false;
     bool HasConsentForAdsPersonalization = false;
     bool HasConsentForAdStorage = false;
 };
 
-// The one door to the attribution partner, who tells which ad has brought a player.
+// The only interface to the attribution partner, which finds out which ad has brought a player.
 class IAppsFlyerAdapter : public IPlayerIdentitySink {
 public:
     virtual void InitializeSdk(const std::string& developerKey, const std::string& appId) = 0;
     virtual Kiln::ReadOnlyProperty<bool> IsInitialized() const = 0;
 
-    // Consents must have been told before. Later calls tell of a new session.
+    // Needs the consents to be set before. Later calls report a new session.
     virtual void StartSdk() = 0;
     virtual bool HasStarted() const = 0;
     virtual void EnableTcfDataCollection(bool isEnabled) = 0;
     virtual void SetConsentData(const AppsFlyerConsent& consent) = 0;
     virtual void RestrictDataSharing(bool isRestricted) = 0;
 
-    // Events from before the start are kept until then.
+    // Events from before the start are kept until the start.
     virtual void SendEvent(const std::string& name, const EventParameters& parameters = {}) = 0;
     virtual void LogAdRevenue(const AdInfo& ad) = 0;
-    // For the partner to learn when the game is removed.
+    // Lets the partner notice when the game is uninstalled.
     virtual void RegisterUninstallToken(const std::string& token) = 0;
 };
 

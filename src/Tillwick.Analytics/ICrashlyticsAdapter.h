@@ -4,7 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The one door to the partner who collects crashes. What it is told here goes with the next of them.
+// The only interface to the partner that collects crash reports. What it is told here is part of the next
+// report.
 class ICrashlyticsAdapter {
 public:
     virtual ~ICrashlyticsAdapter() = default;

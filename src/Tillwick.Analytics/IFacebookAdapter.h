@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The one door to the social partner.
+// The only interface to the social partner.
 class IFacebookAdapter {
 public:
     virtual ~IFacebookAdapter() = default;
@@ -18,9 +18,9 @@ public:
 
     virtual void SetAutoLogAppEventsEnabled(bool isEnabled) = 0;
     virtual void SetAdvertiserIDCollectionEnabled(bool isEnabled) = 0;
-    // "LDU" lets it use only little of what it learns.
+    // "LDU" stands for limited data use.
     virtual void SetDataProcessingOptions(const std::vector<std::string>& options) = 0;
-    // The player has come to the game, or back to it.
+    // The player has started the game or come back to it.
     virtual void ActivateApp() = 0;
 };
 

@@ -17,12 +17,12 @@ struct FirebaseConsents {
     bool AdPersonalization = false;
 };
 
-// The one door to the analytics partner.
+// The only interface to the analytics partner.
 class IFirebaseAnalyticsAdapter : public IPlayerIdentitySink {
 public:
-    // Sends the partner's word for how it went, of which only "Available" means that it works.
+    // Sends the partner's status. Only "Available" means that it works.
     virtual Kiln::Stream<std::string> Start() = 0;
-    // Whether it works. Nobody can tell it anything before.
+    // Whether the partner works. It can't be told anything before.
     virtual Kiln::ReadOnlyProperty<bool> IsReady() const = 0;
 
     virtual void SetConsent(const FirebaseConsents& consents) = 0;

@@ -6,12 +6,12 @@
 
 namespace Quorvel::Tillwick {
 
-// The one door to the partner who brings messages to the device.
+// The only interface to the partner that brings messages to the device.
 class IFirebaseMessagingAdapter {
 public:
     virtual ~IFirebaseMessagingAdapter() = default;
-    // The address of this installation, and each one that takes its place. The partner knows it as long as
-    // somebody listens.
+    // Sends the address of this installation, and each one that replaces it. The partner only knows it while
+    // somebody is subscribed.
     virtual Kiln::Stream<std::string> Tokens() = 0;
 };
 

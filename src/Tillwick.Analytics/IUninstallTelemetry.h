@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Reports each stage on the way of an uninstall token: "capture", then "dispatch" to the partner.
+// Reports each step of an uninstall token: "capture", then "dispatch" to the partner.
 class IUninstallTelemetry {
 public:
     virtual ~IUninstallTelemetry() = default;

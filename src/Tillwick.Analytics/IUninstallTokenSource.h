@@ -6,7 +6,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Knows the address of this installation for messages, by which a partner can tell that the game was removed.
+// Knows this installation's address for messages, with which a partner can notice that the game was
+// uninstalled.
 class IUninstallTokenSource {
 public:
     virtual ~IUninstallTokenSource() = default;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The partners who hear how the game is played and where it crashes. They live as long as the application.
+// Binds the partners that learn how the game is played and where it crashes. They live as long as the game.
 struct PartnersInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

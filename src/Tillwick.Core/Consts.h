@@ -5,15 +5,15 @@
 // Values that several subsystems share.
 namespace Quorvel::Consts {
 
-// Of the game. cmake/Bundles.cmake reads it here.
+// The game's version. cmake/Bundles.cmake reads it from this line.
 inline constexpr const char* GameVersion = "1.2";
 
-// Seconds that the start of the game gives to the login and to campaign downloads.
+// Seconds that the start of the game waits for the login and the cloud's progress, and for campaigns.
 inline int PreloaderBudgetSec = 5;
 inline void OverridePreloaderBudgetSec(int seconds) { PreloaderBudgetSec = seconds; }
 inline constexpr int PreloaderCampaignBudgetSec = 5;
 
-// Off, neither the start nor the running game asks the cloud for progress.
+// If false, the game neither loads progress from the cloud nor saves it there.
 inline bool CloudSaveLoadEnabled = true;
 
 inline constexpr bool KestrunIsProductionBuild = true;

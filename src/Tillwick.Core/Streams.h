@@ -11,16 +11,16 @@
 #include <string>
 #include <type_traits>
 
-// Ways to combine streams that the game needs beyond those of the streams themselves.
+// Operations on streams that Kiln doesn't have.
 namespace Quorvel::RXExt {
 
 using Kiln::Stream;
 
-// Tests for switches, as in isOpen.First(IsTrue).
+// Predicates for streams of bool, as in isOpen.First(IsTrue).
 inline bool IsTrue(bool value) { return value; }
 inline bool IsFalse(bool value) { return !value; }
 
-// Both, or one of two: told each time either side tells, from when both have.
+// These send at each value of either stream, once both have one.
 inline Stream<bool> And(const Stream<bool>& left, const Stream<bool>& right) {
     return Kiln::CombineLatest(left, right, std::logical_and<bool>());
 }
@@ -40,13 +40,13 @@ inline Stream<bool> CombineLatestAnyFalse(const std::vector<Stream<bool>>& sourc
         [](const std::vector<bool>& values) { return std::ranges::find(values, false) != values.end(); });
 }
 
-// For each value the one before it.
+// Sends, for each value, the one before it.
 template <class T> Stream<T> Previous(const Stream<T>& source) {
     return source.Pairwise([](const T& previous, const T&) { return previous; });
 }
 
-// Subscribes again after an error of this type, each time one delay later than before. All subscribers share
-// the number of tries.
+// Subscribes again after an error of this type. Each retry waits one delay longer than the one before. All
+// subscribers share the number of retries.
 template <class E = std::exception, class T>
 Stream<T> RetryAfterDelay(const Stream<T>& source, Kiln::TimeSpan retryDelay, int retryCount) {
     const auto remaining = std::make_shared<int>(retryCount);
@@ -58,7 +58,7 @@ Stream<T> RetryAfterDelay(const Stream<T>& source, Kiln::TimeSpan retryDelay, in
     });
 }
 
-// Follows the stream anew each time the object is enabled, until it is disabled.
+// Subscribes to the stream each time the object is enabled, until it is disabled.
 template <class T> Stream<T> WhenEnabled(const Stream<T>& obs, Kiln::SceneObject& go) {
     const Stream<bool> enabled = go.WhenEnabled();
     const Stream<bool> disabled = go.WhenDisabled();
@@ -67,12 +67,12 @@ template <class T> Stream<T> WhenEnabled(const Stream<T>& obs, Kiln::SceneObject
     });
 }
 
-// Follows the stream anew at each true of the enabler, until its next false.
+// Subscribes to the stream each time the enabler sends true, until it sends false.
 template <class T> Stream<T> EmitWhenEnabled(const Stream<T>& obs, const Stream<bool>& enabler) {
     return enabler.Filter(IsTrue).SwitchMap([=](bool) { return obs.TakeUntil(enabler.Filter(IsFalse)); });
 }
 
-// The items that are there, then each one that is added.
+// Sends the present items, then each one that is added.
 template <class T> Stream<T> OnCurrentAndAdded(const Kiln::Collection<T>& items) {
     return Stream<T>::Create([items](const Kiln::Observer<T>& out) {
         const auto current = items.Items();

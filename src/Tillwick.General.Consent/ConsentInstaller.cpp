@@ -37,7 +37,7 @@ void ConsentInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<TosPrompt>();
     container.Bind<KoreaTosPrompt>();
     container.Bind<ConsentRunner>();
-    // Where they speak of the same, the later one counts.
+    // If several sources set the same field, the last one wins.
     container.Bind<OneTrustCmpSource, IConsentSource>();
     container.Bind<KoreaPipaSource, IConsentSource>();
     container.Bind<AttSource, IConsentSource>();

@@ -4,7 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// What asks the player for consents and tells the partners, as long as the game runs.
+// Binds the services that ask the player for consents and pass them to the partners. They live as long as the
+// game.
 struct ConsentInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

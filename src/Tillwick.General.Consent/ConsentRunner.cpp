@@ -34,7 +34,7 @@ Kiln::Task<> ConsentRunner::CheckConsents(int acceptedVersion) {
 }
 
 Kiln::Task<ConsentInfo> ConsentRunner::Ask(int acceptedVersion) {
-    Tillwick::ConsentInfo info{.Regulation = Regulation(), .Att = true}; // this device doesn't ask for it
+    Tillwick::ConsentInfo info{.Regulation = Regulation(), .Att = true}; // tracking needs no permission here
     if (KoreanConsentRequiredForRegion()) {
         info.KoreaResult = co_await _koreanTerms.CheckKoreaConsents();
         if (!info.KoreaResult.IsFromCache) TellPlatform(info.KoreaResult);
@@ -45,7 +45,7 @@ Kiln::Task<ConsentInfo> ConsentRunner::Ask(int acceptedVersion) {
     co_return info;
 }
 
-// For partners who ask the platform.
+// For partners that read the answers from the platform.
 void ConsentRunner::TellPlatform(const Tillwick::ConsentInfo::KoreaTerms& answer) {
     _platform.UpdateAdPersonalizationTcfConsent(
         IsGranted(answer.ConsentCategories, KoreaConsentResults::AdsConsent),
@@ -63,7 +63,7 @@ void ConsentRunner::Publish(Tillwick::ConsentInfo info) {
     _consentInfo.SetAndNotify(info);
 }
 
-// A platform that has failed has no pages.
+// A platform that has failed has no pages to show.
 bool ConsentRunner::CmpRequiredForRegion() const {
     const bool canChoose = IsCcpaRegulation(Regulation()) || IsGdprRegulation(Regulation());
     return canChoose && !_cmpPrompt.CmpInfo().RestoredFromSavedChoice;

@@ -12,8 +12,8 @@ class OneTrustWrapper;
 class SavedCmpChoice;
 class TosPrompt;
 
-// Asks the player for the terms and consents that the law there wants, when the game starts and in the
-// settings, and tells what came of it.
+// Asks the player for the terms and consents that local law requires, at the start of the game and in the
+// settings, and publishes the result.
 class ConsentRunner {
 public:
     ConsentRunner(OneTrustWrapper& platform, CmpPrompt& cmpPrompt, TosPrompt& terms,
@@ -21,21 +21,20 @@ public:
         : _platform(platform), _cmpPrompt(cmpPrompt), _terms(terms), _koreanTerms(koreanTerms),
           _savedChoice(savedChoice) {}
 
-    // Finds out which law holds, once.
+    // Finds out which law applies, at the first call only.
     Kiln::Task<> Setup();
-    // Finishes when the player has answered all there is to answer. The save tells which terms its player has
-    // accepted.
+    // Finishes when the player has answered everything. acceptedVersion is the version of the terms in the
+    // save.
     Kiln::Task<> CheckConsents(int acceptedVersion);
 
-    // Is ready from then on. Each later answer is told, also one that changes nothing.
+    // Ready once CheckConsents has finished. Also notifies of answers that change nothing.
     Kiln::ReadOnlyProperty<Tillwick::ConsentInfo> ConsentInfo() const { return _consentInfo; }
     RegulationType Regulation() const;
 
-    // Whether the law there lets the player decide: on the pages of the consent platform, or in the Korean
-    // terms.
+    // Whether the law lets the player choose: on the pages of the consent platform, or in the Korean terms.
     bool CmpRequiredForRegion() const;
     bool KoreanConsentRequiredForRegion() const { return IsPipaRegulation(Regulation()); }
-    // Has the player change the answers.
+    // Lets the player change the answers.
     void ShowCmpFromSettings();
 
 private:
@@ -52,7 +51,7 @@ private:
     KoreaTosPrompt& _koreanTerms;
     SavedCmpChoice& _savedChoice;
     const Kiln::Property<Tillwick::ConsentInfo> _consentInfo;
-    Kiln::Subscription _change; // which the player makes in the settings
+    Kiln::Subscription _change; // answers given in the settings
 };
 
 } // namespace Quorvel::Tillwick

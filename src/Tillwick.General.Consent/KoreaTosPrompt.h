@@ -10,7 +10,7 @@ class IPlayerPrefs;
 
 namespace Quorvel::Tillwick {
 
-// Has a Korean player agree to the terms one by one, and remembers the answers.
+// Asks Korean players to agree to the terms one by one, and saves the answers.
 class KoreaTosPrompt {
 public:
     using Answers = ConsentAnswers<KoreaConsentResults>;
@@ -18,12 +18,12 @@ public:
     KoreaTosPrompt(IPlayerPrefs& preferences, const GameInstantiator& instantiator)
         : _preferences(preferences), _instantiator(instantiator) {}
 
-    // Asks only who hasn't agreed to enough yet.
+    // Only asks players who haven't agreed to all required terms.
     Kiln::Task<ConsentInfo::KoreaTerms> CheckKoreaConsents();
-    // Shows the terms. It sends the player's answers when they are remembered.
+    // Shows the terms. Sends the player's answers once they are saved.
     Kiln::Stream<ConsentInfo::KoreaTerms> RequestKoreaTosPopup();
 
-    // All but the one about advertising are needed.
+    // Whether all required terms are accepted. Only the one about ads is optional.
     static bool EnoughKoreanTosActivated(const Answers& answers);
 
 private:

@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 class IAppsFlyerAdapter;
 class IConsentConfig;
 
-// Has the player accept the terms of service, on a card that can't be left otherwise.
+// Has the player accept the terms of service, on a card that can't be closed otherwise.
 class TosPrompt {
 public:
     static constexpr const char* AcceptedVersionKey = "AcceptedVersion"; // in the preferences
@@ -22,7 +22,7 @@ public:
         : _config(config), _preferences(preferences), _instantiator(instantiator), _attribution(attribution) {
     }
 
-    // Finishes when they are accepted. The save tells which version its player has accepted.
+    // Finishes when the terms are accepted. savedVersion is the version accepted according to the save.
     Kiln::Task<> CheckTos(int savedVersion);
 
 private:

@@ -11,15 +11,16 @@
 
 namespace Quorvel::Tillwick {
 
-// Knows which full-screen ad is on the screen, at most one of each format, and the last two that were: the ad
-// network may still tell something of them. It also notices when the network has forgotten to tell an end.
+// Keeps track of the full-screen ads on the screen, at most one of each format, and of the last two that
+// ended, because the ad network may still report on them. It also notices when the network doesn't report an
+// end.
 class FullScreenAttemptLedger {
 public:
     struct Attempt {
         std::string Id;
         FullScreenAdFormat Format;
         AdPlacement Placement;
-        // What has been told of it already.
+        // Whether these were reported already.
         bool Displayed = false;
         bool Impression = false;
     };
@@ -34,28 +35,28 @@ public:
     explicit FullScreenAttemptLedger(const ITimeService& time) : _time(time) {}
 
     Kiln::ReadOnlyProperty<bool> InFlight() const { return _inFlight; }
-    // Every end, after InFlight has followed it.
+    // Sent at each end, once InFlight is up to date.
     const Kiln::Subject<FullScreenAdEnd> Ended;
     const std::optional<FullScreenAdEnd>& LastEnd() const { return _lastEnd; }
 
-    // Nothing was told of the current attempt for too long.
+    // Sent when nothing was reported on the current attempt for too long.
     const Kiln::Subject<Silence> FellSilent;
 
-    // Answers with the id of the new attempt, unless the caller brings one.
+    // Returns the id of the new attempt. The second form uses the caller's id.
     std::string Begin(FullScreenAdFormat format, AdPlacement placement);
     void Begin(FullScreenAdFormat format, const std::string& attemptId, AdPlacement placement);
-    // Answers whether there was one to end.
+    // Returns whether there was an attempt to end.
     bool TryEnd(FullScreenAdFormat format, FullScreenAdEndReason reason);
-    // Forgets an attempt that never began.
+    // Removes an attempt whose ad couldn't be shown, without sending Ended.
     void Abandon(FullScreenAdFormat format);
 
     const std::optional<Attempt>& Current(FullScreenAdFormat format) const;
     bool IsCurrent(FullScreenAdFormat format, const std::string& attemptId) const;
-    // That of the current attempt of the format, or of the one before; empty when neither is known.
+    // Returns the id of the format's current attempt, or of the one before. Empty if neither is known.
     std::string LatestAttemptId(FullScreenAdFormat format) const;
-    // Null when nothing is known of it any more.
+    // Null if the attempt is no longer known.
     Attempt* Find(const std::string& attemptId);
-    // Each answers whether this was told of a known attempt for the first time.
+    // Each returns true for the first report on a known attempt, then false.
     bool TryMarkDisplayed(const std::string& attemptId);
     bool TryMarkImpression(const std::string& attemptId);
 
@@ -63,7 +64,7 @@ private:
     static constexpr std::size_t EndedAttemptsKept = 2;
 
     void SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt);
-    // That something is told of the attempt within this time.
+    // Sends FellSilent if nothing is reported within this time.
     void Expect(FullScreenAdFormat format, double seconds, FullScreenAdEndReason otherwise);
 
     const ITimeService& _time;

@@ -7,14 +7,14 @@ namespace Quorvel::Tillwick {
 
 class IMaxSdkAdapter;
 
-// Which rewarded ad units there are, how they are prepared, and which one is shown.
+// Decides which rewarded ad units there are, how they are prepared, and which one is shown.
 class IAdUnitStrategy {
 public:
     virtual ~IAdUnitStrategy() = default;
     virtual const std::vector<std::string>& ManagedAdUnitIds() const = 0;
-    // Before the network starts.
+    // Called before the network starts.
     virtual void ApplyPreInitParameters(IMaxSdkAdapter& adapter) const = 0;
-    // Before each load.
+    // Called before each load.
     virtual void ApplyBidFloor(const std::string& adUnitId, IMaxSdkAdapter& adapter) const = 0;
     // Empty when none is ready.
     virtual std::string SelectReadyUnit(const IMaxSdkAdapter& adapter) const = 0;

@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the ad network may run: it was started with what the player has agreed to.
+// Knows whether the ad network was started, which needs the player's consents.
 class IMaxConsentGate {
 public:
     virtual ~IMaxConsentGate() = default;

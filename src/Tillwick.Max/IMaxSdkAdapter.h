@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the network tells of an ad unit.
+// A report of the network on an ad unit.
 struct AdUnitNews {
     std::string AdUnitId;
     std::optional<AdInfo> Info = {};
@@ -23,8 +23,8 @@ struct AdUnitFailure {
     std::optional<AdInfo> Info = {}; // when there was an ad
 };
 
-// The one door to the ad network: the game asks by its functions, and the network answers by its streams, on
-// the main thread and never inside the call.
+// The only interface to the ad network. The game calls its functions, and the network reports through its
+// streams: on the main thread, and never inside the call.
 class IMaxSdkAdapter : public IAdCountryProvider {
 public:
     // Extra parameters that the network understands.

@@ -158,7 +158,7 @@ bool InterstitialAds::TryShowInterstitial(const InterstitialAttempt& attempt) {
     }
 }
 
-// The network may repeat itself; the game hears of each attempt once.
+// The network may repeat a report, but the game gets only one for each attempt.
 void InterstitialAds::PublishInterstitialDisplayed(const std::string& attemptId,
                                                    const std::optional<AdInfo>& info) {
     const auto* attempt = _attempts.Find(attemptId);
@@ -181,7 +181,7 @@ void InterstitialAds::HandleAdDisplayFailed(const AdUnitFailure& failure) {
     EndAttempt(FullScreenAdEndReason::DisplayFailed);
 }
 
-// It counts as over, and what is told of it from now on comes too late.
+// Ends the attempt, and makes sure that later reports on it are ignored.
 void InterstitialAds::HandleSilence(FullScreenAdEndReason reason) {
     const std::string attemptId = _attempts.LatestAttemptId(Interstitial);
     _attempts.TryMarkDisplayed(attemptId);
@@ -191,7 +191,7 @@ void InterstitialAds::HandleSilence(FullScreenAdEndReason reason) {
 
 void InterstitialAds::EndAttempt(FullScreenAdEndReason reason) {
     _activeInterstitialUnitId.clear();
-    _attempts.TryEnd(Interstitial, reason); // which asks for the next ad
+    _attempts.TryEnd(Interstitial, reason); // this also requests the next ad
     RefreshInterstitialReady();
 }
 

@@ -12,8 +12,8 @@ namespace Quorvel::Tillwick {
 class IAdUnitStrategy;
 class IMaxConfig;
 
-// The interstitials of the ad service: keeps some loaded while they are wanted, shows them on request, and
-// tells how they go.
+// The interstitials of the ad service. Keeps some loaded while they are wanted, shows them on request, and
+// reports how they go.
 class InterstitialAds {
 public:
     InterstitialAds(IMaxSdkAdapter& adapter, const IMaxConfig& config, const IAdUnitStrategy& strategy,
@@ -21,7 +21,7 @@ public:
 
     Kiln::ReadOnlyProperty<bool> InterstitialReady() const { return _interstitialReady; }
     void SetInterstitialDemand(bool wanted);
-    // Asks for ads where there are none. To be called when the network has started, too.
+    // Loads ads for the units that have none. Must also be called when the network has started.
     void RequestInterstitialLoad();
     bool TryShowInterstitial(const InterstitialAttempt& attempt);
     InterstitialEventHold Events;
@@ -35,7 +35,7 @@ private:
 
     std::vector<std::string> InterstitialAdUnitIds() const;
     bool IsInterstitialUnit(const std::string& id) const;
-    // Whether news of this unit concern the ad on the screen.
+    // Whether reports on this unit are about the ad on the screen.
     bool IsShownInterstitialUnit(const std::string& id) const;
     std::string SelectReadyInterstitialUnit() const;
     bool CanLoadInterstitials() const;

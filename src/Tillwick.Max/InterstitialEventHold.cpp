@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 Kiln::Subscription InterstitialEventHold::Attach(IInterstitialEventSink& sink) {
     _sink = std::make_shared<IInterstitialEventSink*>(&sink);
     if (!_held.empty()) _pendingDelivery = Kiln::MainThread().After(0, [this] { DeliverAll(); });
-    // A lease that outlives its successor's beginning has nothing to end.
+    // Ending an old subscription must not detach a newer sink.
     return Kiln::Subscription([this, lease = std::weak_ptr(_sink)] {
         if (lease.lock() != _sink) return;
         _sink.reset();
@@ -39,9 +39,9 @@ void InterstitialEventHold::Publish(const std::string& attemptId, bool isInterst
     if (_sink && _pendingDelivery.Ended()) DeliverAll();
 }
 
-// What is told of interstitials is worth more: a rewarded ad's end is dropped first.
+// Drops the events of a rewarded ad first, because those of interstitials matter more.
 void InterstitialEventHold::MakeRoomFor(const std::string& attemptId) {
-    std::vector<std::string> attempts; // in order of their first news
+    std::vector<std::string> attempts; // in order of their first event
     for (const auto& event : _held)
         if (std::ranges::find(attempts, event.AttemptId) == attempts.end())
             attempts.push_back(event.AttemptId);
@@ -63,7 +63,7 @@ void InterstitialEventHold::Drop(const std::string& attemptId) {
     std::erase_if(_held, [&](const auto& event) { return event.AttemptId == attemptId; });
 }
 
-// Offers each event once, in order, with those that the sink causes meanwhile.
+// Offers each event once, in order, including those that the sink causes meanwhile.
 void InterstitialEventHold::DeliverAll() {
     if (std::exchange(_delivering, true)) return;
     const auto sink = _sink;
@@ -72,7 +72,7 @@ void InterstitialEventHold::DeliverAll() {
         const auto found =
             std::ranges::find_if(_held, [&](const auto& event) { return event.Sequence >= next; });
         if (found == _held.end()) break;
-        const HeldEvent event = *found; // the list may change while the sink hears of it
+        const HeldEvent event = *found; // a copy, because the sink may change the list
         next = event.Sequence + 1;
         if (Offer(event, **sink))
             std::erase_if(_held, [&](const auto& held) { return held.Sequence == event.Sequence; });

@@ -11,11 +11,12 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells one sink how full-screen ads go. What happens while there is none, as during a change of scene, or
-// what the sink refuses, is kept and told again: of at most three attempts.
+// Passes the events of full-screen ads to one sink. Events that the sink refuses, or that happen while there
+// is none, as during a change of scene, are kept and offered again: those of at most three ads.
 class InterstitialEventHold {
 public:
-    // Replaces the sink before it. What is held reaches it on a later tick. Ending the lease detaches it.
+    // Replaces the previous sink. Kept events reach the new one on a later tick. Ending the subscription
+    // detaches it.
     Kiln::Subscription Attach(IInterstitialEventSink& sink);
 
     void PublishDisplayed(const InterstitialAttempt& attempt);
@@ -41,7 +42,7 @@ private:
 
     std::vector<HeldEvent> _held;
     std::int64_t _nextSequence = 0;
-    std::shared_ptr<IInterstitialEventSink*> _sink; // new for each lease
+    std::shared_ptr<IInterstitialEventSink*> _sink; // a new pointer for each Attach
     Kiln::Subscription _pendingDelivery;
     bool _delivering = false;
 };

@@ -8,12 +8,12 @@
 
 namespace Quorvel::Tillwick {
 
-// When an ad unit that had no ad is asked again: less and less.
+// Loads an ad again after a failure, at growing intervals.
 class LoadRetry {
 public:
     static constexpr std::array BackoffSeconds{2, 4, 8, 16, 32, 64};
 
-    // Answers how many seconds it is until then.
+    // Returns the number of seconds until the load.
     int Schedule(std::function<void()> load) {
         const int seconds = BackoffSeconds.at(std::min<std::size_t>(_failures++, BackoffSeconds.size() - 1));
         _timer = Kiln::MainThread().After(seconds, std::move(load));
@@ -21,7 +21,7 @@ public:
     }
     bool IsScheduled() const { return !_timer.Ended(); }
     int Failures() const { return _failures; }
-    // There is an ad, or none is wanted.
+    // Called when there is an ad, or none is wanted.
     void Reset() {
         _failures = 0;
         _timer.End();

@@ -50,11 +50,11 @@ void LocalAdNetwork::Show(const std::string& unit, const std::string& placement,
 void LocalAdNetwork::ShowCard(const AdUnitNews& ad, const Format& format) {
     auto& object = _instantiator.Instantiate("Windows/TestAd");
     object.SetName("TestAd");
-    object.KeepAcrossScenes(); // the scene may change below it
+    object.KeepAcrossScenes(); // the scene may change while the ad is shown
     auto& card = *object.Get<TestAd>();
     card.Pays.Set(format.rewarded != nullptr);
     card.MayCloseAtOnce = Trouble == AdTrouble::ClosesEarly;
-    const auto trouble = Trouble; // of this ad, whatever is said meanwhile
+    const auto trouble = Trouble; // a copy, because it may change while the ad is shown
     const auto pay = [ad, &format] {
         if (format.rewarded) format.rewarded->Publish(ad);
     };

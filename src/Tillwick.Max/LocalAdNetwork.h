@@ -11,26 +11,26 @@ namespace Quorvel::Tillwick {
 
 class IMaxConfig;
 
-// What the test ads may get wrong.
+// Faults that the test ads can simulate.
 enum class AdTrouble {
     None,
-    NoLoad,      // no new ad comes
-    RanOut,      // nor is there any of those that had come
+    NoLoad,      // no new ad can be loaded
+    RanOut,      // loaded ads are gone too
     NoShow,      // the ad can't be displayed
-    ClosesEarly, // the player may close it before its end, for no reward
-    LateReward,  // the reward is told of after the ad has closed
-    NeverEnds,   // nobody is told that the ad has closed
+    ClosesEarly, // the player may close it early, without a reward
+    LateReward,  // the reward is reported after the ad has closed
+    NeverEnds,   // the end of the ad is never reported
 };
 
-// The ad network of a game without one: it behaves as a real one does, but all it ever shows is a card that
-// says it is a test ad, and what it is told of the player stays on this device. Where the settings name ad
-// units of a partner, it keeps silent, and there are no ads.
+// The ad network of a build without a real one. It behaves like a real one, but only shows a card that says
+// it is a test ad, and what it learns about the player stays on this device. If the settings name the ad
+// units of a partner, it never starts, and there are no ads.
 class LocalAdNetwork : public IMaxSdkAdapter {
 public:
     LocalAdNetwork(const IMaxConfig& config, const GameInstantiator& instantiator, PartnerReports& reports)
         : _config(config), _instantiator(instantiator), _reports(reports) {}
 
-    AdTrouble Trouble = AdTrouble::None; // from now on
+    AdTrouble Trouble = AdTrouble::None; // simulated from now on
     // Whether it serves the game's ad units.
     bool StandsIn() const;
 
@@ -59,7 +59,7 @@ public:
     void ShowMediationDebugger() override {}
 
 private:
-    // An ad format, and whom it tells what.
+    // An ad format, and the streams that report on its ads.
     struct Format {
         const char* name;
         const Kiln::Subject<AdUnitNews>& loaded;
@@ -80,7 +80,7 @@ private:
     void Load(const std::string& unit, const Format& format);
     void Show(const std::string& unit, const std::string& placement, const Format& format);
     void ShowCard(const AdUnitNews& ad, const Format& format);
-    // The network never answers inside a call.
+    // Sends a report later, because the network never reports inside a call.
     void Later(double seconds, std::function<void()> answer);
 
     const IMaxConfig& _config;

@@ -80,7 +80,7 @@ void MaxAdService::HandleSdkInitialized() {
     _interstitials.RequestInterstitialLoad();
 }
 
-// It may have been started without a connection.
+// The network may have been started without a connection.
 void MaxAdService::RetryInitOnReconnect() {
     if (!_consentGate.HasStarted()) return;
     _strategy.ApplyPreInitParameters(_adapter);
@@ -213,7 +213,7 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
         return AdResult{*placement, AdShowResult::Finished, news.Info,
                         static_cast<int>(_config.GetBidFloorCpm(unit))};
     };
-    // The ad before this one, which was closed early, may have been for the same.
+    // The reward may be a late one for the previous ad, even if both have the same placement.
     const bool isOfThisAd = Concerns(unit) && _show.Started && _show.Placement == placement && !_show.Reward;
     if (placement && placement == _closedBefore && !isOfThisAd) {
         _closedBefore.reset();
@@ -225,7 +225,7 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
         Debug::LogWarning("[Ads] Invalid reward placement '" + text + "', treating as failed");
         return _adsWatched.Publish({AdPlacement::none, AdShowResult::Failed, news.Info});
     }
-    // It belongs to an ad that was paid already.
+    // The reward is for an earlier ad, which was paid already.
     if (!_show.AdUnitId.empty() && *placement != _lastAdPlacement) return;
     _show.Reward = reward();
     _adsWatched.Publish(reward());
@@ -251,7 +251,7 @@ void MaxAdService::HandleAdHidden(const AdUnitNews& news) {
     TryPublishAdWatchedAndClosed();
 }
 
-// The game goes on as if the ad had ended. Only a reward that is told of later is still paid.
+// The game continues as if the ad had ended. Only a reward that is reported later still counts.
 void MaxAdService::HandleSilence(FullScreenAdEndReason reason) {
     const std::string unit = _show.AdUnitId;
     if (reason == FullScreenAdEndReason::Closed)
@@ -261,13 +261,13 @@ void MaxAdService::HandleSilence(FullScreenAdEndReason reason) {
     if (!_attempts.InFlight().Value()) _show = {.Started = true, .Closed = true, .IsGivenUp = true};
 }
 
-// The end sets the waiting loads off. This unit is loaded afterwards, and must not be loaded twice.
+// The end starts the deferred loads. This unit isn't among them, because the caller loads it afterwards.
 void MaxAdService::EndShow(const std::string& unit, FullScreenAdEndReason reason) {
     std::erase(_deferredRewardedLoads, unit);
     _attempts.TryEnd(Rewarded, reason);
 }
 
-// The network may tell of the reward before or after the ad has closed.
+// The network may report the reward before or after the end of the ad.
 void MaxAdService::TryPublishAdWatchedAndClosed() {
     if (!_show.Started || !_show.Closed || !_show.Reward) return;
     const AdResult result = *_show.Reward;

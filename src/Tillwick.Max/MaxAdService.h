@@ -13,8 +13,8 @@ namespace Quorvel::Tillwick {
 class IMaxConsentGate;
 class IRewardedLoadPolicy;
 
-// The ads, over the network behind IMaxSdkAdapter. It lives as long as the game, so an ad may outlive the
-// scene that asked for it. What is said of rewarded ads stands here, that of the others in InterstitialAds.
+// The game's ads, from the network behind IMaxSdkAdapter. It lives as long as the game, so an ad may outlive
+// the scene that asked for it. Rewarded ads are handled here, interstitials in InterstitialAds.
 class MaxAdService : public IAdService, public Kiln::IDisposable {
 public:
     MaxAdService(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IMaxConfig& config,
@@ -49,20 +49,20 @@ public:
     const std::optional<FullScreenAdEnd>& LastFullScreenAdEnd() const override { return _attempts.LastEnd(); }
     void LaunchDebugger() override { _adapter.ShowMediationDebugger(); }
 
-    // The placement as the ad network knows it.
+    // Placements under the names that the ad network knows.
     static constexpr const char* ChainOfferMaxPlacement = "chainOffer_L";
     static std::string ToMaxPlacement(AdPlacement placement);
     static std::optional<AdPlacement> TryFromMaxPlacement(std::string_view text);
 
 private:
-    // How the ad that was shown last has gone. It may be rewarded after it has closed.
+    // The progress of the last ad. Its reward may come after it has closed.
     struct Show {
         std::string AdUnitId; // empty once the ad has left the screen
         AdPlacement Placement = AdPlacement::none;
         bool Started = false;
         bool Closed = false;
         std::optional<AdResult> Reward = {};
-        bool IsGivenUp = false; // nothing counts any more but a reward
+        bool IsGivenUp = false; // only a reward still counts
     };
 
     void HandleSdkInitialized();
@@ -101,11 +101,11 @@ private:
     AdPlacement _lastAdPlacement = AdPlacement::any;
 
     Show _show;
-    std::optional<AdPlacement> _closedBefore;  // of the ad before this one, if its reward may still come
-    std::map<std::string, LoadRetry> _retries; // of each rewarded unit, once the network has started
-    std::vector<std::string> _deferredRewardedLoads; // until the screen is free again
+    std::optional<AdPlacement> _closedBefore;  // placement of the previous ad, if its reward may still come
+    std::map<std::string, LoadRetry> _retries; // by rewarded unit, once the network has started
+    std::vector<std::string> _deferredRewardedLoads; // units to load once no ad is shown
     FullScreenAttemptLedger _attempts;
-    InterstitialAds _interstitials; // before the subscriptions: interstitials are asked for first
+    InterstitialAds _interstitials; // subscribes before this class does, so interstitials load first
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -6,21 +6,21 @@
 #include <string>
 #include <vector>
 
-// Lists of the ad units that others need.
+// Helpers for ad units.
 namespace Quorvel::Tillwick {
 
-// As the ad network reads it: "7.00".
+// Returns the lowest price as the ad network reads it: "7.00".
 std::string BidFloorOf(const std::string& adUnitId, const IMaxConfig& config);
 
 namespace MaxInterstitialUnits {
-// Adds the interstitial units, each once. One that is a rewarded unit by mistake is left out; answers how
-// many there were.
+// Adds the interstitial units, each once. Skips those that are rewarded units by mistake, and returns their
+// number.
 int AppendTo(std::vector<std::string>& target, const std::vector<std::string>& rewardedUnits,
              const IMaxConfig& config);
 } // namespace MaxInterstitialUnits
 
 namespace MaxSdkInitUnits {
-// Those with which the ad network is started.
+// Returns the units with which the ad network is started.
 std::vector<std::string> Collect(const IAdUnitStrategy& strategy, const IMaxConfig& config);
 } // namespace MaxSdkInitUnits
 

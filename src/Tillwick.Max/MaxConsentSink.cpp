@@ -33,7 +33,7 @@ Kiln::Stream<bool> MaxConsentSink::StartWith(const AdConsentPolicy&) {
     RunReported("[AdQuality] start threw", [&] { _adQuality.Start(userId); });
     _strategy.ApplyPreInitParameters(_adapter);
     _adapter.InitializeSdk(MaxSdkInitUnits::Collect(_strategy, _config));
-    _started = true; // nobody waits for one that has failed
+    _started = true; // stays false if the start has raised an error
     return Kiln::Just(true);
 }
 

@@ -12,7 +12,7 @@ class IAdUnitStrategy;
 class IMaxConfig;
 class IMaxSdkAdapter;
 
-// Starts the ad network, and tells it who plays and what the player has agreed to.
+// Starts the ad network, and tells it the player's id and consents.
 class MaxConsentSink : public IConsentSink, public IGatedPartnerSdk, public IMaxConsentGate {
 public:
     MaxConsentSink(const IAdUnitStrategy& strategy, IMaxSdkAdapter& adapter, const IAccountManager& accounts,
@@ -24,7 +24,8 @@ public:
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
     void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
 
-    // The network gets the policy by Apply; without one it must expect that the player has agreed to nothing.
+    // The network gets the consents from Apply. If that hasn't run, it is told that the player has agreed to
+    // nothing.
     Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
     bool HasStarted() const override { return _started; }
 

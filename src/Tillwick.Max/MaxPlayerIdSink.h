@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the ad network who plays now.
+// Tells the ad network the player's new id.
 class MaxPlayerIdSink : public IPlayerIdentitySink {
 public:
     explicit MaxPlayerIdSink(IMaxSdkAdapter& adapter) : _adapter(adapter) {}

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// One rewarded unit, at whatever price.
+// Uses a single rewarded unit, without a lowest price.
 class SingleAdUnitStrategy : public IAdUnitStrategy {
 public:
     explicit SingleAdUnitStrategy(const IMaxConfig& config) : _units{config.MaxRewardedAdUnitId()} {}

@@ -5,18 +5,18 @@
 
 namespace Quorvel::Tillwick {
 
-// A card that stands in for an ad: some seconds to look at, then a cross.
+// A card that stands in for an ad: a countdown, then a cross to close it.
 class TestAd : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
     bool MayCloseAtOnce = false;
-    const Kiln::Property<bool> Pays{true}; // for the sentence on the card
+    const Kiln::Property<bool> Pays{true}; // only changes the text on the card
     const Kiln::Property<int> SecondsLeft{5};
     const Kiln::Property<bool> CanClose{false};
-    const Kiln::Subject<bool> Watched; // to the end
-    const Kiln::Subject<bool> Closed;  // whether it was watched
+    const Kiln::Subject<bool> Watched; // sent at the end of the countdown
+    const Kiln::Subject<bool> Closed;  // sends whether it was watched to the end
 
     void Close();
 };

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Several rewarded units, each with a price below which it has no ad. The first that is ready is shown, so
-// the dearest stands first.
+// Uses several rewarded units, each with a lowest price. Shows the first one that is ready, so the most
+// expensive must come first.
 class WaterfallAdUnitStrategy : public IAdUnitStrategy {
 public:
     explicit WaterfallAdUnitStrategy(const IMaxConfig& config)

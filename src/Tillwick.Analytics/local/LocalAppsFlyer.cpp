@@ -12,7 +12,7 @@ using Kiln::Json;
 static constexpr std::string_view name = "AppsFlyer";
 static constexpr std::size_t mostEarlyEvents = 100;
 
-// The key stays between the game and its partner.
+// Doesn't report the key, which only the partner may know.
 void LocalAppsFlyer::InitializeSdk(const std::string&, const std::string& appId) {
     _reports.Write(name, "initSDK", appId);
     _isInitialized.Set(true);

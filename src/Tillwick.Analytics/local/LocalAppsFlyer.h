@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 class IOneTrustSdk;
 class PartnerReports;
 
-// The attribution partner of a game without one. It keeps to what the player allows, as a real one does, and
-// writes the rest down for whoever owns this device.
+// The attribution partner of a build without a real one. It respects the player's consents like a real one,
+// and writes what it may know into a file on this device.
 class LocalAppsFlyer : public IAppsFlyerAdapter {
 public:
     LocalAppsFlyer(PartnerReports& reports, const IOneTrustSdk& platform)
@@ -33,7 +33,7 @@ public:
 
 private:
     bool MayUseData() const;
-    // What only a partner may know who has started and may use it.
+    // Reports only once the partner has started and may use data.
     void Report(std::string_view call, const Kiln::Json& parameters) const;
 
     PartnerReports& _reports;

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The crash reports of a game without a partner for them.
+// The crash reports of a build without a partner for them.
 class LocalCrashlytics : public ICrashlyticsAdapter {
 public:
     explicit LocalCrashlytics(PartnerReports& reports) : _reports(reports) {}

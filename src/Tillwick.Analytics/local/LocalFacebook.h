@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The social partner of a game without one. It writes down what it is told.
+// The social partner of a build without a real one. It writes down what it is told.
 class LocalFacebook : public IFacebookAdapter {
 public:
     explicit LocalFacebook(PartnerReports& reports) : _reports(reports) {}

@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class PartnerReports;
 
-// The analytics partner of a game without one. It keeps to what the player allows, as a real one does, and
-// writes the rest down for whoever owns this device.
+// The analytics partner of a build without a real one. It respects the player's consents like a real one, and
+// writes what it may know into a file on this device.
 class LocalFirebase : public IFirebaseAnalyticsAdapter {
 public:
     explicit LocalFirebase(PartnerReports& reports) : _reports(reports) {}
@@ -32,7 +32,7 @@ private:
     const Kiln::Property<bool> _isReady{false};
     const Kiln::Property<std::string> _appInstanceId;
     bool _collects = false;
-    std::map<std::string, Kiln::Json> _properties; // also those set while it may tell nothing
+    std::map<std::string, Kiln::Json> _properties; // includes those set while collection is off
 };
 
 } // namespace Quorvel::Tillwick

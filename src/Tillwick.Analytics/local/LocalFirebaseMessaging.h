@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A device that no message reaches.
+// A simulated messaging partner. No message ever arrives.
 class LocalFirebaseMessaging : public IFirebaseMessagingAdapter {
 public:
     Kiln::Stream<std::string> Tokens() override {

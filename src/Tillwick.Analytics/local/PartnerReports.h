@@ -8,16 +8,16 @@
 
 namespace Quorvel::Tillwick {
 
-// What the partners of the game are told. None of them is here: each call to one of them becomes a line of
-// "reports.jsonl" in the data folder, and goes to nobody. There is one for the whole process.
+// Writes what the game's partners are told into "reports.jsonl" in the data folder, one line for each call.
+// Nothing leaves the device, because this build has no real partners. There is one for the whole process.
 class PartnerReports {
 public:
     PartnerReports();
 
-    // The partner who can't be started at present, to try what happens then.
+    // Name of a partner that can't be started, to try what happens then.
     std::string Failing;
 
-    // Such as Write("AppsFlyer", "start", {}). It never fails its caller.
+    // For example Write("AppsFlyer", "start", {}). Never raises an error.
     void Write(std::string_view partner, std::string_view call, const Kiln::Json& parameters);
 
 private:

@@ -16,7 +16,7 @@ constexpr std::size_t blockSize = 16;
 
 enum class Direction { Decrypt = 0, Encrypt = 1 };
 
-// Runs the whole text through the cipher.
+// Encrypts or decrypts the whole text.
 std::string Cipher(std::string_view input, const std::string& key, Direction direction) {
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                  &EVP_CIPHER_CTX_free);

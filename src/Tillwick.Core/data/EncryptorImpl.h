@@ -4,8 +4,7 @@
 
 namespace Quorvel {
 
-// AES-256 (ECB, PKCS#7 padding), written as Base64. The key must stay the same for as long as a player's
-// files are to be read.
+// AES-256 (ECB, PKCS#7 padding), written as Base64. With a new key, players' existing files couldn't be read.
 class EncryptorImpl : public Encryptor {
 public:
     // The key has 32 characters.

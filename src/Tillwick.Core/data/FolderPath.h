@@ -7,7 +7,7 @@
 
 namespace Quorvel {
 
-// Whether a path that came from outside stays below the folder that it is to be appended to.
+// Whether a path from outside the game stays inside the folder to which it is appended.
 inline bool StaysInside(std::string_view path) {
     const auto folders = Kiln::Split(path, '/');
     return !path.starts_with('/') && path.find('\\') == std::string_view::npos &&

@@ -4,8 +4,8 @@
 
 namespace Quorvel {
 
-// Small values that outlive the game and don't belong in the save: flags, counters and times by key. Whoever
-// must not lose a value to a crash calls Save right after setting it.
+// Small values by key that outlive the game but don't belong in the save, such as flags and counters. Call
+// Save after setting a value that must survive a crash.
 class IPlayerPrefs {
 public:
     virtual ~IPlayerPrefs() = default;

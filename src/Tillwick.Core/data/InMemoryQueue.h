@@ -7,7 +7,7 @@
 
 namespace Quorvel {
 
-// A queue that ends with the game, for when there is no file to write to.
+// A queue that is lost when the game ends, for when there is no file to write to.
 class InMemoryQueue : public IQueue {
 public:
     int Count() const override { return static_cast<int>(_items.size()); }

@@ -8,12 +8,12 @@
 
 namespace Quorvel {
 
-// Reads one member of a stored record. It never fails: what is missing or does not fit gives the default.
+// Reads one member of a stored record, or returns the default if it is missing or invalid.
 class JSONConverter {
 public:
-    // The member as convert makes it. The default is a function that is called only when it is needed. Where
-    // a number is expected every number fits, whole or not, and where Null is, everything does. What is there
-    // but does not fit leaves a line in the log.
+    // Returns what convert makes of the member. orDefault is only called if needed. An expected number may be
+    // whole or not, and an expected Null allows every type. A member that is there but can't be used is
+    // logged.
     template <class Convert, class OrDefault>
     static auto Get(const Kiln::Json& json, std::string_view name, const Convert& convert,
                     const OrDefault& orDefault, Kiln::Json::Kind expected) {
@@ -28,10 +28,10 @@ public:
         } catch (...) {
             WriteErrorLine(json, name, field, std::current_exception());
         }
-        return T(orDefault()); // may raise its error again, and then for good
+        return T(orDefault()); // an error of the default itself reaches the caller
     }
 
-    // The name in the log: "NUMBER", "STRING" and so on.
+    // Returns the type's name for the log, such as "NUMBER".
     static std::string_view TypeName(Kiln::Json::Kind kind);
 
 private:

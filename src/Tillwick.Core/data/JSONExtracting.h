@@ -9,18 +9,18 @@
 #include <string>
 #include <string_view>
 
-// One reader for each kind of field of a stored record:
+// One function for each type of field in a stored record:
 //
 //     record.Level = JSONExtracting::asInt(json, "Level", [] { return 1; });
 //
-// A missing field gives the default; so does one that does not fit, with a line in the log.
+// They return the default for a missing field, and for an invalid one, which is also logged.
 namespace Quorvel::JSONExtracting {
 
 using Kiln::Json;
 
 bool asBool(const Json& json, std::string_view name, const std::function<bool()>& orDefault);
 float asFloat(const Json& json, std::string_view name, const std::function<double()>& orDefault);
-// The low 32 bits of a larger number; 0 for a number with a fraction, as asLong.
+// Returns the low 32 bits of a larger number, and 0 for a number with a fraction, as asLong does.
 std::int32_t asInt(const Json& json, std::string_view name, const std::function<std::int32_t()>& orDefault);
 std::int64_t asLong(const Json& json, std::string_view name, const std::function<std::int64_t()>& orDefault);
 std::string asString(const Json& json, std::string_view name, const std::function<std::string()>& orDefault);
@@ -29,13 +29,13 @@ BigDouble asBigDouble(const Json& json, std::string_view name, const std::functi
 // The member itself, or a new empty value of that kind.
 Json asJSONObject(const Json& json, std::string_view name, Json::Kind expected);
 
-// A field of any JSON type, as convert makes it. An error in convert gives the default.
+// Reads a field of any JSON type with convert. Returns the default if convert raises an error.
 template <class Convert, class OrDefault>
 auto asCustom(const Json& json, std::string_view name, const Convert& convert, const OrDefault& orDefault) {
     return JSONConverter::Get(json, name, convert, orDefault, Json::Kind::Null);
 }
 
-// The default for a field without which the caller can't go on: it raises an error.
+// Returns a default that raises an error, for fields that the caller can't do without.
 template <class T> std::function<T()> toError(const Json&, std::string message) {
     return
         [message = std::move(message)]() -> T { throw Kiln::Error("Could not get the field. " + message); };

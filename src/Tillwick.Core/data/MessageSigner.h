@@ -5,8 +5,8 @@
 
 namespace Quorvel {
 
-// Proves that a text was made by us and not edited. A signed text begins with a line of its own: a tag and
-// the signature of what follows. Carriage returns do not count, so that line ends may change on the way.
+// Signs texts, to prove that the game made them and nobody has edited them. The first line of a signed text
+// has a tag and the signature of the rest. Carriage returns are ignored, so line ends may change on the way.
 class MessageSigner {
 public:
     static constexpr std::string_view ID = "BABECAGE";
@@ -15,9 +15,9 @@ public:
 
     std::string Sign(std::string_view text) const;
     bool Verify(std::string_view text) const;
-    // The text without the line of the signature, which is not checked here.
+    // Returns the text without the signature's line, and doesn't check it.
     static std::string_view Content(std::string_view text);
-    // Signs an edited text anew.
+    // Signs an edited text again.
     std::string Resign(std::string_view text) const { return Sign(Content(text)); }
 
 private:

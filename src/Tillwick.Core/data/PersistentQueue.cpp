@@ -15,8 +15,8 @@ namespace Quorvel {
 namespace {
 
 static_assert(std::endian::native == std::endian::little, "the file's numbers are little-endian");
-constexpr std::uint32_t BytesPrefix = 0xDA2A0000; // then the length in 4 bytes, and the item
-constexpr std::uint32_t StatePrefix = 0x52A2E000; // then the offset in 8 bytes, and the count in 4
+constexpr std::uint32_t BytesPrefix = 0xDA2A0000; // followed by the item's length (4 bytes) and the item
+constexpr std::uint32_t StatePrefix = 0x52A2E000; // followed by the offset (8 bytes) and the count (4 bytes)
 constexpr std::int64_t ItemHeadSize = 8;
 constexpr std::int64_t StateSize = 16;
 constexpr std::size_t TailMaxSize = 20;
@@ -47,7 +47,7 @@ void PersistentQueue::MakeFile() const {
     if (!std::ofstream(_path, std::ios::app)) throw Kiln::IOError(_path + " can't be opened.");
 }
 
-// Answers whether the file makes sense so far.
+// Reads the last state record. Returns whether it is valid.
 bool PersistentQueue::ReadState() {
     const std::int64_t size = Size();
     if (size == 0) return true;
@@ -129,7 +129,7 @@ void PersistentQueue::PersistOnDisk() {
     file << records;
     file.close();
     if (!file) {
-        std::filesystem::resize_file(_path, static_cast<std::uintmax_t>(size)); // half a record helps nobody
+        std::filesystem::resize_file(_path, static_cast<std::uintmax_t>(size)); // removes a partial record
         throw Kiln::IOError(_path + " can't be written.");
     }
     _tail.clear();
@@ -137,7 +137,7 @@ void PersistentQueue::PersistOnDisk() {
     Notify("queue_persisted");
 }
 
-// Has this many items at hand, or all that there are.
+// Reads items from the file until _head has this many, or all.
 void PersistentQueue::Load(int count) {
     const int written = _count - static_cast<int>(_tail.size());
     try {
@@ -176,7 +176,7 @@ std::string PersistentQueue::Read(std::int64_t place, std::int64_t length) const
     return bytes;
 }
 
-// Goes on in a new file with what is in memory.
+// Sets the damaged file aside and continues in a new one, with the items in memory.
 void PersistentQueue::StartAnew(const std::string& fault) {
     Kiln::SetAsideDamaged(_path, fault);
     if (std::filesystem::exists(_path)) throw Kiln::IOError(_path + " is damaged and can't be renamed.");

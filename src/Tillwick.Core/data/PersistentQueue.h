@@ -8,27 +8,28 @@
 
 namespace Quorvel {
 
-// A queue that survives a crash. Its file grows by what comes in and is emptied when everything has been
-// delivered: items, each with its length, and after every write a note of what has been delivered by then.
-// Only the last note counts.
+// A queue in a file, which survives a crash. Each write appends the new items and a state record that says
+// how much has been delivered. Only the last state record counts. The file is emptied when everything has
+// been delivered.
 //
-// What can't be read is set aside, and the queue goes on with the rest. Raises IOError when nothing can be
-// written; what came in stays in memory then, for the next attempt.
+// A damaged file is set aside, and the queue continues with the items in memory. If writing fails, it raises
+// an IOError and keeps the items in memory for the next attempt.
 class PersistentQueue : public IQueue {
 public:
-    // The function hears of "queue_reset", when the file was damaged, and of "queue_persisted".
+    // notice is called with "queue_reset" if the file was damaged, and with "queue_persisted" after each
+    // write.
     explicit PersistentQueue(std::string path, std::function<void(const char* what)> notice = nullptr);
-    // Writes the rest.
+    // Writes what isn't in the file yet.
     ~PersistentQueue() override;
 
     int Count() const override { return _count; }
-    // Writes only when many are waiting to be written: the owner calls PersistOnDisk from time to time.
+    // Only writes once many items are waiting, so the owner must call PersistOnDisk from time to time.
     void Enqueue(std::string bytes) override;
     std::vector<std::string> Peek(int count) override;
     void Dequeue(int count) override;
     void PersistOnDisk() override;
     void Clear() override;
-    // For an owner who gives up the file: what isn't in it, and never will be.
+    // Removes and returns the items that aren't in the file yet, for an owner who stops using the file.
     std::vector<std::string> TakeUnwritten();
 
 private:
@@ -49,10 +50,10 @@ private:
 
     std::string _path;
     std::function<void(const char* what)> _notice;
-    std::deque<BytesOffset> _head; // read, and not yet delivered
-    std::deque<std::string> _tail; // not yet written
-    int _count = 0;                // with those that are only in the file
-    std::int64_t _offset = 0;      // behind the last item that was delivered
+    std::deque<BytesOffset> _head; // read from the file, not yet delivered
+    std::deque<std::string> _tail; // items not yet written to the file
+    int _count = 0;                // number of all items, also those that are only in the file
+    std::int64_t _offset = 0;      // where the last delivered item ends in the file
     std::int64_t _readAt = 0;
     bool _changed = false;
 };

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-// Short ways to work on lists and maps of any kind.
+// Helpers for lists and maps of any type.
 namespace Quorvel::RXExt {
 
 // Runs the action on each element in order.
@@ -16,26 +16,26 @@ template <std::ranges::range Source, class Action> void ForEach(Source&& source,
         action(element);
 }
 
-// The same, and gives the sequence back for the next call.
+// The same, but returns the sequence for the next call.
 template <std::ranges::range Source, class Action> Source&& DoEach(Source&& enumerable, Action action) {
     for (auto&& element : enumerable)
         action(element);
     return std::forward<Source>(enumerable);
 }
 
-// Runs the action on the sequence as a whole and gives it back.
+// Runs the action on the sequence as a whole, and returns the sequence.
 template <std::ranges::range Source, class Action> Source&& Do(Source&& enumerable, Action action) {
     action(enumerable);
     return std::forward<Source>(enumerable);
 }
 
-// A sequence of the one item, or of none.
+// Returns a list of this item, or an empty one.
 template <class T> std::vector<T> Yield(std::optional<T> item) {
     return item ? std::vector<T>{std::move(*item)} : std::vector<T>();
 }
 
-// The first element that passes the test. The default takes its place when there is none, and when the search
-// fails with an error.
+// Returns the first element that passes the test, or the default if there is none or the search raises an
+// error.
 template <std::ranges::range Source, class Predicate, class Default>
 std::ranges::range_value_t<Source> FirstOr(Source&& items, Predicate predicate, Default defaultValue) {
     try {
@@ -57,14 +57,13 @@ std::ranges::range_value_t<Source> LastOr(Source&& items, TestAndDefault... test
     return FirstOr(items | std::views::reverse, testAndDefault...);
 }
 
-// The elements over and over without end, from one of them on. The list must outlive the sequence.
+// Repeats the elements without end, beginning at this index. The list must outlive the sequence.
 template <class T> auto InfiniteCycle(const std::vector<T>& contents, std::int64_t start) {
     return std::views::iota(start) | std::views::transform([&contents](std::int64_t index) -> const T& {
                return contents[index % contents.size()];
            });
 }
 
-// The elements without repetition.
 template <std::ranges::range Source>
 std::unordered_set<std::ranges::range_value_t<Source>> ToSet(Source&& enumerable) {
     std::unordered_set<std::ranges::range_value_t<Source>> set;
@@ -73,7 +72,7 @@ std::unordered_set<std::ranges::range_value_t<Source>> ToSet(Source&& enumerable
     return set;
 }
 
-// The value for the key. A missing one is made by the creator, and not stored.
+// Returns the value for the key. If there is none, the creator makes one, which isn't stored.
 template <class Map, class Creator>
 typename Map::mapped_type GetOr(const Map& dict, const typename Map::key_type& key, Creator creator) {
     const auto found = dict.find(key);

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// The checksum of that name, in hexadecimal digits.
+// Returns the SHA-256 checksum in hexadecimal digits.
 std::string Sha256(std::string_view text);
 
 } // namespace Quorvel

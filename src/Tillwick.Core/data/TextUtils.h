@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Texts of durations in seconds; a negative one reads "0s".
+// Texts for durations in seconds. A negative one becomes "0s".
 namespace Quorvel::TextUtils {
 
 // "25h 0m 0s", "1m 0s", "59s"

@@ -7,10 +7,11 @@
 
 namespace Quorvel::RXExt {
 
-// The value of that name, in the same letter case, or of that decimal number; else an ArgumentError.
+// Reads a value from its name, in the same letter case, or from a decimal number. Otherwise raises an
+// ArgumentError.
 template <class T> T ToEnum(std::string_view val) { return Kiln::ParseEnum<T>(val); }
 
-// The same, or the default where ToEnum raises an error.
+// The same, but returns the default instead of raising an error.
 template <class T> T ToEnumOr(std::string_view val, T defaultValue) {
     try {
         return ToEnum<T>(val);
@@ -19,7 +20,7 @@ template <class T> T ToEnumOr(std::string_view val, T defaultValue) {
     }
 }
 
-// The value of that name and no other text, if there is one.
+// Returns the value with exactly this name, if there is one. Numbers don't count.
 template <class T> std::optional<T> FindEnum(std::string_view name) {
     for (const T value : Kiln::EnumValues<T>())
         if (Kiln::EnumText(value) == name) return value;

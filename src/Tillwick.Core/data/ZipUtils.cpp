@@ -28,7 +28,7 @@ using Archive = std::unique_ptr<zip_t, Discard>;
 
 [[noreturn]] void Fail(const std::string& what, zip_t* archive) { Fail(what, zip_strerror(archive)); }
 
-// Writes a new archive of these files, each with its name in the archive; a name that ends in "/" is a
+// Writes a new archive from pairs of a name in the archive and a file's path. A name that ends in "/" makes a
 // folder.
 void Write(const std::string& archivePath, const std::vector<std::pair<std::string, fs::path>>& entries) {
     fs::remove(archivePath);

@@ -10,8 +10,8 @@ namespace Quorvel::ZipUtils {
 // Packs everything in the folder.
 void CompressToZip(const std::string& sourceFolder, const std::string& archivePath);
 
-// Packs the named files of the folder, without their folders; missing ones are skipped. A failed archive is
-// removed.
+// Packs these files of the folder under their bare names. Skips missing ones. If it fails, no archive is
+// left.
 void CompressToZip(const std::string& sourceFolder, const std::vector<std::string>& fileNames,
                    const std::string& archivePath);
 

@@ -8,14 +8,13 @@
 #include <string_view>
 #include <vector>
 
-// The game's log. What the game tells here on its own also goes to the crash reports, where it shows what led
-// to a crash. A message is any value that has a text; the forms with "Format" put their values into "{0}" and
-// so on.
+// The game's log. Lines of Log also go to the crash reports, to show what led to a crash. A message is any
+// value that has a text. Functions with "Format" put their values in place of "{0}" and so on.
 namespace Quorvel::Debug {
 
 using Text = Kiln::FormatValue;
 
-// Takes every information line once the crash reports are ready.
+// Receives every line of Log once the crash reports are ready.
 inline std::function<void(const std::string&)> CrashlyticsLogger;
 
 void Log(const Text& message);
@@ -29,11 +28,11 @@ void LogWarning(const Text& message);
 void LogError(const Text& message);
 void LogException(const std::exception& exception);
 void LogException(const std::exception_ptr& exception);
-// A problem that may come again and again: an error when it is first met, and a warning from then on.
+// For a problem that may recur: logs an error the first time, and a warning after that.
 void LogRecurring(const std::string& message);
 
-// The text of the format. One that can't be read stands as it is: a bad message must not end what it tells
-// of.
+// Puts the values into the format. Returns an invalid format unchanged, because a bad message must not stop
+// its caller.
 std::string FormatTexts(std::string_view format, const std::vector<Text>& args);
 template <class... Args> std::string FormatMessage(std::string_view format, const Args&... args) {
     return FormatTexts(format, {Text(args)...});

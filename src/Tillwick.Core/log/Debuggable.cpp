@@ -9,7 +9,7 @@ namespace Quorvel::Debuggable {
 
 namespace {
 
-// The device's own time, even where the game plays on another clock.
+// Always the device's time, even if the game uses another clock.
 std::string TimeStamp() {
     return Kiln::Clock(Kiln::TimeSource::System()).LocalNow().ToString("dd.MM HH:mm:ss.fff");
 }

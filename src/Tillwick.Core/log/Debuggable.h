@@ -15,7 +15,7 @@ class SceneObject;
 // Lines for the log that say when they were written, and by which object: "05.03 14:07:09.123 Foo (42): hi".
 namespace Quorvel::Debuggable {
 
-// Implementation of the functions below: " Foo (42" or nothing, as it stands between the time and the line.
+// For the functions below. Returns " Foo (42", which stands between the time and the line.
 template <class T> std::string NameForLine(const T& object) {
     std::int32_t hash = 0;
     if constexpr (requires { object.GetHashCode(); })
@@ -36,7 +36,7 @@ template <class T> void debug(const T& object, std::string_view line, const std:
     WriteLine(NameForLine(object), std::string(line) + ". Exception: " + ExceptionText(exception));
 }
 
-// The line with the number of the frame and a row of dashes before it, to be found quickly.
+// Returns the line with the frame's number and a row of dashes before it, which make it easy to find.
 template <class T> std::string DebugFormatTMP(const T& object, std::string_view line) {
     return FormatLineTMP(NameForLine(object), line);
 }
@@ -47,8 +47,7 @@ template <class T> void debugTMP(const T& object, std::string_view line) {
     WriteTMP(DebugFormatTMP(object, line));
 }
 
-// The names of the object and all above it, the root's first, joined with "."; then the leaf, if there is
-// one.
+// Returns the names from the root down to the object, joined with ".", then the leaf, if there is one.
 std::string path(const Kiln::SceneObject& object, std::string_view leaf = "");
 
 } // namespace Quorvel::Debuggable

@@ -1,6 +1,6 @@
 #pragma once
 
-// Joins two conditions into one; the right one is asked only if the left one leaves it open.
+// Combines two conditions into one. The right one is only called if the left one doesn't decide.
 namespace Quorvel::L {
 
 template <class Left, class Right> auto And(Left left, Right right) {

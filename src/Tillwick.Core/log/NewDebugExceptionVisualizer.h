@@ -7,8 +7,8 @@
 
 namespace Quorvel {
 
-// A window of developers that shows errors on the screen. It takes itself out of the scene, so players never
-// see it, and whoever looks for it finds none.
+// A window that shows errors to developers. It destroys its object at once, so players never see it, and code
+// that looks for it finds none.
 class NewDebugExceptionVisualizer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -17,7 +17,7 @@ public:
     // Shows the window's content.
     void Show() { _content->SetActive(true); }
 
-    // Whether an entry of the log tells of an error that nobody caught.
+    // Whether a log entry is about an error that nobody caught.
     static bool IsFatalException(std::string_view condition, std::string_view stackTrace,
                                  Kiln::LogLevel type);
 

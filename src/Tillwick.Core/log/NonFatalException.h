@@ -5,8 +5,8 @@
 
 namespace Quorvel {
 
-// A problem that is reported and not thrown: caught at some step, told to Debug::LogException with the caught
-// error as its cause, and the game goes on.
+// An error that is only reported, so that the game can continue: Debug::LogException gets it with the caught
+// error as its cause.
 struct NonFatalException : Kiln::Error {
     using Error::Error;
 
@@ -22,8 +22,8 @@ inline void ReportCaught(const std::string& text) {
     Debug::LogException(NonFatalException(text + Kiln::ErrorMessage(error), error));
 }
 
-// Runs what must not harm its caller: an error is reported, with this text before it. Answers whether all
-// went well.
+// Runs an action whose errors must not reach the caller. Reports an error, with this text before it. Returns
+// whether there was none.
 template <class F> bool RunReported(const std::string& text, F action) {
     try {
         action();

@@ -10,7 +10,7 @@ class ClassInfo;
 
 namespace Quorvel {
 
-// Asks the device every second. Nothing is sent.
+// Asks the device every second, without sending anything.
 class ConnectivityService : public IConnectivityService, public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Whether the device has a network through which the internet may be reached.
+// Knows whether the device has a network through which the internet may be reached.
 class IConnectivityService {
 public:
     virtual ~IConnectivityService() = default;

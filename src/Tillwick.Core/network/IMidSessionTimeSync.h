@@ -6,7 +6,7 @@ namespace Quorvel {
 
 enum class MidSessionSyncOutcome { Applied, Deferred, Failed };
 
-// Takes a server time while the game is being played. A large correction waits for the next start.
+// Applies a server time during play. A large correction waits for the next start.
 class IMidSessionTimeSync {
 public:
     virtual ~IMidSessionTimeSync() = default;

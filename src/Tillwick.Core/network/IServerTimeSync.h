@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Whether the clock has been set by the time server since the game was started.
+// Knows whether the time server has set the clock in this run of the game.
 class IServerTimeSync {
 public:
     virtual ~IServerTimeSync() = default;

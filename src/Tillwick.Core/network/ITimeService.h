@@ -6,12 +6,13 @@
 
 namespace Quorvel {
 
-// The game's clock: the device's, corrected by what a player has moved it and by the time server.
+// The game's clock: the device's, without any changes that a player has made to it, and corrected by the time
+// server.
 class ITimeService {
 public:
     virtual ~ITimeService() = default;
     virtual Kiln::DateTime NowUTC() const = 0;
-    // The same in ticks, cheap, and the same for the whole frame.
+    // The same in ticks, as of the present frame, which is cheaper.
     virtual std::int64_t NowTicks() const = 0;
     virtual Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const = 0;
     virtual bool CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const = 0;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view orderableSeparator = "Ǝ";
 
-// The nearest whole number the type can hold; 0 for what is no number.
+// Rounds to a whole number within the type's range. NaN becomes 0.
 template <class Integer> Integer ToInteger(double value) {
     constexpr double limit = -static_cast<double>(std::numeric_limits<Integer>::min());
     if (value >= limit) return std::numeric_limits<Integer>::max();
@@ -34,7 +34,7 @@ double BigDouble::TenToThe(std::int64_t exponent) {
 }
 
 BigDouble BigDouble::Pow(BigDouble num, double exp) {
-    // Halving the exponent below would lead nowhere for these.
+    // Zero and infinities would make the recursion below endless.
     if (num == ZERO || std::isinf(num._numerator) || std::isinf(exp))
         return std::pow(num._numerator * TenToThe(num._exponent), exp);
 

@@ -10,26 +10,26 @@
 
 namespace Quorvel {
 
-// The number type of everything money-like: a double times a power of ten, so that amounts far beyond a
-// double keep about fifteen digits. Sixteen bytes, passed by value. Saves hold results of this arithmetic, so
-// the rounding of each single step matters: change no formula into one that is merely equal on paper.
+// The number type for amounts such as coins: a double times a power of ten, which keeps about fifteen digits
+// far beyond the range of a double. Passed by value. Saves hold results of this arithmetic, so each rounding
+// matters: don't replace a formula by one that is only equal on paper.
 class BigDouble {
 public:
     static const BigDouble ZERO;
     static const BigDouble PositiveInfinity;
     static const BigDouble NegativeInfinity;
-    // The caps of the conversions to float and to double.
+    // The largest results of ToFloat and ToDouble.
     static const BigDouble MaxFloat;
     static const BigDouble MaxDouble;
     static constexpr double SQRT_10 = 3.16227766016838;
 
     constexpr BigDouble() = default;
-    // Any plain number converts by itself.
+    // Not explicit: any plain number converts.
     template <class Number>
         requires std::is_arithmetic_v<Number>
     constexpr BigDouble(Number value) : BigDouble(create(static_cast<double>(value), 0)) {}
 
-    // numerator x 10^exponent, brought to a numerator from 1 to below 10 in size.
+    // Returns numerator x 10^exponent, scaled to an absolute numerator from 1 to below 10.
     static constexpr BigDouble create(double numerator, std::int64_t exponent) {
         const double size = numerator < 0 ? -numerator : numerator;
         if (size >= 1 && size < 10) return BigDouble(numerator, exponent);
@@ -39,7 +39,7 @@ public:
     constexpr double numerator() const { return _numerator; }
     constexpr std::int64_t exponent() const { return _exponent; }
 
-    // The exponent decides first. Zero has exponent 0 and no special case, so values below 1 in size are
+    // Compares exponents first. Zero has exponent 0 and no special case, so numbers between -1 and 1 are
     // neither above nor below it.
     friend constexpr bool operator>(BigDouble a, BigDouble b) {
         if (a._exponent > b._exponent) return a._numerator > 0;
@@ -88,23 +88,23 @@ public:
     BigDouble Pow(double exp) const { return Pow(*this, exp); }
     static BigDouble Sqrt(BigDouble d);
     BigDouble Sqrt() const { return Sqrt(*this); }
-    // Rounded down to a whole number, and to precision + 1 digits when it is larger than that.
+    // Rounds down to a whole number, or to precision + 1 digits if it has more.
     BigDouble Floor(int precision) const;
-    // Rounded to a whole number, and to 6 digits when it is larger than that; below 1 to its first digits.
+    // Rounds to a whole number, or to 6 digits if it has more. Below 1, keeps the first 2 to 6 digits.
     BigDouble RoundSmall() const;
 
-    // The conversions stop at the end of their range. Those to integers have the precision of a float.
+    // The conversions cap amounts that are too large. Those to integers have the precision of a float.
     float ToFloat() const;
     double ToDouble() const;
     std::int32_t ToInt() const;
     std::int64_t ToLong() const;
 
-    // The form of saves and tables: 1234, 1.5E+20, 1.5E+40. From startingExponent on, numerator and exponent
-    // are written apart.
+    // Returns the form of saves and tables: 1234, 1.5E+20, 1.5E+40. From startingExponent on, numerator and
+    // exponent are written separately.
     std::string ToString(int startingExponent = 31) const;
-    // Reads that form back; a FormatError or OverflowError says what is wrong with other texts.
+    // Reads that form. Raises a FormatError or OverflowError for other texts.
     static BigDouble Parse(std::string_view scientific);
-    // A form with the exponent first, whose texts sort as their positive values do.
+    // Returns a form with the exponent first. From 1 on, the texts sort like the numbers.
     std::string ToStringOrderable() const;
     static BigDouble ParseOrderable(std::string_view input);
 
@@ -141,7 +141,7 @@ inline constexpr BigDouble BigDouble::NegativeInfinity{-std::numeric_limits<doub
 inline constexpr BigDouble BigDouble::MaxFloat{1.0, 37};
 inline constexpr BigDouble BigDouble::MaxDouble{1.0, 307};
 
-// One multiplication a digit: each one rounds, so a single larger step would give other last digits.
+// Multiplies once for each digit. Each step rounds, so a single larger one would give other last digits.
 constexpr BigDouble BigDouble::normalize(double numerator, std::int64_t exponent) {
     if (numerator == 0) return ZERO;
     if (numerator == PositiveInfinity._numerator) return PositiveInfinity;
@@ -160,7 +160,7 @@ inline BigDouble BigDouble::PlusLeftBigger(BigDouble bigger, BigDouble smaller) 
     if (smaller == ZERO) return bigger;
     const auto digits =
         static_cast<std::uint64_t>(bigger._exponent) - static_cast<std::uint64_t>(smaller._exponent);
-    double factor = 0; // further down, nothing reaches the last digit of a number from 1 to 10
+    double factor = 0; // a number 18 or more digits smaller doesn't change the sum
     if (digits < std::size(tenths))
         factor = tenths[digits];
     else if (bigger == ZERO)

@@ -31,7 +31,7 @@ std::string ToString(BigDouble d, int precision) {
     const int decimals = precision - static_cast<int>(place);
     const double power = std::pow(10.0, decimals);
     const double scaled = d.numerator() * multiplier_exponents[static_cast<std::size_t>(place)];
-    const double rounded = std::nearbyint(scaled * power) / power; // halves go to the even digit
+    const double rounded = std::nearbyint(scaled * power) / power; // halves round to the even digit
     if (group == 0) return Kiln::NumberText(rounded);
 
     const std::string text = Kiln::NumberText(rounded, "F" + std::to_string(decimals));
@@ -40,7 +40,7 @@ std::string ToString(BigDouble d, int precision) {
 }
 
 std::string doubleLetterCurrency(std::int64_t exp) {
-    // The last letter is lower case; those before it count on like the columns of a table.
+    // The last letter is lower case. Those before it count like the columns of a spreadsheet.
     auto count = (exp - maxExponent) / 3;
     std::string text(1, static_cast<char>('a' + count % 26));
     for (count /= 26;; count = count / 26 - 1) {

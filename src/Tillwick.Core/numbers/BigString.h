@@ -5,13 +5,13 @@
 #include <cstdint>
 #include <string>
 
-// What the player reads for a large amount: "12.3K", "1.00aa", "150Aa".
+// The form in which players read large amounts: "12.3K", "1.00aa", "150Aa".
 namespace Quorvel::BigString {
 
-// The amount's first digits, precision + 1 of them, and the suffix of its group. Precision is from 2 to 15.
+// Returns the first precision + 1 digits and the suffix. Precision must be from 2 to 15.
 std::string ToString(BigDouble d, int precision);
 
-// The suffix of the groups from 10^93 on: Aa, Ab ... Az, Ba ... Zz, AAa.
+// Returns the suffix for 10^exp, from 10^93 on: Aa, Ab ... Az, Ba ... Zz, AAa.
 std::string doubleLetterCurrency(std::int64_t exp);
 
 } // namespace Quorvel::BigString

@@ -9,10 +9,10 @@
 // NumberText and BigString, whose texts are the same everywhere.
 namespace Quorvel::PlayerNumbers {
 
-// The decimal sign, and how a percentage is written: "{0}%".
+// Sets the decimal sign and the format of a percentage, such as "{0}%".
 void UseSigns(char decimalSign, std::string percent);
 
-// An amount as BigString has it: "12.3K", or "12,3K".
+// An amount as BigString writes it: "12.3K", or "12,3K".
 std::string Amount(BigDouble amount, int precision = 2);
 // By how much something is multiplied: "2X".
 std::string Factor(BigDouble factor);

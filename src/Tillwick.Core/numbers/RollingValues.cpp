@@ -18,7 +18,7 @@ BigDouble rollingSpeed(BigDouble next, BigDouble previous, float delayUp, float 
 
 BigDouble rollStep(const RollingValues& values) {
     const auto value = values.previous + values.speed * BigDouble(GameTime() - values.startTime);
-    // The way that is left tells whether it has arrived: amounts below 1 don't compare with zero.
+    // Looks at the sign of what is left, because amounts below 1 can't be compared with zero.
     const auto left = values.next - value;
     return left.numerator() * values.speed.numerator() > 0 ? value : values.next;
 }

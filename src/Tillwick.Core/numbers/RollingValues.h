@@ -7,7 +7,7 @@ namespace Quorvel {
 
 // One roll of a counter from an old amount to the new one.
 struct RollingValues {
-    double startTime; // seconds of the game
+    double startTime; // game time in seconds
     BigDouble next;
     BigDouble previous;
     BigDouble speed; // per second, negative for a fall
@@ -19,8 +19,8 @@ BigDouble rollingSpeed(BigDouble next, BigDouble previous, float delayUp, float 
 // The amount to show now. It never passes the new one.
 BigDouble rollStep(const RollingValues& values);
 
-// Each amount of the source, reached step by step with the frames: it takes the one time to rise and the
-// other to fall, in seconds.
+// Follows the amounts of the source like a rolling counter, with a step in each frame. A rise takes delayUp
+// seconds, a fall delayDown.
 Kiln::Stream<BigDouble> ToRollingObservable(const Kiln::Stream<BigDouble>& source, float delayUp,
                                             float delayDown);
 

@@ -7,7 +7,7 @@
 
 namespace Quorvel {
 
-// A candidate of a draw. One without a weight above 0 is never drawn.
+// A candidate in a random draw. It can only be drawn if its weight is above 0.
 template <class T> struct WeightedObject {
     T value;
     double weight = 0;
@@ -16,8 +16,8 @@ template <class T> struct WeightedObject {
 // Draws at random, in proportion to the weights.
 namespace WeightedObjecExt {
 
-// The candidate at a position from 0 to below the sum of the weights. Each owns a stretch as long as its
-// weight, the last one also what rounding leaves over.
+// Returns the candidate at a position from 0 to below the sum of the weights, which are laid end to end. The
+// last one also gets what rounding leaves over.
 template <class T> T ObjectAt(const std::vector<WeightedObject<T>>& candidates, double position) {
     const T* drawn = nullptr;
     for (const auto& candidate : candidates) {
@@ -30,7 +30,7 @@ template <class T> T ObjectAt(const std::vector<WeightedObject<T>>& candidates, 
     return *drawn;
 }
 
-// One of the candidates; an InvalidOperationError when none has a weight.
+// Draws one of the candidates. Raises an InvalidOperationError if none has a weight.
 template <class T> T AllotObject(const std::vector<WeightedObject<T>>& candidates) {
     double sum = 0;
     for (const auto& candidate : candidates)

@@ -5,7 +5,7 @@ namespace Quorvel {
 
 namespace {
 
-// Shakes a camera up and down for a moment. Whatever falls on the farm may call it.
+// Shakes a camera up and down for a moment. Any object of the scene may call it.
 class CamShakeSimple : public Kiln::Component, public Kiln::Global {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -21,7 +21,7 @@ public:
         _end = Kiln::Timer(shakeDur).Subscribe([this](std::int64_t) { StopShaking(); });
     }
 
-    float shakeAmt = 0.15F; // the furthest step, a hundred times a second
+    float shakeAmt = 0.15F; // largest step; there are a hundred a second
     float shakeDur = 0.3F;  // in seconds
     Kiln::Ref<Kiln::SceneObject> mainCamera;
     Kiln::Vector3 originalCameraPosition;

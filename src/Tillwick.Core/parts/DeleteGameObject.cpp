@@ -4,7 +4,7 @@ namespace Quorvel {
 
 namespace {
 
-// Lets an animation or a button remove its object, or the one above.
+// Lets an animation or a button destroy its object, or the parent.
 class DeleteGameObject : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -4,8 +4,8 @@ namespace Quorvel {
 
 namespace {
 
-// Moves its object to another parent as soon as it lives: a part of a template that belongs elsewhere, such
-// as above everything else.
+// Moves its object to another parent in its first frame: for a part of a template that belongs elsewhere,
+// such as above everything else.
 class MoveAfterStart : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -4,7 +4,7 @@ namespace Quorvel {
 
 namespace {
 
-// Puts the children of its object at equal distances, as the posts of a fence.
+// Puts the children of its object at equal distances, like the posts of a fence.
 class NodeSpacer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -20,7 +20,7 @@ public:
         }
     }
 
-    Kiln::Vector3 margin; // where the first one stands
+    Kiln::Vector3 margin; // position of the first child
     Kiln::Vector3 spacing;
 };
 const Kiln::Listed<NodeSpacer> listed;

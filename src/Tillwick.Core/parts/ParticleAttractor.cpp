@@ -7,7 +7,7 @@ namespace Quorvel {
 
 namespace {
 
-// Draws particles to an object, however they were thrown.
+// Bends the paths of particles so that they end at an object.
 class ParticleAttractor : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -27,7 +27,7 @@ public:
 
     Kiln::Ref<Kiln::Particles> Source;
     Kiln::Ref<Kiln::SceneObject> Target;
-    Kiln::Curve ForceOverTime; // the share of the way to it, by the share of the life
+    Kiln::Curve ForceOverTime; // share of the way to the target, by share of the particle's life
 };
 const Kiln::Listed<ParticleAttractor> listed;
 

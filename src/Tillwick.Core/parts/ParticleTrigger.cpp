@@ -5,7 +5,7 @@ namespace Quorvel {
 
 namespace {
 
-// Tells of each particle of its object that has arrived.
+// Raises an event for each particle of its object that has ended.
 class ParticleTrigger : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -5,8 +5,8 @@ namespace Quorvel {
 
 namespace {
 
-// Makes one object of a template, at the beginning or the end of its own object's life. What comes at the end
-// takes that object's place.
+// Copies a template when its own object is created, starts or is destroyed. In the last case the copy takes
+// the object's place, unless Parent is set.
 class PrefabInstantiator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -37,7 +37,7 @@ public:
     bool InstantiateOnStart = false;
     bool InstantiateOnDestroy = false;
     ObjectTemplate Prefab;
-    Kiln::Ref<Kiln::SceneObject> Parent; // its own object if there is none
+    Kiln::Ref<Kiln::SceneObject> Parent; // of the copies; by default this object
 };
 const Kiln::Listed<PrefabInstantiator> listed;
 

@@ -6,7 +6,7 @@ namespace Quorvel {
 
 namespace {
 
-// Fills its object anew each time it is shown.
+// Replaces its object's children by a new copy of a template whenever it is shown.
 class PrefabOnEnable : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

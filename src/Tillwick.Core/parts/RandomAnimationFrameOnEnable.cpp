@@ -6,8 +6,8 @@ namespace Quorvel {
 
 namespace {
 
-// Lets the animator of its object begin anywhere in its first timeline, so that several equal ones don't move
-// in step.
+// Starts the animator of its object at a random point of the first timeline, so that several equal ones don't
+// move in step.
 class RandomAnimationFrameOnEnable : public Kiln::Component {
     void OnCreated() override {
         Add(Object().WhenEnabled().Subscribe(

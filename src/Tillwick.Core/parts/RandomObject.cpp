@@ -5,7 +5,7 @@ namespace Quorvel {
 
 namespace {
 
-// Shows one of several objects, another one each time it is made.
+// Shows a random one of several objects, chosen when its own object is created.
 class RandomObject : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -22,7 +22,7 @@ public:
 
 private:
     std::vector<Kiln::Ref<Kiln::SceneObject>> objectPool;
-    std::size_t currentIndex = 0; // the one that is shown at first
+    std::size_t currentIndex = 0; // of the object that is shown at first
 };
 
 const Kiln::Listed<RandomObject> listed;

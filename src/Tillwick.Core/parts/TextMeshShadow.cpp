@@ -5,7 +5,7 @@ namespace Quorvel {
 
 namespace {
 
-// Says what another text says: a dark copy a little below and behind it is its shadow.
+// Shows the same text as another object, to be its shadow: a dark copy, a little below and behind.
 class TextMeshShadow : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -5,7 +5,8 @@ namespace Quorvel {
 
 namespace {
 
-// Tells when the player has switched the toggle on the same object on, or off. Changes by code don't count.
+// Raises an event when the player has switched the toggle on the same object on, or off. Changes by code
+// don't count.
 class ToggleChange : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -14,7 +15,7 @@ public:
             .Field("OnChange", &ToggleChange::OnChange);
     }
     void OnCreated() override {
-        const auto& toggle = *Get<Kiln::Toggle>(); // hears of the click first
+        const auto& toggle = *Get<Kiln::Toggle>(); // gets the click before the subscriber
         Add(PointerClicks(Object()).Subscribe([this, &toggle](const Kiln::PointerEvent&) {
             if (toggle.IsInteractable() && toggle.IsOn() == fireWhenToggledOn) OnChange.Raise();
         }));

@@ -10,7 +10,7 @@ namespace Quorvel {
 
 class AccountManager : public IAccountManager {
 public:
-    // The game may run without a login service.
+    // cloudAuth is null if there is no login service.
     AccountManager(ICloudAuthService* cloudAuth, BaseData& baseData)
         : _cloudAuth(cloudAuth), _baseData(baseData) {}
 

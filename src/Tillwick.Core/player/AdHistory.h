@@ -21,10 +21,10 @@ public:
     std::int64_t time; // ticks of the game clock
     AdPlacement placement;
 
-    // The ads that still count at that time.
+    // Writes the ads of the 24 hours before nowTicks.
     static Kiln::Json AdHistoryToJSON(const Collection& ads, std::int64_t nowTicks);
     static std::vector<std::shared_ptr<AdHistory>> JSONToAdHistories(const Kiln::Json& json);
-    // An unknown name gives none.
+    // Unknown names become AdPlacement::none.
     static AdPlacement ParsePlacement(std::string_view name);
     static std::int64_t OldestThatCounts(std::int64_t nowTicks);
 };

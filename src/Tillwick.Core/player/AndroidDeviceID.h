@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-// The id of the device, which stays the same when the game is installed anew.
+// The id of the device, which stays the same when the game is reinstalled.
 class AndroidDeviceID {
 public:
     static std::string GetID() { return Kiln::ApplicationFacts::Current().deviceId; }

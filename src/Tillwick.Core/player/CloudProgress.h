@@ -5,18 +5,18 @@
 
 namespace Quorvel {
 
-// What the choice between the device's progress and the cloud's shows of one of them.
+// One side of the choice between the device's progress and the cloud's, as shown to the player.
 struct CloudSyncSnapshotData {
     std::int32_t Level = 0;
     std::string Score;
     std::string LastPlayed;
-    std::int64_t LastSavedTicks = 0; // of the cloud's
+    std::int64_t LastSavedTicks = 0; // only for the cloud's progress
 };
 
 enum class CloudFailureKind { None, Timeout, ServerError };
 
-// How an upload or a download of the progress ended. With a conflict, and after a download, the server's copy
-// comes along; it may demand that its copy be taken.
+// The result of uploading or downloading the progress. After a conflict or a download it has the server's
+// copy, which the server may force on this device.
 template <class Direction> struct CloudOutcome {
     enum class Kind { Ok, Conflict, Failure };
 

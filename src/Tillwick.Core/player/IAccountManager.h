@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Who the player is to the outside world.
+// The ids by which servers and partners know the player.
 class IAccountManager {
 public:
     virtual ~IAccountManager() = default;

@@ -12,7 +12,7 @@ struct PurchaseRecord {
     std::int32_t FixedPrice = 0;
 
     Kiln::Json toJSON() const;
-    // What is missing or unfit is 0.
+    // Missing or invalid members become 0.
     static PurchaseRecord fromJSON(const Kiln::Json& json);
 
     friend bool operator==(const PurchaseRecord&, const PurchaseRecord&) = default;

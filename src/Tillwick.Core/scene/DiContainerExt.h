@@ -5,7 +5,7 @@
 
 #include <utility>
 
-// Makes objects through any container, each with a container of its own below that one. Scene objects carry a
+// Makes objects that have their own container, a child of the given one. Scene objects also get a
 // SubContainerContext.
 namespace Quorvel::DiContainerExt {
 
@@ -16,7 +16,7 @@ inline Kiln::SceneObject& InstantiateWithSubContext(Kiln::Container& container, 
     return object;
 }
 
-// With the one object that it shows, by reference or as a shared pointer.
+// Binds the one object that the copy shows, given by reference or as a shared pointer.
 template <class Context>
 Kiln::SceneObject& InstantiateWithObjectContext(Kiln::Container& container, const ObjectTemplate& source,
                                                 Context&& context) {
@@ -32,7 +32,7 @@ std::shared_ptr<T> InstantiateWithSubContext(Kiln::Container& container,
                                              const GameInstantiator::Bindings& bindings) {
     const auto child = Kiln::Container::Make(container.shared_from_this());
     bindings(*child);
-    // The object stands on what its container holds: both live together, and the object is freed first.
+    // The object may use what its container holds, so it keeps the container and is freed first.
     const auto both = std::make_shared<std::pair<std::shared_ptr<Kiln::Container>, std::shared_ptr<T>>>(
         child, child->Create<T>());
     return std::shared_ptr<T>(both, both->second.get());

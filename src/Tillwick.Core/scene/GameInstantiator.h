@@ -9,14 +9,14 @@
 
 namespace Quorvel {
 
-// Makes scene objects at run time: copies of templates whose components get their services as those of the
-// scene do. A new object is a root of the scene; its maker puts it where it belongs.
+// Makes scene objects at run time: copies of templates, injected like the objects of the scene. Without a
+// parent, a copy is a root of the scene.
 class GameInstantiator {
 public:
     using Bindings = std::function<void(Kiln::Container&)>;
 
     explicit GameInstantiator(Kiln::Container& container) : Container(container) {}
-    // One whose copies get what this object got, such as the item that a popup shows.
+    // Returns an instantiator whose copies get what this object got, such as the item that a popup shows.
     static GameInstantiator Of(const Kiln::SceneObject& object);
 
     Kiln::SceneObject& Instantiate(const ObjectTemplate& source) const;
@@ -25,14 +25,13 @@ public:
     Kiln::SceneObject& Instantiate(const ObjectTemplate& source, Kiln::Vector3 position,
                                    float rotation) const;
 
-    // Puts the copy there from the beginning: below a hidden object it doesn't come to life before that is
-    // shown.
+    // Creates the copy below this parent. If that is hidden, the copy's OnCreated waits until it is shown.
     Kiln::SceneObject& Instantiate(const ObjectTemplate& source, Kiln::SceneObject& parent) const;
 
-    // Gives the copy a container of its own with more in it. It lives as long as the copy.
+    // Gives the copy a child container with these bindings, which lives as long as the copy.
     Kiln::SceneObject& InstantiateWithSubContext(const ObjectTemplate& source, const Bindings& bindings,
                                                  Kiln::SceneObject* parent = nullptr) const;
-    // Gives the copy the one object that it shows. An absent one is not bound.
+    // Binds the one object that the copy shows, unless it is null.
     template <class T>
     Kiln::SceneObject& InstantiateWithObjectContext(const ObjectTemplate& source, std::shared_ptr<T> object,
                                                     Kiln::SceneObject* parent = nullptr) const {

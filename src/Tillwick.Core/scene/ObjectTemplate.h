@@ -9,15 +9,15 @@ class SceneObject;
 
 namespace Quorvel {
 
-// What new scene objects are copied from: a template by its path, or any other object. Fields of components
-// may have this type; scene files give them the path.
+// The original of new scene objects: a template, given by its path, or any other object. Components can have
+// fields of this type, which scene files set to a path.
 class ObjectTemplate {
 public:
     ObjectTemplate() = default;
     ObjectTemplate(std::string path) : _path(std::move(path)) {}
     ObjectTemplate(const char* path) : _path(path) {}
     ObjectTemplate(const Kiln::SceneObject& object);
-    // For scene files: a path without a template is an error there and then.
+    // For scene files. Raises an error at once if there is no such template.
     static ObjectTemplate FromText(const std::string& path);
 
     bool IsSet() const { return !_path.empty() || !_object.expired(); }

@@ -5,8 +5,8 @@
 
 namespace Quorvel {
 
-// Keeps copies of a template below its object and hands out those that are inactive. Whoever gets one
-// activates it, and deactivates it to give it back.
+// Keeps copies of a template below its object, to be used again and again. The caller activates the copy that
+// it gets, and deactivates it to give it back.
 class PoolManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -15,7 +15,7 @@ public:
 
     // Makes the first copies.
     void Init();
-    // A free copy, still inactive; null when there is none and the pool may not grow.
+    // Returns an inactive copy, or null if there is none and the pool may not grow.
     Kiln::SceneObject* GetPooledObject();
     template <class T> T* GetPooledComponent() {
         const auto* object = GetPooledObject();
@@ -25,7 +25,7 @@ public:
     ObjectTemplate Prefab;
     int initialSize = 0;
     bool AllowGrowth = false;
-    GameInstantiator* instantiator = nullptr; // pools made by code are given theirs
+    GameInstantiator* instantiator = nullptr; // must be set by hand in pools that aren't injected
 
 private:
     Kiln::SceneObject& AddCopy();

@@ -4,13 +4,13 @@
 
 namespace Quorvel {
 
-// Leads services of the application to one that exists only while the main scene does.
+// Lets services that live as long as the game reach one that only exists in the main scene.
 template <class T> class ISceneServiceProvider {
 public:
     virtual ~ISceneServiceProvider() = default;
-    // The service, or null between two scenes.
+    // Returns the service, or null while there is no main scene.
     virtual T* Current() const = 0;
-    // The service now, if there is one, and each later one.
+    // Sends the present service, if there is one, and each later one.
     virtual Kiln::Stream<T*> Whenever() const = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Stands on a copy that has a container of its own, for the components below that look for it.
+// Marks a copy that has a container of its own, so that components below can find it.
 class SubContainerContext : public Kiln::Component {
 public:
     std::shared_ptr<Kiln::Container> Container() const { return Object().Context(); }

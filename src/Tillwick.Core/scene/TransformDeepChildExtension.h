@@ -4,7 +4,7 @@
 
 namespace Quorvel::TransformDeepChildExtension {
 
-// A descendant by name; the children of each level come before their own children. Null when there is none.
+// Finds a descendant by name: first among the children, then below each child in turn. Null if there is none.
 inline Kiln::SceneObject* FindDeepChild(const Kiln::SceneObject& parent, std::string_view name) {
     return parent.FindDescendant(name);
 }

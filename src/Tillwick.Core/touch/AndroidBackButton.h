@@ -5,12 +5,12 @@
 
 namespace Quorvel {
 
-// Lets the back key do what a button does. While that can't be tapped, the key does nothing.
+// Makes the back key press a button. While the button can't be tapped, the key does nothing.
 class AndroidBackButton : public AndroidBackButtonBehaviour {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    Kiln::Ref<Kiln::Button> Button; // the one on the same object, if none is set
+    Kiln::Ref<Kiln::Button> Button; // by default the one on the same object
 
 protected:
     std::function<void()> createAction() override;

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// Base of what the back key can do. While several are enabled the key is for the latest one.
+// Base of components that handle the back key. If several are enabled, the latest one gets it.
 class AndroidBackButtonBehaviour : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -14,7 +14,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    // What the key does; asked for once.
+    // Returns what the key does. Called once.
     virtual std::function<void()> createAction() = 0;
 
 private:

@@ -4,7 +4,7 @@ namespace Quorvel {
 
 void BackButtonRunner::InvokeAction() const {
     if (BackStack.empty()) return;
-    const Action latest = BackStack.back(); // it may take itself out while it runs
+    const Action latest = BackStack.back(); // a copy, because the action may remove itself
     (*latest)();
 }
 

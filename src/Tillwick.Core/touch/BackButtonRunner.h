@@ -6,10 +6,10 @@
 
 namespace Quorvel {
 
-// Knows what the device's back key does: whatever was opened last handles it.
+// Runs the action of the device's back key: that of whatever was opened last.
 class BackButtonRunner {
 public:
-    // Shared, so that each one can be found again in the stack.
+    // Pointers, because functions can't be compared to find one in the stack.
     using Action = std::shared_ptr<const std::function<void()>>;
 
     // Runs the latest action, if there is any. It stays in the stack until its owner takes it out.

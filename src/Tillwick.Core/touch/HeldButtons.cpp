@@ -21,7 +21,7 @@ bool CanBeHeld(const Kiln::Ref<Kiln::Button>& button) {
     return button && button->Interactable && button->Object().IsActive();
 }
 
-// Sends the amounts of one hold until it is ended.
+// Sends the repetitions of one hold until the subscription ends.
 Kiln::Routine SendAtRate(Kiln::Observer<std::int64_t> out, double startTime, Kiln::Curve curve) {
     while (true) {
         const float rate = curve.At(static_cast<float>(GameTime() - startTime));
@@ -70,7 +70,7 @@ Stream<ButtonHoldEvent> OnButtonHeldEventsAsObservable(Kiln::Button& button, Hol
         Merge(PointerExits(button.Object()), PointerUps(button.Object())).Map([](const PointerEvent&) {
             return false;
         });
-    // A press holds until the finger leaves, however often it is told.
+    // Distinct, because a press sends both an enter and a down, but starts only one hold.
     const auto starts = Merge(ButtonDownsOrEnters(button), ends).Distinct().Filter(RXExt::IsTrue);
     const auto hidden =
         Kiln::EveryFrame()

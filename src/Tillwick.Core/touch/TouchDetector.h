@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// Tells that a finger has touched the screen, wherever it was.
+// Sends a value whenever a finger touches the screen or moves on it, wherever that is.
 class TouchDetector {
 public:
     Kiln::Subject<bool> ScreenTouched;

@@ -9,7 +9,7 @@
 
 namespace Quorvel {
 
-// What an error window shows: keys of texts, and what they put into "{0}" and so on.
+// The content of an error window: the keys of its texts, and the values for "{0}" and so on.
 class ErrorWindowData {
 public:
     using Args = std::vector<Kiln::FormatValue>;
@@ -19,7 +19,7 @@ public:
         : TitleKey(std::move(titleKey)), DescriptionKey(std::move(descriptionKey)),
           TitleArgs(std::move(titleArgs)), DescriptionArgs(std::move(descriptionArgs)) {}
 
-    // The player has confirmed.
+    // Called when the player has confirmed.
     void FireOnClosed() { OnClosed.Raise(); }
 
     std::string TitleKey;

@@ -4,13 +4,13 @@
 
 namespace Quorvel {
 
-// Closes a menu when its background is tapped, unless the player must answer it.
+// Closes a menu when its background is tapped, unless its close button is hidden or disabled.
 class MenuBackgroundCloser : public Kiln::Component, public Kiln::IPointerClick {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnPointerClick(const Kiln::PointerEvent&) override;
 
-    Kiln::Ref<Kiln::Button> backButton; // closes the menu, while it is shown
+    Kiln::Ref<Kiln::Button> backButton; // closes the menu
 };
 
 } // namespace Quorvel

@@ -5,23 +5,22 @@
 
 namespace Quorvel {
 
-// Lets what the player collects fly to its counter, which answers each hit.
+// Lets what the player collects fly to its counter, and triggers an animation there.
 class SlerpManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // From a point of the user interface, or from where the main camera sees a point of the world. Several
-    // fly in a row, so that the counter is hit like a drum; those that are still to come stay away once it is
-    // hidden.
+    // Starts at a point of the user interface, or where the main camera sees a point of the world. Several
+    // particles fly one after the other. Those that haven't started don't fly once this object is hidden.
     void SlerpFromHud(Kiln::Vector3 position, int count = 1);
     void SlerpFromWorld(Kiln::Vector3 position, int count = 1);
-    // To a target that stands in the world too.
+    // Flies to a target that is also in the world.
     void SlerpFromWorldToWorld(Kiln::Vector3 position);
 
     Kiln::Ref<Kiln::Camera> UiCamera;
     Kiln::Ref<Kiln::Animator> TargetAnimator; // may be absent
     Kiln::Ref<Kiln::SceneObject> Target;
-    Kiln::Ref<PoolManager> Pool; // of particles; while it has none left, nothing flies
+    Kiln::Ref<PoolManager> Pool; // of particles; if none is free, nothing flies
     float time = 0.5F;           // in seconds
     std::string Trigger = "Coinhit";
 

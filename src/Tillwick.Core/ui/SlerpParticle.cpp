@@ -25,7 +25,7 @@ Vector3 InFrontOf(Vector3 world, const Kiln::Camera& uiCamera) {
 Vector3 Slerp(Vector3 from, Vector3 to, float share) {
     const float fromLength = from.Length(), toLength = to.Length();
     const float cosine = (from.x * to.x + from.y * to.y + from.z * to.z) / (fromLength * toLength);
-    // Without two directions there is no way to turn: it goes straight.
+    // No angle to turn by if the points lie on a line with the origin: goes straight.
     if (!(std::abs(cosine) < 0.9999F)) return Mix(from, to, share);
     const float angle = std::acos(cosine);
     const Vector3 direction =

@@ -14,9 +14,9 @@ namespace Quorvel {
 // How long a particle flies and what happens when it arrives.
 struct SlerpFlight {
     float time = 15.5F;                    // in seconds
-    Kiln::Ref<Kiln::Animator> hitAnimator; // gets the trigger
+    Kiln::Ref<Kiln::Animator> hitAnimator; // gets the trigger on arrival
     std::string trigger;
-    bool pooled = false; // hidden in the end instead of destroyed
+    bool pooled = false; // hidden on arrival instead of destroyed
     std::function<void()> hitAction;
 };
 
@@ -29,7 +29,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnFrame() override;
 
-    // Sets out from near the first point.
+    // Starts the flight near the first point.
     void SetupParticle(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
     // The same at the depth of the end point. The second form starts where the main camera sees a point of
     // the world.
@@ -45,7 +45,7 @@ public:
     }
 
     Kiln::Curve ParticleToHUDCurve =
-        Kiln::Curve::Linear(0, 0, 1, 1); // the share of the way by that of the time
+        Kiln::Curve::Linear(0, 0, 1, 1); // share of the way, by share of the time
     float RandomOffsetRadius = 0.3F;     // around the start
 
 private:

@@ -8,20 +8,21 @@ namespace Quorvel::Tillwick {
 class IAppsFlyerAdapter;
 class SavedCmpChoice;
 
-// Shows the consent platform's pages: the banner to those who must be asked and have not answered yet, and
-// the choices to whoever wants to change them.
+// Shows the consent platform's pages: the banner to players who must answer it and haven't yet, and the
+// preferences to those who want to change their answers.
 class CmpPrompt {
 public:
     CmpPrompt(OneTrustWrapper& platform, const SavedCmpChoice& savedChoice, IAppsFlyerAdapter& attribution)
         : _platform(platform), _savedChoice(savedChoice), _attribution(attribution) {}
 
-    // Starts the platform. When it fails, an earlier choice holds.
+    // Starts the platform. If that fails, the saved choice applies.
     Kiln::Task<> Setup();
     const CmpInitializationData& CmpInfo() const { return _cmpInfo; }
 
-    // Who leaves, or doesn't touch anything for two minutes, has refused for now. So has who can't be asked.
+    // Leaving the page, or two minutes without input, counts as a refusal for now. So does a page that can't
+    // be shown.
     Kiln::Task<ConsentInfo::Result> CheckConsents();
-    // Sends the player's choice. Whoever leaves without one changes nothing.
+    // Sends the player's choice. Leaving without one changes nothing.
     Kiln::Stream<ConsentInfo::Result> ShowCmpFromSettings();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How much of what the consent platform asks for the player allows.
+// How many of the consents the player has given.
 enum class CmpAnalyticsStatus {
     Full,
     Partial,
@@ -12,7 +12,7 @@ enum class CmpAnalyticsStatus {
     NoInteraction, // the player has not answered yet
 };
 
-// An answer to the consent platform.
+// The player's answer to the consent platform.
 struct CmpResult {
     CmpAnalyticsStatus CmpChoice = CmpAnalyticsStatus::NoInteraction;
     ConsentAnswers<ConsentType> ConsentCategories = {};

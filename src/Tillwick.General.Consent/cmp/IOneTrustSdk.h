@@ -9,57 +9,56 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player can allow, each by its id.
+// What the player can allow. Each item has an id.
 enum class ConsentScope {
     Category,         // a purpose
-    CategoryInterest, // what partners do for that purpose without being allowed to, until the player objects
+    CategoryInterest, // legitimate interest: what partners do for that purpose until the player objects
     Vendor,           // a partner
     VendorInterest,
     GoogleVendor, // a partner of another list
-    Sdk,          // what a partner has built into the game
+    Sdk,          // a partner's library in the game
 };
 
-// The door to the consent platform, which knows the law where the player is, and what the player has agreed
-// to.
+// The interface to the consent platform, which knows the law where the player is and the consents that the
+// player has given.
 class IOneTrustSdk {
 public:
     virtual ~IOneTrustSdk() = default;
 
-    // Where it keeps the answers.
+    // The file with the answers.
     static std::string ProfilePath() {
         return Kiln::ApplicationFacts::Current().dataPath + "/ONETRUST_SDK/ACTIVE_PROFILE/profile.json";
     }
 
-    // Finishes when everything below can be asked for. A profile that can't be read fails it with a
-    // FormatError.
+    // Finishes when the functions below can be called. Fails with a FormatError if the profile can't be read.
     virtual Kiln::Task<> StartSDK() = 0;
     virtual std::string RegionIdentifier() const = 0; // the law's name, such as "CCPA"
     virtual bool ShouldShowBanner() const = 0;
 
-    // What was saved last.
+    // These return what was saved last.
     virtual bool IsGranted(ConsentScope scope, const std::string& id) const = 0;
     virtual bool IsAnswered(const std::string& category) const = 0;
-    // The answers as registered partners read them, by the names "IABGPP_TCString" and "IABTCF_TCString".
+    // Returns the answers in the form for registered partners, named "IABGPP_TCString" and "IABTCF_TCString".
     virtual Kiln::Json GetAllTCFStringsFromLocalStorage() const = 0;
-    // Told on a later tick, when the player has answered.
+    // Sent on a later tick after the player has answered.
     const Kiln::Subject<bool> OnConsentValuesChanged;
 
-    // What the pages show. A text may name one of the game, as in "{{Consent.Title}}". The game itself reads
-    // what is named a colour and, of the preference centre's "groups", "CustomGroupId", "uiControlState" and
-    // "uiControlState_LI".
+    // The data for the pages. Texts may contain keys of the game's texts, such as "{{Consent.Title}}". The
+    // game itself only reads members with "color" in their name and, in the preference centre's "groups",
+    // "CustomGroupId", "uiControlState" and "uiControlState_LI".
     virtual Kiln::Json DataForBanner() const = 0;
     virtual Kiln::Json DataForPreferenceCenter() const = 0;
     virtual Kiln::Json DataForVendorList() const = 0;
-    // Whom the answers belong to, where the platform lets the player know.
+    // Tells whose answers these are, if the platform shows that to the player.
     virtual Kiln::Json DataSubject() const = 0;
 
-    // Changes by the player, which count once they are saved. What goes with a category may follow it.
+    // Changes an answer, which counts once it is saved. withRelated also changes what goes with a category.
     virtual void UpdateConsentValue(ConsentScope scope, const std::string& id, bool isGranted,
                                     bool withRelated) = 0;
-    // All of that scope by id, with those changes.
+    // Returns all answers of that scope by id, with unsaved changes.
     virtual Kiln::Json UnsavedStates(ConsentScope scope) const = 0;
     virtual void SaveChanges() = 0;
-    virtual void ClearOnClose() = 0; // forgets them
+    virtual void ClearOnClose() = 0; // drops unsaved changes
     virtual void AcceptAll() = 0;
     virtual void RejectAll() = 0;
 };

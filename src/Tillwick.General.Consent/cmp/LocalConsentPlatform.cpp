@@ -17,8 +17,8 @@ static constexpr std::string_view Europe[] = {
     "AT", "BE", "BG", "CH", "CY", "CZ", "DE", "DK", "EE", "ES", "FI", "FR", "GB", "GR", "HR", "HU",
     "IE", "IS", "IT", "LI", "LT", "LU", "LV", "MT", "NL", "NO", "PL", "PT", "RO", "SE", "SI", "SK"};
 
-// The purposes that Europeans are asked about, with the partners who act on each. Profiles are made only to
-// be used, so those two purposes are one question.
+// The purposes that Europeans are asked about, each with the partners that need it. Making and using
+// advertising profiles are a single question.
 static const std::pair<std::string, std::vector<std::string>> Purposes[] = {
     {StoreAccessInformationOnDevice, {}},
     {CreateProfilesToPersonalizedAdvertising, {AdVendor}},
@@ -26,10 +26,11 @@ static const std::pair<std::string, std::vector<std::string>> Purposes[] = {
     {MeasureContentPerformance, {}},
 };
 static const std::string Partners[] = {AdVendor, AttributionVendor};
-// Ads pay for the game, so they may be counted until the player objects.
+// Ads pay for the game, so measuring them is allowed until the player objects.
 static const std::string AdInterest = std::string(MeasureAdvertisingPerformance) + "_LI";
 
-// What partners have built into the game, and the question that decides about it. Crashes are always told.
+// The partners' libraries in the game, each with the question that decides about it. Crashes are always
+// reported.
 static const std::pair<std::string, std::string> Sdks[] = {
     {"AppLovin", AdVendor},
     {"AdQuality", AdVendor},
@@ -39,7 +40,7 @@ static const std::pair<std::string, std::string> Sdks[] = {
     {"Crashlytics", ""},
 };
 
-// The name of an answer in the profile. It is empty for what this platform doesn't ask.
+// Returns the name of an answer in the profile, or "" if this platform doesn't ask about it.
 static std::string NameOf(ConsentScope scope, const std::string& id) {
     switch (scope) {
     case ConsentScope::Category:
@@ -64,7 +65,7 @@ Kiln::Task<> LocalConsentPlatform::StartSDK() {
 }
 
 Kiln::Task<> LocalConsentPlatform::ReadProfile() {
-    co_await Kiln::Frames(1); // it never answers inside a call
+    co_await Kiln::Frames(1); // never finishes inside the call
     if (!std::filesystem::exists(ProfilePath())) co_return;
     const auto profile = Json::Parse(Kiln::ReadFile(ProfilePath()));
     if (!profile.Is(Json::Kind::Object)) throw Kiln::FormatError("The profile is no object.");
@@ -100,8 +101,8 @@ bool LocalConsentPlatform::IsGranted(ConsentScope scope, const std::string& id) 
 bool LocalConsentPlatform::IsGranted(const std::string& name, const Answers& answers) const {
     const auto found = answers.find(name);
     if (found != answers.end()) return found->second;
-    if (!IsEuropean()) return true; // others may refuse afterwards
-    // Whoever answered before one could object meant the same by refusing the purpose.
+    if (!IsEuropean()) return true; // allowed until the player refuses
+    // Older profiles lack AdInterest. Players who refused the purpose refused this too.
     return name == AdInterest && (ShouldShowBanner() || IsGranted(MeasureAdvertisingPerformance, answers));
 }
 
@@ -117,8 +118,8 @@ void LocalConsentPlatform::UpdateRelated(const std::string& category, bool isGra
     if (category == CreateProfilesToPersonalizedAdvertising)
         _changed[UseProfilesToSelectPersonalizedAdvertising] = isGranted;
     if (category == MeasureAdvertisingPerformance && !isGranted) _changed[AdInterest] = false;
-    if (!IsEuropean()) return; // nobody is asked about partners there
-    // As long as nobody may act on a purpose, it would be allowed in vain.
+    if (!IsEuropean()) return; // only Europeans are asked about partners
+    // Allowing a purpose is useless while all its partners are refused.
     const auto isAllowed = [this](const std::string& partner) { return IsGranted(partner, _changed); };
     for (const auto& [purpose, partners] : Purposes)
         if (isGranted && purpose == category && std::ranges::none_of(partners, isAllowed))
@@ -133,7 +134,7 @@ void LocalConsentPlatform::AnswerAll(bool isGranted) {
 }
 
 void LocalConsentPlatform::SaveChanges() {
-    // What was left as it is counts as answered.
+    // Questions left unchanged also count as answered.
     for (const auto& question : Questions())
         _changed.emplace(question, IsGranted(question, _changed));
     _saved = _changed;
@@ -144,7 +145,7 @@ void LocalConsentPlatform::SaveChanges() {
     _telling = Kiln::MainThread().After(0, [this] { OnConsentValuesChanged.Publish(true); });
 }
 
-// A text of the game, in whose place the pages get it in the player's language.
+// Returns the placeholder of a game text. The pages get it in the player's language.
 static std::string Text(const std::string& key) { return "{{Consent." + key + "}}"; }
 
 Json LocalConsentPlatform::DataForPreferenceCenter() const {

@@ -6,16 +6,16 @@
 
 namespace Quorvel::Tillwick {
 
-// What goes wrong with the consent platform when it starts.
+// Faults that the consent platform can simulate when it starts.
 enum class ConsentTrouble {
     None,
-    Silent,  // it never answers
+    Silent,  // never finishes starting
     Damaged, // its profile can't be read
 };
 
-// The consent platform of a game without one. It goes by the country of the device's locale, and keeps the
-// answers in a file on this device. As it isn't registered, it writes no consent string: the partners that
-// stand in for real ones ask it themselves.
+// The consent platform of a build without a real one. It goes by the country of the device's locale, and
+// keeps the answers in a file on this device. As it isn't registered, it writes no consent string: the
+// simulated partners ask it directly.
 class LocalConsentPlatform : public IOneTrustSdk {
 public:
     ConsentTrouble Trouble = ConsentTrouble::None;
@@ -46,7 +46,7 @@ private:
 
     Kiln::Task<> ReadProfile();
     bool IsEuropean() const { return RegionIdentifier() == "TCF-REJECTALL"; }
-    // All that the player is asked there.
+    // Returns the names of all answers needed in this region.
     std::vector<std::string> Questions() const;
     bool IsGranted(const std::string& name, const Answers& answers) const;
     void UpdateRelated(const std::string& category, bool isGranted);

@@ -2,8 +2,8 @@
 
 #include "Tillwick.General.Consent/cmp/IOneTrustSdk.h"
 
-// What the consent platform calls the purposes that the game asks about, and the partners who matter by
-// themselves.
+// The consent platform's ids of the purposes that the game asks about, and of its partners for ads and
+// attribution.
 namespace Quorvel::Tillwick::OneTrustCategories {
 
 inline constexpr const char* StoreAccessInformationOnDevice = "IAB2V2_1";
@@ -15,7 +15,7 @@ inline constexpr const char* SaleOfPersonalData = "C0004";
 inline constexpr const char* AdVendor = "755";
 inline constexpr const char* AttributionVendor = "2";
 
-// By a yes, or because nobody objected, and only on a device that may be remembered.
+// Needs permission to store data on the device, and either consent or no objection.
 inline bool MayMeasureAds(const IOneTrustSdk& platform) {
     return platform.IsGranted(ConsentScope::Category, StoreAccessInformationOnDevice) &&
            (platform.IsGranted(ConsentScope::Category, MeasureAdvertisingPerformance) ||

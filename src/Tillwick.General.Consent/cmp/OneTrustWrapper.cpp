@@ -61,7 +61,7 @@ Kiln::Task<CmpInitializationData> OneTrustWrapper::Setup() {
     co_return CmpInitializationData{.Ready = true};
 }
 
-// A crash while it was written leaves it so, and the platform would fail.
+// A crash during writing leaves an empty file, with which the platform would fail.
 void OneTrustWrapper::DeleteProfileFileIfEmpty() {
     const std::filesystem::path profile = IOneTrustSdk::ProfilePath();
     if (!std::filesystem::exists(profile) || std::filesystem::file_size(profile) > 0) return;
@@ -97,7 +97,7 @@ Kiln::Stream<CmpResult> OneTrustWrapper::Answers() const {
     return _platform.OnConsentValuesChanged.Map([this](bool) { return CollectConsentStatuses(); });
 }
 
-// Ads go by the purposes, and by what their partner may do with them.
+// Ads may only be measured or personalised if the player allows both the purposes and the ad partner.
 CmpResult OneTrustWrapper::CollectConsentStatuses() const {
     const auto isGranted = [this](const char* id) { return _platform.IsGranted(ConsentScope::Category, id); };
     const bool mayStore = isGranted(StoreAccessInformationOnDevice);

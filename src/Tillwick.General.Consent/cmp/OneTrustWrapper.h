@@ -11,36 +11,37 @@ class OneTrustContentViewController;
 
 namespace Quorvel::Tillwick {
 
-// What the consent platform knows when the game starts.
+// The state of the consent platform after its start.
 struct CmpInitializationData {
-    bool Ready = false; // it has answered, or failed
+    bool Ready = false; // the platform has started, or failed to
     RegulationType Regulation = RegulationType::InitializationError;
-    bool CmpNeededForRegion = false;      // the law wants an answer before anything else
-    CmpResult InitialCmpData = {};        // answers of earlier days
-    bool RestoredFromSavedChoice = false; // by the game, as the platform has failed
+    bool CmpNeededForRegion = false;      // the law requires asking before play
+    CmpResult InitialCmpData = {};        // answers given before this start
+    bool RestoredFromSavedChoice = false; // the game's own copy, as the platform has failed
 };
 
-// The game's way to the consent platform: it speaks of the game's own few consents, and never fails.
+// Reduces the answers of the consent platform to the few consents that the game needs, and handles a failed
+// start.
 class OneTrustWrapper {
 public:
     OneTrustWrapper(IOneTrustSdk& platform, OneTrustContentViewController& pages)
         : _platform(platform), _pages(pages) {}
 
-    // Starts the platform, for which nobody waits longer than ten seconds.
+    // Starts the platform, and waits ten seconds at most.
     Kiln::Task<CmpInitializationData> Setup();
     bool ShouldShowBanner() const { return _platform.ShouldShowBanner(); }
 
-    // Both send every answer from then on.
+    // Both show a page, and send every answer from then on.
     Kiln::Stream<CmpResult> LoadBanner();
     Kiln::Stream<CmpResult> LoadPreferenceCenter();
     void CloseBanner();
-    // Without an answer, by the player or because they couldn't be shown.
+    // Sends when the pages close without an answer, or can't be shown.
     Kiln::Stream<bool> OnPagesClosed() const;
 
-    // An answer from elsewhere, for partners who ask the platform. What the player hasn't just decided is
-    // kept only with the next change.
+    // Passes on an answer given elsewhere, for partners that ask the platform. It is only saved at once if
+    // the player has just given it.
     void UpdateAdPersonalizationTcfConsent(bool isGranted, const ConsentWriteContext& context);
-    // The answers as registered partners read them; empty where there are none.
+    // Returns the answers in the form for registered partners, or "" if there are none.
     std::string GetTCFString() const;
 
 private:

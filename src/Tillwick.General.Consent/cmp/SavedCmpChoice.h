@@ -7,14 +7,15 @@
 
 namespace Quorvel::Tillwick {
 
-// The game's own note of what the player has chosen, for days when the consent platform fails.
+// The game's own copy of the player's choice, for when the consent platform fails.
 class SavedCmpChoice {
 public:
     explicit SavedCmpChoice(IPlayerPrefs& preferences) : _preferences(preferences) {}
 
     void Save(RegulationType regulation, const ConsentAnswers<ConsentType>& categories);
     void Clear();
-    // The state of a platform that works, or in place of the other what was noted last.
+    // Returns the state of a working platform unchanged, and for a failed one the saved choice, if there is
+    // one.
     CmpInitializationData RestoreIfCmpFailed(const CmpInitializationData& state) const;
 
 private:

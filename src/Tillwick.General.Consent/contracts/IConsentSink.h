@@ -7,11 +7,10 @@
 
 namespace Quorvel::Tillwick {
 
-// When a partner is told what the player has agreed to, as seen from the partners that wait for it.
+// When a partner is told the consents, relative to the start of the partners that wait for them.
 enum class ConsentSinkReadiness { BeforePartnerInit, DuringPartnerInit, AfterPartnerInit };
 
-// A partner who must know what the player has agreed to. It is told of every answer, also of one that changes
-// nothing.
+// A partner that must know the player's consents. It is told of every answer, even one that changes nothing.
 class IConsentSink {
 public:
     virtual ~IConsentSink() = default;

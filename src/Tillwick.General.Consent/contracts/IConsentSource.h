@@ -6,14 +6,14 @@
 
 namespace Quorvel::Tillwick {
 
-// Makes a part of the policy out of the player's answers. There is one for each law that wants its own, and
-// they are merged in the order in which they are bound.
+// Turns the player's answers into a part of the policy. Laws with rules of their own have their own source.
+// The parts are merged in the order in which the sources are bound.
 class IConsentSource {
 public:
     virtual ~IConsentSource() = default;
     virtual std::string Name() const = 0;
 
-    // One for each time the player was asked.
+    // Sends a part each time the player has been asked.
     Kiln::Stream<PolicyContribution> Contributions(const Kiln::Stream<ConsentInfo>& answers) const {
         const auto ready = answers.Filter([](const ConsentInfo& info) { return info.ConsentsReady; });
         return ready.Map([this, isFirst = true](const ConsentInfo& info) mutable {
@@ -24,7 +24,7 @@ public:
     }
 
 protected:
-    // Sets no field where its law doesn't hold.
+    // Sets no field if its law doesn't apply.
     virtual PolicyContribution Contribute(const ConsentInfo& info, bool isFirst) const = 0;
 };
 

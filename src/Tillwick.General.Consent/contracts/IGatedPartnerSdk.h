@@ -7,12 +7,13 @@
 
 namespace Quorvel::Tillwick {
 
-// A partner who may start only when it is known what the player has agreed to.
+// A partner that may only start once the player's consents are known.
 class IGatedPartnerSdk {
 public:
     virtual ~IGatedPartnerSdk() = default;
     virtual std::string Name() const = 0;
-    // Called once, after the partner was told of the policy. Sends whether the partner has started.
+    // Called once, after the BeforePartnerInit sinks have got the policy. Sends whether the partner has
+    // started.
     virtual Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) = 0;
 };
 

@@ -2,10 +2,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Why it is told what the player has agreed to.
+// Why the consents are passed on.
 enum class ChangeReason {
     InitialLoad,
-    CachedReplay, // an answer of an earlier day
+    CachedReplay, // an answer from an earlier run
     UserBannerChoice,
     PreferenceCenterEdit,
     AttDialogResult,
@@ -13,11 +13,11 @@ enum class ChangeReason {
     PolicyRepair,
 };
 
-// Goes with consents to whoever keeps them.
+// Passed along with consents.
 struct ConsentWriteContext {
     ChangeReason Reason = ChangeReason::InitialLoad;
 
-    // The player has just decided so.
+    // Whether the player has just decided this.
     bool IsUserInitiated() const {
         return Reason >= ChangeReason::UserBannerChoice && Reason <= ChangeReason::AttDialogResult;
     }

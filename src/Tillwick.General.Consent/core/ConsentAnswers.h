@@ -10,7 +10,7 @@ enum class ConsentType {
     AnalyticsStorage,
     AdUserData,
     AdPersonalization,
-    DoNotSell, // what partners know may not be passed on
+    DoNotSell, // partners may not pass on the player's data
 };
 
 // The Korean terms, in the order in which they are shown.
@@ -22,10 +22,10 @@ enum class KoreaConsentResults {
     Over16
 };
 
-// What the player has said to each question. There are no answers while nobody has asked.
+// The player's answer to each question, without those that weren't asked.
 template <class Question> using ConsentAnswers = std::map<Question, bool>;
 
-// Nobody agrees to what they weren't asked.
+// Questions that weren't asked count as refused.
 template <class Question> bool IsGranted(const ConsentAnswers<Question>& answers, Question question) {
     const auto answer = answers.find(question);
     return answer != answers.end() && answer->second;

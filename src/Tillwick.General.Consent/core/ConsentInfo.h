@@ -5,25 +5,25 @@
 
 namespace Quorvel::Tillwick {
 
-// What came of asking the player for consents.
+// The result of asking the player for consents.
 struct ConsentInfo {
-    // On the pages of the consent platform.
+    // The answers on the pages of the consent platform.
     struct Result {
-        bool CmpRequired = false;    // the law there wants an answer
-        bool UserNoResponse = false; // but there was none
+        bool CmpRequired = false;    // the law requires an answer
+        bool UserNoResponse = false; // the player hasn't answered
         ConsentAnswers<ConsentType> ConsentCategories = {};
     };
-    // In the Korean terms, which take their place there.
+    // The answers to the Korean terms, used instead in Korea.
     struct KoreaTerms {
-        bool IsFromCache = false; // answered on an earlier day
+        bool IsFromCache = false; // answered before, and not asked again
         ConsentAnswers<KoreaConsentResults> ConsentCategories = {};
     };
 
     RegulationType Regulation = RegulationType::InitializationError;
-    bool Att = false; // tracking across apps is allowed, or needs no asking
+    bool Att = false; // tracking across apps is allowed, or needs no permission
     Result ConsentResults = {};
     KoreaTerms KoreaResult = {};
-    bool ConsentsReady = false; // the player was asked; nothing else counts before
+    bool ConsentsReady = false; // the player was asked; before that, the other members don't count
 };
 
 } // namespace Quorvel::Tillwick

@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The law on privacy that holds where the player is.
+// The privacy law that applies where the player is.
 enum class RegulationType {
     PIPA,
     DMAWithRejectAll,
@@ -20,7 +20,7 @@ inline bool IsGdprRegulation(RegulationType regulation) {
 inline bool IsCcpaRegulation(RegulationType regulation) { return regulation == RegulationType::CCPA; }
 inline bool IsPipaRegulation(RegulationType regulation) { return regulation == RegulationType::PIPA; }
 
-// The number by which the maker's back office knows it.
+// Returns the law's number in the maker's back office.
 inline int BackOfficeRegulationCode(RegulationType regulation) {
     switch (regulation) {
     case RegulationType::PIPA:

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player has agreed to.
+// What partners may do with the player's data.
 struct AdConsentPolicy {
     bool AdStorage = false;
     bool AdPersonalization = false;

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 class ConsentRunner;
 class IConsentSource;
 
-// How a policy has come to differ from the one before.
+// The step from one policy to the next, and what caused it.
 struct PolicyChange {
     AdConsentPolicy Previous;
     AdConsentPolicy Current;
@@ -25,10 +25,10 @@ public:
 
     AdConsentPolicyProvider(const std::vector<IConsentSource*>& sources, const ConsentRunner& runner);
 
-    // There is none before the player was asked.
+    // Has no value before the player was asked.
     Kiln::ReadOnlyProperty<AdConsentPolicy> Policy() const { return _policy; }
-    // Each answer of the player from now on, also one that changes nothing. While the sources follow it one
-    // after the other, there may be several.
+    // Sends the policy after each answer from now on, even if nothing changes. One answer may send several,
+    // because the sources update one after the other.
     Kiln::Stream<Resolution> Resolved() const { return _resolved; }
     Kiln::Stream<PolicyChange> Changes() const;
 

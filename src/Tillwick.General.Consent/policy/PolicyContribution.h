@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The fields of a policy, as bits that can be added up.
+// The fields of a policy, as bit flags.
 namespace ConsentMask {
 enum : unsigned {
     None = 0,
@@ -22,11 +22,11 @@ enum : unsigned {
 };
 }
 
-// What one source knows of the policy.
+// One source's part of the policy.
 struct PolicyContribution {
     std::string SourceName = {};
     AdConsentPolicy Partial = {};
-    unsigned Mask = ConsentMask::None; // the fields that count
+    unsigned Mask = ConsentMask::None; // fields that the source sets
     ChangeReason Reason = ChangeReason::InitialLoad;
 };
 

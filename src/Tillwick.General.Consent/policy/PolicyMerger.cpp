@@ -34,7 +34,7 @@ int PolicyMerger::CountGrantedFlagsInMask(const PolicyContribution& contribution
     }));
 }
 
-// Who speaks of more fields, then who grants less, then the first by name.
+// Prefers the part with more fields, then the one that grants less, then the first by name.
 bool PolicyMerger::ShouldPreferAsDominant(const PolicyContribution& candidate,
                                           const PolicyContribution& current) {
     const auto rank = [](const PolicyContribution& contribution) {

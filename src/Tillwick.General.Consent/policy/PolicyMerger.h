@@ -7,16 +7,16 @@
 
 namespace Quorvel::Tillwick {
 
-// Who has had most to say about a policy, and why.
+// The source that sets the most fields of a policy, and its reason.
 struct MergeProvenance {
     std::string DominantSource = "Unknown";
     ChangeReason Reason = ChangeReason::InitialLoad;
 };
 
-// Makes the one policy for all partners out of what each source knows.
+// Merges the parts of all sources into the one policy for all partners.
 class PolicyMerger {
 public:
-    // Where two sources speak of the same field, the later one counts.
+    // If two sources set the same field, the later one wins.
     static std::pair<AdConsentPolicy, MergeProvenance>
     Merge(const std::vector<PolicyContribution>& contributions);
 

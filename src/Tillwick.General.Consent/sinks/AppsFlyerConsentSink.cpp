@@ -42,7 +42,7 @@ Kiln::Stream<bool> AppsFlyerConsentSink::StartWith(const AdConsentPolicy&) {
     });
 }
 
-// Under European law it reads the answers from the consent platform by itself.
+// Under European law, the partner reads the answers from the consent platform itself.
 void AppsFlyerConsentSink::TellConsents() const {
     const bool asksPlatform = IsGdprRegulation(_policy.Regulation);
     _partner.EnableTcfDataCollection(asksPlatform);

@@ -10,8 +10,8 @@ class IAppsFlyerAdapter;
 class IUninstallTelemetry;
 class IUninstallTokenSource;
 
-// Starts the attribution partner as soon as it is ready and the player was asked, and tells it what the
-// player has agreed to.
+// Starts the attribution partner once it is ready and the player was asked, and passes on the player's
+// consents.
 class AppsFlyerConsentSink : public IConsentSink, public IGatedPartnerSdk {
 public:
     AppsFlyerConsentSink(IAppsFlyerAdapter& partner, const IUninstallTokenSource& tokens,
@@ -20,7 +20,7 @@ public:
     std::string Name() const override { return "AppsFlyer"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
     void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
-    // The partner gets ready with the first farm. One that takes too long stays stopped.
+    // Waits for the partner, which gets ready with the first farm. After a timeout it stays stopped.
     Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
 
 private:

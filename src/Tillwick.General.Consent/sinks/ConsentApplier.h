@@ -10,17 +10,17 @@ namespace Quorvel::Tillwick {
 
 class AdConsentPolicyProvider;
 
-// Tells every partner what the player has agreed to, at each answer and stage by stage.
+// Passes the policy to all partners after each answer, stage by stage.
 class ConsentApplier {
 public:
     ConsentApplier(const AdConsentPolicyProvider& policies, const std::vector<IConsentSink*>& sinks);
 
-    // Every policy that all partners of that stage have taken.
+    // Sends every policy that all partners of that stage have taken.
     Kiln::Stream<AdConsentPolicy> WhenAllSinksApplied(ConsentSinkReadiness stage) const;
 
 private:
     void DispatchAll(const AdConsentPolicy& policy, const ConsentWriteContext& context) const;
-    // Whether all of them took it. One that fails harms no other.
+    // Returns whether all of them took it. An error in one doesn't affect the others.
     bool Dispatch(ConsentSinkReadiness stage, const AdConsentPolicy& policy,
                   const ConsentWriteContext& context) const;
 

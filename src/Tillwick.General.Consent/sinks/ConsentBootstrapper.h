@@ -9,13 +9,14 @@ namespace Quorvel::Tillwick {
 
 class ConsentApplier;
 
-// Starts the partners who wait for the player's consents, once those who must know them before do.
+// Starts the partners that wait for the player's consents, once those of the stage BeforePartnerInit have got
+// them.
 class ConsentBootstrapper {
 public:
     ConsentBootstrapper(const ConsentApplier& applier, const std::vector<IGatedPartnerSdk*>& partners);
 
 private:
-    // One that fails stays stopped, and the others start.
+    // A partner that fails stays stopped. The others still start.
     void StartGatedPartners(const AdConsentPolicy& policy);
 
     const std::vector<IGatedPartnerSdk*>& _partners;

@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class IFacebookAdapter;
 
-// Starts the social partner once the player was asked, and tells it what the player has agreed to and when
-// the player comes back.
+// Starts the social partner once the player was asked. Tells it the player's consents, and when the player
+// comes back to the game.
 class FacebookConsentSink : public IConsentSink, public IGatedPartnerSdk {
 public:
     explicit FacebookConsentSink(IFacebookAdapter& partner) : _partner(partner) {}

@@ -14,7 +14,7 @@ public:
 
     std::string Name() const override { return "Firebase"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::AfterPartnerInit; }
-    // One that isn't ready yet is told as soon as it is.
+    // A partner that isn't ready yet is told once it is.
     void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
 
 private:

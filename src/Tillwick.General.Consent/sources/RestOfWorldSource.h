@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Without a law that asks for consents everything is allowed; while nobody knows the law, nothing is.
+// Allows everything if no law asks for consents, and nothing while the law is unknown.
 class RestOfWorldSource : public IConsentSource {
 public:
     std::string Name() const override { return "RestOfWorld"; }
