@@ -9,15 +9,15 @@
 
 namespace Quorvel::Tillwick {
 
-// What a campaign brings. Each framework has its own, derived from this.
+// The content of a campaign. Each framework derives its own type from this.
 struct CampaignContent {
     virtual ~CampaignContent() = default;
 
-    std::string ContentInstanceId; // of this version of the content
+    std::string ContentInstanceId; // id of this version of the content
 };
 
-// One campaign as the backend sent it, with its content understood. It never changes: a changed campaign
-// arrives as a new record.
+// A campaign as the backend sent it, with its content parsed. It never changes: a changed campaign arrives as
+// a new object.
 struct Campaign {
     using Pointer = std::shared_ptr<const Campaign>;
 
@@ -26,9 +26,9 @@ struct Campaign {
     std::string CampaignName;
     std::shared_ptr<const CampaignContent> Content; // never null
     Kiln::DateTime StartTimeUtc;
-    Kiln::DateTime EndTimeUtc; // the last instant that belongs to it
+    Kiln::DateTime EndTimeUtc; // the last instant of the campaign
 
-    // Whether an offer can go by it now. The last instant is already too late for that.
+    // Whether an offer can run the campaign now. EndTimeUtc itself is already too late.
     bool IsOn(Kiln::DateTime now) const { return StartTimeUtc <= now && now < EndTimeUtc; }
 
     // The content as its framework's own type.

@@ -36,7 +36,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Looks come from the server that the settings name, or else from the one inside the game.
+// Loads bundles from the server named in the settings, or else from the one inside the game.
 std::shared_ptr<PublishedContent> MakeContent(Kiln::Container& services) {
     const auto& settings = services.Get<Kiln::Settings>();
     const auto host = settings.Text("ContentHost", Kestrun::Local::ServerAddress::Inside);
@@ -70,7 +70,7 @@ void CampaignContentInstaller::InstallBindings(Kiln::Container& container) const
 }
 
 void CampaignContentMainInstaller::InstallBindings(Kiln::Container& container) const {
-    // When a waiting configuration has been applied, and before any offer looks for its campaign.
+    // These start after a waiting configuration is applied, and before any offer looks for its campaign.
     container.Bind<CampaignProgressStore>();
     container.Bind<CampaignPackageProgressSync>().AtStart().Order(
         CampaignPackageProgressSync::ExecutionOrder);

@@ -6,7 +6,7 @@ class Container;
 
 namespace Quorvel::Tillwick {
 
-// Campaigns live as long as the game, and what the farm goes by as long as the farm.
+// The first installer binds what lives as long as the game, the second what belongs to a farm.
 struct CampaignContentInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

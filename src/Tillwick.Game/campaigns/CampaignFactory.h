@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A campaign can't be understood. It is left out, and all others go on.
+// A campaign can't be parsed. It is left out, but all others stay.
 struct ConfigParsingException : NonFatalException {
     using NonFatalException::NonFatalException;
 };
@@ -16,12 +16,12 @@ class ICampaignFactory {
 public:
     virtual ~ICampaignFactory() = default;
     virtual std::string FrameworkId() const = 0;
-    // Raises an error for an event that can't be used. What all events have in common was checked before.
+    // Raises an error for an event that can't be used. The fields that all events share were checked before.
     virtual Campaign::Pointer ParseCampaign(const Kestrun::EventData& event) const = 0;
 };
 
-// The factory of a framework whose content is a T with a table of JSON fields. A framework that asks more of
-// its campaigns derives from this and checks them.
+// The factory of a framework whose content is a T with a table of JSON fields. Frameworks with more
+// requirements derive from it and override the checks.
 template <class T> class CampaignFactory : public ICampaignFactory {
 public:
     explicit CampaignFactory(std::string frameworkId) : _frameworkId(std::move(frameworkId)) {}
@@ -36,7 +36,6 @@ public:
     }
 
 protected:
-    // Reads the content.
     virtual std::shared_ptr<const T> ParseConfig(const Kiln::Json& data,
                                                  const std::string& contentInstanceId) const {
         const auto content = std::make_shared<T>(Kiln::FromJson<T>(data));

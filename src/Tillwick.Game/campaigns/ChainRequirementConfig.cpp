@@ -30,7 +30,7 @@ bool ChainRequirementConfig::Contains(int playerLevel) const {
     return playerLevel >= MinValue && (!MaxValue || playerLevel <= MaxValue);
 }
 
-// A number that isn't whole is a mistake, and not to be rounded.
+// Returns what is wrong with a row, if anything. Fractions are errors and aren't rounded.
 static std::optional<std::string> FindRowViolation(const Json& row,
                                                    const ChainRequirementConfig& requirement) {
     const auto isWhole = [&row](const char* key, const std::optional<int>& bound) {

@@ -11,25 +11,24 @@ template <class T> class JsonTable;
 
 namespace Quorvel::Tillwick {
 
-// Whom an offer is for: players whose level lies in a range.
+// Limits an offer to players whose level lies in a range.
 //
 //     {"requirement": "player_level", "operator": "InRange", "min_value": 8}
 struct ChainRequirementConfig {
     std::string Requirement;
     std::string Operator;
     std::optional<int> MinValue;
-    std::optional<int> MaxValue; // without one there is no end
+    std::optional<int> MaxValue; // no upper limit if missing
 
     static const Kiln::JsonTable<ChainRequirementConfig>& JsonFields();
 
-    // Whether this game understands it.
+    // Whether this game supports the row.
     bool IsSupported() const;
     bool Contains(int playerLevel) const;
 
-    // What is wrong with the rows as a campaign was sent with them, if anything. Null means that there are
-    // none.
+    // Returns what is wrong with a campaign's rows as they were sent, if anything. Null means no rows.
     static std::optional<std::string> FindRequirementViolation(const Kiln::Json* rows);
-    // Whether the player meets them all; without any, everybody does.
+    // Whether a player of this level meets all requirements. True if there are none.
     static bool AreMet(const std::vector<ChainRequirementConfig>& rows, int playerLevel);
 };
 

@@ -10,15 +10,15 @@ template <class T> class JsonTable;
 
 namespace Quorvel::Tillwick {
 
-// What the contents of several campaigns are made of.
+// Types that the contents of several campaigns share.
 
 enum class ConfigCurrencyType { INVALID, FREE, GEMS, IAP, AD };
 
-// What a step costs.
+// A price: gems, a product of the store, an ad, or nothing.
 struct CurrencyConfig {
     ConfigCurrencyType Currency = ConfigCurrencyType::INVALID;
-    std::optional<std::int64_t> Amount; // of gems
-    std::string IapId;                  // a product
+    std::optional<std::int64_t> Amount; // in gems
+    std::string IapId;                  // id of the product
 
     static const Kiln::JsonTable<CurrencyConfig>& JsonFields();
 };

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// Campaigns that were made to try something out: they go before all others.
+// Campaigns made for testing. They come before all others.
 namespace Quorvel::Tillwick::DebugCampaignIds {
 
 inline constexpr std::string_view Prefix = "debug-";

@@ -41,7 +41,6 @@ struct MilestoneEventConfig : CampaignContent {
     static const Kiln::JsonTable<MilestoneEventConfig>& JsonFields();
 };
 
-// Reads these campaigns.
 class MilestoneEventCampaignFactory : public CampaignFactory<MilestoneEventConfig> {
 public:
     MilestoneEventCampaignFactory() : CampaignFactory(MilestoneEventConfig::FrameworkId) {}

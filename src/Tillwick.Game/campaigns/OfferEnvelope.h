@@ -8,17 +8,17 @@
 
 namespace Quorvel::Tillwick {
 
-// What all campaigns that bring an offer have in common, for the CheckEnvelope of their factories: an id that
-// a save can hold, and an end.
+// Checks what every campaign with an offer needs: an id that a save can hold, and an end. Factories call it
+// in CheckEnvelope.
 struct OfferEnvelope {
-    static constexpr double LongestDays = 31; // of an offer that isn't always there
+    static constexpr double LongestDays = 31; // default limit for a campaign's duration
 
     // Raises a ConfigParsingException that begins with the offer's tag.
     static void Check(const Kestrun::EventData& event, const std::string& tag,
                       std::optional<Kiln::TimeSpan> longest = Kiln::TimeSpan::FromDays(LongestDays));
-    // What is wrong with an id that a save will hold, or nothing.
+    // Returns why a save can't hold this id, or nullopt if it can.
     static std::optional<std::string> FindIdViolation(const std::string& id);
-    // For campaigns that may go on for ever.
+    // Checks only the id, for campaigns that may have no end.
     static void CheckId(const Kestrun::EventData& event, const std::string& tag);
 };
 

@@ -14,17 +14,17 @@ struct VisualIdConfig {
 
 // Content that is shown in a popup, with the look that the campaign asks for, if any.
 struct PopupCampaignContent : CampaignContent {
-    std::optional<std::string> PopupId; // the key of a bundle
+    std::optional<std::string> PopupId; // key of the bundle with the popup
     std::optional<Tillwick::VisualIdConfig> VisualIdConfig;
 
-    // The icon that it asks for, or nothing.
+    // The key of the requested icon, or empty.
     std::string VisualId() const { return VisualIdConfig ? VisualIdConfig->IconKey : ""; }
-    // What a bundle or an icon can be looked up by: nothing for a text that can't be the key of one.
+    // The requested keys of a bundle and an icon, or nullopt if the text can't be a key.
     std::optional<std::string> LookupPopupId() const { return ToLookupKey(PopupId); }
     std::optional<std::string> LookupVisualId() const { return ToLookupKey(VisualId()); }
     static std::optional<std::string> ToLookupKey(const std::optional<std::string>& requested);
 
-    // The table of a derived content begins with these fields.
+    // Begins the JSON table of a derived type with the fields above.
     template <class T> static Kiln::JsonTable<T> PopupFields() {
         return Kiln::JsonTable<T>()
             .Optional("popup_id", &T::PopupId)

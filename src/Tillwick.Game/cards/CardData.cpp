@@ -48,7 +48,7 @@ CardData::CardData(std::string ingredientName) : IngredientName(std::move(ingred
 CardData::CardData(std::string ingredientName, CardLevel level, int platinumLevels,
                    const std::vector<int>& pieces)
     : CardData(std::move(ingredientName)) {
-    CardLevels.Set(level); // first: it takes the pieces away
+    CardLevels.Set(level); // first, because it removes the pieces
     PlatinumLevels.Set(platinumLevels);
     for (const int piece : pieces)
         UnlockedPieces.Add(piece);
@@ -58,7 +58,7 @@ void CardData::Discover() const { CardLevels.Set(std::max(CardLevel::Bronze, Car
 
 void CardData::LevelUp() const {
     const auto level = CardLevels.Value();
-    CardLevels.SetAndNotify(CardLevelExt::Next(level)); // takes the pieces away even where it stays the same
+    CardLevels.SetAndNotify(CardLevelExt::Next(level)); // removes the pieces even if the level stays the same
     if (level == CardLevel::Platinum) PlatinumLevels.Set(PlatinumLevels.Value() + 1);
 }
 

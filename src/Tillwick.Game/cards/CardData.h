@@ -19,7 +19,7 @@ public:
     using List = std::vector<std::shared_ptr<CardData>>;
 
     explicit CardData(std::string ingredientName = "Carrots");
-    // With what was collected of it already.
+    // Creates a card with this progress.
     CardData(std::string ingredientName, CardLevel level, int platinumLevels, const std::vector<int>& pieces);
     CardData(const CardData&) = delete;
     CardData& operator=(const CardData&) = delete;
@@ -28,7 +28,8 @@ public:
     Kiln::ReadOnlyProperty<CardLevel> AchievedLevel;
     // The level of the picture in progress. Each change starts an empty picture.
     Kiln::Property<CardLevel> CardLevels{CardLevel::Locked};
-    // The highest level the card was seen at, which can be ahead of the picture; it never falls.
+    // The highest level that the card has had. It never falls, and can be ahead of the picture: see
+    // UnlockInLocation.
     Kiln::Property<CardLevel> CurrentCardLevel{CardLevel::Locked};
     // The crop, which is the card's key.
     std::string IngredientName;
@@ -37,23 +38,23 @@ public:
     // The places of the pieces collected for the picture in progress, row by row from the top left.
     Kiln::Collection<int> UnlockedPieces;
 
-    // Begins the first picture of a crop that was unknown till now.
+    // Discovers the crop if it is still unknown, and so begins its Bronze picture.
     void Discover() const;
-    // The picture is complete: begins that of the next level. From Platinum on, the same one comes again and
-    // is counted.
+    // Begins the picture of the next level, because the current one is complete. Platinum pictures repeat,
+    // and are counted.
     void LevelUp() const;
-    // A crop that the shown farm unlocks from the start counts as discovered, though its picture may be
-    // incomplete. To be called for the player's cards when a farm is set up.
+    // Marks the crops that the shown farm unlocks from the start as discovered, even if their pictures are
+    // incomplete. Called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);
 
-    // The player's card of a crop. When there is none, Of raises a KeyError and Find answers with null.
+    // The player's card of a crop. If there is none, Of raises a KeyError and Find returns null.
     static const std::shared_ptr<CardData>& Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
                                                const std::string& cropName);
     static const CardData* Find(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
                                 const std::string& cropName);
-    // The player's cards as the save has them.
+    // The player's cards as JSON for the save.
     static Kiln::Json ToJSON(const Kiln::Collection<std::shared_ptr<CardData>>& cards);
-    // A saved card. Unfit values give those of a new one.
+    // Reads a saved card. Invalid values are replaced by those of a new card.
     static std::shared_ptr<CardData> parseCardData(const Kiln::Json& json);
     // The saved cards of the crops that exist, followed by new ones for the crops without a card.
     static List parseCurrent(const PlotDatas& plots, const Kiln::Json& json);

@@ -67,7 +67,7 @@ Kiln::Picture CardManager::PictureOf(const char* part, CardLevel level) {
     return {std::string("cards/") + part + looks[static_cast<std::size_t>(level)]};
 }
 
-// Pieces of a known crop lie behind it. Those of an unknown one cover it until they are found.
+// Shows the found pieces of a known crop behind it, and the missing pieces of an unknown crop in front of it.
 void CardManager::ShowPieces(CardLevel level) {
     const bool isKnown = level != CardLevel::Locked;
     const int side = _gacha->cardGridSize(level);
@@ -80,7 +80,7 @@ void CardManager::ShowPieces(CardLevel level) {
         piece.Get<Kiln::Image>()->SetColour(_pieceColours.at(static_cast<std::size_t>(level)));
         PutOnPlace(piece, position, side);
     }
-    _bgMask->SetActive(isKnown && !found.empty()); // it is dark where pieces are missing
+    _bgMask->SetActive(isKnown && !found.empty()); // its dark background shows where pieces are missing
     const auto size = std::to_string(side);
     _grid->SetPicture({"cards/grid-" + size + "x" + size});
     _grid->Object().SetActive(!isKnown || !found.empty());

@@ -15,34 +15,34 @@ class DailyLoginService;
 class GachaService;
 class ILocalizationService;
 
-// A crop's card: its picture in the frame of the level that was completed last, and over it the pieces for
-// the next one. An unknown crop hides behind the pieces that are missing.
+// A crop's card, in the frame of the last completed level. The pieces found for the next level lie behind the
+// crop. An unknown crop is hidden by the pieces that are still missing.
 class CardManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const CardData& card);
     static constexpr auto Injection = &CardManager::Init;
 
-    Kiln::Stream<bool> IsLocked() const; // nothing of it was found yet
+    Kiln::Stream<bool> IsLocked() const; // no piece was found yet
     Kiln::ReadOnlyProperty<CardLevel> ShownCurrentLevel;
     Kiln::ReadOnlyProperty<std::size_t> UnlockedPieceCount;
 
-    // A part of the card in the look of a level, such as "back" or "frame".
+    // The picture of a part of the card, such as "back" or "frame", at a level.
     static Kiln::Picture PictureOf(const char* part, CardLevel level);
 
-    // Moves the shine to the place of a piece. Its transform tells where that lies on the card, and how the
-    // piece is turned there.
+    // Moves the shine to the place of a piece. Returns its transform, which has the position and rotation of
+    // the piece on the card.
     const Kiln::Transform& MoveShineTo(int position);
-    // Lets the place of a piece shine.
+    // Plays the shine at the place of a piece.
     void Highlight(int position);
 
 private:
     void ShowAchieved(CardLevel level);
     void ShowPieces(CardLevel level);
     void SetupBadge(std::int64_t percent);
-    // A crop of the calendar tells its month until something of it was found.
+    // Until a piece is found, shows the month in which the calendar gives this crop, if any.
     void SetMonthlyUnlocked(bool isLocked) const;
-    // Puts something on its place in the picture, which has so many pieces on each side.
+    // Puts an object at a position in the picture, which has this many pieces on each side.
     static void PutOnPlace(Kiln::SceneObject& object, int position, int side);
 
     const CardData* _card = nullptr;
@@ -55,7 +55,7 @@ private:
     Kiln::Ref<Kiln::Image> _foreground;
     Kiln::Ref<Kiln::Image> _ingredientImage;
     Kiln::Ref<Kiln::SceneObject> _bgMask; // holds the pieces behind the crop
-    Kiln::Ref<Kiln::SceneObject> _fgMask; // and those before it
+    Kiln::Ref<Kiln::SceneObject> _fgMask; // holds the pieces in front of the crop
     ObjectTemplate _piece;
     std::vector<Kiln::Colour> _pieceColours; // by level
     Kiln::Ref<Kiln::Image> _grid;

@@ -29,7 +29,8 @@ void CardSelectableManager::OnCreated() {
     _picture->SetPicture({_card->IngredientName});
     ShowBonus();
     const auto* crop = _game->Plots.PlotData.NameToData.Find(_card->IngredientName);
-    const bool isInShoeboxes = crop && (*crop)->Rarity != PlotRarity::legendary; // those need a first piece
+    // Legendary crops aren't in shoeboxes until the player has a piece of them.
+    const bool isInShoeboxes = crop && (*crop)->Rarity != PlotRarity::legendary;
     const auto name = _texts->Text(PlotData::NameKey(_card->IngredientName));
     const auto lockedText = isInShoeboxes ? _texts->Text("CropSelectionMenu.Locked") : name;
     IsSelectable.Follow(
@@ -45,7 +46,7 @@ void CardSelectableManager::OnCreated() {
     }));
 }
 
-// The farms of events know none.
+// Event farms have no bonus.
 void CardSelectableManager::ShowBonus() {
     const auto percent =
         _game->IsMainLocation()

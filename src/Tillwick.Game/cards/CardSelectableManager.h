@@ -12,8 +12,8 @@ class CardData;
 class GameService;
 class ILocalizationService;
 
-// A crop's card to choose from: its picture, its name and the card's bonus. Until the crop is discovered, a
-// padlock, and where its card is found.
+// A crop's card to choose from, with its picture, name and bonus. Until the crop is discovered, it has a
+// padlock, and may say where to find the card.
 class CardSelectableManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -32,8 +32,8 @@ private:
     Kiln::Ref<Kiln::Text> _name;
     Kiln::Ref<Kiln::Button> _button;
     Kiln::Ref<Kiln::SceneObject> _padlock;
-    Kiln::Ref<Kiln::Text> _bonus; // of the card, on a tag of its own
-    Kiln::Colour _unknown;        // of the picture until the crop is discovered
+    Kiln::Ref<Kiln::Text> _bonus; // the card's bonus, on its own tag
+    Kiln::Colour _unknown;        // colour of the picture until the crop is discovered
 };
 
 } // namespace Quorvel::Tillwick

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds the crops' cards and the shoeboxes that bring their pieces.
+// Binds the services for crops' cards and shoeboxes.
 struct CardsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

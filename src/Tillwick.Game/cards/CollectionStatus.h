@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class GachaService;
 class PlayerData;
 
-// How far the player's album is: the level that all cards have, and how many are ahead of it.
+// The progress of the player's album: the level that all cards have reached, and how many are ahead of it.
 class CollectionStatus : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

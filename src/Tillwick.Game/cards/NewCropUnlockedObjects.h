@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Makes an object when the player discovers a certain crop. That finds the card in its own container.
+// Creates an object when the player discovers a certain crop. The object's container has the crop's card.
 class NewCropUnlockedObjects : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -13,20 +13,20 @@ class CardData;
 // One piece drawn for a crop's card, with the state of the card just before.
 struct UnlockPiece {
     bool DontRefreshCropImage = false;
-    // It comes from the seasonal gift box.
+    // Whether the piece comes from the seasonal gift box.
     bool FromSeasonalGift = false;
     std::string IngredientName;
     int Position = 0;
     CardLevel PreviousLevel = CardLevel::Locked;
     std::vector<int> PreviouslyUnlocked;
     int PreviousPlatinumLevel = 0;
-    // It is given without the sequence of an opened box.
+    // Whether the piece is given without the sequence of an opened box.
     bool SkipAnimation = false;
 
-    // One for the card as it is now.
+    // Creates a piece for the card as it is now.
     static UnlockPiece For(const CardData& card, int position);
 
-    // The card had it already.
+    // Whether the card already had this piece.
     bool IsDuplicate() const;
 
     // For analytics.

@@ -6,8 +6,8 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Asks for the server's time as soon as the game is there: by the time that the start needs it, it mostly
-// knows. It ends with the first scene, as a farm's clock must not jump.
+// Requests the server's time early, so that GameLoader rarely has to wait for it. The request ends with the
+// first scene, because a farm's clock must not jump.
 class CloudInit : public Kiln::Component {
 public:
     void OnStart() override {

@@ -5,11 +5,11 @@
 
 namespace Quorvel::Tillwick {
 
-// Where the time comes from that a player can't change.
+// The source of a time that players can't change.
 class IServerTimeFetcher {
 public:
     virtual ~IServerTimeFetcher() = default;
-    // Each subscription asks once and gets one result, in a later frame. It never fails.
+    // Each subscription sends a request and gets one result in a later frame, even if the request fails.
     virtual Kiln::Stream<ServerTimeResult> Fetch() = 0;
 };
 

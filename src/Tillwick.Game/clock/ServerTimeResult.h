@@ -6,10 +6,10 @@ namespace Quorvel::Tillwick {
 
 enum class ServerTimeResultKind { Success, ConnectionError, Failure, InvalidResponse };
 
-// What came of asking the time server.
+// The result of a request to the time server.
 struct ServerTimeResult {
     ServerTimeResultKind Kind = ServerTimeResultKind::Failure;
-    std::int64_t ServerTicks = 0; // UTC, only with a success
+    std::int64_t ServerTicks = 0; // in UTC; 0 after a failure
 
     bool operator==(const ServerTimeResult&) const = default;
 };

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The services that ask for the server's time.
+// Binds the services that request the server's time.
 class ServerTimeSyncInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {

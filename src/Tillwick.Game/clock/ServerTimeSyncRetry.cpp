@@ -40,7 +40,7 @@ void ServerTimeSyncRetry::RequestServerTime() {
 
 void ServerTimeSyncRetry::OnServerTimeResult(const ServerTimeResult& result) {
     if (isStopped || result.Kind != ServerTimeResultKind::Success) return;
-    // A correction that is too large for now waits for the next start: there is nothing left to ask for.
+    // Stops after a deferred correction too, because it is saved for the next start.
     if (_clock.TrySyncMidSession(result.ServerTicks) != MidSessionSyncOutcome::Failed) Stop();
 }
 

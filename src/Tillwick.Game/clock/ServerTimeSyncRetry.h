@@ -8,8 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Once begun, asks for the server's time until the clock has got it: every minute, when the game comes back
-// to the front and when there is a connection again. It goes on across scenes.
+// After Begin, requests the server's time until the clock has it: every minute, when the game comes back to
+// the front and when the connection returns. Continues across scenes.
 class ServerTimeSyncRetry : public Kiln::IDisposable {
 public:
     static constexpr double RetryInterval = 60; // seconds
@@ -19,7 +19,7 @@ public:
         : _synced(synced), _clock(clock), _fetcher(fetcher), _connection(connection) {}
 
     void Begin();
-    // For good.
+    // Ends the requests for good.
     void Stop();
     void Dispose() override { Stop(); }
     bool IsRetrying() const { return hasBegun && !isStopped; }

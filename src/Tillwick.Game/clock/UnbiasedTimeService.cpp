@@ -44,13 +44,13 @@ void UnbiasedTimeService::AddDebugSeconds(std::int64_t seconds) {
 UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor(encryptor) {
     LoadServerUtcOffset();
     TakeDeviceTime();
-    // The first frame is a long one, and the engine's clock stands in the background and while the device
-    // sleeps.
+    // The engine's clock falls behind in long frames such as the first one, in the background, and while the
+    // device sleeps.
     const auto resync = [this](const auto&) { SyncUnbiasedTime(); };
     Kiln::NextFrame().Subscribe(resync).AddTo(_subscriptions);
     Kiln::Interval(1).Subscribe(resync).AddTo(_subscriptions);
     ApplicationResumeSignal::WhenApplicationResumed().Subscribe(resync).AddTo(_subscriptions);
-    const auto pauses = Kiln::Engine::Current().WhenPaused(); // this comes before the farm is saved
+    const auto pauses = Kiln::Engine::Current().WhenPaused(); // this subscriber runs before the farm is saved
     pauses.Subscribe([this](bool) { TakeDeviceTime(); }).AddTo(_subscriptions);
 
     const auto refreshSlow = [this](const auto&) { _currentUTCTimeSlow.Set(NowUTC()); };
@@ -106,7 +106,7 @@ std::int64_t UnbiasedTimeService::PresentTicks() const {
 std::int64_t UnbiasedTimeService::SteadyDeviceTicks() const {
     const std::int64_t steady = SteadyTicks() + _deviceLead;
     const std::int64_t device = DeviceTicks();
-    if (device < steady - Kiln::ticksPerSecond) return steady; // it was set back
+    if (device < steady - Kiln::ticksPerSecond) return steady; // the device was set back
     _deviceLead += device - steady;
     return device;
 }
@@ -120,11 +120,11 @@ void UnbiasedTimeService::LoadServerUtcOffset() {
     if (!HasServerUtcOffset()) return;
     try {
         const auto offset = Kiln::Parse<std::int64_t>(encryptor.Decrypt(Kiln::ReadFile(OffsetPath())));
-        // More than the whole calendar is no difference of two times.
+        // Two times can't be further apart than the whole calendar.
         const auto limit = Kiln::DateTime::maxTicks;
         if (-limit <= offset && offset <= limit) serverUtcOffset = offset;
     } catch (const Kiln::Error&) {
-        // A damaged file is the same as none. The next answer of the server replaces it.
+        // A damaged file leaves the offset at 0. The server's next response replaces it.
     }
 }
 

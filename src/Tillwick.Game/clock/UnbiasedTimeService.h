@@ -16,19 +16,19 @@ struct ServerOffsetPolicy {
     static bool IsMidSessionApplicable(std::int64_t current, std::int64_t next);
 };
 
-// The clock that everything in the game goes by. Once the time server has told the time, nobody can turn it
-// until the game ends, in play or in the background.
+// The game's clock. Once the time server has set it, changes to the device's clock can't move it until the
+// game ends.
 //
-// Before that it is the device's, without what somebody has moved it by, and as far from the server's as it
-// last was. While the game is played, a device that is set back doesn't take this clock with it: rounds would
-// stand until it catches up. The new time counts from the next pause on.
+// Before that, it is the device's time, corrected by the last offset to the server and by how far the device
+// was set ahead, if it can tell. If the device is set back while the game is played, this clock runs on,
+// because rounds would stop otherwise. The new time counts from the next pause on.
 class UnbiasedTimeService : public ITimeService, public IServerTimeSync, public IMidSessionTimeSync {
 public:
     static constexpr const char* SERVER_UTC_OFFSET_FILE = "/serverUtcOffset.txt";
 
     // Moves the clock, for testers.
     static inline const Kiln::Property<std::int64_t> DebugTimeOffsetSeconds;
-    // Renews the slow clock when it is set and notified.
+    // Updates CurrentUTCTimeSlow whenever it notifies.
     static inline const Kiln::Property<bool> UpdateCurrentUTCTimeSlow{true};
     static void AddDebugSeconds(std::int64_t seconds);
     static void ResetDebugSeconds() { DebugTimeOffsetSeconds.Set(0); }
@@ -39,7 +39,7 @@ public:
     std::int64_t NowTicks() const override;
     Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const override { return time.Date(); }
     bool CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const override;
-    // The present for views that need it every quarter of an hour only.
+    // The present time, updated at least every quarter of an hour.
     Kiln::ReadOnlyProperty<Kiln::DateTime> CurrentUTCTimeSlow() const { return _currentUTCTimeSlow; }
 
     Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override {
@@ -47,8 +47,8 @@ public:
     }
     MidSessionSyncOutcome TrySyncMidSession(std::int64_t serverTicks) override;
 
-    // Sets the clock by the server's time and gives the offset that holds from now on: how many ticks the
-    // device is ahead of the server.
+    // Sets the clock to the server's time. Returns the new offset: how many ticks the device is ahead of the
+    // server.
     std::int64_t SyncFromServerTime(std::int64_t serverTicks);
     std::int64_t ServerUtcOffset() const { return serverUtcOffset; }
     // Whether the server's time was ever known.
@@ -56,9 +56,9 @@ public:
 
 private:
     static std::string OffsetPath();
-    // The present as the game knows it, without what testers have moved it by.
+    // The game's present time, without the offset that testers have set.
     std::int64_t PresentTicks() const;
-    // The device's time, or where it would be if nobody had set it back; from the other one on, as it is.
+    // The device's time. If it was set back since the last pause, what it would show otherwise.
     std::int64_t SteadyDeviceTicks() const;
     void TakeDeviceTime();
 
@@ -69,11 +69,13 @@ private:
 
     const Encryptor& encryptor;
     std::int64_t serverUtcOffset = 0;
-    // How far the server's time is ahead of the steady clock, since it was told.
+    // How far the server's time is ahead of the monotonic clock, once it is known.
     std::optional<std::int64_t> _serverLead;
-    // How far the device's clock was ahead of the steady one before somebody set it back.
+    // How far the device's time is ahead of the monotonic clock. Setting it back counts from the next pause
+    // on.
     mutable std::int64_t _deviceLead = 0;
-    // The present and the engine's time at the same moment. From then on, the engine's clock counts.
+    // The game's time and the engine's at the same moment. NowTicks adds what the engine's clock has counted
+    // since.
     std::int64_t zeroTicks = 0;
     double zeroKilnTime = 0;
 

@@ -2,8 +2,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Where achievements of the device's game service would be shown and reset. This game has none; those of
-// older saves are kept as they are.
+// Would show and reset achievements in the device's game service. This game has none, but keeps those in
+// older saves.
 class AchievementService {
 public:
     void ShowAchievementsUI() const {}

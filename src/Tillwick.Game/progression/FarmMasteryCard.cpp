@@ -26,9 +26,10 @@ void FarmMasteryCard::OnCreated() {
     const auto changes =
         Kiln::CombineLatest(_data->CurrentCardLevel, _data->AchievedLevel, _data->PlatinumLevels,
                             _data->UnlockedPieces.Count(), [](auto...) { return true; });
-    // Several come with one piece, and the card follows them too.
+    // Waits a frame: a new piece may change several of these values, and the hidden card must follow them
+    // first.
     const auto toDraw = changes.SwitchMap([](bool) { return Kiln::NextFrame(); });
-    // In a window of another size it would be blurred. The screen itself gets sharp shortly before.
+    // Redraws the card after a resize, or it would be blurred. Waits until the screen itself is sharp again.
     const auto resized = Kiln::ScreenSize().Skip(1).SwitchMap([](auto) { return Kiln::Timer(0.5); });
     Add(Kiln::Merge(toDraw, resized).Subscribe([this](std::int64_t) { Show(); }));
 }
@@ -48,7 +49,7 @@ void FarmMasteryCard::Show() {
     _card->SetActive(false);
 }
 
-// An unknown crop tells how many pieces are missing.
+// Returns the crop's name, or how many pieces are missing while its card is locked.
 std::string FarmMasteryCard::Caption() const {
     const auto level = _data->CurrentCardLevel.Value();
     if (level != CardLevel::Locked) return _texts->Text(PlotData::NameKey(_data->IngredientName));

@@ -9,8 +9,8 @@ class CardData;
 class GachaService;
 class ILocalizationService;
 
-// A card in the album. It is drawn into a picture once, and again when the player gets on with it: thirty
-// cards with all their pieces would be much to draw while a finger scrolls.
+// A card in the album. It is drawn into a picture once, and again after changes: thirty cards with all their
+// pieces would slow down scrolling.
 class FarmMasteryCard : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -26,7 +26,7 @@ private:
     Kiln::Need<const GachaService> _gacha{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 
-    Kiln::Ref<Kiln::SceneObject> _card; // hidden but for the moment in which it is drawn
+    Kiln::Ref<Kiln::SceneObject> _card; // hidden except while it is drawn into the picture
     Kiln::Ref<Kiln::Image> _picture;
     Kiln::Ref<Kiln::Image> _silhouette;
     Kiln::Ref<Kiln::Text> _name;

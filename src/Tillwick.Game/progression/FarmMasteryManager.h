@@ -26,7 +26,7 @@ private:
     Kiln::Routine SetupCards();
     void SetupCardImageObject(const std::string& crop);
     const PlotDatas& MainCrops() const;
-    // By the place on the farm where they grow.
+    // Returns the main farm's crops, by farm position.
     std::vector<std::string> orderedIngredients() const;
 
     Kiln::Need<const GameService> _game{*this};
@@ -34,7 +34,7 @@ private:
     Kiln::Need<PlotDatasFactory> _crops{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
 
-    std::vector<Kiln::Ref<Kiln::Text>> _counts; // discovered, then those that completed each picture
+    std::vector<Kiln::Ref<Kiln::Text>> _counts; // discovered crops, then completed pictures by level
     std::vector<Kiln::Ref<Kiln::SceneObject>> _cardContainers; // by rarity
     ObjectTemplate _cardPrefab;
 };

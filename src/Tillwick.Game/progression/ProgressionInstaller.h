@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what leads the player on: goals, levels and what they pay.
+// Binds the services for the player's progress: goals, levels, the calendar and research.
 struct ProgressionInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class ILocalizationService;
 
-// Tells at which level something opens.
+// Says at which level a feature opens.
 class UnlockLevel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -2,10 +2,10 @@
 
 namespace Quorvel::Tillwick {
 
-// How far a campaign is, as its offer sees it.
+// The state of a campaign, as offers see it.
 enum class CampaignContentState {
-    Unknown, // nothing of it is published
-    Waiting, // for its time, or for another campaign of its type
+    Unknown, // not published
+    Waiting, // for its start, or for another campaign of its type
     Loading,
     Ready,
     Failed,

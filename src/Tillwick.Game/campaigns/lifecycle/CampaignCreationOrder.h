@@ -16,22 +16,22 @@ class ICampaignLifecycles;
 // How offers choose among several campaigns.
 namespace CampaignCreationOrder {
 
-// Sorts campaigns: those of testers first, then the one that began earlier.
+// The sorting key of a campaign: those made for testing come first, then those that begin earlier.
 //     std::ranges::sort(campaigns, {}, CampaignCreationOrder::DebugThenStartThenId);
 inline auto DebugThenStartThenId(const Campaign::Pointer& campaign) {
     return std::tuple(!DebugCampaignIds::IsDebug(campaign->CampaignId), campaign->StartTimeUtc,
                       campaign->CampaignId);
 }
 
-// Whether it will be known soon if its skin comes.
+// Whether the campaign may still get its skin.
 bool IsContentSettling(CampaignContentState state);
-// How far the campaign is for an offer that wants to begin with it. One that waits for another campaign of
-// its type is Unknown: that may take days.
+// The state of the campaign for an offer that wants to begin it. Unknown while it waits for another campaign
+// of its type, because that may take days.
 CampaignContentState CreationStateOf(const ICampaignLifecycles& lifecycles, const std::string& campaignId);
 
-// The campaign that an offer goes for, or null: the first that it can use, and whose skin is there or about
-// to come. Where there is none, it is the first that waits for another campaign of its type: that makes way
-// for a WantedCampaign. Only when the skin is there the offer can begin:
+// Returns the campaign that an offer should begin next, or null. Those that wait for another campaign of
+// their type come last. Setting one as the WantedCampaign makes the other give way, unless that is in use.
+// The offer can begin once the skin is loaded:
 //     const auto next = CampaignCreationOrder::Choose(lifecycles, campaigns, canCreate);
 //     if (next && lifecycles.IsContentReady(next->CampaignId)) Begin(*next);
 Campaign::Pointer Choose(const ICampaignLifecycles& lifecycles, std::vector<Campaign::Pointer> campaigns,

@@ -8,10 +8,11 @@
 
 namespace Quorvel::Tillwick {
 
-// Counts who needs a campaign to stay as it is: its offer, and an icon or a popup that shows it.
+// Counts the users of each campaign: its offer, and the icons and popups that show it. A campaign with users
+// is in use, and keeps its skin.
 class CampaignKeepAlive {
 public:
-    // Counts until the subscription ends, which may be later than the end of this object.
+    // Adds a user until the subscription ends. The subscription may outlive this object.
     Kiln::Subscription Take(const std::string& campaignId);
     int Count(const std::string& campaignId) const;
     bool IsKept(const std::string& campaignId) const { return Count(campaignId) > 0; }

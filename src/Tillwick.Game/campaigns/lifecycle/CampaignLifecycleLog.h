@@ -7,27 +7,27 @@
 
 namespace Quorvel::Tillwick {
 
-// Reports what goes wrong with campaigns, all in one form: the type, the campaign, why, and what exactly. A
-// problem is an error when it is first met, and a warning when the same campaign has it again.
+// Logs problems with campaigns in one format: type, campaign, reason and detail. ReportNonFatal logs an error
+// the first time, and a warning if the same campaign has the problem again.
 class CampaignLifecycleLog {
 public:
     static constexpr const char* Tag = "[Campaign]";
-    static constexpr const char* Any = "*"; // in place of a type or a campaign: it concerns them all
+    static constexpr const char* Any = "*"; // stands for all types, or all campaigns
 
     void ReportNonFatal(const std::string& frameworkId, const std::string& campaignId,
                         const std::string& reason, const std::string& detail,
                         const std::exception_ptr& error = nullptr);
-    // Tells it only once for each scope, such as a template that is missing.
+    // Logs the problem only once for each scope, such as the name of a missing template.
     void ReportNonFatalThenTrace(const std::string& frameworkId, const std::string& campaignId,
                                  const std::string& reason, const std::string& detail,
                                  const std::string& scope);
     static void Warn(const std::string& frameworkId, const std::string& campaignId, const std::string& reason,
                      const std::string& detail);
-    // A campaign doesn't get what it asks for.
+    // Logs that a campaign gets a fallback instead of what it requested.
     static void Fallback(const std::string& frameworkId, const std::string& campaignId,
                          const std::string& requested, const std::string& fallback, const std::string& cause);
 
-    // Runs what must not keep the other campaigns from going on.
+    // Runs the action and logs its error, so that the other campaigns aren't affected.
     template <class F>
     void Guarded(const std::string& frameworkId, const std::string& campaignId, const std::string& reason,
                  F action) {
@@ -42,7 +42,7 @@ public:
                                     const std::string& reason, const std::string& detail);
 
 private:
-    // Answers whether it is the first of its kind.
+    // Returns whether this is the first report of its kind.
     bool ClaimReport(const std::string& campaignId, const std::string& reason, const std::string& scope);
 
     std::set<std::tuple<std::string, std::string, std::string>> _reportedNonFatals;

@@ -12,14 +12,14 @@ namespace Quorvel::Tillwick {
 class CampaignKeepAlive;
 class CampaignMachineRegistry;
 
-// How a campaign is, for people who want to know why it is or isn't shown. What there isn't is empty.
+// The state of a campaign, to find out why it is or isn't shown. Missing texts are empty.
 struct CampaignLifecycleSnapshot {
     std::string CampaignId;
-    std::string FrameworkId; // of one that has a machine
+    std::string FrameworkId; // empty without a machine
     int Generation = 0;
     std::string RequestedPopupId;
     std::string RequestedVisualId;
-    std::string SkinKey; // once its look has been decided
+    std::string SkinKey; // empty until the look has been chosen
     std::string IconKey;
     CampaignContentState State = CampaignContentState::Unknown;
     std::int64_t LoadMilliseconds = 0;
@@ -31,7 +31,7 @@ struct CampaignLifecycleSnapshot {
 
 namespace CampaignSnapshotBuilder {
 
-// One for each machine, by type and id, and then for each campaign of which only the outcome is known.
+// Returns a snapshot for each machine, sorted by type and id, then one for each outcome.
 std::vector<CampaignLifecycleSnapshot> Build(const CampaignMachineRegistry& registry,
                                              const CampaignKeepAlive& keepAlive);
 

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The machine stays as long as somebody has this.
+// The returned pointer keeps the machine alive.
 std::shared_ptr<const CampaignLifecycle>
 CampaignLifecycles::TryGetReadyLifecycle(const std::string& campaignId) const {
     const auto machine = _registry.TryGetMachine(campaignId);

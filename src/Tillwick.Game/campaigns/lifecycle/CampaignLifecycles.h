@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 class CampaignIconsManifest;
 class CampaignKeepAlive;
 
-// Answers for all campaigns, from their machines and the bundles that are loaded.
+// Implements ICampaignLifecycles with the campaigns' machines and the loaded bundles.
 class CampaignLifecycles : public ICampaignLifecycles {
 public:
     CampaignLifecycles(CampaignMachineRegistry& registry, CampaignKeepAlive& keepAlive,

@@ -21,10 +21,10 @@ void CampaignMachineRegistry::Dispose() {
 // Changes
 
 void CampaignMachineRegistry::Run(const std::function<void()>& changes) {
-    if (std::exchange(_isRunning, true)) return changes(); // they belong to those under way
+    if (std::exchange(_isRunning, true)) return changes(); // nested: part of the changes under way
     constexpr auto any = CampaignLifecycleLog::Any;
     _log.Guarded(any, any, "MachineTriggerFault", changes);
-    // A campaign that was only told to go begins anew as long as it is published.
+    // A campaign that ended without an outcome starts again if it is still published.
     if (_hasDestroyed)
         _log.Guarded(any, any, "MachineRecreateFault", [this] {
             CreateMissing(CampaignPackageDiff::Read(_registrations, _configs, Drops::Ignore));
@@ -63,7 +63,7 @@ void CampaignMachineRegistry::CreateMissing(const CampaignPackageDiff::Package& 
 void CampaignMachineRegistry::Create(const CampaignPackageDiff::PackagedCampaign& campaign) {
     const std::string& id = campaign.Campaign->CampaignId;
     _hasChanged = true;
-    Outcomes.RecordCreateFault(id); // until all has gone well
+    Outcomes.RecordCreateFault(id); // forgotten below if all goes well
     _log.Guarded(campaign.Registration->FrameworkId, id, "MachineCreateFault", [&] {
         const auto machine = std::make_shared<CampaignLifecycleMachine>(
             *campaign.Registration, campaign.Campaign, Outcomes.NextGeneration(id));
@@ -82,7 +82,7 @@ void CampaignMachineRegistry::OnTransition(const CampaignLifecycleMachine& machi
         _hasDestroyed = true;
         Outcomes.RecordRetired(machine.Lifecycle);
         auto retired = _machines.extract(machine.Lifecycle.CampaignId());
-        // It is the one that called: it is freed in the next frame.
+        // This machine is the caller, so it is freed in the next frame.
         Kiln::Post([machine = retired.mapped().Machine] {});
     });
 }
@@ -112,7 +112,7 @@ void CampaignMachineRegistry::RaiseEndAtTrigger(const std::string& campaignId) {
     });
 }
 
-// Questions
+// Queries
 
 Machine CampaignMachineRegistry::TryGetMachine(const std::string& campaignId) const {
     const auto entry = _machines.find(campaignId);

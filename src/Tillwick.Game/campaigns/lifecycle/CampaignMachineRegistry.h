@@ -11,8 +11,8 @@ namespace Quorvel::Tillwick {
 
 class CampaignLifecycleLog;
 
-// Has a machine for each published campaign of the registered types, and remembers what became of those that
-// have ended. Who wants to change something asks here.
+// Has a machine for each published campaign of the registered types, and remembers the outcomes of those that
+// have ended. Other classes change campaigns through it.
 class CampaignMachineRegistry : public Kiln::IDisposable {
 public:
     using Machine = std::shared_ptr<CampaignLifecycleMachine>;
@@ -22,27 +22,26 @@ public:
         : _registrations(registrations), _configs(configs), _log(log) {}
     void Dispose() override;
 
-    // Several changes as one: others hear of them when all is done.
+    // Makes several changes as one: subscribers are notified when all are done.
     void Run(const std::function<void()>& changes);
-    // Follows what is published now.
+    // Creates and ends machines to match the published campaigns.
     void Sync();
-    // For one campaign; nothing happens without a machine.
+    // These do nothing if the campaign has no machine.
     void RequestLoad(const std::string& campaignId);
     void RaiseEndTrigger(const std::string& campaignId);
-    void RaiseEndAtTrigger(const std::string& campaignId); // its time is over
+    void RaiseEndAtTrigger(const std::string& campaignId); // for a campaign whose time is over
     void Amend(const std::string& campaignId, const std::function<void(CampaignLifecycle&)>& amendment);
 
-    // After each change, in this order: something is different, campaigns have got machines, and machines are
-    // gone.
+    // Sent after changes, in this order: anything has changed, machines were created, machines are gone.
     Kiln::Stream<bool> Changed() const { return _changed; }
     Kiln::Stream<bool> MachinesCreated() const { return _machinesCreated; }
     Kiln::Stream<bool> MachinesDestroyed() const { return _machinesDestroyed; }
 
     bool IsAnyLoadingAssets() const;
     CampaignContentState StateOf(const std::string& campaignId) const;
-    // Whether another campaign of its type has the one skin that a type can have.
+    // Whether another campaign of its type has the one skin that the type can have, or is loading it.
     bool IsTypeHeldByAnother(const std::string& campaignId) const;
-    // Null when it has none.
+    // Null if the campaign has no machine.
     Machine TryGetMachine(const std::string& campaignId) const;
     std::vector<Machine> CopyMachines() const;
 
@@ -65,7 +64,7 @@ private:
     std::map<std::string, Entry> _machines; // by campaign id
 
     bool _isRunning = false;
-    // What nobody has been told of yet.
+    // Changes that subscribers haven't been notified of yet.
     bool _hasChanged = false;
     bool _hasCreated = false;
     bool _hasDestroyed = false;

@@ -11,11 +11,11 @@ namespace Quorvel::Tillwick {
 
 class CampaignLifecycle;
 
-// What became of campaigns whose machines are gone. One with an outcome isn't begun again until that is
+// The outcomes of campaigns whose machines are gone. A campaign doesn't start again until its outcome is
 // forgotten.
 class CampaignOutcomes {
 public:
-    // Failed, Ended, or Waiting for the campaigns of another account; Unknown when there is none.
+    // Failed, Ended, or Waiting for the campaigns of another account. Unknown if there is no outcome.
     CampaignContentState Of(const std::string& campaignId) const;
     bool Contains(const std::string& campaignId) const { return _outcomes.contains(campaignId); }
     const std::map<std::string, CampaignContentState>& All() const { return _outcomes; }
@@ -23,7 +23,8 @@ public:
     void RecordCreateFault(const std::string& campaignId) {
         _outcomes[campaignId] = CampaignContentState::Failed;
     }
-    // Its machine has ended. One that was only told to go has no outcome, and may begin anew.
+    // Records how a machine has ended. Only a campaign that failed or ran out of time gets an outcome; others
+    // may start again.
     void RecordRetired(const CampaignLifecycle& lifecycle);
     void AwaitSettings(const std::string& campaignId) {
         _outcomes[campaignId] = CampaignContentState::Waiting;

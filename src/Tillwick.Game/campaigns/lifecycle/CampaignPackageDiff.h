@@ -25,7 +25,7 @@ enum class Drops { Report, Ignore };
 // Of campaigns with the same id, the one that begins first counts.
 Package Read(const std::vector<CampaignTypeRegistration*>& registrations, const IConfigProvider& configs,
              Drops drops);
-// Whether it is published.
+// Whether the campaign is published.
 bool Contains(const std::vector<CampaignTypeRegistration*>& registrations, const IConfigProvider& configs,
               const std::string& campaignId);
 

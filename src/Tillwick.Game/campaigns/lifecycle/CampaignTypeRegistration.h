@@ -8,13 +8,13 @@
 
 namespace Quorvel::Tillwick {
 
-// A type of campaigns that come with a look of their own: a bundle with their popups, and an icon. The
+// A type of campaigns with their own look: a skin, which is the bundle with their popups, and an icon. The
 // content of its campaigns is a PopupCampaignContent, and CampaignDefaultSkinConfig has a row for it.
 struct CampaignTypeRegistration {
     std::string FrameworkId;
-    // The menus whose screens are in the bundle, each a template of that name.
+    // The menus in the bundle. Each is a template with the name of its MenuId.
     std::vector<MenuId> Popups;
-    // Of a type whose campaigns may have something to finish; mostly null.
+    // Null if the campaigns have nothing to finish when they end.
     const ICampaignDestroyGate* DestroyGate = nullptr;
 };
 

@@ -6,14 +6,14 @@
 
 namespace Quorvel::Tillwick {
 
-// What the gate of a campaign's type says while the campaign wants to go.
+// Whether the gate of a campaign's type lets the campaign end.
 enum class CampaignDestroyGateStatus { NotObserved, Blocking, ReadyToDestroy };
 
-// Lets a type of campaigns hold one that has ended, with its skin, until all is done with it.
+// Lets a type keep a campaign that has ended, and its skin, until nothing is left to do for it.
 class ICampaignDestroyGate {
 public:
     virtual ~ICampaignDestroyGate() = default;
-    // Sends true as soon as the campaign may go. A stream that fails, or ends without a word, holds nothing.
+    // Sends true once the campaign may go. A stream that fails, or completes without a value, counts as true.
     virtual Kiln::Stream<bool> ObserveReadyToDestroy(const std::string& campaignId) const = 0;
 };
 

@@ -14,32 +14,32 @@ namespace Quorvel::Tillwick {
 
 enum class MenuId;
 
-// What offers and screens ask about the published campaigns. An offer only has to look again at each Changed:
-// it also comes when a campaign begins or ends.
+// What offers and screens need to know about the published campaigns. Offers only have to check again at each
+// Changed, which is also sent when a campaign begins or ends.
 class ICampaignLifecycles {
 public:
     virtual ~ICampaignLifecycles() = default;
-    // Sends true whenever a campaign has moved on.
+    // Sends true whenever a campaign has changed.
     virtual Kiln::Stream<bool> Changed() const = 0;
     virtual bool IsAnyLoadingAssets() const = 0;
     virtual std::vector<CampaignLifecycleSnapshot> Snapshots() const = 0;
 
     virtual CampaignContentState StateOf(const std::string& campaignId) const = 0;
-    // Whether its skin is there: then all its popups and its icon can be made.
+    // Whether the campaign's skin is loaded, so that its popups and its icon can be made.
     virtual bool IsContentReady(const std::string& campaignId) const = 0;
-    // One campaign of a type has its skin at a time: whether this one waits for another.
+    // Whether this campaign waits for another of its type. Only one at a time has a skin.
     virtual bool IsTypeHeldByAnother(const std::string& campaignId) const = 0;
 
     // Whether the popup can be made. If not, the reason is reported.
     virtual bool CanBuildPopup(const std::string& campaignId, MenuId popup) const = 0;
-    // Templates of its skin; null while that isn't there, or has none.
+    // Templates of the campaign's popup and icon. Null while its skin isn't loaded, or if there is none.
     virtual const Kiln::SceneObject* TryGetPopupPrefab(const std::string& campaignId, MenuId popup) const = 0;
     virtual const Kiln::SceneObject* TryGetIconPrefab(const std::string& campaignId) const = 0;
-    // The icon of this name can't be shown. The campaign gets another one, or fails when there is none.
+    // Reports that an icon can't be shown. The campaign gets another icon, or fails if there is none.
     virtual void ReportBrokenIcon(const std::string& campaignId, const std::string& iconKey) = 0;
 
-    // As long as the subscription lives, the campaign keeps its skin, also beyond its end. It is the first to
-    // get one when that of its type is free.
+    // Until the subscription ends, the campaign keeps its skin, even after its own end. If it has none yet,
+    // it comes before campaigns that aren't in use.
     virtual Kiln::Subscription KeepAlive(const std::string& campaignId) = 0;
 };
 

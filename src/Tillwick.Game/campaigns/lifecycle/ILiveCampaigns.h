@@ -6,13 +6,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells which campaign of a type its offer goes by. Each offer binds one of these.
+// Says which campaign the offer of one type is running. Each offer binds one of these.
 struct LiveCampaignSource {
     std::string FrameworkId;
     Kiln::Stream<std::string> LiveCampaignId; // an empty id means none
 };
 
-// The campaigns that the farm's offers go by.
+// The campaigns that the farm's offers are running.
 class ILiveCampaigns {
 public:
     virtual ~ILiveCampaigns() = default;

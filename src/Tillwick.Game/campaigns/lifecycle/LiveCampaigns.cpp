@@ -29,12 +29,12 @@ void LiveCampaigns::Initialize() {
             });
 }
 
-// The next campaign is kept before anybody hears of it, and the one before until all have heard.
+// Keeps the new campaign alive before subscribers are notified, and the old one until afterwards.
 void LiveCampaigns::Follow(Live& live, const std::string& campaignId) {
     if (campaignId == live.CampaignId.Value()) return;
     auto keepAlive = campaignId.empty() ? Kiln::Subscription() : _lifecycles.KeepAlive(campaignId);
     live.CampaignId.Set(campaignId);
-    // Whoever heard of it may have brought the offer to yet another one.
+    // A subscriber may have made the offer change to yet another campaign.
     if (live.CampaignId.Value() == campaignId) live.KeepAlive = std::move(keepAlive);
 }
 

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 class ICampaignLifecycles;
 
-// Follows the offers' campaigns, and keeps each of them alive for as long as its offer goes by it.
+// Follows which campaign each offer is running, and keeps that campaign alive.
 class LiveCampaigns : public ILiveCampaigns, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     LiveCampaigns(ICampaignLifecycles& lifecycles, const std::vector<LiveCampaignSource*>& sources);

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether an offer can be shown: it goes by a campaign, and that has its skin. An empty id means none.
+// Whether an offer can be shown: it is running a campaign whose skin is loaded. An empty id means none.
 inline Kiln::Stream<bool> OfferContentReadiness(const ICampaignLifecycles& lifecycles,
                                                 const Kiln::Stream<std::string>& liveCampaignId) {
     return Kiln::CombineLatest(

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The campaign with which an offer would begin as soon as its skin is there. While it is wanted, others of
-// its type make way, unless somebody shows them.
+// The campaign that an offer would begin as soon as its skin is loaded. While it is set, other campaigns of
+// its type make way for it, unless they are in use.
 class WantedCampaign {
 public:
     explicit WantedCampaign(ICampaignLifecycles& lifecycles) : _lifecycles(lifecycles) {}

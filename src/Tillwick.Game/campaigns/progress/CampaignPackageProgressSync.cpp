@@ -22,7 +22,8 @@ int CampaignPackageProgressSync::RemoveAbsent() {
     return static_cast<int>(removed.size());
 }
 
-// A campaign may come back before its end. Then nothing in it may be lost, and nothing had a second time.
+// A campaign may be published again before its end. Players must then find their progress, and get no reward
+// twice.
 std::optional<std::string> CampaignPackageProgressSync::KeepReason(const CampaignProgressEnvelope& envelope,
                                                                    Kiln::DateTime nowUtc) const {
     for (const auto* retention : _retentions)

@@ -15,11 +15,10 @@ namespace Quorvel::Tillwick {
 class CampaignProgressStore;
 class IConfigsSettingsManager;
 
-// Forgets, when a farm begins, what the player has made of campaigns that have ended and aren't published any
-// more.
+// When a farm is loaded, removes the progress of campaigns that have ended and aren't published any more.
 class CampaignPackageProgressSync : public Kiln::IInitializable {
 public:
-    // When a waiting configuration has been applied, and before any offer looks for its campaign.
+    // After a waiting configuration is applied, and before any offer looks for its campaign.
     static constexpr int ExecutionOrder = -999;
 
     CampaignPackageProgressSync(CampaignProgressStore& store, const IConfigsSettingsManager& settings,
@@ -28,9 +27,9 @@ public:
         : _store(store), _settings(settings), _time(time), _serverTime(serverTime), _retentions(retentions) {}
     void Initialize() override { RemoveAbsent(); }
 
-    // Answers how many have gone. All stay while nothing is published, and while the clock may be wrong.
+    // Returns how many were removed: none without a configuration, or while the clock may be wrong.
     int RemoveAbsent();
-    // The first reason to keep an entry whose campaign isn't published, or nothing.
+    // Returns the first reason to keep an entry whose campaign isn't published, or nullopt.
     std::optional<std::string> KeepReason(const CampaignProgressEnvelope& envelope,
                                           Kiln::DateTime nowUtc) const;
 

@@ -11,13 +11,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the fields of a saved record. An error says which one isn't as it should be: it is all that anybody
-// learns of a record that is lost.
+// Reads the fields of a saved record. Errors name the invalid field, because nothing else is known of a lost
+// record.
 class CampaignPayload {
 public:
-    // The tag names the offer, as in "[GemOffer]". Null means that the entry has no payload.
+    // The tag names the offer, as in "[GemOffer]". Raises an error if the payload isn't a JSON object.
     CampaignPayload(std::string tag, const std::string& campaignId, const Kiln::Json* payload);
-    // Offers can't go on without the end of their campaign.
+    // Raises an error if the campaign has no end, because offers need it.
     void CheckEnd(const std::string& campaignId, Kiln::DateTime endUtc) const;
 
     std::string Text(const std::string& key) const;
@@ -33,7 +33,7 @@ public:
             if (Kiln::EnumText(value) == name) return value;
         Refuse(key, "'" + name + "' is not a " + Kiln::TypeName<E>());
     }
-    // These may be absent.
+    // These fields may be missing.
     std::string OptionalText(const std::string& key) const { return Has(key) ? Text(key) : ""; }
     std::optional<CampaignPayload> OptionalObject(const std::string& key) const;
 

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Base of what an offer keeps of one campaign. No date means there is none.
+// Base class of an offer's saved record of one campaign. Missing dates have the default value.
 class CampaignProgress {
 public:
     CampaignProgress() = default;
@@ -15,11 +15,11 @@ public:
         : CampaignId(std::move(campaignId)), StartUtc(startUtc), EndUtc(endUtc) {}
     virtual ~CampaignProgress() = default;
 
-    // Whose codec stores it.
+    // The framework whose codec stores the record.
     virtual std::string FrameworkId() const = 0;
-    // It has come to an end and will not change any more.
+    // Whether the record is final and won't change any more.
     virtual bool IsTerminal() const = 0;
-    // What is wrong with it, if anything.
+    // Returns what is wrong with the record, if anything.
     virtual std::optional<std::string> TryFindInvariantBreach() const { return std::nullopt; }
 
     std::string CampaignId;

@@ -4,9 +4,9 @@
 
 namespace Quorvel::Tillwick {
 
-// One campaign's entry in the save: a small header that everybody can read, and the record that only its
-// framework can. A record is decoded when its owner asks for it; until then the entry stays as it was read.
-// An entry that can't be read is a tombstone: it is kept, and its campaign is not begun again.
+// One campaign's entry in the save: a small header, and the record, which only its framework can read. The
+// record is decoded when its owner asks for it; until then the entry stays as it was read. An entry that
+// can't be read is a tombstone: it is kept, so that its campaign doesn't begin again.
 class CampaignProgressEnvelope {
 public:
     struct Header {
@@ -20,9 +20,9 @@ public:
     static Pointer Loaded(std::string id, Header header, bool terminal, Kiln::Json raw);
     static Pointer LoadedTombstone(std::string id, Header header, Kiln::Json raw, std::string reason);
     static Pointer LoadedRetired(std::string id, Header header, Kiln::Json raw, const std::string& reason);
-    // A live entry that is given up.
+    // An entry that was given up, without its record.
     static Pointer Retired(std::string id, Header header, const std::string& reason);
-    // Without the name of a framework nobody can ever use it.
+    // An entry without a framework id, which nothing can use.
     static Pointer Headerless(std::string id, Kiln::Json raw);
     static Pointer CreateDecoded(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec,
                                  Kiln::DateTime now);

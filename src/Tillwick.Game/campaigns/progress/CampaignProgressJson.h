@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The progress of all campaigns as the save holds it. One framework's bad data never harms another's: what
-// can't be understood is written back as it was read.
+// Reads and writes the progress of all campaigns. Bad data of one framework never harms another's, because
+// entries that can't be read are written back unchanged.
 class CampaignProgressJson {
 public:
     using Envelopes = Kiln::Dictionary<std::string, CampaignProgressEnvelope::Pointer>;
@@ -17,9 +17,9 @@ public:
 
     static CampaignProgressEnvelope::Pointer ReadEntry(const std::string& campaignId,
                                                        const Kiln::Json& value);
-    // Nothing leaves the entry out of this save.
+    // Returns nullopt to leave the entry out of this save.
     static std::optional<Kiln::Json> WriteEntry(CampaignProgressEnvelope& envelope);
-    // Nothing when the codec fails, which is reported.
+    // Returns nullopt if the codec fails, and reports the error.
     static std::optional<Kiln::Json> TryEncodeDecoded(const CampaignProgressEnvelope& envelope);
     static Kiln::Json RetiredEntry(const Header& header, const std::string& reason);
     static const Kiln::Json* ReadPayload(const Kiln::Json& value);

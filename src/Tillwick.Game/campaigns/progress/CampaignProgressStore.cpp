@@ -26,7 +26,7 @@ CampaignProgressStore::CampaignProgressStore(PlayerData& player, const ITimeServ
     ReportLoadedTombstones();
 }
 
-// The records of one would be lost to the other.
+// Raises an error if two codecs have the same framework id, because only the first would be used.
 void CampaignProgressStore::CheckCodecs() const {
     for (const auto* codec : _codecs)
         if (const auto* first = FindCodec(codec->FrameworkId()); first != codec)
@@ -35,7 +35,7 @@ void CampaignProgressStore::CheckCodecs() const {
                 Kiln::ShortTypeName(typeid(*first)), Kiln::ShortTypeName(typeid(*codec))));
 }
 
-// An error for the first time; later farms only warn of it.
+// Logs an error the first time, and only a warning for later farms.
 static void Report(const std::string& text, bool isNew) {
     isNew ? Debug::LogException(NonFatalException(text)) : Debug::LogWarning(text);
 }
@@ -87,7 +87,7 @@ std::shared_ptr<CampaignProgress> CampaignProgressStore::TryDecode(const std::st
     return (*envelope)->Decoded;
 }
 
-// What can't be read stays in the save, and its campaign isn't begun again.
+// A record that can't be read stays in the save, so that its campaign doesn't begin again.
 void CampaignProgressStore::Decode(CampaignProgressEnvelope& envelope, ICampaignProgressCodec& codec) {
     try {
         const auto record = codec.FromJSON(envelope.CampaignId, envelope.StartUtc, envelope.EndUtc,

@@ -15,11 +15,10 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// What offers keep of the campaigns that the player has met: one record each, in the save. Whoever holds a
-// record changes it in place and saves.
+// The saved records of offers, one for each campaign that the player has met. Offers change a record in
+// place, then save.
 //
-// A campaign has one record. Its id stays taken when the record is retired, and when it can't be read, until
-// its offer removes it.
+// A campaign's id stays taken when its record is retired or can't be read, until the entry is removed.
 class CampaignProgressStore {
 public:
     static constexpr const char* LogTag = "[CampaignProgress]";
@@ -27,15 +26,15 @@ public:
     CampaignProgressStore(PlayerData& player, const ITimeService& time,
                           const std::vector<ICampaignProgressCodec*>& codecs);
 
-    // All entries by campaign id, also those that nobody can read.
+    // All entries by campaign id, including those that can't be read.
     const CampaignProgressJson::Envelopes& Entries() const { return _entries; }
     bool Contains(const std::string& campaignId) const { return _entries.Find(campaignId); }
 
-    // The record, or null when there is none of this kind that can be used.
+    // The campaign's record, or null if it is missing, unusable or of another type.
     template <class T> std::shared_ptr<T> TryGet(const std::string& campaignId) {
         return std::dynamic_pointer_cast<T>(TryDecode(campaignId));
     }
-    // All records of a framework that can be used.
+    // All usable records of a framework.
     template <class T> std::vector<std::shared_ptr<T>> All(const std::string& frameworkId) {
         std::vector<std::shared_ptr<T>> records;
         for (const auto& [id, envelope] : _entries)
@@ -44,16 +43,16 @@ public:
         return records;
     }
 
-    // Adds a record. Raises an error when its id is taken, or can't be saved.
+    // Adds a record. Raises an error if its id is taken or can't be saved.
     void Upsert(std::shared_ptr<CampaignProgress> record);
-    // Gives a record up; its id stays taken. Answers false when there was none to give up.
+    // Drops a record, but its id stays taken. Returns false if there was no record to drop.
     bool Retire(const std::string& campaignId, const std::string& reason);
-    // Forgets an entry, whatever it is. Answers whether there was one.
+    // Removes an entry of any kind. Returns whether there was one.
     bool Remove(const std::string& campaignId) { return _entries.Remove(campaignId); }
-    // Forgets those that the test accepts, and gives their ids.
+    // Removes the entries that pass the test. Returns their ids.
     std::vector<std::string> PruneWhere(const std::function<bool(const CampaignProgressEnvelope&)>& test);
 
-    // An entry that can't be read is an error only once in a run of the game, however many farms find it.
+    // Returns whether this unreadable entry is reported for the first time in this run of the game.
     static bool TryMarkTombstoneReported(const std::string& campaignId);
     static void ForgetReportedTombstones();
 

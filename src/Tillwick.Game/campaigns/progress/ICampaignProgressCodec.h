@@ -8,7 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Turns the records of one offer framework into JSON and back. Each raises an error for what is not its own.
+// Converts the records of one framework to JSON and back. Raises an error for invalid data and other
+// frameworks' records.
 class ICampaignProgressCodec {
 public:
     virtual ~ICampaignProgressCodec() = default;

@@ -9,12 +9,12 @@ namespace Quorvel::Tillwick {
 
 class CampaignProgressEnvelope;
 
-// Keeps records whose campaigns aren't published any more. It goes by the header of an entry: nobody may be
-// able to read the record.
+// Keeps records whose campaigns aren't published any more. Uses only the header, because the record may be
+// unreadable.
 class ICampaignProgressRetention {
 public:
     virtual ~ICampaignProgressRetention() = default;
-    // Why the entry must stay, or nothing.
+    // Returns why the entry must stay, or nullopt.
     virtual std::optional<std::string> KeepReason(const CampaignProgressEnvelope& envelope,
                                                   Kiln::DateTime nowUtc) const = 0;
 };

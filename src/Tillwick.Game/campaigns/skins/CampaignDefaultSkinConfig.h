@@ -7,16 +7,16 @@
 
 namespace Quorvel::Tillwick {
 
-// How the campaigns of a type look that ask for nothing else.
+// The default look of the campaigns of one type.
 struct CampaignDefaults {
-    std::string CampaignType;     // its framework id
+    std::string CampaignType;     // framework id of the type
     std::string PopupManifestKey; // the bundle with its popups
     std::string IconKey;          // a template in the bundle of icons; empty for a type that has none
 
     bool HasIcon() const { return !IconKey.empty(); }
 };
 
-// The table of these looks, and the one of the bundles that all skins share.
+// The table of default looks, and the table of bundles that all skins share.
 class CampaignDefaultSkinConfig {
 public:
     static constexpr const char* File = "CampaignContent/CampaignDefaultSkinConfig";
@@ -30,7 +30,7 @@ public:
 
     // Null when the type has no row.
     const CampaignDefaults* TryGetDefaults(const std::string& campaignType) const;
-    // The bundles that the types have by default, each once.
+    // The default bundles of all types, each once.
     std::vector<std::string> DefaultBundleKeys() const;
     // The bundles whose pictures every skin may use.
     const std::vector<std::string>& SharedBundleKeys() const { return _sharedBundleKeys; }
@@ -40,7 +40,7 @@ private:
     std::vector<std::string> _sharedBundleKeys;
 };
 
-// Other skins may use the pictures of the default whose place they take.
+// A skin may also use the pictures of the default bundle that it replaces.
 class CampaignDefaultBundleKeys : public IDefaultBundleKeys {
 public:
     explicit CampaignDefaultBundleKeys(const CampaignDefaultSkinConfig& config) : _config(config) {}

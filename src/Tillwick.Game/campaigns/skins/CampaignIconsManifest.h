@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The bundle with the icons of all campaigns, which the game has from its start on.
+// The bundle with the icons of all campaigns, which is loaded when the game starts.
 class CampaignIconsManifest {
 public:
     static constexpr const char* Key = CampaignDefaultSkinConfig::IconsManifestKey;

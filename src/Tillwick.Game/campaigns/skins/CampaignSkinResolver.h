@@ -18,16 +18,16 @@ enum class CampaignSkinFailure {
     None,
     MissingDefaultsRow,      // its type isn't in the table
     MissingDefaultSkin,      // the table names no bundle for it
-    UnregisteredDefaultSkin, // or one that doesn't exist
+    UnregisteredDefaultSkin, // the bundle that the table names doesn't exist
     MissingWiredIcon,        // the icon that the table names can't be used
 };
 
-// The look of a campaign. What has no name is empty.
+// The look of a campaign. Keys that it doesn't have are empty.
 struct CampaignSkinResolution {
     std::string SkinKey;         // the bundle with its popups
-    std::string DefaultSkinKey;  // and the one that serves when that can't be loaded
+    std::string DefaultSkinKey;  // the bundle to load if that one fails
     std::string IconKey;         // a template in the bundle of icons
-    bool IsSkinFallback = false; // it looks as its type does
+    bool IsSkinFallback = false; // has the default skin of its type
     bool IsIconFallback = false;
     CampaignSkinFailure Failure = CampaignSkinFailure::None;
 
@@ -35,8 +35,8 @@ struct CampaignSkinResolution {
     bool IsFailed() const { return Failure != CampaignSkinFailure::None; }
 };
 
-// Decides how a campaign looks. What it asks for is a wish: where that doesn't exist, it looks as its type
-// does. A skin has all popups of its type, or it isn't one.
+// Chooses the look of a campaign: the requested skin and icon, or else the defaults of its type. A bundle is
+// only a skin if it has all popups of the type.
 class CampaignSkinResolver {
 public:
     CampaignSkinResolver(const ManifestAssetsRegistry& registry, const CampaignDefaultSkinConfig& config)

@@ -32,7 +32,7 @@ Kiln::Task<ManifestLoadResult> CampaignTypeTokens::LoadAfter(Kiln::Task<> before
     const auto result = co_await token->LoadContentAsync(manifestKey);
     if (CurrentKey(frameworkId) == manifestKey) co_return Loaded;
     if (result == Loaded || result == Superseded) co_return Superseded;
-    // What the type had before is still there, and counts again.
+    // The token still holds its previous bundle. Loading that again makes it the current one.
     if (!token->Manifest().empty()) co_await token->LoadContentAsync(token->Manifest());
     co_return result;
 }
@@ -47,7 +47,7 @@ void CampaignTypeTokens::ReleaseNeed(const std::string& frameworkId) {
     if (--slot.NeedCount == 0) slot.Tail = UnloadAfter(slot.Tail, frameworkId);
 }
 
-// Somebody may need it again by then.
+// Unloads the bundle after all earlier requests, unless it is needed again by then.
 Kiln::Task<> CampaignTypeTokens::UnloadAfter(Kiln::Task<> before, std::string frameworkId) {
     co_await before.Completion();
     if (NeedCount(frameworkId) == 0) co_await _tokens.GetTokenFor(frameworkId)->UnloadContentAsync();

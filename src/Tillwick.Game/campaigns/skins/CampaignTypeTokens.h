@@ -13,9 +13,9 @@ class ManifestTokensService;
 
 namespace Quorvel::Tillwick {
 
-// Holds the bundle with the look of a campaign, one for each type: another one takes its place. What is asked
-// for a type happens in that order. A bundle belongs to the type that loads it first: two that had the same
-// one would take it from each other.
+// Holds the loaded skin of one campaign for each type. A new skin replaces the old one, and the requests of a
+// type run in order. A bundle belongs to the first type that loads it: two types would take it from each
+// other.
 class CampaignTypeTokens {
 public:
     CampaignTypeTokens(ManifestTokensService& tokens, const ManifestLoadService& bundles)
@@ -26,12 +26,12 @@ public:
     // The type's bundle stays until the last of these subscriptions ends.
     Kiln::Subscription AddNeed(const std::string& frameworkId);
     int NeedCount(const std::string& frameworkId) const;
-    // The bundle that the type has now, or nothing.
+    // The key of the type's current bundle, or empty.
     std::string CurrentKey(const std::string& frameworkId) const;
 
 private:
     struct TypeSlot {
-        Kiln::Task<> Tail = Kiln::Finished(); // ends when all is done that was asked for until now
+        Kiln::Task<> Tail = Kiln::Finished(); // ends when all requests so far are done
         int NeedCount = 0;
     };
 
@@ -43,7 +43,7 @@ private:
     ManifestTokensService& _tokens;
     const ManifestLoadService& _bundles;
     std::map<std::string, TypeSlot> _slots;        // by framework id
-    std::map<std::string, std::string> _keyOwners; // the framework ids of bundles
+    std::map<std::string, std::string> _keyOwners; // framework ids by bundle key
 };
 
 } // namespace Quorvel::Tillwick

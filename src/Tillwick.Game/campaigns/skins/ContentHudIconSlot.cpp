@@ -20,7 +20,7 @@ void ContentHudIconSlot::OnStart() {
     if (_frameworkId.empty())
         return Debug::LogWarning("[Content] ContentHudIconSlot '" + Object().Name() +
                                  "' has no framework id; no HUD icon is built");
-    // These first: when the first icon is broken, they tell at once of the next.
+    // Subscribed first: if the first icon is broken, Changed is sent at once for the next one.
     Add(_lifecycles->Changed().Subscribe([this](bool) { Refresh(); }));
     Add(_live->ObserveLiveCampaignId(_frameworkId).Subscribe([this](const std::string&) { Refresh(); }));
 }
@@ -36,7 +36,7 @@ void ContentHudIconSlot::Refresh() {
     if (prefab) Build(campaignId, *prefab);
 }
 
-// An icon may be newer than the game. The campaign gets another one then, and this is called again.
+// An icon may be too new for this game. Then the campaign gets another icon, and this is called again.
 void ContentHudIconSlot::Build(const std::string& campaignId, const Kiln::SceneObject& prefab) {
     auto& icon = _instantiator->Instantiate(prefab, Object());
     if (std::ranges::any_of(icon.GetAllInChildren<Kiln::Component>(), &Kiln::Component::IsBroken)) {

@@ -10,9 +10,9 @@ namespace Quorvel::Tillwick {
 class ICampaignLifecycles;
 class ILiveCampaigns;
 
-// The icon of the campaign that an offer goes by, below this object. The campaign brings only the picture:
-// what a tap does, and the time that is left, stand around it in the HUD. While it shows one, the campaign
-// stays as it is.
+// Shows the icon of the campaign that an offer is running, as a child of this object. The campaign only
+// brings the picture: the HUD around it handles taps and shows the time left. A shown icon keeps its campaign
+// alive.
 class ContentHudIconSlot : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -28,7 +28,7 @@ private:
     Kiln::Need<const ILiveCampaigns> _live{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     std::string _frameworkId;
-    std::string _shown; // the campaign and its icon
+    std::string _shown; // id of the campaign and name of its icon
     Kiln::Ref<Kiln::SceneObject> _icon;
     Kiln::Subscription _keepAlive;
 };

@@ -49,7 +49,7 @@ static GiftBoxCampaignData ReadCampaign(const TSVRow& row) {
     return campaign;
 }
 
-// Without a readable table there are no gifts.
+// Returns no campaigns if the table can't be read.
 std::vector<GiftBoxCampaignData> GiftBoxCampaignData::parseCampaignData() {
     using Campaigns = std::vector<GiftBoxCampaignData>;
     try {

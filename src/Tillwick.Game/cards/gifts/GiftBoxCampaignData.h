@@ -8,8 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Some weeks in which the seasonal gift box brings pieces of one crop's card: a row of the table
-// "gachagifts".
+// A period in which the seasonal gift box brings pieces of one crop's card: a row of the table "gachagifts".
 struct GiftBoxCampaignData {
     enum class TimeUnitType { day, week, month };
 
@@ -19,10 +18,10 @@ struct GiftBoxCampaignData {
     Kiln::DateTime CampaignEnd;
     float Cooldown = 0; // seconds from one gift to the next
     CardLevel HighestCardLevelToGive = CardLevel::Locked;
-    std::string LocalizationKey; // the title of the gift
+    std::string LocalizationKey; // text key of the gift's title
 
     static std::vector<GiftBoxCampaignData> parseCampaignData();
-    // "weekX2" after the start.
+    // The end of a period with a length such as "weekX2".
     static Kiln::DateTime EndOf(Kiln::DateTime start, const std::string& length);
 };
 

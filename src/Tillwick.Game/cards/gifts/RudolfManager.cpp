@@ -60,7 +60,7 @@ void RudolfManager::ClampTimerVsCurrentCampaign() const {
     if (campaign && timer.Value() > campaign->Cooldown) timer.Set(campaign->Cooldown);
 }
 
-// A card that is too good already leaves the gift in the box, for the next campaign.
+// If the card's level is too high, the gift stays in the box for the next campaign.
 bool RudolfManager::IsGiftDue() const {
     constexpr int plotsNeeded = 9;
     const auto* campaign = GetCurrentCampaign();
@@ -71,7 +71,7 @@ bool RudolfManager::IsGiftDue() const {
 }
 
 void RudolfManager::CheckForNewPiece() {
-    if (!IsGiftDue()) return; // any more
+    if (!IsGiftDue()) return; // may have changed while the popup waited
     const auto& campaign = *GetCurrentCampaign();
     _game.Player.RudolfTimer.Set(campaign.Cooldown);
     const auto* card = GetCardDataForPlot(campaign.PlotName);

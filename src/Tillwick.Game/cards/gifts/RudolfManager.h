@@ -17,8 +17,8 @@ class ILocalizationService;
 class PopupHost;
 class SessionStartService;
 
-// The seasonal gift box: while a campaign runs, it brings a missing piece of one crop's card now and then,
-// when the player comes back to a farm of all nine plots.
+// The seasonal gift box. During a campaign, it sometimes brings a missing piece of one crop's card when the
+// player comes back, once they have had nine plots.
 class RudolfManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,13 +27,13 @@ public:
     void Initialize() override;
 
     const std::vector<GiftBoxCampaignData> CampaignData;
-    // The first one that runs now, or null.
+    // The first campaign that is on now, or null.
     const GiftBoxCampaignData* GetCurrentCampaign() const;
 
-    // The player has waited long enough for the next gift.
+    // Whether the player has waited long enough for the next gift.
     Kiln::ReadOnlyProperty<bool> NextPieceAvailable;
 
-    // For the screen that opens the box: what the gift is called, and when the next one comes, if any does.
+    // For the screen that opens the box: the gift's title, and the time until the next gift, if there is one.
     Kiln::Stream<std::string> GachaGiftTopicText() const { return _giftTitle; }
     Kiln::Stream<std::string> TimeUntilNextGift() const;
 

@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 enum class eBoxType { none, normal, rare, christmas };
 enum class eGainType { none, ad, harvestSwipe, gemPurchase, coinPurchase, collectionSwipe };
 
-// Tells that the player gained shoeboxes, and where: the detail is the crop that was swiped, the placement of
-// the ad, or what was bought.
+// Sent when the player finds or buys shoeboxes. The detail is the crop that was swiped, the placement of the
+// ad, or what was bought.
 struct BoxGained {
     int BoxAmount = 1;
     eBoxType BoxType = eBoxType::normal;

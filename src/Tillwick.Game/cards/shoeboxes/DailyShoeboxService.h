@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class RewardService;
 
-// Brings the shoeboxes that one of the pets finds every day.
+// Gives the player the shoeboxes that one of the pets finds every day.
 class DailyShoeboxService : public IDailyShoeboxService, public Kiln::IInitializable {
 public:
     DailyShoeboxService(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}

@@ -32,7 +32,7 @@ void GachaBoxManager::Initialize() {
     }));
     farm.Add(NewGachaBoxes.Subscribe([this](const BoxGained& box) { TakeBox(box); }));
     farm.Add(_gacha.DuplicatePieces.Subscribe([this](const UnlockPiece& piece) {
-        if (piece.SkipAnimation) return; // it was no box
+        if (piece.SkipAnimation) return; // the piece wasn't in a box
         _rewards.GiveReward({RewardType::addToGems, _game.settings.GemsFromDuplicates},
                             IncomeType::DuplicatePiece);
     }));
@@ -81,7 +81,7 @@ IncomeType GachaBoxManager::IncomeTypeOf(eGainType gain) {
 void GachaBoxManager::TakeBox(const BoxGained& box) {
     if (box.BoxType == eBoxType::normal && box.GainType != eGainType::coinPurchase) {
         _rewards.GiveReward({RewardType::addToShoeboxes, 1}, IncomeTypeOf(box.GainType));
-        return; // counted there
+        return; // RewardService has counted the box
     }
     const auto& lifetime = _game.Player.LifetimeShoeboxes;
     lifetime.Set(lifetime.Value() + 1);

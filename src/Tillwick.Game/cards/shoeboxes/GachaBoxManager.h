@@ -13,8 +13,8 @@ class RewardService;
 class TechTreeMultipliers;
 enum class IncomeType;
 
-// Where shoeboxes come from: swipes and ads find some once the farm has nine plots, and the shop sells them.
-// It also pays for pieces that the player had already.
+// Gives the player shoeboxes. Swipes and ads find some once the player has had nine plots, and the shop sells
+// them. Also pays gems for duplicate pieces.
 class GachaBoxManager : public Kiln::IInitializable {
 public:
     GachaBoxManager(GameService& game, const GachaService& gacha, RewardService& rewards,
@@ -23,15 +23,15 @@ public:
           _techTreeMultipliers(techTreeMultipliers) {}
     void Initialize() override;
 
-    // Every shoebox that the player gains. It lies in the stock when others hear of it, except for one that
-    // was bought with coins: the shop opens it at once.
+    // The shoeboxes that are found or bought. When later subscribers are notified, a box is already in the
+    // stock, unless it was bought with coins: the shop opens it at once.
     const Kiln::Subject<BoxGained> NewGachaBoxes;
 
-    // The boxes of one purchase with gems, whose product is told once.
+    // Adds the boxes of one purchase with gems. PurchasedWithGems is sent only once for all of them.
     void NewPurchaseWithGems(const std::string& productId);
     const Kiln::Subject<std::string> PurchasedWithGems;
 
-    // As what a box of the stock is booked.
+    // The income type under which a box is reported.
     static IncomeType IncomeTypeOf(eGainType gain);
 
 private:

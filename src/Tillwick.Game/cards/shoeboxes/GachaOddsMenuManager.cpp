@@ -30,7 +30,7 @@ void GachaOddsMenuManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ReturnFromOdds", &GachaOddsMenuManager::ReturnFromOdds);
 }
 
-// Each share of the draws in whole percent; halves go to the even neighbour.
+// Shows each share of the draws in whole percent. Halves are rounded to even.
 static void Show(const GachaService::RarityWeights& weights,
                  const std::array<Kiln::Property<std::string>, 4>& texts) {
     const double all = std::accumulate(weights.begin(), weights.end(), 0.0);

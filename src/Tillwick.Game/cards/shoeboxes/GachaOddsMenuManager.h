@@ -15,7 +15,7 @@ class ConsentRunner;
 class GachaOddsReturnRoute;
 class GachaService;
 
-// The odds of the shoeboxes: how likely a piece is for a crop of each rarity.
+// The menu with the odds of the shoeboxes: how likely a piece is for each rarity of crops.
 class GachaOddsMenuManager : public Kiln::Component {
     using Text = Kiln::Property<std::string>;
 
@@ -32,7 +32,7 @@ public:
     const Text GoldenShoeboxRareChance;
     const Text GoldenShoeboxLegendaryChance;
 
-    // Koreans can read more about the odds, if there is a page.
+    // Players in Korea can read more about the odds, if the settings have a page.
     const Kiln::Property<bool> ShowsMore{false};
     void OnMoreButtonClicked();
 

@@ -48,7 +48,7 @@ void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
         .Operation("Leave", &GachaOpeningSequence::Leave);
 }
 
-// The object is hidden until the first box is opened, so it has to listen from the very beginning.
+// Subscribes this early because the object is inactive until the first box is opened.
 void GachaOpeningSequence::Init() {
     if (_game->settings.DebugBuild && _game->settings.SkipGachaBoxSequence) return;
     Add(_gacha->UnlockedPieces.Filter([](const UnlockPiece& piece) { return !piece.SkipAnimation; })
@@ -61,7 +61,7 @@ void GachaOpeningSequence::OnEnabled() { _gacha->IsGachaSequenceInProgress.Set(t
 void GachaOpeningSequence::OnDisabled() { _gacha->IsGachaSequenceInProgress.Set(false); }
 
 void GachaOpeningSequence::Start(const UnlockPiece& piece) {
-    Object().SetActive(false); // one that still runs gives way
+    Object().SetActive(false); // stops a sequence that is still running
     _piece = piece;
     _soundPlayed = false;
     ShowBox(ShoeboxOpeningType::Normal);
@@ -83,8 +83,8 @@ void GachaOpeningSequence::ShowBox(ShoeboxOpeningType type) {
         _box[i]->SetPicture({std::string(parts[i]) + kind});
 }
 
-// What the card shows on the place of the piece. In a corner that would be nothing of the crop: there it is
-// what lies nearer to the middle.
+// Shows on the piece what the card shows in its place. A corner would have nothing of the crop, so it shows a
+// part nearer to the middle.
 void GachaOpeningSequence::ShowPiece() {
     _pieceFrame->SetPicture(CardManager::PictureOf("piece", _piece.PreviousLevel));
     _pieceFrame->Object().transform.SetLocalRotation(_card->MoveShineTo(_piece.Position).LocalRotation());
@@ -131,7 +131,7 @@ void GachaOpeningSequence::PlayPieceSound() {
 Kiln::Routine GachaOpeningSequence::MovePiece() {
     static const Kiln::Curve way = Kiln::Curve::FromText("0:0 0.25:1 in");
     const auto& clock = Kiln::Engine::Current().clock;
-    const auto& card = _puzzleTransform->Object().transform; // still grows
+    const auto& card = _puzzleTransform->Object().transform; // still growing, so its scale is read later
     const auto& place = _card->MoveShineTo(_piece.Position);
     auto& piece = _pieceFrame->Object().Parent()->transform;
     const auto from = piece.Position();
@@ -147,7 +147,7 @@ Kiln::Routine GachaOpeningSequence::MovePiece() {
 }
 
 void GachaOpeningSequence::ShowEndState() {
-    PlayPieceSound(); // unless the player has skipped it
+    PlayPieceSound(); // in case a tap has skipped it
     if (!_piece.IsDuplicate()) _shownCard->UnlockedPieces.Add(_piece.Position);
     if (_piece.PreviousLevel != CardLevel::Locked) _card->Highlight(_piece.Position);
     _gemAmount->SetText("+" + std::to_string(_game->settings.GemsFromDuplicates));
@@ -187,7 +187,7 @@ void GachaOpeningSequence::GoOn() {
     auto& animation = *Get<Kiln::Animator>();
     if (animation.Current() == "Leave") return;
     if (animation.Current() != "Done") {
-        animation.Play("Done"); // brings the card that shows it
+        animation.Play("Done"); // first, because it shows the card
         ShowEndState();
     } else if (animation.HasEnded()) {
         animation.Play("Leave");

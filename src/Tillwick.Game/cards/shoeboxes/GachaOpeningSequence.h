@@ -19,8 +19,8 @@ class GachaService;
 class GameService;
 class ILocalizationService;
 
-// Shows what was in a shoebox: the box bursts, a piece jumps out and takes its place on the crop's card. All
-// of it has happened before: whoever skips this, or quits the game, loses nothing. Its animation calls the
+// Shows what was in a shoebox: the box bursts, a piece jumps out and takes its place on the crop's card. The
+// player already has the piece, and loses nothing by skipping this or quitting. The animation calls the
 // operations in their order.
 class GachaOpeningSequence : public Kiln::Component {
 public:
@@ -30,21 +30,21 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Holds the breath, longer before something rare.
+    // Pauses for suspense, longer before something rare.
     void Wait();
     void PlayPieceSound();
-    // The piece goes from the middle of the card to its place there.
+    // Moves the piece from the middle of the card to its place there.
     void LayPieceDown() { Play(MovePiece()); }
-    // The piece lies on the card.
+    // Shows the piece on the card, and what it has brought.
     void ShowEndState();
-    // A card whose picture is complete now shows its next one.
+    // If the card has reached a new level, shows the next picture.
     void ShowNewLevel();
-    // A tap: skips to the end, then lets all of it fade.
+    // Handles a tap: skips to the end, or closes the sequence if it has ended.
     void GoOn();
     void Leave();
 
 private:
-    // What the piece has brought: an effect and, where it names the crop, the key of its text.
+    // The effect that shows what the piece has brought. If its text names the crop, TextKey is set.
     struct EndState {
         Kiln::Ref<Kiln::SceneObject> Effect;
         const char* TextKey = nullptr;
@@ -57,7 +57,7 @@ private:
     void ShowLights();
     void ShowCard(std::shared_ptr<CardData> card);
     EndState FindEndState() const;
-    // The piece was the last one of its picture.
+    // Whether the piece has raised the card to a new level.
     bool IsNewLevel() const;
     const std::shared_ptr<CardData>& PlayersCard() const;
 
@@ -67,10 +67,10 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     UnlockPiece _piece;
     std::shared_ptr<CardData> _shownCard;
-    Kiln::Ref<CardManager> _card; // shows it
+    Kiln::Ref<CardManager> _card; // shows _shownCard
     bool _soundPlayed = false;
 
-    std::vector<Kiln::Ref<Kiln::Image>> _box; // closed, its back, its front and its lid
+    std::vector<Kiln::Ref<Kiln::Image>> _box; // the closed box, then the back, front and lid of the open one
     Kiln::Ref<Kiln::Image> _pieceFrame;
     Kiln::Ref<Kiln::Image> _pieceBackground;
     Kiln::Ref<Kiln::Image> _pieceCrop;
@@ -82,11 +82,11 @@ private:
     Kiln::Ref<Kiln::SceneObject> _puzzleUnknownPieceDiscoveredEffect; // keeps the crop's name secret
     Kiln::Ref<Kiln::SceneObject> _puzzleKnownPieceDiscoveredEffect;
     Kiln::Ref<Kiln::SceneObject> _puzzleDuplicatePieceDiscoveredEffect;
-    Kiln::Ref<Kiln::SceneObject> _puzzleRudolfDecemberPieceEffect; // of a seasonal gift
-    Kiln::Ref<Kiln::Text> _gemAmount;                              // paid for a duplicate
+    Kiln::Ref<Kiln::SceneObject> _puzzleRudolfDecemberPieceEffect; // for a seasonal gift
+    Kiln::Ref<Kiln::Text> _gemAmount;                              // gems paid for a duplicate
     std::vector<Kiln::Ref<Kiln::Image>> _lights;                   // in the colour of the crop's rarity
     std::vector<Kiln::Colour> _rarityColours;
-    std::vector<Kiln::Ref<DynamicClip>> _piecesFound; // by level
+    std::vector<Kiln::Ref<DynamicClip>> _piecesFound; // sounds by level
 };
 
 } // namespace Quorvel::Tillwick

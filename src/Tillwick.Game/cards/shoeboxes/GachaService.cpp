@@ -37,7 +37,7 @@ GachaService::GachaService(GameService& game, PlotDatasFactory& crops)
       DuplicatePieces(UnlockedPieces.Filter([](const UnlockPiece& piece) { return piece.IsDuplicate(); })),
       _game(game), _crops(*crops.Create(MainArguments::DEFAULT_ID)) {
     for (const auto& card : game.Player.CardDatas)
-        UpdateCardLevels(*card); // other settings may have made the picture smaller
+        UpdateCardLevels(*card); // changed settings may have made the picture smaller
     game.Farm->Add(AddedPieces.Subscribe([this](const UnlockPiece& piece) { AddPiece(piece); }));
     for (const auto& card : game.Player.CardDatas)
         WatchCard(*card);
@@ -148,7 +148,7 @@ std::vector<int> GachaService::MissingPositions(const CardData& card) const {
     return missing;
 }
 
-// Crops of special months stay out of the boxes until the player has got something of them there.
+// Crops of special months stay out of the boxes until the player has a piece of them.
 void GachaService::ExcludeUntouchedCrops() {
     DailyRewardCropsExcludeFromGacha.clear();
     for (const auto& card : _game.Player.CardDatas)
@@ -207,7 +207,8 @@ void GachaService::WatchCard(const CardData& card) {
     farm.Add(card.PlatinumLevels.Skip(1).Subscribe([this](int) { CountCards(); }));
 }
 
-// A crop that is new on the farm can be chosen for its bed, and stands there in the next season.
+// Makes a newly discovered crop available for its bed. The next season prefers it there, unless it is a
+// default crop.
 void GachaService::NewPlotFound(const CardData& card) {
     auto& player = _game.Player;
     const auto& name = card.IngredientName;

@@ -19,8 +19,8 @@ class GameService;
 class PlotDatas;
 class PlotDatasFactory;
 
-// Opens shoeboxes: draws a piece of some crop's card, puts it there, and raises the card once its picture is
-// complete. Cards are those of the main farm's crops, whatever farm is shown.
+// Opens shoeboxes: draws a piece, adds it to its crop's card, and raises the card's level once the picture is
+// complete. The cards are those of the main farm's crops, whichever farm is shown.
 class GachaService : public IGachaService {
 public:
     using Weights = std::vector<WeightedObject<std::string>>;
@@ -29,35 +29,34 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     GachaService(GameService& game, PlotDatasFactory& crops);
 
-    // Whether there is something in the next box. A shop asks before it takes the money.
+    // Whether a box would have a piece in it. The shop checks this before it takes any coins.
     bool HasPieces() const { return !AvailablePlotWeights().empty(); }
-    // A box of the player's stock, and one that was paid with coins.
+    // Opens a box from the player's stock, or one that was paid with coins.
     void OpenGachaBox();
     void OpenCoinShoebox();
-    // A golden box, which was paid with gems. False when there was nothing in it.
+    // Opens a golden box, which was paid with gems. Returns false if there was nothing in it.
     bool BuyUniquePiece();
     void GivePieceToCrop(const std::string& cropName, bool unique) override;
 
-    // Every piece that a card gets is published here, whoever gives it. The card has it before anybody else
-    // hears of it.
+    // Publishing a piece here gives it to its card, before other subscribers are notified.
     const Kiln::Subject<UnlockPiece> UnlockedPieces;
     const Kiln::Stream<UnlockPiece> AddedPieces;
     const Kiln::Stream<UnlockPiece> DuplicatePieces;
     const Kiln::Subject<ShoeboxOpening> ShoeboxOpened;
-    // As long as the player watches a box being opened.
+    // Whether the player is watching a box being opened.
     const Kiln::Property<bool> IsGachaSequenceInProgress{false};
 
-    // The crops that a box can bring, each with its share of the draws: the odds that are shown are sums of
+    // The crops that a box can bring, each with its weight in the draw. The odds shown to players come from
     // these.
     Weights AvailablePlotWeights() const override;
     Weights AvailableGoldenPlotWeights() const;
     RarityWeights ShoeboxWeights() const { return ByRarity(AvailablePlotWeights()); }
     RarityWeights GoldenShoeboxWeights() const { return ByRarity(AvailableGoldenPlotWeights()); }
     PlotRarity RarityOf(const std::string& cropName) const;
-    // Crops that boxes don't bring before they have a piece from elsewhere.
+    // Crops that boxes don't bring until the player has a piece of them from elsewhere.
     std::vector<std::string> DailyRewardCropsExcludeFromGacha;
 
-    // A piece that would come next, without giving it. None when no crop is left to draw.
+    // Draws a piece without giving it. Returns nullopt if there is no crop to draw.
     std::optional<UnlockPiece> RandomizePiece(bool unique, std::string cropName = "") const;
 
     // How many pieces the picture of a level has on each side, and in all.
@@ -70,7 +69,7 @@ public:
     const Kiln::Property<CardLevel> CurrentCollectionLevel{CardLevel::Locked};
     const Kiln::Property<int> CurrentPlatinumLevel{0};
     const Kiln::Property<int> CurrentLevelIngredients{0};
-    // How many cards are discovered, and how many have completed each picture.
+    // How many cards are discovered, and how many have completed the picture of each level.
     const Kiln::Property<int> UnlockedIngredients{0};
     const Kiln::Property<int> BronzeIngredients{0};
     const Kiln::Property<int> SilverIngredients{0};

@@ -7,13 +7,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Gives out pieces of the crops' cards.
+// Gives the player pieces of crops' cards.
 class IGachaService {
 public:
     virtual ~IGachaService() = default;
-    // One piece; of a crop that it draws itself when the name is empty. Unique ones are never had already.
+    // Gives one piece. Draws the crop too if the name is empty. A unique piece is one that the card lacks.
     virtual void GivePieceToCrop(const std::string& cropName, bool unique) = 0;
-    // The crops of which there are pieces, the common ones with the most weight.
+    // The crops that a shoebox can bring, each with its weight in the draw.
     virtual std::vector<WeightedObject<std::string>> AvailablePlotWeights() const = 0;
 };
 

@@ -22,11 +22,11 @@ public:
                      const PlayerData& player);
     void Dispose() override { _subscriptions.End(); }
 
-    // For the shop.
+    // Called by the shop.
     void TrackPurchased(const ShoeboxPurchase& purchase) const;
     void TrackItemTapped(const ShoeboxItemTap& tap) const;
     void TrackShopViewed(const ShoeboxShopSnapshot& shop) const;
-    // An event that couldn't be told is logged, and the game goes on.
+    // Logs that an event couldn't be sent. The game continues.
     static void Report(const std::string& eventName, const std::exception& error);
 
 private:

@@ -47,7 +47,7 @@ void ShoeboxCashItem::TrackTap() {
 
 void ShoeboxCashItem::Buy() {
     TrackTap();
-    if (!_gacha->HasPieces()) return; // nobody pays for an empty box
+    if (!_gacha->HasPieces()) return; // a box without a piece isn't sold
     const auto& settings = _game->settings;
     const auto& nextPrice = _game->Player.CoinGachaPrice;
     const BigDouble price = nextPrice.Value();

@@ -12,8 +12,8 @@ class GachaService;
 class GameService;
 class ShoeboxAnalytics;
 
-// Sells shoeboxes for coins, each dearer than the one before, and opens them at once. As long as the player
-// has boxes to open there are none for sale.
+// Sells shoeboxes for coins, each at a higher price than the last, and opens them at once. None are for sale
+// while the player has boxes to open.
 class ShoeboxCashItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,7 +23,7 @@ public:
     Kiln::Stream<std::string> UpgradePrice() const;
 
     void Buy();
-    // A tap counts for analytics even when the coins are not enough.
+    // Reports a tap to analytics, even if the player has too few coins.
     void TrackTap();
 
 private:

@@ -25,7 +25,7 @@ std::string ShoeboxTypeOf(ShoeboxOpeningType type) {
     throw Kiln::ArgumentError("There is no shoebox of type " + Kiln::EnumText(type) + ".");
 }
 
-// At most four decimals.
+// Writes at most four decimals.
 std::string FormatFloat(float value) {
     return Kiln::NumberText(std::nearbyint(static_cast<double>(value) * 1e4) / 1e4, "0.####");
 }
@@ -100,7 +100,7 @@ ShoeboxPurchase GemPurchase(const std::string& productId, int price, bool delive
 
 ShoeboxShopSnapshot ShopSnapshot(int unopened, BigDouble coins, BigDouble coinPrice, BigDouble gems,
                                  std::optional<int> gemPackPrice, std::optional<int> goldenPrice) {
-    const bool hasBoxes = unopened > 0; // as long as there are some, none is sold for coins
+    const bool hasBoxes = unopened > 0; // while the player has boxes, none is sold for coins
     return {.OpenShown = hasBoxes,
             .CoinShown = !hasBoxes,
             .CoinAffordable = !hasBoxes && coins >= coinPrice,
@@ -117,7 +117,7 @@ std::optional<int> CoinPurchaseIndex(BigDouble price, int firstExponent, int mul
     const double purchases = (exponent - firstExponent) / std::log10(multiplier);
     const double whole = std::nearbyint(purchases);
     constexpr double OffGridTolerance = 0.01;                          // prices are rounded
-    if (!(std::abs(purchases - whole) <= OffGridTolerance)) return {}; // nor infinity
+    if (!(std::abs(purchases - whole) <= OffGridTolerance)) return {}; // also true for infinity
     if (whole < 0 || whole >= std::numeric_limits<int>::max()) return {};
     return static_cast<int>(whole) + 1;
 }

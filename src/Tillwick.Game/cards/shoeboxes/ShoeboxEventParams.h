@@ -14,7 +14,7 @@ enum class IncomeType;
 enum class MenuId;
 struct ShoeboxAdDrop;
 
-// An opened box, and how the collection stands then.
+// An opened box, and the state of the collection afterwards.
 struct ShoeboxOpeningSnapshot {
     ShoeboxOpeningType Type = ShoeboxOpeningType::Normal;
     int UnopenedBefore = 0;
@@ -28,7 +28,7 @@ struct ShoeboxOpeningSnapshot {
 struct ShoeboxPurchase {
     CurrencyType SpendCurrency = CurrencyType::Coin;
     BigDouble SpendAmount;
-    std::optional<int> PurchaseIndex; // which one it was, from 1; only for coins
+    std::optional<int> PurchaseIndex; // number of the purchase, from 1; only for coins
     std::string ProductId;
     std::string Result;
 };
@@ -40,7 +40,7 @@ struct ShoeboxItemTap {
     BigDouble SpendAmount;
 };
 
-// The shop's shelf of shoeboxes as the player sees it.
+// The shop's section of shoeboxes as the player sees it.
 struct ShoeboxShopSnapshot {
     bool OpenShown = false;
     bool CoinShown = false;
@@ -52,7 +52,7 @@ struct ShoeboxShopSnapshot {
     bool GoldenAffordable = false;
 };
 
-// The words in which analytics tell about shoeboxes.
+// The names and parameters of the analytics events about shoeboxes.
 namespace ShoeboxEventParams {
 
 inline constexpr const char* GrantedEvent = "Shoebox_Granted";
@@ -74,13 +74,13 @@ ShoeboxItemTap GemTap(const std::string& productId, BigDouble gems, int price);
 // The first price is a power of ten, and each purchase multiplies it.
 ShoeboxPurchase CoinPurchase(BigDouble price, int firstExponent, int multiplier);
 ShoeboxPurchase GemPurchase(const std::string& productId, int price, bool delivered);
-// Without a price an item isn't on the shelf.
+// An item without a price isn't shown in the shop.
 ShoeboxShopSnapshot ShopSnapshot(int unopened, BigDouble coins, BigDouble coinPrice, BigDouble gems,
                                  std::optional<int> gemPackPrice, std::optional<int> goldenPrice);
 
-// Which purchase had that price, from 1; nothing for a price that none has.
+// The number of the purchase that had this price, from 1, or nullopt if none had it.
 std::optional<int> CoinPurchaseIndex(BigDouble price, int firstExponent, int multiplier);
-// The player has left the shop for the farm, and not for another menu.
+// Whether the player has left the shop for the farm, not for another menu.
 bool IsShopVisitOver(MenuId next);
 
 } // namespace ShoeboxEventParams

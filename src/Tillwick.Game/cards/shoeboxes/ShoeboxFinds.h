@@ -12,8 +12,8 @@ class FarmPlots;
 class GachaBoxManager;
 class ILocalizationService;
 
-// Tells of the shoeboxes that the player gains. One that a swipe has found hops out of its plot and flies
-// away.
+// Shows a banner when the player finds shoeboxes, or buys them with gems. A box found by a swipe also hops
+// out of its plot and flies away.
 class ShoeboxFinds : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

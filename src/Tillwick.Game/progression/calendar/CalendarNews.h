@@ -11,7 +11,7 @@ class GameService;
 class ILocalizationService;
 struct DailyRewardNotificationData;
 
-// Tells by banners what the calendar has brought. What was bought there may come when it is closed.
+// Shows a banner for each reward of the calendar. Its purchases may arrive while the calendar is closed.
 class CalendarNews : public Kiln::IInitializable {
 public:
     CalendarNews(GameService& game, const DailyLoginService& calendar, const ILocalizationService& texts)

@@ -30,7 +30,7 @@ void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
 
 void DailyCropBuyMenu::OnEnabled() {
     CreateCropBuyPopUp();
-    // Who comes back in another month is shown what is sold now.
+    // If another month begins meanwhile, shows its crop or closes.
     _month = _calendar->CurrentDateTime.Map(DailyLoginService::MonthKey)
                  .Distinct()
                  .Skip(1)

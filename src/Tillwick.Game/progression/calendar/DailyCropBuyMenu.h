@@ -15,7 +15,7 @@ class MasteryCardImageManager;
 class PurchaseView;
 struct IAPTransactionState;
 
-// Sells the new crop of the calendar's last day ahead of time, with presents. It lies on the calendar.
+// The popup over the calendar that sells the last day's new crop early, with extra rewards.
 class DailyCropBuyMenu : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,7 +25,7 @@ public:
     void BuyReward();
     void CloseDailyCropBuyMenu(const std::string& exitReason);
 
-    // A payment for the crop of another month may arrive meanwhile.
+    // Whether the purchase brings this crop. A payment for another month's crop may arrive too.
     static bool CompletesCropOffer(const IAPTransactionState& purchase, const std::string& crop);
 
 private:

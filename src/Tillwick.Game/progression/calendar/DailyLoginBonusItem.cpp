@@ -38,7 +38,7 @@ void DailyLoginBonusItem::Show(int day) {
                 return !claimed.Purchased && _service->CurrentSelected.Value() == _day;
             })
             .Subscribe([this](const auto&) { Get<Kiln::Animator>()->Play("LoginItemClaim"); }));
-    if (day == DailyRewards::MAX_STEPS) // calls for the player until it is claimed
+    if (day == DailyRewards::MAX_STEPS) // the last day is animated until it is claimed
         Add(RXExt::WhenEnabled(Kiln::Just(true), Object())
                 .DelayFrames(1)
                 .Filter([this](bool) { return !_service->IsClaimed(_day); })

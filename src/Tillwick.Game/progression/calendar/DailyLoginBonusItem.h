@@ -39,7 +39,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _claimedIcon;
     Kiln::Ref<Kiln::SceneObject> _selectedFrame;
     Kiln::Ref<Kiln::SceneObject> _tomorrow;
-    // In December all frames are the same, and a star is on the icons of good days.
+    // In December most frames look the same, and a star marks the special days.
     Kiln::Ref<Kiln::SceneObject> _xmasIcon;
     Kiln::Ref<Kiln::SceneObject> _xmasStar;
 };

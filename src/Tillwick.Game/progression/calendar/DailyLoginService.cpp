@@ -148,7 +148,7 @@ void DailyLoginService::ClaimReward() {
     const auto [picture, reward] = ItemOf(day);
     const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
     const bool isNew = IsNewCrop(day);
-    // An older game may not have the crop of a newer table. The day has passed all the same.
+    // A newer table may name a crop that this version lacks. The day still counts as claimed.
     const bool isKnown = crop.empty() || CardData::Find(player.CardDatas, crop);
     if (isKnown)
         DailyClaimed.Publish(
@@ -171,7 +171,7 @@ void DailyLoginService::CheckDailyLoginPlayerData() const {
     saved.Set(claimed);
 }
 
-// The new crop for money
+// Purchase of the new crop
 
 std::shared_ptr<const IAPItem> DailyLoginService::NewCropOffer() { return IAPManager::Find(NewPlotIAPid); }
 
@@ -179,7 +179,7 @@ std::string DailyLoginService::BuyCropName() const {
     return ItemOf(DailyRewards::MAX_STEPS).Reward.PlotName.value_or("");
 }
 
-// Not on the day that brings it for nothing.
+// Returns false once the player can claim the crop for free.
 bool DailyLoginService::CanBuyThisMonthsCrop() const {
     const bool isBought =
         _game.Player.CropOfferPurchasedMonthKey.Value() == MonthKey(CurrentDateTime.Value());
@@ -191,7 +191,7 @@ void DailyLoginService::BuyNewCropDirectly() {
     if (CanBuyThisMonthsCrop()) _game.UI->Overlay("DailyCropBuyMenu").SetActive(true);
 }
 
-// A payment may arrive months later. What was bought since then stays bought.
+// A payment may arrive months later, and must not replace a newer purchase.
 void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) const {
     const auto& month = _game.Player.CropOfferPurchasedMonthKey;
     month.SetAndNotify(std::max(month.Value(), purchase.CalendarMonth));

@@ -27,18 +27,18 @@ struct ServerTimeResult;
 
 enum class SyncStatus { NotSynced, Syncing, Success, Fail };
 
-// What the player has got from the calendar.
+// A reward that the player got from the calendar.
 struct DailyRewardNotificationData {
     std::string ImgPrefab;
-    bool NewCrop = false; // nothing of the crop was there before
+    bool NewCrop = false; // the player had nothing of this crop before
     bool Purchased = false;
     Tillwick::RewardGiven RewardGiven;
 };
 
-// The calendar: 24 days of each month bring something, one after the other and one a day. Which day it is
-// says the time server, so that nobody gets ahead by setting the clock.
+// The calendar: 24 rewards each month, claimed in order and one a day. The time server says which day it is,
+// so that nobody gets ahead by setting the clock.
 //
-// Some months end with a new crop. Who doesn't want to wait for it can buy it, once.
+// Some months end with a new crop, which the player can also buy early, once.
 class DailyLoginService : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -50,45 +50,45 @@ public:
     void Initialize() override;
 
     const Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
-    const Kiln::Property<Kiln::DateTime> CurrentDateTime; // as of the last answer
+    const Kiln::Property<Kiln::DateTime> CurrentDateTime; // from the time server's last response
     Kiln::Derived<bool> ClaimAvailable{false};
     const Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
     const Kiln::Subject<DailyRewardNotificationData> DailyClaimed;
-    // Whenever something about the days may be different, and at once.
+    // Sends whenever the days may have changed, and on subscription.
     Kiln::Stream<bool> DaysChanged() const;
 
-    // Asks what day it is, unless an answer is under way.
+    // Requests the server's time, unless a request is in progress.
     void UpdateTimeFromServer();
-    // The same if the last answer is missing or old.
+    // The same, but only if the last response is missing or old.
     void RefreshTime();
 
     // Selects the next day to claim.
     void SelectNextDay() const;
-    // Pays the selected day, if it is its turn.
+    // Pays the selected day's reward, if it can be claimed now.
     void ClaimReward();
     bool CanClaim(int day) const;
     bool IsClaimed(int day) const;
-    // How many days it takes until it is the day's turn, and whether the month is long enough for that.
+    // How many days until this day can be claimed, and whether enough of the month is left for that.
     int DaysUntil(int day) const;
     bool IsWithinReach(int day) const;
 
     DailyRewardItem ItemOf(int day) const { return _table.Of(day, CurrentDateTime.Value().Month()); }
-    // Worth coming back for.
+    // Whether the reward is special: pieces of a card, or a profit booster.
     static bool IsCoolDailyReward(const Reward& reward);
-    // The day brings a crop that no shoebox holds, and of which the player has nothing yet.
+    // Whether the day brings a crop that is in no shoebox, and of which the player has nothing yet.
     bool IsNewCrop(int day) const;
-    // The next month that brings such a crop; 0 for all others.
+    // The first month, from the present one on, that brings this new crop, or 0 if none does.
     int NextMonthOf(const std::string& newCrop) const;
-    // The key of a month's name.
+    // The text key of a month's name.
     static std::string MonthNameKey(int month);
 
     static constexpr const char* NewPlotIAPid = "com.quorvel.brusk.bundle.levelup4";
-    // What brings the new crop at once, or null.
+    // The store item that brings the new crop at once, or null.
     static std::shared_ptr<const IAPItem> NewCropOffer();
     bool CanBuyThisMonthsCrop() const;
-    std::string BuyCropName() const; // of the last day
+    std::string BuyCropName() const; // the crop of the last day
     void BuyNewCropDirectly();
-    // Tells months of different years apart, and which is later.
+    // A number for the month, which keeps growing across years.
     static std::int32_t MonthKey(Kiln::DateTime date) { return date.Year() * 12 + date.Month(); }
 
 private:
@@ -97,10 +97,10 @@ private:
     void TakeTime(const ServerTimeResult& result);
     Kiln::DateTime ClaimedDateTime() const;
     int DaysClaimed() const; // in this month
-    // A date may be wrong for a while, also that of the last claim: what was claimed stays claimed in its
-    // month.
+    // Saves how many days were claimed in the last claim's month, so that they stay claimed while a date is
+    // wrong.
     void RememberMonth() const;
-    // Another month has days of its own.
+    // Sets the saved progress to that of the current month.
     void CheckDailyLoginPlayerData() const;
 
     GameService& _game;

@@ -37,7 +37,7 @@ void DailyLoginUIManager::OnCreated() {
 }
 
 void DailyLoginUIManager::OnEnabled() {
-    _service->SelectNextDay(); // who comes back looks for what is new
+    _service->SelectNextDay(); // a returning player looks for the next reward
     _service->RefreshTime();
 }
 

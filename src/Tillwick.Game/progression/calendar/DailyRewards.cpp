@@ -23,7 +23,7 @@ template <class Read> static auto ReadTable(const std::string& name, int atLeast
 DailyRewards DailyRewards::Read() {
     using namespace TSVExtracting;
     const auto text = toError<std::string>();
-    const auto readDay = [text](const TSVRow& row) { // nobody asks for the second column any more
+    const auto readDay = [text](const TSVRow& row) { // the second column is no longer used
         return DailyRewardItem{asString(row, 2, text),
                                asCustom<Reward>(row, 0, Reward::parseReward,
                                                 [](const std::string&) { return Reward::NOT_IMPLEMENTED; })};

@@ -9,25 +9,25 @@ namespace Quorvel::Tillwick {
 
 // What a day of the calendar brings.
 struct DailyRewardItem {
-    std::string ImgPrefab; // its picture; the crop's where pieces of a card are given
+    std::string ImgPrefab; // the reward's picture; for pieces of a card, the crop's
     Tillwick::Reward Reward;
 };
 
-// What the calendar gives: the rewards of its days, and the crops whose cards belong to them in each month.
+// The calendar's tables: the rewards of its days, and the crops of each month.
 struct DailyRewards {
     static constexpr int MAX_STEPS = 24; // days with a reward
 
     std::vector<DailyRewardItem> Items;
-    // By month: the crops of its crop days in order, and last the new crop that no shoebox holds, or "none".
+    // For each month, the crops of its crop days in order, then a new one that replaces the last, or "none".
     std::vector<std::vector<std::string>> CropRewardData;
-    std::vector<std::string> MonthlyRewardCrops; // these new crops alone
+    std::vector<std::string> MonthlyRewardCrops; // the last crops of these lists: new ones, or "none"
 
-    // A table that lacks days, months or crops is an error.
+    // Raises an error if days, months or crops are missing.
     static DailyRewards Read();
 
-    // A day in that month. Its reward names the crop that gets it.
+    // The reward for a day in that month. For pieces of a card, it names the crop.
     DailyRewardItem Of(int day, int month) const;
-    // The first month from that one on that brings the crop as its new one; 0 if none does.
+    // The first month, from the given one on, that brings this new crop, or 0 if none does.
     int NextMonthOf(const std::string& newCrop, int month) const;
 };
 

@@ -17,7 +17,7 @@ void CareerRewardTiles::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CareerRewardTiles>(info).Field("Tile", &CareerRewardTiles::_tile);
 }
 
-// The first gems also open their counter: their amount tells both.
+// Whether another reward already shows this feature: the first gems also open the gem counter.
 static bool IsToldByAmount(const Reward& reward, const std::vector<Reward>& all) {
     const auto tellsIt = [picture = RewardView::PictureOf(reward)](const Reward& other) {
         return other.Type != RewardType::unlock && RewardView::PictureOf(other) == picture;
@@ -25,7 +25,7 @@ static bool IsToldByAmount(const Reward& reward, const std::vector<Reward>& all)
     return reward.Type == RewardType::unlock && std::ranges::any_of(all, tellsIt);
 }
 
-// The popup that tells of a new level opens again for the one after it.
+// Runs at each opening, because the popup for a new level is reused for the next.
 void CareerRewardTiles::OnEnabled() {
     RXExt::DestroyAndNotifyChildren(Object());
     const auto* level = _level ? _level : Object().GetInParents<FarmerCareerContext>()->NextRow();

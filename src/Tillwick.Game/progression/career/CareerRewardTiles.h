@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 
 struct CareerRewardData;
 
-// Shows all that a level of the career pays, one copy of the template for each: the level that a popup was
-// opened for, or else the next one.
+// Shows a tile for each reward of a career level: the level that the popup was opened for, or else the next
+// one.
 class CareerRewardTiles : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 struct CareerRewardData;
 
-// Who the player is by now, for the page of the farmer's career and what leads there.
+// The player's career so far and the next level, for the career page and the level-up popup.
 class FarmerCareerContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -18,17 +18,17 @@ public:
     Kiln::Stream<std::int64_t> PlayerXP() const;
     Kiln::Stream<std::string> Title() const; // key of the text
     Kiln::Stream<std::int32_t> NextLevel() const;
-    Kiln::Stream<std::string> NextItem() const; // key of what the next level is about
+    Kiln::Stream<std::string> NextItem() const; // text key for what the next level brings
     const CareerRewardData* NextRow() const;    // null after the last one
-    void ClaimNextLevel();                      // if it is due
+    void ClaimNextLevel();                      // if there is enough experience
 
-    // The nodes come one after the other.
-    const Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next one to claim
+    // The nodes are created a few at a time.
+    const Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next level to claim
     const Kiln::Property<bool> GeneratedAllNodes{false};
 
 private:
     Kiln::Need<GameService> _game{*this};
-    Kiln::Ref<Kiln::SceneObject> _badge; // what the next level pays flies off from it
+    Kiln::Ref<Kiln::SceneObject> _badge; // where the next level's rewards fly off
 };
 
 } // namespace Quorvel::Tillwick

@@ -21,20 +21,20 @@ public:
     Kiln::Stream<std::string> Requirement() const; // "250 XP"
     Kiln::Stream<std::string> AmountText() const;  // of the first reward
     Kiln::Derived<bool> IsNext;
-    Kiln::Derived<bool> CanUpgrade; // it is the next one, and there is experience enough
+    Kiln::Derived<bool> CanUpgrade; // whether it is the next level, with enough experience for it
     Kiln::Derived<bool> IsClaimed;
-    // How the node changes: locked, lockedReady, unlocking, idle. One that was claimed before is idle.
+    // Animator triggers: locked, lockedReady, unlocking, idle. A level claimed earlier sends none.
     Kiln::Stream<std::string> AnimatorTriggers() const;
 
     // Claims the level.
     void Upgrade();
-    // Claims a level that is due. What it pays flies off from the badge.
+    // Claims a level that is ready. Its rewards fly off from the badge.
     static void Claim(GameService& game, const CareerRewardData& level, const Kiln::SceneObject& badge);
 
 private:
     Kiln::Need<const CareerRewardData> _data{*this};
     Kiln::Need<GameService> _game{*this};
-    Kiln::Ref<Kiln::SceneObject> _badge; // the rewards fly off from it
+    Kiln::Ref<Kiln::SceneObject> _badge; // where the rewards fly off
 };
 
 } // namespace Quorvel::Tillwick

@@ -20,7 +20,7 @@ void FarmerCareerNodeInstantiator::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
-    constexpr int atATime = 12; // the last level is there when the page has come up
+    constexpr int atATime = 12; // enough for all nodes to exist once the page has opened
     const auto& rows = _game->CareerRewardDatas;
     const auto last = static_cast<std::int32_t>(rows.size());
     Object().transform.SetSize(
@@ -30,7 +30,7 @@ Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
         MakeNode(data);
         if (data.Level > _game->Player.Level.Value() || data.Level == last)
             page.GeneratedEnoughNodes.Set(true);
-        // Timers come early in a frame: the nodes' binders begin before anybody sees them.
+        // Timers run early in a frame, so the new nodes' binders start before they are drawn.
         if (data.Level % atATime == 0) co_await Kiln::Seconds(0);
     }
     page.GeneratedAllNodes.Set(true);

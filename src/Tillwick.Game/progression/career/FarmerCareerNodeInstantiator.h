@@ -18,8 +18,8 @@ public:
 
     static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // by item
     ObjectTemplate DefaultNode;                                                            // for all others
-    float FirstPlace = 0; // of level 1, from the track's upper end
-    float Step = 150;     // from one level to the next
+    float FirstPlace = 0; // distance of level 1 from the track's upper end
+    float Step = 150;     // distance between levels
 
 private:
     Kiln::Routine MakeNodes();

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 struct CareerRewardData;
 class UIState;
 
-// Lets a level on the career's track show all that it pays.
+// Opens a popup with all rewards of a level on the career's track.
 class FarmerCareerRewardPopupOpener : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -40,25 +40,25 @@ void FarmerCareerScrollToTarget::OnStart() {
     Add(_targetLevel.Skip(1).Filter([this](float) { return Object().IsActive(); }).Subscribe([this](float) {
         _scrolling = ScrollToMe();
     }));
-    // The finger knows better.
+    // Scrolling by the player ends the automatic scrolling.
     Add(View->OnMoved.Raised().Subscribe([this](const auto&) { _scrolling = {}; }));
 }
 
-// The first levels and the last ones don't get that far: the track stays between its ends.
+// Returns the track's position for the player's level, without a gap at either end.
 float FarmerCareerScrollToTarget::Target() const {
     const Kiln::Rect view = View->Object().transform.LocalRect();
     const Kiln::Rect track = Object().transform.LocalRect();
     const Kiln::Vector2 least = view.Max() - track.Max();
     const Kiln::Vector2 most = view.min - track.min;
     const float target = offset + singleStep * _targetLevel.Value();
-    // A short track stands where it begins: at the left, or at the top.
+    // A track shorter than the view stays at its start: at the left, or at the top.
     return View->Horizontal ? std::min(std::max(target, least.x), most.x)
                             : std::max(std::min(target, most.y), least.y);
 }
 
 Kiln::Routine FarmerCareerScrollToTarget::ScrollToMe() {
     const auto& clock = Kiln::Engine::Current().clock;
-    View->Stop(); // it may still roll from when the page was closed
+    View->Stop(); // it may still be scrolling from before
     const float target = Target();
     const double start = clock.Time();
     while (true) {

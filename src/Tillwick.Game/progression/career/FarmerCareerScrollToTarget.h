@@ -10,19 +10,19 @@ namespace Quorvel::Tillwick {
 class GameService;
 class UIState;
 
-// Moves the career's track to the player's level when its page opens, and on with each level that is claimed.
-// A popup on the page leaves it where it is.
+// Scrolls the career's track to the player's level when its page opens, and follows further progress. Closing
+// a popup on the page doesn't move it.
 class FarmerCareerScrollToTarget : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
     Kiln::Ref<Kiln::ScrollView> View;
-    float offset = 0;          // where the track stands for level 1
-    float singleStep = 1;      // from there with each level
-    float minDiff = 1;         // that near is near enough
-    float scrollTime = 1;      // in seconds, for the curve
-    Kiln::Curve ForceOverTime; // the share of the way that is gone in 1/60 of a second
+    float offset = 0;          // the track's position if LevelsGone is 0
+    float singleStep = 1;      // its movement for each level
+    float minDiff = 1;         // distance at which the target counts as reached
+    float scrollTime = 1;      // duration of the curve in seconds
+    Kiln::Curve ForceOverTime; // share of the remaining way covered in 1/60 of a second
 
 private:
     float Target() const;

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 void LevelUpRewardGranter::Initialize() {
     const auto& level = _game.Player.Level;
-    // The level at the start counts as a jump from nothing.
+    // Starts from 0, so that the features of a loaded level are checked too.
     _game.Farm->Add(level.StartWith(0).Pairwise().Subscribe([this](const auto& levels) {
         if (levels.first + 1 < levels.second) EnsureFeatures(levels.second);
     }));

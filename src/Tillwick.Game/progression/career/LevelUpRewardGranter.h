@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 class GameService;
 class RewardService;
 
-// Pays the rewards of each level that the player reaches, and makes sure that no feature of an earlier one
-// is missing. It works on every farm, as levels can be claimed on all of them.
+// Pays the rewards of each level that the player claims, and opens missing features of earlier ones. Runs on
+// every farm, as levels can be claimed on all of them.
 class LevelUpRewardGranter : public Kiln::IInitializable {
 public:
     LevelUpRewardGranter(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}
@@ -18,7 +18,7 @@ public:
 
 private:
     void GiveRewards(std::int32_t level);
-    // Opens what the levels up to this one open.
+    // Opens the features of all levels up to this one.
     void EnsureFeatures(std::int32_t level);
 
     GameService& _game;

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// A cell with a reward that can't be read pays nothing.
+// A cell pays nothing if one of its rewards can't be read.
 std::vector<Reward> RewardsAt(const TSVRow& row, int column) {
     return TSVExtracting::asCustom<std::vector<Reward>>(
         row, column, Reward::ParseRewards, [](const std::string&) { return std::vector<Reward>(); });

@@ -15,7 +15,7 @@ struct CareerRewardData {
     std::vector<Reward> Rewards;
 };
 
-// What one step of the tutorial pays.
+// The rewards for one step of the tutorial.
 struct TutorialReward {
     std::int32_t Step = 0; // the first row is step 0
     std::int32_t XP = 0;
@@ -33,7 +33,7 @@ class PlayerCareerConfigParser {
 public:
     static std::vector<CareerRewardData> ParseRewards(const std::string& table);
     static std::vector<TutorialReward> ParseTutorialRewards(const std::string& table);
-    // There is at least one; a table without any is an error.
+    // Returns at least one step: an empty table is an error.
     static std::vector<TutorialMigrationStep> ParseMigrationSteps(const std::string& table);
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 const Kiln::Listed<PlayerXp> listed;
 
-// At the last level both rows are the same: there is no way left, and the bar stays full.
+// At the last level, both rows are the same, and the bar stays full.
 float Progress(float experience, const PlayerXpLevel& current, const PlayerXpLevel& next) {
     if (next.level == current.level) return 1;
     return (experience - static_cast<float>(current.level)) / static_cast<float>(next.level - current.level);
@@ -38,7 +38,7 @@ PlayerXp::PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> rows)
                                   [this](float experience, std::int32_t level) {
                                       return Progress(experience, Row(level, 0), Row(level, 1));
                                   })),
-      // A table that ends early has no further level to claim.
+      // The table may end before highestLevel.
       CanUpgrade(CombineLatest(player.Experience, PlayerLevel,
                                [this](float experience, std::int32_t level) {
                                    const auto last =

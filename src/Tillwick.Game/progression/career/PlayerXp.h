@@ -11,27 +11,27 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// The player's level and the way to the next one. Reaching the experience does not raise the level; the
-// player claims it.
+// The player's level and the progress to the next one. Enough experience doesn't raise the level by itself:
+// the player claims it.
 class PlayerXp {
 public:
     static constexpr std::int32_t highestLevel = 130;
 
     static void Describe(Kiln::ClassInfo& info);
     PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> levels);
-    PlayerXp(const PlayerXp&) = delete; // its streams look into its levels
+    PlayerXp(const PlayerXp&) = delete; // its streams capture this
 
     const std::vector<PlayerXpLevel> levels;
     const Kiln::ReadOnlyProperty<std::int32_t> PlayerLevel;
     const Kiln::ReadOnlyProperty<PlayerXpLevel> CurrentLevel;
     const Kiln::ReadOnlyProperty<PlayerXpLevel> NextLevel;
-    const Kiln::Stream<float> LevelProgress; // 1 and more: the next level can be claimed
-    Kiln::Stream<float> LevelsGone() const;  // those claimed, and the share of the way to the next one
+    const Kiln::Stream<float> LevelProgress; // progress to the next level; 1 or more once it is reached
+    Kiln::Stream<float> LevelsGone() const;  // 2.5 halfway from level 3 to level 4
     const Kiln::ReadOnlyProperty<bool> CanUpgrade;
     const Kiln::ReadOnlyProperty<bool> IsMaxLevel;
 
 private:
-    // The row of the level that lies so many above the player's; the last one at the end.
+    // The row that many levels above this level, or the last row if there are fewer.
     PlayerXpLevel Row(std::int32_t level, std::int32_t above) const;
 };
 

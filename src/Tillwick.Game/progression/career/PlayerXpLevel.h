@@ -13,7 +13,7 @@ struct PlayerXpLevel {
     std::int64_t level = 0;
     std::string titleKey;
 
-    // There is at least one; a table without any is an error.
+    // Returns at least one level: an empty table is an error.
     static std::vector<PlayerXpLevel> parseLevels();
 
     friend bool operator==(const PlayerXpLevel&, const PlayerXpLevel&) = default;

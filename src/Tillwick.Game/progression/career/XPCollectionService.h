@@ -10,13 +10,13 @@ namespace Quorvel::Tillwick {
 class GameService;
 class RewardService;
 
-// Now and then a crop that the player collects brings experience, once that is open to the player.
+// Sometimes pays experience when the player collects a crop, once that feature is open.
 class XPCollectionService : public Kiln::IInitializable {
 public:
     XPCollectionService(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}
     void Initialize() override;
 
-    const Kiln::Subject<std::string> FarmPlotXPCollected; // the crop that brought it
+    const Kiln::Subject<std::string> FarmPlotXPCollected; // the crop that brought experience
 
 private:
     void GiveReward();

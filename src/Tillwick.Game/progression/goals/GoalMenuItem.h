@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class GameSettings;
 class ILocalizationService;
 
-// One of the daily goals, for a row of their panel to show.
+// A row in the panel of the daily goals.
 class GoalMenuItem : public Kiln::Component {
     template <class T> using Stream = Kiln::Stream<T>;
 
@@ -20,19 +20,19 @@ public:
     void SetupGoal(const PlayerGoals::Item& goal) { _goal = goal; }
     static constexpr auto Injection = &GoalMenuItem::SetupGoal;
 
-    // What it is about
+    // Description
     Stream<Kiln::Picture> Picture() const;
     Stream<std::string> DescText() const;
     Stream<std::string> GemRewardText() const;
     Stream<std::string> ExpRewardText() const;
 
-    // How far the player is
+    // Progress
     Stream<std::string> ProgressText() const { return _goal->State->ProgressNumbers(); }
     Stream<float> ProgressSlider() const { return _goal->State->Progress(); }
     Stream<bool> Completed() const { return _goal->State->Completed; }
-    Stream<bool> CooldownOn() const; // another one comes later; after a claim the row takes its leave first
+    Stream<bool> CooldownOn() const; // waiting for the next goal, after the claimed one has left the screen
     Stream<std::string> CooldownText() const;
-    Stream<std::string> SkipQuestion() const; // tells when the next goal would come
+    Stream<std::string> SkipQuestion() const; // says when the next goal would come
 
     void CompleteGoal();
     void RemoveGoal();

@@ -34,7 +34,7 @@ void GoalNews::Initialize() {
         [this](bool) { ShowBanner("goals.Notification.MegaGoalComplete"); }));
 }
 
-// The introduction is news from the sixth plot on.
+// Announces the goals' introduction from the sixth plot on.
 void GoalNews::WatchState() {
     auto& farm = *_game.Farm;
     const auto& state = _game.Player.PlayerGoalMenuState;

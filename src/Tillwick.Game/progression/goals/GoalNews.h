@@ -13,7 +13,7 @@ class GameService;
 class ILocalizationService;
 class PlayerGoals;
 
-// Tells on the farm what happens to the daily goals: by a badge on their button, and by banners.
+// Announces news of the daily goals on the farm: with a badge on their button, and with banners.
 class GoalNews : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -21,7 +21,7 @@ public:
         : _game(game), _goals(goals), _texts(texts) {}
     void Initialize() override;
 
-    // What waits in the menu: a reward, or else goals that the player hasn't seen.
+    // Which badge to show: for a waiting reward, or else for goals that the player hasn't seen.
     Kiln::Stream<bool> ShowGoalsCompletedIcon() const;
     Kiln::Stream<bool> ShowNewGoalsIcon() const;
 

@@ -70,7 +70,7 @@ Kiln::SceneObject& GoalUIManager::NodeOf(const PlayerGoalItem& goal) const {
     return *_goalNodes.at(static_cast<std::size_t>(goal.Data->Slot - 1));
 }
 
-// A harder goal pays more, and more flies.
+// Harder goals pay more, so more particles fly.
 void GoalUIManager::SlerpRewardParticles(const PlayerGoalItem& goal) {
     auto& random = Kiln::Random::Shared();
     const auto from = NodeOf(goal).transform.Position();

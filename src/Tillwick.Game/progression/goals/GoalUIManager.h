@@ -16,10 +16,10 @@ public:
     void OnCreated() override;
 
     Kiln::Stream<bool> ShowsIntroduction() const;
-    Kiln::Stream<float> MegaProgress() const; // of the nine claims for a rainbow
+    Kiln::Stream<float> MegaProgress() const; // share of the nine claims for a rainbow
     Kiln::Stream<std::string> RainbowCooldown() const;
 
-    // The introduction was read: the first goals come.
+    // Ends the introduction, and brings the first goals.
     void MarkFTUESeen();
 
 private:
@@ -33,7 +33,7 @@ private:
     Kiln::Need<const GameInstantiator> _instantiator{*this};
 
     ObjectTemplate _goalPrefab;
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _goalNodes; // where the rows stand, by slot
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _goalNodes; // parents of the rows, by slot
     ObjectTemplate _megaRewardStepCompletePrefab;
     Kiln::Ref<Kiln::SceneObject> _megaRewardStepsContentNode;
     Kiln::Ref<SlerpManager> _xpSlerps;

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The goals of each location, read once: "main" or an event's type.
+// Reads the goals of each location once. A location is "main" or an event's type.
 class LocationGoalDataFactory : public CachingIFactory<std::string, PlayerGoalParser::LocationGoals> {
 protected:
     PlayerGoalParser::LocationGoals CreateNew(const std::string& location) override {

@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// One of the marks on the way to the rainbow. It is there once so many goals were claimed.
+// A mark on the way to the rainbow, shown once its number of goals has been claimed.
 class MegaRewardStepManager : public Kiln::Component {
 public:
     void Setup(std::int32_t step);

@@ -34,19 +34,19 @@ enum class PlayerGoalType {
 enum class CurrencyActionType { Gain, Spend, MultiplyGain, MultiplySpend };
 enum class ClickTarget { Outhouse, Bird, Doghouse, Credits, Sounds, Music };
 
-// What a goal asks for. Nothing changes it once it is read; how far the player has come is a state.
+// What a goal asks for. It never changes: the player's progress is in PlayerGoalBaseState.
 struct PlayerGoal {
     PlayerGoal(PlayerGoalType type, BigDouble amount) : Type(type), Amount(amount) {}
     virtual ~PlayerGoal() = default;
 
-    // Stands for every goal that can't be read, and for kinds that the game no longer has.
+    // Replaces goals that can't be read, and kinds that the game no longer has.
     static const std::shared_ptr<const PlayerGoal> NOT_IMPLEMENTED;
 
     const PlayerGoalType Type;
     const BigDouble Amount;
 };
 
-// An amount of a currency, gained or spent; with Multiply it is a share of what the player has.
+// An amount of a currency to gain or spend. For the Multiply actions, it is a share of what the player has.
 struct CurrencyGoal : PlayerGoal {
     using PlayerGoal::PlayerGoal;
     CurrencyActionType Action = CurrencyActionType::Gain;
@@ -59,7 +59,7 @@ struct UnlockSpecificPlotGoal : PlayerGoal {
     std::int32_t Plot = 1; // the farm position
 };
 
-// The target is drawn between the two when the goal is given.
+// The target is a random number between MinTarget and MaxTarget, drawn when the goal is given.
 struct RangeGoal : PlayerGoal {
     using PlayerGoal::PlayerGoal;
     std::int32_t MaxTarget = 0;

@@ -13,10 +13,10 @@ struct PlayerGoalData {
     std::shared_ptr<const PlayerGoal> Goal;
     std::int32_t Slot = 0; // 1 to 3
     std::string DescLocKey;
-    std::int32_t Weight = 0;     // 0 is never drawn, and stays for those who have it
-    std::int32_t IntroLevel = 0; // the level from which on it is drawn
+    std::int32_t Weight = 0;     // relative chance to be drawn; a goal with 0 is kept by players who have it
+    std::int32_t IntroLevel = 0; // lowest player level at which it is drawn
     std::string ImagePrefabName;
-    // Set by the daily goals, as they follow from the slot.
+    // Set by PlayerGoals, because they depend on the slot.
     Reward ExpReward;
     Reward GemReward;
 };

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 // One of the player's daily goals: what it asks for, and how far the player has come.
 struct PlayerGoalItem {
     std::shared_ptr<const PlayerGoalData> Data;
-    std::shared_ptr<PlayerGoalState> State; // the very one that is saved
+    std::shared_ptr<PlayerGoalState> State; // the saved one, not a copy
 };
 
 } // namespace Quorvel::Tillwick

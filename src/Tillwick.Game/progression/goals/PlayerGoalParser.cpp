@@ -22,7 +22,7 @@ int Number(const TSVRow& row, int column) {
     return TSVExtracting::asInt(row, column, TSVExtracting::toError<int>());
 }
 
-// The values of the parameters whose name holds the key, in order.
+// Returns the values of all parameters that contain the key, in order.
 std::vector<std::string> ValuesOf(std::string_view parameters, std::string_view key) {
     std::vector<std::string> values;
     for (const auto& piece : Kiln::Split(parameters, '|')) {
@@ -43,13 +43,13 @@ std::int32_t MaximumOf(std::string_view parameters) {
     return values.empty() ? 0 : Kiln::Parse<std::int32_t>(values.front());
 }
 
-// There must be something to draw between the two ends.
+// The upper end is never drawn, so it must be above the lower one.
 void SetRange(RangeGoal& goal, std::string_view parameters) {
     goal.MinTarget = goal.Amount.ToInt();
     goal.MaxTarget = std::max(MaximumOf(parameters), goal.MinTarget + 1);
 }
 
-// One reader for each kind of goal that has parameters.
+// Readers for the kinds of goals with parameters
 
 GoalPointer ParseCurrencyGoal(BigDouble amount, std::string_view parameters) {
     auto goal = std::make_shared<CurrencyGoal>(PlayerGoalType::currency, amount);

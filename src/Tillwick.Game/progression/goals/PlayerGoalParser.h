@@ -18,17 +18,17 @@ public:
     using Goals = Kiln::Dictionary<std::string, std::shared_ptr<PlayerGoalData>>; // by id
     using LocationGoals = std::vector<std::shared_ptr<LocationGoalData>>;
 
-    // The daily goals as the table lists them, and by their ids.
+    // Read the daily goals, as a list or by id, and those of a location.
     static GoalList ParseGoalList(const std::string& table);
     static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
-    // Raises an error where there are none, neither of the location nor shared ones. Whoever can do without
-    // them asks before it reads them: a table that can't be read ends the game.
+    // Raises an error if there is no table of goals, neither the location's own nor a shared one. Callers
+    // that can do without it check this first: a table that can't be read ends the game.
     static void ExpectLocationGoals(const std::string& location);
     // Whether the event with this id has goals. It may have left the calendar.
     static bool HasEventGoals(const std::string& eventId);
 
-    // A goal that can't be read is PlayerGoal::NOT_IMPLEMENTED.
+    // Returns PlayerGoal::NOT_IMPLEMENTED if the goal can't be read.
     static std::shared_ptr<const PlayerGoal> ParseGoal(std::string_view text);
 };
 

@@ -21,7 +21,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// One step for each notice.
+// One step for each value.
 template <class T> Kiln::Stream<BigDouble> Each(const Kiln::Stream<T>& notices) {
     return notices.Map([](const T&) { return BigDouble(1); });
 }
@@ -43,7 +43,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::PlayerGoalProgress(const PlayerGoa
         return EachChange(_game.PlayerXp.PlayerLevel);
     case PlayerGoalType::currency:
         return CurrencyMoved(dynamic_cast<const CurrencyGoal&>(goal));
-    case PlayerGoalType::unlockPlot: // those that open again after a harvest were counted before it
+    case PlayerGoalType::unlockPlot: // plots that reopen after a harvest were already counted
         return PlotsUnlocked([&plots = _game.Plots.UnlockedPlots, counted = state.CurrentAmount](
                                  const PlotData&) { return counted.Value() < BigDouble(plots.Size()); });
     case PlayerGoalType::chooseCrop:
@@ -89,7 +89,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::CurrencyMoved(const CurrencyGoal& 
         .Map([](const RewardGiven& given) { return (*given.After - *given.Before).RoundSmall(); });
 }
 
-// The plots that a save brings are added in the farm's first frame, and are no progress.
+// Skips the first frame, in which the saved plots are added: they aren't progress.
 Kiln::Stream<BigDouble>
 PlayerGoalProgresses::PlotsUnlocked(std::function<bool(const PlotData& plot)> counts) const {
     return Kiln::NextFrame()
@@ -98,7 +98,7 @@ PlayerGoalProgresses::PlotsUnlocked(std::function<bool(const PlotData& plot)> co
         .Map([](const auto&) { return BigDouble(1); });
 }
 
-// An ad for the sun counts when the sun has set: until then the player is busy.
+// An ad counts once the sun no longer shines, because the player is busy until then.
 Kiln::Stream<BigDouble> PlayerGoalProgresses::AdsWatched(const WatchAdGoal& goal) const {
     return Each(CountedWatchAdRewards(goal).FlatMap([sun = _weather.SunEventOn](AdPlacement) {
         return Kiln::AfterFrames(3).FlatMap([sun](std::int64_t) { return sun.First(RXExt::IsFalse); });
@@ -130,7 +130,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::UpgradesBought(CurrencyType curren
         return Each(_game.CurrentLocation.CashUpgradeItems.Added());
     case CurrencyType::Seed:
         return Each(_game.CurrentLocation.SeedUpgradeItems.Added());
-    case CurrencyType::Gem: // a golden shoebox may turn out to be empty; its piece is announced by itself
+    case CurrencyType::Gem: // a golden shoebox may be empty, so only its piece counts
         return Each(_game.Funds.Spend.Filter([](const FundsSpent& spent) {
             return (spent.spendType == "GemShopPurchase" && spent.spendDetail != "goldenGacha") ||
                    (spent.spendType == "OpenGacha" && spent.spendDetail == "UniquePiece");
@@ -145,7 +145,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::ObjectsClicked(ClickTarget target)
     if (target == ClickTarget::Music) return EachChange(_game.Player.MusicOn);
     return Each(
         _game.UI->ObjectClicks.Skip(1).Filter([name = Kiln::EnumText(target)](const std::string& clicked) {
-            return clicked.find(name) != std::string::npos; // the golden ones too
+            return clicked.find(name) != std::string::npos; // also finds golden versions
         }));
 }
 

@@ -16,14 +16,14 @@ struct PlotData;
 class RewardService;
 class Weather;
 
-// Knows what counts for each kind of goal, those of events too, and adds it to their states.
+// Knows what counts as progress for each kind of goal, also in events, and adds it to the goals' states.
 class PlayerGoalProgresses {
 public:
     PlayerGoalProgresses(GameService& game, const RewardService& rewards, const IRewardedAdLauncher& ads,
                          const Weather& weather)
         : _game(game), _rewards(rewards), _ads(ads), _weather(weather) {}
 
-    // The steps that bring the player closer to the goal. A kind for which nothing counts is an error.
+    // Sends each step towards the goal. Raises an error for kinds of goals that have no progress.
     Kiln::Stream<BigDouble> PlayerGoalProgress(const PlayerGoalBaseState& state,
                                                const PlayerGoal& goal) const;
     // Adds the steps to the state until it is completed, as long as this farm is shown.
@@ -36,7 +36,7 @@ private:
     Steps CurrencyMoved(const CurrencyGoal& goal) const;
     Steps PlotsUnlocked(std::function<bool(const PlotData& plot)> counts) const;
     Steps AdsWatched(const WatchAdGoal& goal) const;
-    // The ads that count for the goal, as they are earned.
+    // Sends the placement of each watched ad that counts for the goal.
     Kiln::Stream<AdPlacement> CountedWatchAdRewards(const WatchAdGoal& goal) const;
     Steps StacksPlanted(const std::string& cropName) const;
     Steps UpgradesBought(CurrencyType currency) const;

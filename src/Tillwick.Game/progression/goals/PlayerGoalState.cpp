@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whole numbers are compared, as they are shown; beyond their range the amounts themselves.
+// Compares whole numbers, as players see them, or the amounts themselves if those are too large.
 static bool IsReached(const BigDouble& current, const BigDouble& target, std::int64_t wholeTarget) {
     if (wholeTarget == std::numeric_limits<std::int64_t>::max()) return current >= target;
     return current.ToLong() >= wholeTarget;

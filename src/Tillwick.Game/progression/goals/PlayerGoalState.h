@@ -21,7 +21,7 @@ public:
     Kiln::Stream<std::string> ProgressNumbers() const;
     Kiln::Stream<float> Progress() const;
 
-    const std::string id; // of its row
+    const std::string id; // of the goal's table row
     Kiln::Property<BigDouble> CurrentAmount;
     const BigDouble TargetAmount;
     const std::string CropName; // for goals about one crop

@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::int32_t slotCount = 3;
 
-// The pay follows from the slot.
+// Reads the goals, and sets their rewards by slot.
 PlayerGoalParser::Goals InitGoals(const GameSettings& settings) {
     const float experience[] = {settings.GoalEasyXP, settings.GoalMediumXP, settings.GoalHardXP};
     const int gems[] = {settings.GoalEasyGems, settings.GoalMediumGems, settings.GoalHardGems};
@@ -45,7 +45,7 @@ PlayerGoalParser::Goals InitGoals(const GameSettings& settings) {
     return goals;
 }
 
-// Whether both would keep the player busy with the same thing.
+// Whether both goals ask for the same activity.
 bool AreAlike(const PlayerGoal& a, const PlayerGoal& b) {
     if (a.Type != b.Type) return false;
     if (const auto* currency = dynamic_cast<const CurrencyGoal*>(&a))
@@ -82,7 +82,7 @@ void PlayerGoals::Initialize() {
         player.MegaPlayerGoalStep.Map([](std::int32_t step) { return step >= megagoalStepsForReward; }));
 }
 
-// Each slot looks at those before it, so that the goals differ.
+// Fills the slots in order, so that each new goal can differ from earlier ones.
 void PlayerGoals::InstantiateGoals() {
     for (std::int32_t slot = 1; slot <= slotCount; ++slot) {
         const auto* state = _game.Player.PlayerGoalStates.Find(slot);
@@ -109,7 +109,7 @@ void PlayerGoals::SetupExistingGoalItemForSlot(std::int32_t slot) {
                                  Kiln::EnumText((*row)->Goal->Type));
     try {
         _progresses.BindGoalProgress(*state, _progresses.PlayerGoalProgress(**state, *(*row)->Goal));
-    } catch (const std::exception&) { // the player can skip it
+    } catch (const std::exception&) { // the player can skip the goal
         Kiln::LogError("[Goals] " + (*row)->id, std::current_exception());
     }
     WatchCompletion(item);
@@ -126,7 +126,7 @@ void PlayerGoals::WatchCompletion(const Item& item) {
     }));
 }
 
-// Claiming, skipping and what comes after
+// Claiming, skipping and cooldown
 
 void PlayerGoals::GiveRewardForGoal(const Item& item) {
     auto& state = *item->State;
@@ -178,7 +178,7 @@ void PlayerGoals::ClaimMegaReward() {
     MegaRewardClaimed.Publish(true);
 }
 
-// Which goal comes next
+// Choice of the next goal
 
 std::string PlayerGoals::getFirstGoalIDForSlot(std::int32_t slot) const {
     const auto firstOf = [&](PlayerGoalType type) -> std::string {
@@ -193,7 +193,7 @@ std::string PlayerGoals::getFirstGoalIDForSlot(std::int32_t slot) const {
                                                               : PlayerGoalType::unlockSpecificPlot);
 }
 
-// A goal that the player's level has just brought is all but sure to come. When none fits, the same one comes
+// Goals that are new at the player's level almost always win the draw. If none fits, the previous goal comes
 // again.
 std::string PlayerGoals::getRandomGoalIDForSlot(std::int32_t slot, const std::string& previousGoalID) const {
     std::vector<WeightedObject<std::string>> tickets;
@@ -216,7 +216,7 @@ bool PlayerGoals::IsCandidate(const PlayerGoalData& row, const std::string& prev
     });
 }
 
-// What the farm can't bring yet, and what it has long since.
+// Whether the player can't do this yet, or can't do it any more.
 bool PlayerGoals::IsOutOfReach(const PlayerGoal& goal) const {
     const auto plots = _game.Player.MostPlotsUnlocked.Value();
     switch (goal.Type) {
@@ -235,7 +235,7 @@ bool PlayerGoals::IsOutOfReach(const PlayerGoal& goal) const {
         return plots >= 9;
     case PlayerGoalType::unlockSpecificPlot:
         return plots >= 7;
-    case PlayerGoalType::objectClick: // without ads the bird is away
+    case PlayerGoalType::objectClick: // the bird may be away if no ad is ready
         return dynamic_cast<const ObjectClickGoal&>(goal).ClickTarget == ClickTarget::Bird &&
                !_ads.EntryReady().Value();
     default:
@@ -250,7 +250,7 @@ bool PlayerGoals::AreCropsLeftToChoose() const {
     return static_cast<std::size_t>(known) != _game.Plots.UnlockedPlots.Size();
 }
 
-// The saved form
+// Format in the save
 
 Kiln::Json PlayerGoals::ToJSON(const States& states) {
     Kiln::Json slots(Kiln::Json::Kind::Object);

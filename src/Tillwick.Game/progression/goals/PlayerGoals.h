@@ -21,8 +21,8 @@ class PlayerGoalProgresses;
 class PlayerGoalsFactory;
 class RewardService;
 
-// The three daily goals of the main farm: an easy one, one for the day and a hard one. A goal that was
-// claimed or skipped rests for half a day, then another one takes its place. Nine claims bring a rainbow.
+// The three daily goals of the main farm: easy, medium and hard. Half a day after one is claimed or skipped,
+// a new one takes its place. Nine claims bring a rainbow.
 class PlayerGoals : public Kiln::IInitializable {
 public:
     using Item = std::shared_ptr<PlayerGoalItem>;
@@ -34,29 +34,29 @@ public:
     PlayerGoals(GameService& game, RewardService& rewards, const PlayerGoalsFactory& factory,
                 const PlayerGoalProgresses& progresses, const IRewardedAdLauncher& ads,
                 const INoAdsEntitlement& noAds);
-    // The goals are there once the player has seen what they are about.
+    // Brings the goals once the player has read the introduction.
     void Initialize() override;
 
     const Kiln::Collection<Item> CurrentGoals;
 
-    // What happens to them.
-    const Kiln::Subject<Item> GoalCompleted; // while the game runs
+    // What happens to the goals.
+    const Kiln::Subject<Item> GoalCompleted; // not for goals already completed when set up
     const Kiln::Subject<Item> GoalRewardClaimed;
     const Kiln::Subject<Item> GoalSkipped;
     const Kiln::Subject<bool> MegaRewardClaimed;
 
-    // What waits for the player.
+    // Rewards to claim.
     const Kiln::Property<std::int32_t> UnClaimedGoalRewards{0};
     Kiln::Derived<bool> UnClaimedMegaReward{false};
 
-    // Pays a goal that is reached, once.
+    // Pays the reward of a completed goal, once.
     void GiveRewardForGoal(const Item& item);
-    // Gives up a goal that is not reached yet.
+    // Does nothing if the goal is already completed.
     void SkipGoal(const Item& item);
     void ReplaceGoal(const Item& item);
     void ClaimMegaReward();
 
-    // How the save keeps the states. A slot that is no number, or is there twice, raises an error.
+    // The states as they are saved. Reading raises an error if a slot isn't a number or appears twice.
     static Kiln::Json ToJSON(const States& states);
     static States JSONToPlayerGoalStates(const Kiln::Json& json);
     static std::shared_ptr<PlayerGoalState> JSONToPlayerGoalState(const Kiln::Json& json);
@@ -71,7 +71,7 @@ private:
     void SetGoalCooldown(PlayerGoalState& state) const; // until the next goal comes
     void CountCooldowns();
 
-    // Each answers with the id of a row, or with nothing.
+    // Both return the id of a row, or an empty text.
     std::string getFirstGoalIDForSlot(std::int32_t slot) const;
     std::string getRandomGoalIDForSlot(std::int32_t slot, const std::string& previousGoalID) const;
     bool IsCandidate(const PlayerGoalData& row, const std::string& previousGoalID) const;

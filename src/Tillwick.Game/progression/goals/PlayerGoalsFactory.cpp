@@ -30,7 +30,7 @@ PlayerGoalsFactory::CreateLocationGoalState(const LocationGoalData& row) const {
                                                false);
 }
 
-// A goal for so many plots counts those that are there already.
+// A goal to unlock plots starts with those that are already unlocked.
 BigDouble PlayerGoalsFactory::getStartAmountForGoal(const PlayerGoal& goal) const {
     if (goal.Type != PlayerGoalType::unlockPlot) return BigDouble::ZERO;
     return static_cast<std::int64_t>(_game.Plots.UnlockedPlots.Size());
@@ -43,12 +43,12 @@ BigDouble PlayerGoalsFactory::getTargetAmountForGoal(const PlayerGoal& goal) con
         return getAmountForMultiplyCurrency(*currency);
     const auto* range = dynamic_cast<const RangeGoal*>(&goal);
     if (!range) return goal.Amount;
-    // Some rows name no upper end, or one that is too low.
+    // Some rows have no upper end, or one that is too low.
     int target = Kiln::Random::Shared().Next(range->MinTarget, std::max(range->MinTarget, range->MaxTarget));
     const auto* click = dynamic_cast<const ObjectClickGoal*>(&goal);
     const bool isSwitch =
         click && (click->ClickTarget == ClickTarget::Sounds || click->ClickTarget == ClickTarget::Music);
-    if (isSwitch && target % 2 != 0) ++target; // it ends as it was
+    if (isSwitch && target % 2 != 0) ++target; // an even number leaves the switch as it was
     return target;
 }
 
@@ -83,7 +83,7 @@ std::string PlayerGoalsFactory::getRandomUnlockedPlotName() const {
     return PickAny(crops);
 }
 
-// A crop that the player has found but does not grow.
+// Returns a crop that the player has discovered but doesn't grow.
 std::string PlayerGoalsFactory::getRandomNonChosenPlotName() const {
     std::vector<std::string> crops;
     for (const auto& card : _player.CardDatas) {

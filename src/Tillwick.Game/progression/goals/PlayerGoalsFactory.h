@@ -14,7 +14,7 @@ class GameService;
 class GameSettings;
 class PlayerData;
 
-// Gives the player new goals: draws how much is asked for, and of which crop.
+// Creates the states of new goals, and draws their targets and crops.
 class PlayerGoalsFactory {
 public:
     PlayerGoalsFactory(const GameService& game, const PlayerData& player, const GameSettings& settings,
@@ -28,7 +28,7 @@ private:
     BigDouble getStartAmountForGoal(const PlayerGoal& goal) const;
     BigDouble getTargetAmountForGoal(const PlayerGoal& goal) const;
     BigDouble getAmountForMultiplyCurrency(const CurrencyGoal& goal) const;
-    // Empty for goals that are about no crop.
+    // Returns the crop that the goal is about, or an empty text.
     std::string GetRndGoalPlotId(const PlayerGoal& goal) const;
     std::string getRandomUnlockedPlotName() const;
     std::string getRandomNonChosenPlotName() const;

@@ -12,7 +12,7 @@ class PlotFactors;
 class TechTreeMultipliers;
 struct TechTreeNodeModifier;
 
-// Tells what research would bring on the farm as it stands.
+// Predicts how research would raise the farm's present income.
 class ResearchForecast {
 public:
     struct Income {
@@ -24,11 +24,11 @@ public:
                      const TechTreeMultipliers& research)
         : _arguments(arguments), _plots(plots), _factors(factors), _research(research) {}
 
-    // With one more level of a node. Nothing when the farm earns no more by it, or not at this moment.
+    // The income now and with one more level of a node. Nothing if that doesn't raise it at the moment.
     std::optional<Income> IncomeAfter(const TechTreeNodeModifier& step) const;
 
 private:
-    // The income that nodes of this kind multiply, and the factor that is in it already.
+    // The income that nodes of this kind multiply, and the factor that it already includes.
     struct Affected {
         BigDouble income;
         BigDouble factor = 1;

@@ -7,11 +7,11 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// The way to the research tree: whether it is open, and whether something can be researched there.
+// The button to the research tree: whether research is unlocked, and whether the player can pay for a node.
 class TechTreeEntryButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // Without research both stay false.
+    // Without nodes, both properties stay false.
     void Init(const TechTreeNodeStates* nodes, const PlayerData& player);
     static constexpr auto Injection = &TechTreeEntryButton::Init;
 

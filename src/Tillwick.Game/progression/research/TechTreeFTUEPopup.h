@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Tells how research works when the player first comes to the tree.
+// Explains research when the player first opens the tree.
 class TechTreeFTUEPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

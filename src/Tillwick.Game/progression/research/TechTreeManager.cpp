@@ -63,7 +63,7 @@ bool TechTreeManager::SpendGems(std::int32_t price, const std::string& spendType
     return false;
 }
 
-// Who has to choose between two farms is asked first.
+// Opens this page again, unless the player must first choose between two farms.
 void TechTreeManager::ComeBack() {
     if (!_player->CloudSyncConflict.Value()) _uiState->MenuOpen.Set(Menu::TechTreeScreen);
 }

@@ -13,7 +13,7 @@ class PlayerData;
 class TechTreeRunner;
 class UIState;
 
-// The page of the research tree: what the player can pay with, and the ways out of it.
+// The page of the research tree, with the player's tokens and gems, and ways to the map and the shop.
 class TechTreeManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -22,15 +22,15 @@ public:
     Kiln::Stream<std::int32_t> CurrentGems() const;
     // Whether there is something to reset.
     Kiln::Stream<bool> HasResearched() const;
-    // "Reset", for the animator, when the tree has been reset.
+    // Sends "Reset" to the animator after a reset of the tree.
     Kiln::Stream<std::string> OnResetTechTree() const;
 
     void GoBackToMap();
-    // The player comes back here from the shop.
+    // Opens the shop, and this page again afterwards.
     void OpenGemShop();
-    // Pays for research. Who has too few gems is offered some, and comes back here.
+    // Pays for research, or returns false: then the player is offered gems, and comes back here.
     bool SpendGems(std::int32_t price, const std::string& spendType);
-    // How research works, until the player has read it.
+    // Explains research, unless the player has already read it.
     void ShowTutorialPopup();
 
 private:

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a research node raises.
+// What a research node improves.
 enum class TechTreeModifierType {
     IncreasePlotIncome,
     GlobalProfitMultiplier,
@@ -40,9 +40,9 @@ struct TechTreeNodeConfig {
     std::string ID;
     std::string LocKey;
     TechTreeNodeModifier Modifier;
-    std::int32_t MaxUpgrades = 0;            // 0 is without end
+    std::int32_t MaxUpgrades = 0;            // 0 means no limit
     std::int32_t UpgradeCost = 0;            // research tokens for every level
-    std::vector<std::string> ConnectedNodes; // any of them, fully upgraded, opens this one
+    std::vector<std::string> ConnectedNodes; // if one of them is fully upgraded, this node opens
     bool AlwaysUnlocked = false;
 
     std::string NameKey() const { return "TechTree.Node." + LocKey + ".Name"; }
@@ -54,11 +54,11 @@ using TechTreeNodeConfigs = Kiln::Dictionary<std::string, std::shared_ptr<const 
 class TechTreeNodeConfigParser {
 public:
     static TechTreeNodeConfigs ParseNodeConfigs(const std::string& table);
-    // "IncreasePlotIncomeX0.05X3"
+    // Reads a cell such as "IncreasePlotIncomeX0.05X3".
     static TechTreeNodeModifier ParseModifier(const std::string& cell);
 };
 
-// Gives the container the nodes of the table.
+// Creates the nodes for the container, from their table.
 class TechTreeNodeConfigsFactory {
 public:
     std::shared_ptr<TechTreeNodeConfigs> Create() const;

@@ -15,9 +15,9 @@ public:
     static constexpr auto Injection = &TechTreeNodeState::Init;
 
     const TechTreeNodeConfig& Config() const { return *_config; }
-    // The stem of the texts on its effect. All nodes that raise a plot's income share one.
+    // The part of the text keys that names the effect. All nodes that raise a plot's income share one.
     std::string EffectLocKey() const;
-    // What the node does: its "Effect", or "EffectInactive" where no value stands before it.
+    // Describes the effect. The kind is "Effect", or "EffectInactive" if no value stands before the text.
     std::string EffectText(const ILocalizationService& texts, const std::string& kind) const;
 
     std::string ID;
@@ -35,7 +35,7 @@ private:
 
 using TechTreeNodeStates = Kiln::Dictionary<std::string, std::shared_ptr<TechTreeNodeState>>;
 
-// Makes the states of all nodes that the player's record holds.
+// Creates the states of all research nodes in the player's data.
 class TechTreeNodeStatesFactory {
 public:
     TechTreeNodeStatesFactory(Kiln::Container& container, PlayerData& player)

@@ -10,7 +10,7 @@ class PlayerData;
 class RewardService;
 class TechTreeRunner;
 
-// Takes all research back, for gems: the player gets every token again.
+// The popup that resets all research for gems, and gives back every token.
 class TechTreeResetPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -22,7 +22,7 @@ public:
     void ClosePopup() { Object().Parent()->SetActive(false); }
 
 private:
-    // Answers how many tokens were in it.
+    // Resets all levels. Returns how many tokens they had cost.
     BigDouble TakeBackLevels() const;
 
     Kiln::Need<const PlayerData> _player{*this};

@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Sums of steps such as 0.05 are off by a hair, which nobody wants to read.
+// Rounds off the tiny errors in sums of steps such as 0.05.
 static std::string NumberText(BigDouble value) {
     constexpr double precision = 1e6;
     return PlayerNumbers::Localized(
@@ -60,7 +60,7 @@ std::string TechTreeRunner::GetModifierValueText(BigDouble value, TechTreeModifi
         return "+" + NumberText(value) + "x";
     case TechTreeModifierType::CoinUpgradePriceMultiplier:
     case TechTreeModifierType::SeedUpgradePriceMultiplier:
-    case TechTreeModifierType::ChikadeeDurationMultiplier: // these are below zero
+    case TechTreeModifierType::ChikadeeDurationMultiplier: // these values are negative
         return PlayerNumbers::Percent(NumberText(value * 100));
     default:
         return "+" + PlayerNumbers::Percent(NumberText(value * 100));

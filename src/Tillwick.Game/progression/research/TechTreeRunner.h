@@ -9,8 +9,8 @@ class PlayerData;
 class TechTreeNodeProgress;
 class TechTreeNodeState;
 
-// Researches: checks a node, pays its tokens and raises its level. The screens of the research tree also tell
-// each other here what was chosen, bought and reset.
+// Buys levels of research nodes. The screens of the research tree also share here which node is chosen, and
+// when a level was bought or the tree was reset.
 class TechTreeRunner {
 public:
     TechTreeRunner(const TechTreeNodeConfigs& configs, PlayerData& player)
@@ -18,14 +18,14 @@ public:
 
     const TechTreeNodeConfigs& Configs;
 
-    // Buys the node's next level. What speaks against it is a warning in the log, and changes nothing.
+    // Buys the node's next level. If that isn't possible, only logs a warning.
     void UpgradeNode(const std::string& id);
-    // How many tokens are missing for that.
+    // How many tokens are missing for the next level.
     std::int32_t GetMissingResearchTokensForUpgrade(const std::string& id) const;
-    // True while one of these nodes, or more, is fully upgraded. An unknown node is an error.
+    // Whether at least one of these nodes is fully upgraded. Raises an error if one doesn't exist.
     Kiln::ReadOnlyProperty<bool> IsAtleastOneNodeActive(const std::vector<std::string>& ids) const;
 
-    // What a node adds, as players read it: "+15%", or "+0.1x" for all beds at once.
+    // A node's value as players read it: "+15%", or "+0.1x" for the profit of all beds.
     static std::string GetModifierValueText(BigDouble value, TechTreeModifierType type);
 
     const Kiln::Subject<std::shared_ptr<TechTreeNodeProgress>> OnNodeUpgraded;

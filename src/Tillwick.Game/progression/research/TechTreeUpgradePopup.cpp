@@ -42,13 +42,13 @@ void TechTreeUpgradePopup::Describe(Kiln::ClassInfo& info) {
         .Operation("ClosePopup", &P::ClosePopup);
 }
 
-// The popup is hidden until a node is chosen, so it has to listen from the very beginning.
+// The popup is hidden until a node is chosen, so it subscribes on injection.
 void TechTreeUpgradePopup::Init() {
     Add(_runner->UpgradePopupNodeState.Subscribe([this](const Node& node) { ShowNode(node); }));
 }
 
 void TechTreeUpgradePopup::ShowNode(const Node& node) {
-    RXExt::DestroyAndNotifyChildren(*_nodeParent); // the one before it
+    RXExt::DestroyAndNotifyChildren(*_nodeParent); // the previous node
     if (node) _instantiator->InstantiateWithObjectContext(_nodePrefab, node, _nodeParent.Get());
     Object().SetActive(node != nullptr);
 }
@@ -109,7 +109,7 @@ Kiln::Stream<std::string> TechTreeUpgradePopup::IncomeText(BigDouble ResearchFor
     });
 }
 
-// A difference that can't be read is none.
+// Compares the texts, because only a visible difference counts.
 Kiln::Stream<bool> TechTreeUpgradePopup::RaisesIncome() const {
     return Kiln::CombineLatest(CurrentIncome(), NextIncome(), IsComplete(),
                                [](const std::string& now, const std::string& next, bool isComplete) {

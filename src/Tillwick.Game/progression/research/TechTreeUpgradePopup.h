@@ -33,7 +33,7 @@ public:
     Kiln::Stream<std::int32_t> NodeUpgradePrice() const;
     Kiln::Stream<bool> IsLocked() const;
     Kiln::Stream<bool> IsComplete() const;
-    Kiln::Stream<std::string> Requirement() const; // what opens it
+    Kiln::Stream<std::string> Requirement() const; // which nodes open it
     // The farm's coins each second, if the next level raises them.
     Kiln::Stream<bool> RaisesIncome() const;
     Kiln::Stream<std::string> CurrentIncome() const { return IncomeText(&ResearchForecast::Income::Now); }
@@ -57,7 +57,7 @@ private:
     void ShowNode(const Node& node);
     Kiln::Routine CelebrateAndUpgrade(Node node);
 
-    // The chosen node, without the moments at which there is none.
+    // Sends each chosen node, but not the null after it.
     Kiln::Stream<Node> Shown() const;
     Kiln::Stream<std::string> NodeText(const char* kind) const;
     Kiln::Stream<std::string> ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::* value) const;

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class TutorialPlayerGoals;
 
-// An object that is there at one step of the tutorial only.
+// Shows an object at only one step of the tutorial.
 class ActiveWhenTutorialStep : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

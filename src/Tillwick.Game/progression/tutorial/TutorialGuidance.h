@@ -8,7 +8,7 @@ enum class TutorialGuidanceTarget { None, PlantingToggle, AddStackButton, ShopBu
 
 // What the tutorial points out at a step.
 struct TutorialGuidance {
-    TutorialGuidanceTarget Target = TutorialGuidanceTarget::None; // of the hand
+    TutorialGuidanceTarget Target = TutorialGuidanceTarget::None; // what the hand points at
     bool DimsHud = false;
     bool ShowsCowsEdgeLight = false;
     bool HighlightsCoinCounter = false;

@@ -43,7 +43,7 @@ void TutorialGuidanceView::Init(const TutorialPlayerGoals* goals, const Tutorial
     _gate = gate;
 }
 
-// The hand leaves while the player plants, and comes back to one who has stopped.
+// Hides the hand while the player plants, and shows it again once they have stopped.
 void TutorialGuidanceView::OnStart() {
     const auto& isPlantingMode = _game->UI->ToggleMenuOn;
     const auto carrots = [this] { return _game->Plots.At(CarrotFarmPosition).State; };
@@ -55,7 +55,7 @@ void TutorialGuidanceView::OnStart() {
     Add(planted.Debounce(AddStackReshowDelay).Subscribe([this](float) { _isPlanting = false; }));
 }
 
-// The planting panels are made with the beds, so the scene can't name it.
+// The planting panels are made with the beds, so the scene can't refer to this button.
 void TutorialGuidanceView::FindAddStackButton() {
     const auto pose =
         std::ranges::find(_poses, TutorialGuidanceTarget::AddStackButton, &TutorialFingerPose::Target);
@@ -84,13 +84,13 @@ TutorialGuidance TutorialGuidanceView::GuidanceFor() const {
         TutorialGuidance::For(step, _game->Player.AutomateCarrotsShopOpened, !cows.State->Locked.Value(),
                               coins >= cows.Data->Economy->IngredientUnlockPrice);
     using enum TutorialGuidanceTarget;
-    // Who has spent his coins must collect some more first.
+    // A player who can't pay for a stack must collect coins first.
     if (coins < carrots.StackPrice.Value()) {
         if (guidance.Target == PlantingToggle && guidance.DimsHud) return {};
         if (guidance.Target == AddStackButton) guidance.Target = PlantingToggle;
     }
     if (guidance.Target == AddStackButton && _isPlanting) guidance.Target = None;
-    // Nobody is sent to something that isn't there yet.
+    // The target may not be visible yet.
     if (guidance.Target != None && !PoseOf(guidance.Target)) return {};
     return guidance;
 }

@@ -20,17 +20,17 @@ struct TutorialFingerPose {
 
     TutorialGuidanceTarget Target = TutorialGuidanceTarget::None;
     Kiln::Ref<Kiln::SceneObject> Object; // what it points at
-    Kiln::Vector2 Point;                 // of that rectangle, from 0 to 1; outside it lies beside it
+    Kiln::Vector2 Point;                 // position in the object's rectangle, from 0 to 1; may lie outside
     float Angle = 0;
     bool Mirrored = false;
 };
 
-// Shows a new player where to act: a hand points there, and what is of no use now is dimmed. It stands on
-// the tutorial's object, and goes with it.
+// Shows a new player where to act: a hand points there, and the rest of the HUD may be dimmed. Belongs to the
+// tutorial's object, and is destroyed with it.
 class TutorialGuidanceView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // The farms of events have neither.
+    // Both are null on the farms of events.
     void Init(const TutorialPlayerGoals* goals, const TutorialMenuGate* gate);
     static constexpr auto Injection = &TutorialGuidanceView::Init;
     void OnStart() override;
@@ -40,7 +40,7 @@ public:
 private:
     static constexpr int CarrotFarmPosition = 1;
     static constexpr int CowsFarmPosition = 2;
-    static constexpr double AddStackReshowDelay = 2.5; // after the last stack
+    static constexpr double AddStackReshowDelay = 2.5; // seconds after the last stack
 
     TutorialGuidance GuidanceFor() const;
     void Render(const TutorialGuidance& guidance);
@@ -48,7 +48,7 @@ private:
     // The pose for the target, or null while that can't be seen.
     const TutorialFingerPose* PoseOf(TutorialGuidanceTarget target) const;
     void PointAt(const TutorialFingerPose& pose) const;
-    // Draws an object above the dim.
+    // Sets whether an object is drawn above the dimmed HUD.
     static void Lift(const Kiln::SceneObject& object, bool isLifted);
 
     Kiln::Need<GameService> _game{*this};
@@ -56,13 +56,13 @@ private:
     const TutorialPlayerGoals* _goals = nullptr;
     const TutorialMenuGate* _gate = nullptr;
     TutorialGuidance _guidance;
-    bool _isPlanting = false; // the player has got it
+    bool _isPlanting = false; // until AddStackReshowDelay after the last stack
 
     // Parts of the scene.
     Kiln::Ref<Kiln::SceneObject> _hudDim;
     Kiln::Ref<Kiln::SceneObject> _cowsEdgeLight;
     Kiln::Ref<Kiln::SceneObject> _coinCounterHighlight;
-    Kiln::Ref<Kiln::Animator> _tutorialFinger; // "Shown"
+    Kiln::Ref<Kiln::Animator> _tutorialFinger; // parameter: "Shown"
     Kiln::Ref<Planting> _planting;
     std::vector<TutorialFingerPose> _poses;
 };

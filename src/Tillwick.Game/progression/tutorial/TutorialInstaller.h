@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds the tutorial, which the main farm alone has.
+// Binds the tutorial's services, which only the main farm has.
 struct TutorialInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

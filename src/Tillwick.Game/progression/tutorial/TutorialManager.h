@@ -13,8 +13,8 @@ class TutorialMenuGate;
 class TutorialPlayerGoals;
 struct TutorialPlayerGoalItem;
 
-// The tutorial on the HUD: one goal at a time, praise when it is reached, then the next one. Its object goes
-// when the last one is reached, and on farms that have no tutorial.
+// The tutorial on the HUD: one goal at a time, praise when it is reached, then the next one. Its object is
+// destroyed after the last goal, and on farms without a tutorial.
 class TutorialManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,9 +25,9 @@ public:
     Kiln::Stream<bool> IsClear() const;
     Kiln::Stream<int> GoalPhase() const; // 0 while no goal is shown, 1 with one, 2 once it is reached
     Kiln::Stream<std::string> GoalText() const;
-    // How to collect, while there is something to collect.
+    // Whether to show how crop is collected, while some is waiting.
     Kiln::Stream<bool> ShowsSwiping() const;
-    // After the praise.
+    // Shows the next goal after the praise.
     void SetupStep();
 
 private:

@@ -9,7 +9,7 @@ class GameService;
 class TutorialPlayerGoals;
 class UIState;
 
-// Whether the screen is clear for the tutorial: it waits behind menus, and while the sun shines.
+// Whether the tutorial can be shown: it waits while a menu is open or the sun shines.
 class TutorialMenuGate {
 public:
     TutorialMenuGate(const TutorialPlayerGoals& goals, const GameService& game, const UIState& uiState);
@@ -17,7 +17,7 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsClear;
 
     static bool IsClearFor(std::int32_t visualStep, bool isPlanting, MenuId openMenu, bool isSunny);
-    // The panels over the beds are a menu too, but these steps are about them.
+    // Whether the step is about the planting panels: a menu that doesn't hide the tutorial then.
     static bool IsPlantingModeStep(std::int32_t visualStep);
 };
 

@@ -27,7 +27,7 @@ TutorialPlayerGoals::TutorialPlayerGoals(GameService& game)
             {GoalType::harvest, game.Player.HarvestRequirement.Value()}},
       _game(game) {}
 
-// What is done already moves its step at once; the queue lets that wait until all steps are watched.
+// Goals that are already reached move the step at once. The queue delays that until all steps are watched.
 void TutorialPlayerGoals::Initialize() {
     _moves.Run([this] { BindSubscribers(); });
 }
@@ -54,7 +54,7 @@ void TutorialPlayerGoals::BindSubscribers() {
     }));
 }
 
-// The condition, as long as the step is the current one.
+// Sends what the condition sends, as long as the step is the current one.
 static Kiln::Stream<bool> While(const Kiln::Property<std::int32_t>& current, TutorialStep step,
                                 const std::function<Kiln::Stream<bool>()>& condition) {
     return current.SwitchMap([step, condition](std::int32_t now) {

@@ -35,8 +35,8 @@ struct TutorialPlayerGoalItem {
     std::string plotName;      // the crop, for the text
 };
 
-// The goals that lead a new player through the game. The saved step moves on as soon as the player has done
-// what it asks for; the step that is shown follows when its turn has come.
+// The goals that lead a new player through the game. The saved step advances as soon as its goal is reached.
+// The shown one follows after the praise, when the level for it has been claimed.
 class TutorialPlayerGoals : public Kiln::IInitializable {
 public:
     explicit TutorialPlayerGoals(GameService& game);
@@ -56,7 +56,7 @@ private:
     void BindSubscribers();
     // Whether a goal is reached, as long as it is shown.
     Kiln::Stream<bool> GoalObs(TutorialStep step) const;
-    // Planting is one thing for the player: its steps don't wait for their goals to be shown.
+    // Planting is one action for the player, so its steps don't wait until their goals are shown.
     Kiln::Stream<bool> PlantingModeStepObs(TutorialStep step, const Condition& condition) const;
     Kiln::Stream<bool> IsDone(TutorialStep step) const;
     Kiln::Stream<bool> HasBed(int position, bool orLater = false) const;

@@ -10,7 +10,7 @@ class RewardService;
 class TutorialPlayerGoals;
 class UIState;
 
-// Who is sent to the shop for the first farmer can pay for him: once, the missing coins are given.
+// Gives a player sent to the shop for the first farmer the missing coins, once.
 class TutorialShopTopUp : public Kiln::IInitializable {
 public:
     TutorialShopTopUp(GameService& game, RewardService& rewards, const TutorialPlayerGoals& goals,

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class TutorialPlayerGoals;
 
-// The step of the tutorial that is shown, for views. Where there is no tutorial it is completed.
+// The tutorial step that is shown, for views. Without a tutorial, it is the completed one.
 class TutorialStepContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

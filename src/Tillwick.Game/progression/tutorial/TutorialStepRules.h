@@ -25,13 +25,13 @@ enum class TutorialStep {
     completed,
 };
 
-// As it is saved and counted.
+// The step's number in saves.
 constexpr std::int32_t NumberOf(TutorialStep step) { return static_cast<std::int32_t>(step); }
 
-// What a saved step means to this version of the game, and to the reports.
+// Converts saved tutorial steps for this version of the game, and for reports.
 class TutorialStepRules {
 public:
-    static constexpr std::int32_t ThirteenStepSaveFileVersion = 44; // the first with today's numbers
+    static constexpr std::int32_t ThirteenStepSaveFileVersion = 44; // first version with the present numbers
     static constexpr std::int32_t NotStartedStep = -1;
     static constexpr std::int32_t LegacyFirstShiftedStep = 3;
     static constexpr std::int32_t InsertedStepCount = 2;
@@ -39,17 +39,17 @@ public:
     static constexpr std::int32_t LegacyHighestSavedStep = 12;
     static constexpr const char* UnknownStageName = "unknown";
 
-    // Today's number of a step that was saved when there were eleven.
+    // Returns the present number of a step from a save with eleven steps.
     static std::int32_t MigrateLegacyStep(std::int32_t step);
-    // The step to go on with when the game was closed in the middle of one.
+    // Returns the step to continue with after a restart, which ends the planting mode.
     static std::int32_t RestoreInterruptedStep(std::int32_t step);
 
-    // Reports keep the old numbers: the steps that came later are 2.1 to 2.3.
+    // Reports keep the old numbers, in which the three planting steps are 2.1 to 2.3.
     static std::string AnalyticsStage(std::int32_t step);
     static std::string AnalyticsStageName(std::int32_t step);
 };
 
-// Values above everything seen before. The first one only sets the mark.
+// Sends each value above all earlier ones. The first value only sets the mark.
 Kiln::Stream<std::int32_t> WhereNewHigh(const Kiln::Stream<std::int32_t>& progress);
 
 } // namespace Quorvel::Tillwick

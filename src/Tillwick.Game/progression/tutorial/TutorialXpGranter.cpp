@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 
 void TutorialXpGranter::Initialize() {
     const auto& step = _game.Player.PlayerGoalStep;
-    // Loading has finished this step and paid its experience.
+    // Loading has completed this step and paid its experience, but not its gifts.
     if (_game.Player.ExitPlantingModeAutoCompletedOnLoad)
         GiveGifts(NumberOf(TutorialStep::exit_planting_mode));
     EnsureXp(step.Value());

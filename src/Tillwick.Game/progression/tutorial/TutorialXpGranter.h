@@ -10,8 +10,8 @@ class GameService;
 class RewardService;
 class TutorialPlayerGoals;
 
-// Pays the goals of the tutorial: experience and gifts when one is done, new features when the next one is
-// shown. What an earlier visit has missed is made good.
+// Pays the goals of the tutorial: experience and gifts when one is reached, new features when the next one is
+// shown. Adds experience and features missed on earlier visits.
 class TutorialXpGranter : public Kiln::IInitializable {
 public:
     TutorialXpGranter(GameService& game, RewardService& rewards, const TutorialPlayerGoals& goals)
@@ -21,9 +21,9 @@ public:
 private:
     void GiveImmediateRewards(std::int32_t step);
     void GiveGifts(std::int32_t row);
-    // Makes sure of the experience that so many steps pay.
+    // Adds missing experience, up to what this many steps pay.
     void EnsureXp(std::int32_t steps);
-    // Opens what the steps before the shown one open.
+    // Opens the features of all steps before the shown one.
     void GiveNextStepRewards(std::int32_t shownStep);
 
     GameService& _game;

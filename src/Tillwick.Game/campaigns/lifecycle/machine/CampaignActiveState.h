@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 class CampaignKeepAlive;
 class CampaignLifecycleLog;
 
-// Offers can show the campaign. When it must end, it waits until nobody does any more, and until its type has
-// nothing against it.
+// Offers can show the campaign. When it must end, it waits until nothing uses it any more, and until the gate
+// of its type lets it go.
 class CampaignActiveState : public CampaignStateBase {
 public:
     CampaignActiveState(const CampaignKeepAlive& keepAlive, CampaignLifecycleLog& log)
@@ -22,7 +22,7 @@ private:
     void BeginDeparture();
     void ObserveGate(const ICampaignDestroyGate& gate);
     void OnGate(bool isReady);
-    // A gate that doesn't work mustn't hold a campaign for ever.
+    // Treats a broken gate as open, because it mustn't hold a campaign for ever.
     void OnGateFault(const std::string& cause, const std::exception_ptr& error);
     void TryDepart();
 

@@ -12,8 +12,8 @@ namespace Quorvel::Tillwick {
 
 class CampaignTypeTokens;
 
-// What is known of one campaign while its machine runs. Others ask here for what should happen to it; the
-// machine's states hear of it.
+// The data of one campaign while its machine runs. Other classes make their requests here, and the states of
+// the machine react to them.
 class CampaignLifecycle {
 public:
     CampaignLifecycle(const CampaignTypeRegistration& registration, Tillwick::Campaign::Pointer campaign,
@@ -22,22 +22,22 @@ public:
 
     const CampaignTypeRegistration& Registration;
     const Tillwick::Campaign::Pointer Campaign; // stays as it was when the machine began
-    const int Generation;                       // the first machine of a campaign has 1
+    const int Generation;                       // 1 for the campaign's first machine
 
     const std::string& CampaignId() const { return Campaign->CampaignId; }
     const std::string& FrameworkId() const { return Registration.FrameworkId; }
     const PopupCampaignContent& Content() const { return Campaign->As<PopupCampaignContent>(); }
 
-    // It is its turn to load. Counts only while it waits for that.
+    // Starts loading the skin. Ignored unless the campaign is waiting for its turn.
     void RequestLoad() const { _loadRequested.Publish(true); }
     Kiln::Stream<bool> LoadRequested() const { return _loadRequested; }
-    // It must end, as soon as nobody shows it any more.
+    // Ends the campaign as soon as nothing uses it any more.
     void RaiseEndTrigger() const { _isEndRequested.Set(true); }
     bool IsEndRequested() const { return _isEndRequested.Value(); }
-    // Sends true as soon as that is so.
+    // Sends true once the end is requested.
     Kiln::Stream<bool> EndTriggered() const { return _isEndRequested.Filter(RXExt::IsTrue); }
 
-    // The bundle of its type stays loaded for it from one of these calls to the other.
+    // The bundle of the campaign's type stays loaded between these two calls.
     void AddNeed(CampaignTypeTokens& tokens);
     void ReleaseNeed() { _need.End(); }
     bool HasNeed() const { return !_need.Ended(); }
@@ -45,7 +45,7 @@ public:
     std::optional<CampaignSkinResolution> Resolution; // its look, once it has been decided
     std::set<std::string> BrokenIconKeys;             // icons that turned out to be unusable
     CampaignDestroyGateStatus GateStatus = CampaignDestroyGateStatus::NotObserved;
-    std::int64_t LoadMilliseconds = 0; // how long its skin took to come, in all
+    std::int64_t LoadMilliseconds = 0; // total time spent loading its skin
     bool IsTombstone = false;          // its time is over
     bool IsFailed = false;
 

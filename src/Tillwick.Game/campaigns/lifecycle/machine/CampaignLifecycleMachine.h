@@ -7,17 +7,17 @@
 
 namespace Quorvel::Tillwick {
 
-// The way of one campaign from its publication to its end. CampaignMachineRegistry has one for each.
+// The state machine of one campaign, from its publication to its end. CampaignMachineRegistry owns them all.
 class CampaignLifecycleMachine : public BaseMachine<CampaignLifecycleState> {
 public:
-    // Waits for its turn from then on.
+    // Begins in the state None.
     CampaignLifecycleMachine(const CampaignTypeRegistration& registration, Campaign::Pointer campaign,
                              int generation);
     static std::string NameOf(const std::string& frameworkId, const std::string& campaignId) {
         return "Campaign:" + frameworkId + ":" + campaignId;
     }
 
-    // How far it is, as offers see it.
+    // The campaign's state as offers see it.
     CampaignContentState ContentState() const {
         return MapState(CurrentState(), Lifecycle.IsFailed, Lifecycle.IsTombstone);
     }
@@ -26,9 +26,9 @@ public:
         return state == CampaignLifecycleState::Destroyed;
     }
 
-    // Whether it has the one skin that a type can have, or is getting it.
+    // Whether the campaign has the one skin that its type can have, or is loading it.
     bool HoldsTheType() const;
-    // Whether its skin is there and the type's: then all its popups and its icon can be made.
+    // Whether the campaign's skin is loaded, and is the current one of its type.
     bool IsContentReady(const CampaignTypeTokens& tokens) const;
 
     CampaignLifecycle Lifecycle;

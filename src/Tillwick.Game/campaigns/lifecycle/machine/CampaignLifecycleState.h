@@ -2,12 +2,12 @@
 
 namespace Quorvel::Tillwick {
 
-// How far a campaign's machine is.
+// The states of a campaign's machine.
 enum class CampaignLifecycleState {
-    None,         // it waits for its turn
-    LoadAssets,   // its skin is coming
+    None,         // waiting for its turn
+    LoadAssets,   // loading its skin
     Active,       // offers can show it
-    Deactivating, // it lets go of its skin
+    Deactivating, // releasing its skin
     Destroyed,
 };
 

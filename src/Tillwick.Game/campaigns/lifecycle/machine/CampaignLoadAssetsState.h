@@ -13,8 +13,8 @@ namespace Quorvel::Tillwick {
 class CampaignIconsManifest;
 class CampaignLifecycleLog;
 
-// Decides how the campaign looks and loads its skin. One that can't be loaded gives way to that of the type;
-// without that one the campaign fails.
+// Chooses the campaign's look and loads its skin. If that fails, loads the default skin of the type. If that
+// fails too, so does the campaign.
 class CampaignLoadAssetsState : public CampaignStateBase {
 public:
     CampaignLoadAssetsState(CampaignTypeTokens& tokens, const CampaignSkinResolver& resolver,
@@ -28,11 +28,11 @@ protected:
     void OnDeactivate() override;
 
 private:
-    // Answers whether the campaign can be shown at all.
+    // Returns whether the campaign can be shown at all.
     bool ChooseLook();
     Kiln::Routine LoadSkin();
     void ReportFallbacks() const;
-    // What speaks against going on with the skin of this result, or nothing.
+    // Returns why the skin can't be used after this result, or empty.
     std::string FindProblem(ManifestLoadResult result) const;
     void FallBack(const std::string& cause);
     void Fail(const std::string& reason, const std::string& detail);

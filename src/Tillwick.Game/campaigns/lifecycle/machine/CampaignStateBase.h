@@ -6,10 +6,10 @@
 
 namespace Quorvel::Tillwick {
 
-// A state of a campaign's machine.
+// Base class of the states of a campaign's machine.
 class CampaignStateBase : public BaseState<CampaignLifecycleState, CampaignLifecycle*> {
 protected:
-    // Goes on to the next state as soon as the stream says so.
+    // Changes to the next state when the trigger sends a value.
     void ChangeStateAt(const Kiln::Stream<bool>& trigger, CampaignLifecycleState next) {
         Subscriptions.Add(trigger.Subscribe([this, next](bool) { ChangeState(next); }));
     }

@@ -2,10 +2,10 @@
 
 #include "Tillwick.Game/campaigns/lifecycle/machine/CampaignStateBase.h"
 
-// The short ones among a campaign's states.
+// The shorter states of a campaign's machine.
 namespace Quorvel::Tillwick {
 
-// The campaign waits until it is its turn, which CampaignScheduling says.
+// Waits until CampaignScheduling lets the campaign load its skin.
 class CampaignNoneState : public CampaignStateBase {
 protected:
     void OnActivate() override {
@@ -14,7 +14,7 @@ protected:
     }
 };
 
-// It lets go of its skin.
+// Releases the campaign's skin.
 class CampaignDeactivatingState : public CampaignStateBase {
 protected:
     void OnActivate() override {

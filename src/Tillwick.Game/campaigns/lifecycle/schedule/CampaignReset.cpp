@@ -17,7 +17,7 @@ void CampaignReset::OnApplied(const CampaignPackage& package) {
     const auto last = std::exchange(_lastApplied, package);
     if (package)
         _registry.Run([&] {
-            // Nobody has seen a campaign before the first farm: there the best one may win.
+            // Until the first farm is loaded, the player has seen no campaign, so none has to keep its place.
             if (last && !_boot.IsInPreloaderStage()) RecordPreviousHolders();
             _registry.Outcomes.ForgetAll();
             EndAll();
@@ -27,7 +27,7 @@ void CampaignReset::OnApplied(const CampaignPackage& package) {
         OnAccountClear();
 }
 
-// None of them begins again before the campaigns of the other account are there.
+// Ends all campaigns. None starts again before those of the other account have arrived.
 void CampaignReset::OnAccountClear() {
     _handover.ForgetPreviousHolders();
     _registry.Run([this] {

@@ -9,8 +9,7 @@ class CampaignMachineRegistry;
 class CampaignResetHandover;
 class IAppBootState;
 
-// Lets the campaigns follow what is in use. When other ones take their place, all begin anew: also one that
-// has stayed may have changed.
+// Restarts all campaigns when a new configuration is applied, because even those that stay may have changed.
 class CampaignReset : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CampaignReset(const IConfigsSettingsManager& settings, const IAppBootState& boot,

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Remembers which campaign of each type had its skin when all of them began anew, so that it is the one to
-// get it again.
+// Remembers which campaign of each type had the skin before all were restarted, so that it is preferred
+// afterwards.
 class CampaignResetHandover {
 public:
     void RecordPreviousHolder(const std::string& frameworkId, const std::string& campaignId) {

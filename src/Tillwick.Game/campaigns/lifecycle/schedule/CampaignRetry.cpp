@@ -23,7 +23,7 @@ void CampaignRetry::ArmAndRetry() {
     RetryArmed();
 }
 
-// One whose machine is still leaving has its turn when that is gone.
+// Campaigns whose machine is still ending are retried once it is gone.
 void CampaignRetry::RetryArmed() {
     bool hasForgotten = false;
     for (const auto& id : std::set(_armedIds)) {

@@ -15,7 +15,7 @@ namespace Quorvel::Tillwick {
 class CampaignMachineRegistry;
 class GameService;
 
-// Gives campaigns that have failed another try, with each farm and whenever the player comes back.
+// Retries failed campaigns whenever a farm is loaded or the player comes back.
 class CampaignRetry : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CampaignRetry(const ISceneServiceProvider<GameService>& game, CampaignMachineRegistry& registry)
@@ -29,7 +29,7 @@ private:
 
     const ISceneServiceProvider<GameService>& _game;
     CampaignMachineRegistry& _registry;
-    std::set<std::string> _armedIds; // each has one try
+    std::set<std::string> _armedIds; // failed campaigns, each to be retried once
     Kiln::Subscriptions _lifetime;
 };
 

@@ -20,7 +20,7 @@ bool CampaignScheduling::TypeSchedule::IsActive(const std::string& campaignId) c
     return std::ranges::find(active, campaignId, &Campaign::CampaignId) != active.end();
 }
 
-// It may be published several times: then the last end counts.
+// If the campaign is published several times, the last end counts.
 bool CampaignScheduling::TypeSchedule::IsPast(const std::string& campaignId, Kiln::DateTime now) const {
     bool isPublished = false;
     for (const auto& campaign : Source.Value()) {
@@ -50,7 +50,7 @@ void CampaignScheduling::Dispose() {
     _schedules.clear();
 }
 
-// What it does to campaigns may call it again: then it goes over all types once more.
+// The changes made here can call this again. Then it checks all types once more.
 void CampaignScheduling::Evaluate() {
     _isOutdated = true;
     if (std::exchange(_isEvaluating, true)) return;
@@ -83,7 +83,7 @@ void CampaignScheduling::EndPast(const TypeSchedule& type) {
     }
 }
 
-// A clock that was wrong for a while mustn't end a campaign for good.
+// Restarts ended campaigns that are active again, because the clock may have been wrong for a while.
 void CampaignScheduling::ReviveEnded(const TypeSchedule& type) {
     using namespace CampaignPackageDiff;
     for (const auto& campaign : ConfigScheduler::Campaigns(type.Schedule->Active())) {
@@ -105,7 +105,7 @@ std::string CampaignScheduling::PreviousHolderStillSourced(const TypeSchedule& t
 
 Decision CampaignScheduling::DecideAdmission(const TypeSchedule& type) {
     std::vector<CampaignWinnerRule::Contender> contenders;
-    // An offer waits for its campaign if that has failed: it will get another try.
+    // A failed campaign that is in use still counts as having the skin, because it will be retried.
     for (const auto& campaign : type.Schedule->Active()) {
         const std::string& id = campaign->CampaignId;
         if (_keepAlive.IsKept(id) && _registry.StateOf(id) == CampaignContentState::Failed &&

@@ -55,7 +55,7 @@ private:
     CampaignLifecycleLog& _log;
 
     std::vector<TypeSchedule> _schedules;
-    std::set<std::pair<std::string, std::string>> _warnedLosers; // with their winners
+    std::set<std::pair<std::string, std::string>> _warnedLosers; // pairs of winner and loser
     Kiln::Subscriptions _lifetime;
     bool _isEvaluating = false;
     bool _isOutdated = false;

@@ -13,12 +13,12 @@ namespace CampaignWinnerRule {
 struct Contender {
     Tillwick::Campaign::Pointer Campaign;
     bool IsKeptAlive = false;
-    bool HoldsTheType = false;     // it has the skin already, or is getting it
-    bool IsPreviousHolder = false; // it had it before the campaigns were published anew
+    bool HoldsTheType = false;     // has the skin, or is loading it
+    bool IsPreviousHolder = false; // had the skin before all campaigns were restarted
 };
 
 struct Decision {
-    std::string WinnerId; // empty when there is nobody
+    std::string WinnerId; // empty if there are no contenders
     bool AdmitsWinner = false;
     std::vector<std::string> LoserIds;       // in alphabetical order
     std::vector<std::string> LeaverIds = {}; // have the skin, and must make way for the winner
@@ -26,9 +26,8 @@ struct Decision {
     bool operator==(const Decision&) const = default;
 };
 
-// Who holds the type keeps it, unless nobody shows it while an offer needs another one. A free one goes to
-// the campaign that an offer goes by, then to the one that had it before, and then as CampaignCreationOrder
-// says.
+// The campaign that has the skin keeps it, unless it isn't in use while another one is. If none has it, a
+// campaign in use gets it, or else the previous holder, or else the first by CampaignCreationOrder.
 Decision Decide(const std::vector<Contender>& contenders);
 
 } // namespace CampaignWinnerRule

@@ -11,23 +11,24 @@ class ITimeService;
 
 namespace Quorvel::Tillwick {
 
-// Tells which campaigns of a changing list take place now, and which are still to come.
+// Says which campaigns of a changing list are active now, and which are still to come.
 class ConfigScheduler {
 public:
     using Campaigns = std::vector<Campaign::Pointer>;
-    // It looks again at the next beginning or end. The clock may be set meanwhile, so that is never far away.
+    // In seconds. Checks at the next start or end of a campaign, but at least this often: the clock may be
+    // set.
     static constexpr double MaximumTimerDelay = 3600;
 
     ConfigScheduler(Kiln::Stream<Campaigns> configSource, const ITimeService& time)
         : _configSource(std::move(configSource)), _time(time) {}
 
-    // Looks again at each value of the trigger, too.
+    // Also checks again whenever the trigger sends a value.
     void StartEmitActiveAndUpcoming(const Kiln::Stream<bool>& externalUpdateTrigger);
 
     // Both in the order of the list.
     const Campaigns& Active() const { return _active; }
     const Campaigns& Upcoming() const { return _upcoming; }
-    // Sends the active ones after each look, also when they are the same.
+    // Sends the active campaigns after each check, even if they are the same.
     Kiln::Stream<Campaigns> ActiveUpdated() const { return _activeUpdated; }
 
 private:

@@ -35,7 +35,7 @@ Kiln::Stream<std::string> TechTreeNode::Name() const {
     return Kiln::Just(_texts->Text(_state->Config().NameKey()));
 }
 
-// Whoever has more levels than are sold any more keeps them.
+// Players keep levels above the maximum, which may once have been higher.
 Kiln::Stream<std::string> TechTreeNode::Levels() const {
     return _state->Level.Map([most = _state->Config().MaxUpgrades](std::int32_t level) {
         return std::to_string(level) + (most > 0 ? "/" + std::to_string(std::max(most, level)) : "");

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A research node as it is seen, in the tree and in its popup.
+// The view of a research node, in the tree and in its popup.
 class TechTreeNode : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,7 +24,7 @@ public:
     Kiln::Stream<std::string> ModifierValue() const;
     Kiln::Stream<std::string> ModifierDescription() const;
     Kiln::Stream<std::string> ModifierDescriptionInactive() const;
-    // Paths of templates; nothing comes when there is none. A locked node may have an icon of its own.
+    // Template paths of the icons. Send nothing if there is none. Locked nodes may have a different icon.
     Kiln::Stream<std::string> IconPrefab() const;
     Kiln::Stream<std::string> LockedIconPrefab() const;
 

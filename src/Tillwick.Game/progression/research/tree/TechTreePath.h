@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a path of the research tree leads along.
+// The nodes along a path of the research tree.
 using TechTreePathNodes = std::vector<std::shared_ptr<TechTreeNodeState>>;
 
 // A path between research nodes. It opens when one of them is complete.

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Where a path of the research tree runs: from the first of its nodes to the last one, whose places are named
-// as they are and stand beside it.
+// Stretches a path of the research tree from its first node to its last one. Finds them among its siblings,
+// by id.
 class TechTreePathContainer : public TechTreeViewContainer {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<TechTreeScrollToNode> listed;
 
 void TechTreeScrollToNode::OnEnabled() {
-    if (_runner->UpgradePopupNodeState.Value()) return; // the player comes back to a node
+    if (_runner->UpgradePopupNodeState.Value()) return; // the player returns to a node whose popup is open
     const auto* node = NodeToShow();
     auto& view = *Get<Kiln::ScrollView>();
     const auto* place = node ? view.Content->FindChild(node->ID) : nullptr;

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Brings the research tree up at what the player can research now.
+// Opens the research tree at a node that the player can upgrade, or else at one that is too expensive.
 class TechTreeScrollToNode : public Kiln::Component {
 public:
     void OnEnabled() override;

@@ -4,14 +4,14 @@
 
 namespace Quorvel::Tillwick {
 
-// Where a research node stands. Without such a node it stays empty.
+// The place of a research node. It stays empty if the node doesn't exist.
 class TechTreeStatePrefabContainer : public TechTreeViewContainer {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
     void InstantiateNode(const std::shared_ptr<TechTreeNodeState>& node);
 
-    std::string nodeId; // if empty, the object has the node's name
+    std::string nodeId; // if empty, the object's name is the id
 };
 
 } // namespace Quorvel::Tillwick

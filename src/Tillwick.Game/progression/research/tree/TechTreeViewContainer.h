@@ -6,8 +6,8 @@
 
 namespace Quorvel::Tillwick {
 
-// A place in the research tree with one view on it, which is made anew when the tree has been reset: by then
-// the animation of that has hidden the old one.
+// The place of a node or path in the research tree. After a reset, creates its view again once the animation
+// has hidden the old one.
 class TechTreeViewContainer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -15,7 +15,7 @@ public:
 protected:
     // Runs the function now and after each reset.
     void KeepView(const std::function<void()>& make);
-    // Makes the view, with what it shows, in the place of the one that is there.
+    // Replaces the current view with a new one. The context binds what it shows.
     void ReplaceView(const GameInstantiator::Bindings& context);
 
     Kiln::Need<const TechTreeNodeStates> _nodes{*this};
