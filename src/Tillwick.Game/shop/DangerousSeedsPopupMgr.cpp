@@ -17,6 +17,7 @@ static const Kiln::Listed<DangerousSeedsPopupMgr> listed;
 void DangerousSeedsPopupMgr::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<DangerousSeedsPopupMgr>(info)
         .Field("WarningText", &DangerousSeedsPopupMgr::_warningText)
+        .Field("Income", &DangerousSeedsPopupMgr::_income)
         .Operation("confirm", &DangerousSeedsPopupMgr::confirm)
         .Operation("Close", &DangerousSeedsPopupMgr::Close);
 }
@@ -25,12 +26,15 @@ DangerousSeedsPopupMgr& DangerousSeedsPopupMgr::Of(const GameService& game) {
     return *game.UI->Overlay("seedPurchaseConfirmation").Get<DangerousSeedsPopupMgr>();
 }
 
-void DangerousSeedsPopupMgr::setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item) {
+void DangerousSeedsPopupMgr::setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item,
+                                                  const std::string& income) {
+    _income->SetText(income);
     Ask("brusk.purchaseWarningText01", "DangerousSeedItemPurchased",
         [this, item] { _purchases->BuySeedUpgrade(*item, item->GetPlotManager()); });
 }
 
 void DangerousSeedsPopupMgr::setGemItemToBePurchased(const GemItem& item) {
+    _income->SetText("");
     Ask("brusk.purchaseWarningText02", "DangerousGemItemPurchased",
         [this, item] { _gemShopManager->BuyGemItem(item, true); });
 }

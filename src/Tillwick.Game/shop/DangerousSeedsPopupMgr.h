@@ -23,8 +23,9 @@ public:
 
     static DangerousSeedsPopupMgr& Of(const GameService& game);
 
-    // Asks about an upgrade or something for gems, and buys it once the player agrees.
-    void setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item);
+    // Asks about an upgrade or something for gems, and buys it once the player agrees. The income text is
+    // what the upgrade's row tells.
+    void setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item, const std::string& income);
     void setGemItemToBePurchased(const GemItem& item);
     void confirm();
     void Close(const std::string& exitReason);
@@ -37,6 +38,7 @@ private:
     Kiln::Need<Purchases> _purchases{*this};
     Kiln::Need<GemShopManager> _gemShopManager{*this};
     Kiln::Ref<Kiln::Text> _warningText;
+    Kiln::Ref<Kiln::Text> _income;
     std::function<void()> _buy;
     std::string _exitReason;
 };

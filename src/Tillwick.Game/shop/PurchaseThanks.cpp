@@ -1,11 +1,13 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/shop/page/IAPMenuItem.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/texts/LocalizeKey.h"
+#include "Tillwick.Game/texts/LocalizedText.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -31,6 +33,12 @@ void PurchaseThanks::Initialize() {
 void PurchaseThanks::ThankFor(const IAPTransactionState& purchase) {
     const auto& item = *purchase.Item;
     Picture.Set({PictureOf(item)});
+    auto& sentence = *_game.UI->Overlay(ThanksPopup).FindDescendant("sentence")->Get<LocalizedText>();
+    if (item.Reward.Type == RewardType::dailyGems)
+        sentence.SetText("brusk.iap.early.bundle.descriptionDaily",
+                         {_game.settings.GemSubscriptionDailyAmount, item.Reward.IntAmount()});
+    else
+        sentence.SetText("Thanks.Body");
     if (EligibleGemPacks::IsGemShopPack(item))
         TellOfGems(CouponGrant::MainRewardGems(item, purchase.CouponGrant));
     _thanks = _popups.Answer({.Name = "PurchaseThanks", .Open = [this] { OpenThanksPopupMenu(); }});

@@ -202,6 +202,10 @@ TEST_F(FarmMenusTest, ALevelUpShowsAllThatTheLevelBrings) {
     farm.Player.Experience.Set(1e9F);
     EXPECT_THAT(tiles(), ElementsAre("1", "New!", "New!")); // a shoebox, of which it is also the first one
     shown.Set(Menu::None);
+    farm.Player.Level.Set(5);
+    EXPECT_THAT(tiles(), ElementsAre("New!", "New!", "New!"));
+    EXPECT_TRUE(Find("padlock(Clone)").IsActive()); // there are too few beds for the tractor
+    shown.Set(Menu::None);
     farm.Player.Level.Set(8);
     EXPECT_THAT(tiles(), ElementsAre("New!", "12"));
     Find("FarmerCareerLevelUp(Clone)/panel/claim").Get<Kiln::Button>()->Click();

@@ -30,6 +30,7 @@ static BigDouble SeedsFor(BigDouble earnings, float owned, BigDouble researched,
 void Prestige::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<Prestige>(info)
         .Member("HarvestRequirement", &Prestige::HarvestRequirement)
+        .Member("HasEnoughPlots", &Prestige::HasEnoughPlots)
         .Member("SeedsAvailable", &Prestige::SeedsAvailable)
         .Member("seedsFromPrestige", &Prestige::seedsFromPrestige)
         .Member("DoPrestigeNow", &Prestige::DoPrestigeNow);

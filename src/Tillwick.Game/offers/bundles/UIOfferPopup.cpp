@@ -1,5 +1,6 @@
 #include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
 
+#include "Kiln/base/Format.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
@@ -76,7 +77,7 @@ void UIOfferPopup::ShowMainReward(const Reward& reward) {
     }
     if (reward.Type == RewardType::dailyGems) {
         const int gemsADay = _settings->GemSubscriptionDailyAmount;
-        title = std::to_string(gemsADay * amount);
+        title = Kiln::Format("{0} × {1}", amount, gemsADay);
         details = {gemsADay, amount};
     }
     _amount->SetText(title);

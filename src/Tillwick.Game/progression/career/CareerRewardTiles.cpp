@@ -30,9 +30,12 @@ void CareerRewardTiles::OnEnabled() {
     RXExt::DestroyAndNotifyChildren(Object());
     const auto* level = _level ? _level : Object().GetInParents<FarmerCareerContext>()->NextRow();
     if (!level) return;
-    for (const auto& reward : level->Rewards)
-        if (!RewardView::PictureOf(reward).empty() && !IsToldByAmount(reward, level->Rewards))
-            _instantiator->InstantiateWithObjectContext(_tile, reward, &Object());
+    for (const auto& reward : level->Rewards) {
+        if (RewardView::PictureOf(reward).empty() || IsToldByAmount(reward, level->Rewards)) continue;
+        auto& tile = _instantiator->InstantiateWithObjectContext(_tile, reward, &Object());
+        if (reward.Type == RewardType::unlock && reward.FeatureUnlock() == FeatureUnlock::market)
+            _instantiator->Instantiate("FarmerCareer/Padlock", tile);
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -32,6 +32,7 @@ void SeedUpgradeIncome::OnEnabled() {
                        Income.Set(TextOf(change));
                        _price->QuickTaps =
                            change.IsHarm() ? Kiln::QuickTaps::None : Kiln::QuickTaps::OnNextInTime;
+                       _price->SetColour(change.IsHarm() ? "buttons/cream" : "");
                    });
 }
 
@@ -46,7 +47,7 @@ std::string SeedUpgradeIncome::TextOf(const IncomeChange& change) const {
     const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as in the counter
     const auto before = HudCounters::PerSecondText(change.Before * whilePlaying);
     auto after = HudCounters::PerSecondText(change.After * whilePlaying);
-    if (after != before)
+    if (after != before && (change.IsGain() || change.IsHarm()))
         after = (change.IsGain() ? "<color=#3E8A1E>" : "<color=#C2401F>") + after + "</color>";
     return _texts->Text("Shop.SeedUpgrade.Income", {before, after});
 }

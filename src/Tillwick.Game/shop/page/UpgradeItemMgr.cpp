@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/upgrades/BuyableUpgradeItem.h"
 #include "Tillwick.Game/shop/DangerousSeedsPopupMgr.h"
 #include "Tillwick.Game/shop/page/MainShopSection.h"
+#include "Tillwick.Game/shop/page/SeedUpgradeIncome.h"
 #include "Tillwick.Game/shop/page/UpgradeHold.h"
 #include "Tillwick.Game/ui/parts/PriceButton.h"
 
@@ -57,7 +58,7 @@ void UpgradeItemMgr::buy() {
     if (!item->Item->CostsSeeds()) return _purchases->BuyCashUpgrade(*item, plot);
     if (_game->CurrentLocation.PrestigePoints.Value() > item->Price.Value() * 2)
         return _purchases->BuySeedUpgrade(*item, plot);
-    DangerousSeedsPopupMgr::Of(*_game).setItemToBePurchased(item);
+    DangerousSeedsPopupMgr::Of(*_game).setItemToBePurchased(item, Get<SeedUpgradeIncome>()->Income.Value());
 }
 
 } // namespace Quorvel::Tillwick

@@ -79,6 +79,11 @@ void PriceButton::SetPayment(Payment payment) {
     ShowPayment();
 }
 
+void PriceButton::SetColour(const std::string& colour) {
+    _colour = colour;
+    ShowPayment();
+}
+
 void PriceButton::SetPrice(BigDouble price) { SetText(PlayerNumbers::Amount(price)); }
 
 void PriceButton::SetText(const std::string& text) {

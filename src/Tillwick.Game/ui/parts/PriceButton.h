@@ -27,6 +27,8 @@ public:
     Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);
+    // Takes the place of the payment's own colour, unless it is empty.
+    void SetColour(const std::string& colour);
     void SetPrice(BigDouble price);
     void SetReady(bool ready);
     // For words, and for what the store says.

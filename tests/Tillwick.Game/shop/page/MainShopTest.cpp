@@ -116,6 +116,8 @@ TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
     const auto& question = Find("overlays/seedPurchaseConfirmation");
     Buy(carrots);
     EXPECT_TRUE(question.IsActive());
+    EXPECT_EQ(question.FindDescendant("income")->Get<Kiln::Text>()->VisibleText(),
+              "All beds: 2.93/s › 4.27/s");
     EXPECT_EQ(Seeds(), 60);
     Find("seedPurchaseConfirmation/panel/close").Get<Kiln::Button>()->Click();
     EXPECT_EQ(Seeds(), 60);
@@ -150,7 +152,7 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     EXPECT_EQ(income("Carrots_1"), "All beds: 8/s › 12.8/s");
 }
 
-TEST_F(MainShopTest, QuickTapsBuyNothingThatLowersTheIncome) {
+TEST_F(MainShopTest, WhatLowersTheIncomeIsPaleAndTakesNoQuickTaps) {
     using Kiln::QuickTaps;
     Open();
     const auto& price = *Find("SeedUpgrades(Clone)/rows/UpgradeItem_player_1/buy").Get<Kiln::Button>();
@@ -159,6 +161,8 @@ TEST_F(MainShopTest, QuickTapsBuyNothingThatLowersTheIncome) {
                                        {245, QuickTaps::OnNextInTime}}) { // less than a hundredth
         farm.PrestigePoints.Set(seeds);
         EXPECT_EQ(price.TakesQuickTaps(), taken) << seeds;
+        EXPECT_EQ(price.Get<Kiln::Image>()->GetPicture().name,
+                  taken == QuickTaps::None ? "buttons/cream" : "buttons/green");
     }
 }
 
